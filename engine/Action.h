@@ -1,0 +1,150 @@
+// Actions change a node over time: node->runAction(act::sequence({act::fadeOut(0.2f), act::hide()}));
+#pragma once
+#include "engine/Node.h"
+
+namespace engine {
+
+class Action : public Ref {
+  public:
+    virtual void start(Node* target) { m_target = target; }
+    virtual void step(float dt) = 0;
+    virtual bool isDone() const = 0;
+    virtual void stop() { m_target = nullptr; }
+    Node* getTarget() const { return m_target; }
+    int getTag() const { return m_tag; }
+    void setTag(int tag) { m_tag = tag; }
+
+  protected:
+    Node* m_target = nullptr;
+
+  private:
+    int m_tag = -1;
+};
+
+// Runs for a time; update gets the progress from 0 to 1. The first step counts as 0 seconds.
+class IntervalAction : public Action {
+  public:
+    explicit IntervalAction(float duration) : m_duration(duration) {}
+    void start(Node* target) override;
+    void step(float dt) override;
+    bool isDone() const override { return !m_first && m_elapsed >= m_duration; }
+    virtual void update(float progress) override = 0;
+    virtual IntervalAction* reverse() const { return nullptr; }  // of a "by" action
+    virtual IntervalAction* clone() const { return nullptr; }
+    float getDuration() const { return m_duration; }
+    void setDuration(float duration) { m_duration = duration; }
+    float getElapsed() const { return m_elapsed; }
+    void setElapsed(float elapsed) { m_elapsed = elapsed; }
+
+  protected:
+    float m_duration, m_elapsed = 0;
+    bool m_first = true;
+};
+
+class RepeatForever : public Action {
+  public:
+    explicit RepeatForever(IntervalAction* inner) : m_inner(inner) {}
+    void start(Node* target) override;
+    void step(float dt) override;
+    bool isDone() const override { return false; }
+    IntervalAction* inner() const { return m_inner; }
+
+  protected:
+    Ptr<IntervalAction> m_inner;
+};
+
+class Sequence : public IntervalAction {
+  public:
+    explicit Sequence(std::vector<Ptr<IntervalAction>> parts);
+    void start(Node* target) override;
+    void stop() override;
+    void update(float progress) override;
+    IntervalAction* reverse() const override;
+    const std::vector<Ptr<IntervalAction>>& parts() const { return m_parts; }
+
+  protected:
+    std::vector<Ptr<IntervalAction>> m_parts;
+    int m_current = -1;
+};
+
+class SpriteFrame;
+
+// All of these are autoreleased. Instant actions are intervals of 0 seconds, so that they fit into sequences.
+namespace act {
+
+using List = std::initializer_list<IntervalAction*>;
+
+IntervalAction* delay(float seconds);
+IntervalAction* moveTo(float seconds, Point to);
+IntervalAction* moveBy(float seconds, Point by);
+IntervalAction* scaleTo(float seconds, float x, float y);
+IntervalAction* scaleBy(float seconds, float x, float y);  // multiplies
+inline IntervalAction* scaleTo(float seconds, float to) { return scaleTo(seconds, to, to); }
+inline IntervalAction* scaleBy(float seconds, float by) { return scaleBy(seconds, by, by); }
+IntervalAction* rotateTo(float seconds, float degrees);  // straight to the number, however many turns
+IntervalAction* rotateBy(float seconds, float degrees);
+IntervalAction* fadeTo(float seconds, u8 opacity);
+IntervalAction* fadeIn(float seconds);
+IntervalAction* fadeOut(float seconds);
+IntervalAction* tintTo(float seconds, Color to);
+IntervalAction* tintBy(float seconds, int r, int g, int b);
+IntervalAction* jumpTo(float seconds, Point to, float height, int jumps);
+IntervalAction* progressTo(float seconds, float percentage);
+IntervalAction* progressFromTo(float seconds, float from, float to);
+IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secondsPerFrame);
+IntervalAction* tween(float seconds, const char* key, float from, float to);  // calls the target's updateTweenAction
+
+IntervalAction* sequence(List parts);
+IntervalAction* sequence(const std::vector<IntervalAction*>& parts);
+IntervalAction* together(List parts);
+IntervalAction* together(const std::vector<IntervalAction*>& parts);
+IntervalAction* repeat(IntervalAction* inner, int times);
+RepeatForever* forever(IntervalAction* inner);
+
+IntervalAction* show();
+IntervalAction* hide();
+IntervalAction* removeSelf();
+IntervalAction* call(std::function<void()> function);
+IntervalAction* callWithNode(std::function<void(Node*)> function);
+// Keeps the object alive until the action is gone.
+template <class T, class C>
+IntervalAction* call(T* target, void (C::*method)()) {
+    return call([keep = Ptr<T>(target), method] { (keep.get()->*method)(); });
+}
+
+IntervalAction* sineIn(IntervalAction* inner);
+IntervalAction* sineOut(IntervalAction* inner);
+IntervalAction* sineInOut(IntervalAction* inner);
+IntervalAction* easeIn(IntervalAction* inner, float rate);
+IntervalAction* easeOut(IntervalAction* inner, float rate);
+IntervalAction* easeInOut(IntervalAction* inner, float rate);
+
+}  // namespace act
+
+// Told by act::tween; a node that animates numbers of its own implements it.
+class TweenTarget {
+  public:
+    virtual ~TweenTarget() = default;
+    virtual void updateTweenAction(float value, const char* key) = 0;
+};
+
+class ActionManager {
+  public:
+    ActionManager();
+    ~ActionManager();
+    void add(Action* action, Node* target, bool paused);
+    void remove(Action* action);
+    void removeByTag(int tag, Node* target);
+    void removeAll(Node* target);
+    Action* find(int tag, const Node* target) const;
+    int count(const Node* target) const;
+    void pause(Node* target);
+    void resume(Node* target);
+    void step(float dt);
+
+  private:
+    struct Impl;
+    std::unique_ptr<Impl> m_impl;
+};
+
+}  // namespace engine

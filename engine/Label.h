@@ -1,0 +1,120 @@
+#pragma once
+#include "engine/Sprite.h"
+
+namespace engine {
+
+enum class Align { Left = 0, Center = 1, Right = 2, Top = 0, Bottom = 2 };
+
+// How lines of bitmap fonts stand; one setting for the whole game, chosen by its language.
+struct LineSettings {
+    float spacing = 1;      // times the font's line height
+    float shift = 0;        // every line moves up by this
+    float addedHeight = 0;  // added to each line
+};
+LineSettings& lineSettings();
+
+std::u16string utf16(std::string_view utf8);
+std::string utf8(std::u16string_view utf16);
+int utf8Length(std::string_view text);  // 0 for an invalid text
+bool isSpace(char16_t unit);
+void trimEnd(std::u16string& text);
+
+// Text from a picture font (.fnt with its picture beside it). Each character is a child sprite, tagged with its index
+// in the shown text; line breaks count as characters and have none.
+class BitmapLabel : public SpriteBatch {
+  public:
+    static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
+                               Align align = Align::Left);  // null when the font cannot be loaded
+    bool init(const std::string& text, const std::string& fontFile, float width, Align align);
+
+    virtual void setText(const std::string& text);
+    const std::string& getText() const { return m_text; }
+    void setWidth(float width);
+    float getWidth() const { return m_width; }
+    void setAlign(Align align);
+    Align getAlign() const { return m_align; }
+    void setBreakWithoutSpace(bool breaks);
+    bool isBreakingWithoutSpace() const { return m_breakWithoutSpace; }
+    const std::string& getFontFile() const { return m_fontFile; }
+    float getLineHeight() const;
+    static void dropFonts();  // those no label uses
+
+  protected:
+    // Breaks and aligns the lines; runs whenever text, width, alignment or breaking changes.
+    virtual void updateLabel();
+    // Lays out characters for a text without touching the initial one.
+    void show(const std::u16string& text);
+    const std::u16string& shown() const { return m_shown; }
+    const std::u16string& initial() const { return m_initial; }
+
+  private:
+    struct Font;
+    std::shared_ptr<Font> m_font;
+    std::string m_text, m_fontFile;
+    std::u16string m_initial, m_shown;
+    float m_width = 0;
+    Align m_align = Align::Left;
+    bool m_breakWithoutSpace = false;
+};
+
+// Text in the outline font, shaped and ordered for every script.
+class TextLabel : public Sprite {
+  public:
+    // dimensions: 0 fits the text; a width with height 0 wraps.
+    static TextLabel* create(const std::string& text, float fontSize, Size dimensions = {},
+                             Align horizontal = Align::Left, Align vertical = Align::Top);
+    bool init(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical);
+    virtual void setText(const std::string& text);
+    const std::string& getText() const { return m_text; }
+    void setFontSize(float size);
+    float getFontSize() const { return m_fontSize; }
+    void setDimensions(Size dimensions);
+    Size getDimensions() const { return m_dimensions; }
+    void setAlign(Align horizontal, Align vertical);
+    void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
+    Align getAlign() const { return m_horizontal; }
+
+  private:
+    void render();
+    std::string m_text;
+    float m_fontSize = 12;
+    Size m_dimensions;
+    Align m_horizontal = Align::Left, m_vertical = Align::Top;
+};
+
+class TextField;
+
+// Asked before the text field does anything; true means "leave it, I did it myself".
+class TextFieldDelegate {
+  public:
+    virtual ~TextFieldDelegate() = default;
+    virtual bool onTextFieldAttachWithIME(TextField*) { return false; }
+    virtual bool onTextFieldDetachWithIME(TextField*) { return false; }
+    virtual bool onTextFieldInsertText(TextField*, const char* /*text*/, int /*length*/) { return false; }
+    virtual bool onTextFieldDeleteBackward(TextField*, const char* /*deleted*/, int /*length*/) { return false; }
+};
+
+// A text label that the on-screen keyboard writes into. One field has the keyboard at a time.
+class TextField : public TextLabel {
+  public:
+    ~TextField() override;
+    void setDelegate(TextFieldDelegate* delegate) { m_delegate = delegate; }
+    bool attachWithIME();
+    bool detachWithIME();
+    void setSecure(bool secure);  // shows one bullet for each byte
+    bool isSecure() const { return m_secure; }
+    void setText(const std::string& text) override;
+    const std::string& getInput() const { return m_input; }
+
+    // From the application layer.
+    static TextField* focused();
+    static void insertText(const std::string& text);
+    static void deleteBackward();
+
+  private:
+    TextFieldDelegate* m_delegate = nullptr;
+    std::string m_input;
+    bool m_secure = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,56 @@
+#pragma once
+#include "engine/Sprite.h"
+
+namespace engine {
+
+// What a particle property list says; the names are its keys.
+struct ParticleConfig {
+    int maxParticles = 0;
+    float angle = 0, angleVariance = 0, duration = -1;  // -1: endless
+    Blend blend;
+    ColorF startColor, startColorVariance, finishColor, finishColorVariance;
+    float startParticleSize = 0, startParticleSizeVariance = 0, finishParticleSize = 0, finishParticleSizeVariance = 0;
+    Point sourcePosition, sourcePositionVariance;
+    float rotationStart = 0, rotationStartVariance = 0, rotationEnd = 0, rotationEndVariance = 0;
+    int emitterType = 0;  // 0 gravity, 1 radius
+    Point gravity;
+    float speed = 0, speedVariance = 0, radialAcceleration = 0, radialAccelVariance = 0;
+    float tangentialAcceleration = 0, tangentialAccelVariance = 0;
+    bool rotationIsDir = false;
+    float maxRadius = 0, maxRadiusVariance = 0, minRadius = 0, rotatePerSecond = 0, rotatePerSecondVariance = 0;
+    float particleLifespan = 0, particleLifespanVariance = 0;
+    std::string textureFileName;
+
+    bool readFile(const std::string& plist);
+};
+
+class ParticleSystem : public Node {
+  public:
+    static ParticleSystem* create(const std::string& plist);  // null when the file or its texture is missing
+    static ParticleSystem* create(const ParticleConfig& config, Texture* texture);
+    void setAutoRemove(bool remove) { m_autoRemove = remove; }  // when the last particle is gone
+    void setRelative(bool relative) { m_relative = relative; }  // particles move with the parent, not with the node
+    float getDuration() const { return m_config.duration; }
+    float getLife() const { return m_config.particleLifespan; }
+    void stopEmitting() { m_active = false; }
+    void reset();
+    int count() const;
+    void onEnter() override;
+    void onExit() override;
+    void update(float dt) override;
+    void draw(Renderer& renderer) override;
+
+  private:
+    struct Particle;
+    ParticleConfig m_config;
+    Ptr<Texture> m_texture;
+    std::vector<Particle> m_particles;
+    float m_elapsed = 0, m_due = 0;
+    bool m_active = true, m_autoRemove = false, m_relative = false;
+
+  public:
+    ParticleSystem();
+    ~ParticleSystem() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+#include "engine/Label.h"
+
+namespace engine {
+
+// A button with a stretched background and a title for each state.
+class PushButton : public Layer {
+  public:
+    enum State { Normal = 1, Highlighted = 2, Disabled = 4, Selected = 8 };
+
+    static PushButton* create(const std::string& title, float fontSize);
+    void setBackground(NineSlice* background, int states);
+    void setTitle(const std::string& title, int states);
+    void setTitleColor(Color color, int states);
+    void setTitleSize(float fontSize, int states);
+    std::string getTitle() const;  // of the present state
+    void setPreferredSize(Size size);
+    void setEnabled(bool enabled);
+    bool isEnabled() const { return m_enabled; }
+    void setZoomOnTouchDown(bool zoom) { m_zooms = zoom; }
+    void setPriority(int priority) { m_priority = priority; }
+    void onDown(Handler<void()> handler) { m_down = handler; }
+    void onUpInside(Handler<void()> handler) { m_upInside = handler; }
+
+    void registerWithTouchDispatcher() override;
+    bool onTouchBegan(Touch* touch) override;
+    void onTouchMoved(Touch* touch) override;
+    void onTouchEnded(Touch* touch) override;
+    void onTouchCancelled(Touch* touch) override;
+
+  private:
+    struct Look {
+        Ptr<NineSlice> background;
+        std::string title;
+        Color color;
+        float fontSize = 12;
+    };
+    void show();
+    State state() const;
+    std::array<Look, 4> m_looks;
+    TextLabel* m_label = nullptr;
+    Size m_preferred;
+    bool m_enabled = true, m_pressed = false, m_zooms = true;
+    int m_priority = -5;
+    Handler<void()> m_down, m_upInside;
+};
+
+}  // namespace engine

@@ -1,0 +1,69 @@
+#pragma once
+#include "engine/Std.h"
+
+namespace engine {
+
+// The base of everything that is shared by counting. A new object has one reference, its maker's; the count is exact,
+// and some callers compare it.
+class Ref {
+  public:
+    Ref() = default;
+    Ref(const Ref&) = delete;
+    Ref& operator=(const Ref&) = delete;
+    virtual ~Ref() = default;
+
+    void retain() { ++m_references; }
+    void release() {
+        if (--m_references == 0) delete this;
+    }
+    int references() const { return m_references; }
+
+    virtual void update(float) {}  // called each frame after Scheduler::scheduleUpdate
+
+  private:
+    int m_references = 1;
+};
+
+// Gives the maker's reference back at the end of the frame: the way factory functions hand out new objects.
+void autoreleaseLater(Ref* object);
+template <class T>
+T* autorelease(T* object) {
+    if (object) autoreleaseLater(object);
+    return object;
+}
+void drainAutoreleased();  // by the director, once a frame
+
+// Holds one reference.
+template <class T>
+class Ptr {
+  public:
+    Ptr() = default;
+    Ptr(T* object) : m_object(object) { hold(); }
+    Ptr(const Ptr& other) : m_object(other.m_object) { hold(); }
+    Ptr(Ptr&& other) noexcept : m_object(std::exchange(other.m_object, nullptr)) {}
+    ~Ptr() {
+        if (m_object) m_object->release();
+    }
+    Ptr& operator=(Ptr other) noexcept {
+        std::swap(m_object, other.m_object);
+        return *this;
+    }
+    // Takes over the maker's own reference: Ptr<Texture>::take(new Texture)
+    static Ptr take(T* object) {
+        Ptr p;
+        p.m_object = object;
+        return p;
+    }
+    T* get() const { return m_object; }
+    operator T*() const { return m_object; }
+    T* operator->() const { return m_object; }
+    T& operator*() const { return *m_object; }
+
+  private:
+    void hold() {
+        if (m_object) m_object->retain();
+    }
+    T* m_object = nullptr;
+};
+
+}  // namespace engine

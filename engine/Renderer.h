@@ -1,0 +1,61 @@
+#pragma once
+#include "engine/Geometry.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+class Shader;
+class Texture;
+
+struct Blend {  // raw OpenGL numbers, as data files name them
+    u32 source = 1, destination = 0x0303;
+    bool operator==(const Blend&) const = default;
+    static constexpr u32 Zero = 0, One = 1, SourceAlpha = 0x0302, OneMinusSourceAlpha = 0x0303;
+};
+
+struct Vertex {
+    float x, y;
+    u8 color[4];  // already multiplied by alpha where the picture is
+    float u, v;
+};
+
+// Gathers quads and draws those that share texture, blending and shader in one call.
+class Renderer {
+  public:
+    Renderer();
+    ~Renderer();
+
+    void begin(Size surface);  // a frame
+    void end();
+    void clear(ColorF color);
+
+    // Corners: lower left, lower right, upper left, upper right, in world space. A null texture draws plain colour.
+    void quad(const Vertex (&corners)[4], Texture* texture, Blend blend, Shader* shader);
+    void line(Point from, Point to, Color color, u8 opacity, float thickness);
+    void flush();
+
+    // Rectangles to clip to, in world space; each one lies inside the one before.
+    void pushClip(const Rect& world);
+    void popClip();
+    bool isClippedAway(const Rect& world) const;
+
+    // Stencil: draw the shape between beginStencil and useStencil, the content between useStencil and endStencil.
+    void beginStencil(float alphaThreshold, bool inverted);
+    void useStencil();
+    void endStencil();
+
+    // Drawing goes into the texture until popTarget; usable outside a frame too.
+    void pushTarget(Texture* target);
+    void popTarget();
+    std::array<u8, 4> readPixel(int x, int y);  // of the present target, y up
+    std::vector<u8> readPixels();               // RGBA rows of the present target, from the bottom
+
+    int drawCalls() const { return m_drawCalls; }  // of the last frame
+
+  private:
+    struct Impl;
+    std::unique_ptr<Impl> m_impl;
+    int m_drawCalls = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,86 @@
+#pragma once
+#include "engine/Node.h"
+
+namespace engine {
+
+class ScrollView;
+
+class ScrollViewDelegate {
+  public:
+    virtual ~ScrollViewDelegate() = default;
+    virtual void scrollViewDidScroll(ScrollView*) {}
+    virtual void scrollViewDidZoom(ScrollView*) {}
+};
+
+// A window onto a container that is dragged, thrown and pinched. The offset is the container's position.
+class ScrollView : public Layer {
+  public:
+    enum class Direction { Horizontal = 0, Vertical = 1, Both = 2 };
+
+    static ScrollView* create(Size viewSize, Node* container = nullptr);
+    bool init(Size viewSize, Node* container = nullptr);
+    ~ScrollView() override;
+
+    void setContentOffset(Point offset, bool animated = false, bool force = false);  // animated: over 0.15 s
+    void setContentOffsetInDuration(Point offset, float seconds);
+    Point getContentOffset() const;
+    void setZoomScale(float scale, bool animated = false);
+    void setZoomScaleInDuration(float scale, float seconds);
+    float getZoomScale() const;
+    void setMinScale(float scale) { m_minScale = scale; }
+    void setMaxScale(float scale) { m_maxScale = scale; }
+    float getMinScale() const { return m_minScale; }
+    float getMaxScale() const { return m_maxScale; }
+    virtual Point minContainerOffset() const;
+    virtual Point maxContainerOffset() const;
+    void setMinScrollOffset(Point offset);  // limits beyond the container's own, from layouts
+    void setMaxScrollOffset(Point offset);
+
+    void setViewSize(Size size);
+    Size getViewSize() const { return m_viewSize; }
+    void setContainer(Node* container);
+    Node* getContainer() const { return m_container; }
+    void setContentSize(Size size) override;  // the container's
+    Size getContentSize() const;              // the container's
+    void setDirection(Direction direction) { m_direction = direction; }
+    Direction getDirection() const { return m_direction; }
+    void setBounceable(bool bounceable) { m_bounceable = bounceable; }
+    bool isBounceable() const { return m_bounceable; }
+    void setClipping(bool clips) { m_clips = clips; }
+    void setDelegate(ScrollViewDelegate* delegate) { m_delegate = delegate; }
+    void setOffsetChangesAllowed(bool allowed) { m_offsetChangesAllowed = allowed; }
+    void setZoomChangesAllowed(bool allowed) { m_zoomChangesAllowed = allowed; }
+    bool isDragging() const { return m_dragging; }
+    bool isTouchMoved() const { return m_touchMoved; }
+    void stopScrolling();  // halts slowing down, springing back and animated offsets
+
+    void addChild(Node* child, int z, int tag) override;  // into the container
+    using Layer::addChild;
+    bool onTouchBegan(Touch* touch) override;
+    void onTouchMoved(Touch* touch) override;
+    void onTouchEnded(Touch* touch) override;
+    void onTouchCancelled(Touch* touch) override;
+    void visit(Renderer& renderer, const Affine& parent) override;
+
+  protected:
+    Rect viewRect() const;  // in the window
+    void relocateContainer(bool animated);
+    void decelerate(float dt);
+    void updateInsets();
+
+    std::vector<Touch*> m_touches;  // the tracked ones
+    bool m_dragging = false, m_touchMoved = false;
+    Point m_touchPoint, m_scrollDistance;
+    float m_touchLength = 0;
+    Point m_minInset, m_maxInset;  // the container's bounds while it is dragged
+    Size m_viewSize;
+    Node* m_container = nullptr;
+    ScrollViewDelegate* m_delegate = nullptr;
+    Direction m_direction = Direction::Both;
+    bool m_bounceable = true, m_clips = true;
+    bool m_offsetChangesAllowed = true, m_zoomChangesAllowed = true;
+    float m_minScale = 1, m_maxScale = 1;
+    std::optional<Point> m_minScrollOffset, m_maxScrollOffset;
+};
+
+}  // namespace engine

@@ -1,0 +1,126 @@
+#pragma once
+#include "engine/Node.h"
+#include "engine/Renderer.h"
+#include "engine/Texture.h"
+
+namespace engine {
+
+// A rectangle of a sheet. Holds one reference on its texture.
+class SpriteFrame : public Ref {
+  public:
+    static SpriteFrame* create(Texture* texture, Rect rect);
+    static SpriteFrame* create(Texture* texture, Rect rect, bool rotated, Point offset, Size originalSize);
+
+    Texture* getTexture() const { return m_texture; }
+    Rect getRect() const { return m_rect; }
+    bool isRotated() const { return m_rotated; }
+    Point getOffset() const { return m_offset; }
+    void setOffset(Point offset) { m_offset = offset; }
+    Size getOriginalSize() const { return m_originalSize; }
+
+  private:
+    Ptr<Texture> m_texture;
+    Rect m_rect;
+    bool m_rotated = false;
+    Point m_offset;
+    Size m_originalSize;
+};
+
+class SpriteFrameCache {
+  public:
+    static SpriteFrameCache* instance();
+    // The texture is named in the sheet file, or else stands beside it under the same name.
+    void addSheet(const std::string& file, const std::string& textureFile = "");
+    SpriteFrame* find(const std::string& name) const;
+    void removeSheet(const std::string& file);
+    void removeUnused();
+
+  private:
+    std::unordered_map<std::string, Ptr<SpriteFrame>> m_frames;
+    std::map<std::string, std::vector<std::string>> m_sheets;
+};
+
+// A picture, or part of one. A missing file or frame leaves it empty. Holds one reference on its texture.
+class Sprite : public Node {
+  public:
+    static Sprite* create();
+    static Sprite* create(const std::string& file);
+    static Sprite* create(const std::string& file, Rect rect);
+    static Sprite* create(Texture* texture);
+    static Sprite* create(Texture* texture, Rect rect);
+    static Sprite* create(SpriteFrame* frame);
+    static Sprite* createWithFrameName(const std::string& name);
+
+    virtual void setTexture(Texture* texture);  // keeps the rectangle
+    Texture* getTexture() const { return m_texture; }
+    virtual void setTextureRect(Rect rect);  // becomes the size, too
+    virtual void setTextureRect(Rect rect, bool rotated, Size untrimmedSize);
+    Rect getTextureRect() const { return m_rect; }
+    virtual void setFrame(SpriteFrame* frame);
+    void setFile(const std::string& file);
+    void setBlend(Blend blend) { m_blend = blend; }
+    Blend getBlend() const { return m_blend; }
+    void setFlipX(bool flip);
+    void setFlipY(bool flip);
+    bool isFlipX() const { return m_flipX; }
+
+    void draw(Renderer& renderer) override;
+
+  protected:
+    Ptr<Texture> m_texture;
+    Rect m_rect;
+    Point m_offset;  // of a trimmed frame inside its untrimmed size
+    bool m_rotated = false, m_flipX = false, m_flipY = false;
+    Blend m_blend;
+};
+
+// A parent for sprites of one texture. The capacity is a first guess and grows by itself.
+class SpriteBatch : public Node {
+  public:
+    static SpriteBatch* create(const std::string& file, int capacity = 29);
+    static SpriteBatch* create(Texture* texture, int capacity = 29);
+    Texture* getTexture() const { return m_texture; }
+    void setTexture(Texture* texture) { m_texture = texture; }
+    void setBlend(Blend blend);
+
+  protected:
+    Ptr<Texture> m_texture;
+};
+
+// A picture whose corners keep their size while the rest stretches. Its nine slices are child sprites.
+class NineSlice : public Node {
+  public:
+    static NineSlice* create();
+    static NineSlice* create(const std::string& file, Rect capInsets = {});  // from the picture's edge, y from the top
+    static NineSlice* createWithFrameName(const std::string& name, Rect capInsets = {});
+    bool initWithFile(const std::string& file, Rect capInsets = {});
+    bool initWithFrameName(const std::string& name, Rect capInsets = {});
+    Size getOriginalSize() const { return m_originalSize; }
+    void setContentSize(Size size) override;
+
+  private:
+    void build(Texture* texture, Rect rect, bool rotated, Rect insets);
+    void layOut();
+    std::array<Sprite*, 9> m_slices = {};
+    Size m_originalSize;
+    Rect m_insets;
+};
+
+// Shows a growing sector of a sprite, clockwise from the top.
+class ProgressTimer : public Node {
+  public:
+    static ProgressTimer* create(Sprite* sprite);
+    void setPercentage(float percentage);  // 0 to 100
+    float getPercentage() const { return m_percentage; }
+    void setReverse(bool reverse) { m_reverse = reverse; }
+    void setSprite(Sprite* sprite);
+    Sprite* getSprite() const { return m_sprite; }
+    void draw(Renderer& renderer) override;
+
+  private:
+    Ptr<Sprite> m_sprite;
+    float m_percentage = 0;
+    bool m_reverse = false;
+};
+
+}  // namespace engine

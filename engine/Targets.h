@@ -1,0 +1,43 @@
+// Nodes that draw through something: a stencil, or a texture of their own.
+#pragma once
+#include "engine/Sprite.h"
+
+namespace engine {
+
+// Shows its children only where the stencil node has something to show, or only where it has nothing.
+class ClippingNode : public Node {
+  public:
+    static ClippingNode* create(Node* stencil = nullptr);
+    void setStencil(Node* stencil);
+    Node* getStencil() const { return m_stencil; }
+    void setAlphaThreshold(float threshold) { m_threshold = threshold; }
+    void setInverted(bool inverted) { m_inverted = inverted; }
+    void onEnter() override;
+    void onExit() override;
+    void visit(Renderer& renderer, const Affine& parent) override;
+
+  private:
+    Ptr<Node> m_stencil;
+    float m_threshold = 0.05f;
+    bool m_inverted = false;
+};
+
+// A picture to draw nodes into, at any time. It keeps what was drawn until it is cleared.
+// Its texture is upside down for other sprites: they use scale y -1.
+class RenderTexture : public Node {
+  public:
+    static RenderTexture* create(int width, int height);
+    void begin();
+    void beginWithClear(float r, float g, float b, float a);
+    void clear(float r, float g, float b, float a);
+    void draw(Node* node);  // between begin and end; the node need not be in the scene
+    void draw(Renderer&) override {}
+    void end();
+    Sprite* getSprite() const { return m_sprite; }
+    Texture* getTexture() const { return m_sprite->getTexture(); }
+
+  private:
+    Sprite* m_sprite = nullptr;
+};
+
+}  // namespace engine

@@ -1,0 +1,57 @@
+#pragma once
+#include "engine/Geometry.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+// A picture's pixels in main memory: RGBA, not multiplied by alpha, rows from the top.
+struct Image {
+    int width = 0, height = 0;
+    std::vector<u8> pixels;
+
+    // The format is told by the content: png, jpg, bmp, gif, or a packed texture. False leaves the image empty.
+    bool read(const void* data, size_t size);
+    bool readFile(const std::string& name);
+    bool writePng(const std::string& path) const;
+};
+
+// Pixels the graphics chip can draw. Without a surface (as in most tests) it knows its size and draws nothing.
+class Texture : public Ref {
+  public:
+    static Texture* create(const Image& image);  // autoreleased
+    static Texture* createRgb(const void* pixels, int width, int height, Size contentSize);
+    static Texture* createTarget(int width, int height);  // empty, to draw into
+    ~Texture() override;
+
+    int width() const { return m_width; }
+    int height() const { return m_height; }
+    Size getContentSize() const { return m_contentSize; }
+    void setContentSize(Size size) { m_contentSize = size; }
+    void setNearest(bool nearest);  // true: hard pixel edges when scaled
+    u32 id() const { return m_id; }
+    bool isUpsideDown() const { return m_upsideDown; }  // drawn into, so the first row is the lowest
+
+  private:
+    u32 m_id = 0;
+    int m_width = 0, m_height = 0;
+    Size m_contentSize;
+    bool m_upsideDown = false;
+};
+
+// Holds one reference on each texture it loaded.
+class TextureCache {
+  public:
+    static TextureCache* instance();
+    Texture* load(const std::string& name);  // null when there is no such picture
+    Texture* find(const std::string& name) const;
+    void remove(const std::string& name);
+    void remove(Texture* texture);
+    void removeUnused();  // quick: called whenever a screen closes
+    void removeAll();
+    size_t size() const { return m_textures.size(); }
+
+  private:
+    std::unordered_map<std::string, Ptr<Texture>> m_textures;
+};
+
+}  // namespace engine

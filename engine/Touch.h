@@ -1,0 +1,72 @@
+#pragma once
+#include "engine/Geometry.h"
+
+namespace engine {
+
+struct Touch {
+    int id = 0;
+    Point location, previous, start;  // in the window
+};
+
+class TouchDelegate {
+  public:
+    virtual ~TouchDelegate() = default;
+    // True claims the finger: only then do its other events come.
+    virtual bool onTouchBegan(Touch* touch) = 0;
+    virtual void onTouchMoved(Touch*) {}
+    virtual void onTouchEnded(Touch*) {}
+    virtual void onTouchCancelled(Touch*) {}
+};
+
+// Offers each finger to the delegates: lower priorities first, among equals the one that was added last. One that
+// claims and swallows it hides it from all after it. Delegates may come and go while an event is under way.
+class TouchDispatcher {
+  public:
+    void add(TouchDelegate* delegate, int priority, bool swallows);
+    void remove(TouchDelegate* delegate);
+    bool has(const TouchDelegate* delegate) const;
+
+    void began(int id, Point location);
+    void moved(int id, Point location);
+    void ended(int id, Point location);
+    void cancelled(int id, Point location);
+
+  private:
+    struct Entry {
+        TouchDelegate* delegate;
+        int priority;
+        bool swallows;
+        bool removed;
+        u64 order;
+        u32 claimed;  // a bit for each finger
+    };
+    struct Finger {
+        Touch touch;
+        bool down = false;
+    };
+    void tidy();
+    std::vector<std::unique_ptr<Entry>> m_entries;
+    std::array<Finger, 10> m_fingers;
+    u64 m_order = 0;
+    int m_running = 0;
+};
+
+class KeyDelegate {
+  public:
+    virtual ~KeyDelegate() = default;
+    virtual void onBackKey() {}
+    virtual void onMenuKey() {}
+};
+
+class KeyDispatcher {
+  public:
+    void add(KeyDelegate* delegate);
+    void remove(KeyDelegate* delegate);
+    void back();
+    void menu();
+
+  private:
+    std::vector<KeyDelegate*> m_delegates;
+};
+
+}  // namespace engine
