@@ -1,0 +1,88 @@
+// The event bus: numbered events with up to five typed arguments, between parts that do not know each other.
+//   NC::AddListener(4305, this, &HeroFrame::PlayUpgrade);  // its parameters are the event's first arguments
+//   NC::Notify(4305, u32(heroId));
+//   NC::RemoveListener(4305, this);
+// An argument's type is part of the event: a listener must take exactly what was raised. While an event is delivered,
+// events raised by its listeners wait, and removed listeners stay until the outermost delivery has ended.
+#pragma once
+#include <any>
+#include <source_location>
+
+#include "engine/Std.h"
+
+namespace NC {
+
+using CmdInfo = std::vector<std::any>;
+
+// The number of a raised event, and the place that raised it for the diagnostics.
+struct EventId {
+    u32 id;
+    std::source_location where;
+    EventId(u32 id, std::source_location where = std::source_location::current()) : id(id), where(where) {}
+};
+
+class CmdMgr {
+  public:
+    using Listener = std::function<void()>;
+
+    static CmdMgr& GetInstance();
+    void AddListener(u32 id, const void* owner, Listener listener);
+    void RemoveListener(u32 id, const void* owner);  // the owner's first one; all of the event without an owner
+    void Notify(EventId event, CmdInfo arguments);
+    const std::any& CurrentArg(u32 position, const std::type_info& type) const;  // counted from 1
+    int CountListeners() const;
+
+  private:
+    struct Entry {
+        const void* owner;
+        std::shared_ptr<const Listener> call;
+    };
+    struct Event {
+        EventId event;
+        CmdInfo arguments;
+    };
+    struct Removal {
+        u32 id;
+        const void* owner;
+    };
+    void _deliver();
+
+    Event m_current{0, {}};
+    bool m_dispatching = false;
+    std::vector<Removal> m_removals;
+    std::vector<Event> m_queued;
+    std::unordered_map<u32, std::vector<Entry>> m_listeners;
+};
+
+// An argument of the event that is being delivered.
+template <class T>
+const T& GetCurrentArg(u32 position) {
+    return *std::any_cast<T>(&CmdMgr::GetInstance().CurrentArg(position, typeid(T)));
+}
+
+template <class Owner, class Result, class C, class... Parameters>
+void AddListener(u32 id, Owner* owner, Result (C::*method)(Parameters...)) {
+    CmdMgr::GetInstance().AddListener(id, owner, [owner, method] {
+        [&]<size_t... I>(std::index_sequence<I...>) {
+            (owner->*method)(GetCurrentArg<std::decay_t<Parameters>>(I + 1)...);
+        }
+        (std::index_sequence_for<Parameters...>{});
+    });
+}
+
+inline void AddListener(u32 id, const void* owner, CmdMgr::Listener listener) {
+    CmdMgr::GetInstance().AddListener(id, owner, std::move(listener));
+}
+
+inline void RemoveListener(u32 id, const void* owner) { CmdMgr::GetInstance().RemoveListener(id, owner); }
+
+template <class... Arguments>
+void Notify(EventId event, Arguments... arguments) {
+    static_assert(sizeof...(Arguments) <= 5);
+    CmdInfo info;
+    info.reserve(sizeof...(Arguments));
+    (info.emplace_back(std::move(arguments)), ...);
+    CmdMgr::GetInstance().Notify(event, std::move(info));
+}
+
+}  // namespace NC

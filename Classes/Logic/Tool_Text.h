@@ -1,0 +1,28 @@
+// Parsing and building texts, and small number tasks.
+#pragma once
+#include "engine/Std.h"
+
+namespace Json {
+class Value;
+}
+
+int Version_StrToInt(std::string_view version);  // 1.2.3 as a number that compares
+int randomBetweenInt(int first, int second);     // (30, 1): 1 to 29; with the smaller bound first, see the source
+std::string FormatThousandsSeparator(int value, char separator = ',');
+std::string FormatNumUnit(int count);                                   // 12.3K
+std::string SimplifyNumber(u32 count, const std::string& prefix = "");  // 12K
+int GetLenOfNum(int value);
+void Tool_SplitInt(int value, int& high, int& low);
+
+std::vector<std::string> SplitStdString(std::string_view text, std::string_view separator);  // keeps empty pieces
+std::vector<std::string> SplitStdStringChar(std::string_view text, char separator);          // "" has no pieces
+std::vector<int> SplitStdStringInt(std::string_view text, std::string_view separators);
+void Replace_all(std::string& text, std::string_view pattern, std::string_view replacement);
+// Fills the "%s" places of a pattern from outside, in order; nothing else in it acts as a format.
+std::string FillPattern(std::string pattern, std::initializer_list<std::string_view> values);
+void UrlAddQueryParam(std::string& url, const std::string& name, const std::string& value);
+
+bool CreateJsonValue(std::string_view bytes, Json::Value& value);
+void CutInvalidUTF8Tail(std::string& text);
+std::string Tool_ToUpperCase(std::string text);
+const std::string& GetCacheString(const std::string& text, bool add);  // one stored copy of equal texts

@@ -1,0 +1,28 @@
+#include "Classes/Net/Message.h"
+
+#include "Classes/Net/NetMessage.h"
+#include "engine/Log.h"
+
+u32 nextSequence() { return NetMessage::Instance()->GetSeqId(false); }
+
+bool sendMessage(const MsgHead& message, Way way) {
+    return NetMessage::Instance()->SendNetMessage(message, way == Way::Now, way == Way::Forced);
+}
+
+u64 myUserId() { return Unbuilt("myUserId"); }
+
+Route::Handler findRoute(u32 id) {
+    static const std::vector<Route::Handler> table = [] {
+        std::vector<Route::Handler> table;
+        for (const Route* route = Route::first; route; route = route->next) {
+            if (route->id >= table.size()) table.resize(route->id + 1);
+            if (table[route->id]) {
+                engine::log("message %u has two handlers", route->id);
+                abort();
+            }
+            table[route->id] = route->run;
+        }
+        return table;
+    }();
+    return id < table.size() ? table[id] : nullptr;
+}

@@ -1,0 +1,188 @@
+// Senders and handlers of messages, for the handler files in Classes/Net/NetCenter.
+//
+// A sender is one line. The record starts out as zeros; its length and the fields' places are checked when compiled.
+//   void RequestArtifactFormal(int id) { send<4230, 12>(put<8, u32>(id)); }
+//   void RequestPTerritoryApply(const std::vector<int>& lands) {
+//       send<4472, 104>(me(), list<64, u16, 20>(lands).counted<56, u8>());
+//   }
+// A screen that fills a whole record hands it over: send<4477>(record).
+//
+// A handler is one line too, which also enters it into the dispatch table:
+//   RESP(4224, ArtifactRefresh, Player_Artifact);   // RespArtifactRefresh gives the record to
+//                                                   // Player_Artifact::Server_RespArtifactRefresh
+//   HANDLER(4220, RespArtifactInfo, MSG_RESP_ARTIFACT_INFO) { whose(m->owner)->Server_RespArtifactInfo(m); }
+#pragma once
+#include "Classes/Net/Record.h"
+
+// ---- senders
+
+u64 myUserId();
+u32 nextSequence();
+enum class Way { Queued, Now, Forced };  // Now: flushes the queue. Forced: queued even while reconnecting in the city.
+bool sendMessage(const MsgHead& message, Way way);
+
+template <int Offset, class T>
+struct Put {
+    static constexpr int begin = Offset, end = Offset + sizeof(T);
+    T value;
+    void write(u8* message) const { std::memcpy(message + Offset, &value, sizeof value); }
+};
+template <int Offset, class T, class V>
+Put<Offset, T> put(V value) {
+    return {static_cast<T>(value)};
+}
+
+// The user's id; most requests carry it at 8.
+template <int Offset = 8>
+Put<Offset, u64> me() {
+    return {myUserId()};
+}
+
+// Cut to one byte less than its room, so that a zero follows.
+template <int Offset, int Size>
+struct PutText {
+    static constexpr int begin = Offset, end = Offset + Size;
+    std::string_view value;
+    void write(u8* message) const {
+        std::memcpy(message + Offset, value.data(), std::min<size_t>(value.size(), Size - 1));
+    }
+};
+template <int Offset, int Size>
+PutText<Offset, Size> text(std::string_view value) {
+    return {value};
+}
+
+// As many entries as there is room for; counted<Offset, Type>() also writes their number.
+template <int Offset, class T, int Room, class Values>
+struct PutList {
+    static constexpr int begin = Offset, end = Offset + Room * sizeof(T);
+    const Values& values;
+
+    size_t write(u8* message) const {
+        size_t count = 0;
+        for (const auto& value : values) {
+            if (count == Room) break;
+            const T entry = static_cast<T>(value);
+            std::memcpy(message + Offset + count++ * sizeof entry, &entry, sizeof entry);
+        }
+        return count;
+    }
+
+    template <int CountOffset, class Count>
+    struct Counted {
+        static constexpr int begin = std::min(CountOffset, PutList::begin);
+        static constexpr int end = std::max<int>(CountOffset + sizeof(Count), PutList::end);
+        PutList list;
+        void write(u8* message) const {
+            const Count count = static_cast<Count>(list.write(message));
+            std::memcpy(message + CountOffset, &count, sizeof count);
+        }
+    };
+    template <int CountOffset, class Count>
+    Counted<CountOffset, Count> counted() const {
+        return {*this};
+    }
+};
+template <int Offset, class T, int Room, class Values>
+PutList<Offset, T, Room, Values> list(const Values& values) {
+    return {values};
+}
+
+template <int Id, int Length, int SequenceOffset, class... Parts>
+bool sendParts(Way way, const Parts&... parts) {
+    static_assert(Length <= 1024 && ((Parts::end <= Length) && ...), "a field ends past the message");
+    static_assert(((Parts::begin >= SequenceOffset + 4 || Parts::end <= SequenceOffset) && ...),
+                  "a field lies on the sequence id");
+    alignas(8) u8 message[Length] = {};
+    const MsgHead head{Length, Id};
+    std::memcpy(message, &head, sizeof head);
+    Put<SequenceOffset, u32>{nextSequence()}.write(message);
+    (parts.write(message), ...);
+    return sendMessage(*reinterpret_cast<const MsgHead*>(message), way);
+}
+template <int Id, int Length, int SequenceOffset = 4, class... Parts>
+bool send(const Parts&... parts) {
+    return sendParts<Id, Length, SequenceOffset>(Way::Queued, parts...);
+}
+template <int Id, int Length, int SequenceOffset = 4, class... Parts>
+bool sendNow(const Parts&... parts) {
+    return sendParts<Id, Length, SequenceOffset>(Way::Now, parts...);
+}
+template <int Id, int Length, int SequenceOffset = 4, class... Parts>
+bool sendForced(const Parts&... parts) {
+    return sendParts<Id, Length, SequenceOffset>(Way::Forced, parts...);
+}
+
+// A record that the caller filled; head and sequence id are set here.
+template <int Id, class Record>
+bool send(Record& record, Way way = Way::Queued) {
+    static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
+    record.head = {Record::kLength, Id};
+    Put<4, u32>{nextSequence()}.write(record.bytes);
+    return sendMessage(record.head, way);
+}
+
+// Message 1072: an operation with up to five numbers.
+template <class... Numbers>
+bool sendOperation(u32 operation, Numbers... numbers) {
+    static_assert(sizeof...(Numbers) <= 5);
+    return send<1072, 40>(put<16, std::array<u32, 6>>(std::array<u32, 6>{operation, static_cast<u32>(numbers)...}));
+}
+
+// ---- handlers
+
+// A row of the dispatch table. Rows link themselves in while the program is loaded.
+struct Route {
+    using Handler = void (*)(const char* message);
+    u32 id;
+    Handler run;
+    const Route* next;
+    static inline constinit const Route* first = nullptr;
+    Route(u32 id, Handler run) : id(id), run(run), next(first) { first = this; }
+};
+Route::Handler findRoute(u32 id);  // null when no feature handles the message
+
+template <class Feature>
+Feature* my();  // a feature of the user's player
+
+// Where a class's one object is: m_pThis, Instance() or GetInstance(), or a feature of the user's player.
+template <class T>
+T* object() {
+    if constexpr (requires { T::m_pThis; })
+        return T::m_pThis;
+    else if constexpr (requires { T::Instance(); })
+        return T::Instance();
+    else if constexpr (requires { T::GetInstance(); })
+        return T::GetInstance();
+    else
+        return my<T>();
+}
+
+// The received message as a record. Its buffer has 1024 bytes, zeros after the message, so every record fits.
+template <class Record = const char>
+Record* as(const char* message) {
+    if constexpr (std::is_same_v<Record, const char>) {
+        return message;
+    } else {
+        static_assert(sizeof(Record) == Record::kLength && sizeof(Record) <= 1024, "a field ends past the record");
+        return reinterpret_cast<Record*>(const_cast<char*>(message));
+    }
+}
+
+template <class T, class Result, class Owner, class Record>
+void pass(Result (Owner::*method)(Record*), const char* message) {
+    (object<T>()->*method)(as<Record>(message));
+}
+
+// Defines the free handler Name with the body that follows; m is the record, or the bytes when none is named.
+#define HANDLER(Id, Name, ...)                                               \
+    static void handle##Id(decltype(as<__VA_ARGS__>("")) m);                 \
+    void Name(const char* message) { handle##Id(as<__VA_ARGS__>(message)); } \
+    static const Route route##Id{Id, Name};                                  \
+    static void handle##Id([[maybe_unused]] decltype(as<__VA_ARGS__>("")) m)
+
+#define RESP_TO(Id, Name, Class, Method)                                     \
+    void Name(const char* message) { pass<Class>(&Class::Method, message); } \
+    static const Route route##Id { Id, Name }
+
+#define RESP(Id, Message, Class) RESP_TO(Id, Resp##Message, Class, Server_Resp##Message)

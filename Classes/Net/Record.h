@@ -1,0 +1,79 @@
+// The layout of messages, written with the protocol's own offsets (counted from the message's start, head included):
+//
+//   union MSG_RESP_ROOM_INVITATION {
+//       RECORD(88);                  // bytes in all
+//       AT(16, u64 user);            // fields are plain members: m->user
+//       AT(56, u32 room; u16 dungeon);
+//       TEXT(24, 32, name);          // m->name(): at most 32 bytes, up to the first zero
+//       LIST(64, Guest, 6, guests, count);  // for (Guest guest : m->guests()): never more than 6, whatever count says
+//   };
+//
+// A field past the end, or two fields at one offset, do not compile. Entries of lists that need padding are WIRE.
+#pragma once
+#include "engine/Std.h"
+
+#define WIRE [[gnu::packed]]  // a #pragma pack would leak into headers that are included later
+
+struct WIRE MsgHead {
+    u16 length, id;
+};
+
+#define RECORD(Length)                     \
+    static constexpr int kLength = Length; \
+    u8 bytes[Length];                      \
+    MsgHead head
+
+#define AT(Offset, ...)                 \
+    struct WIRE {                       \
+        u8 before##Offset[Offset];      \
+        __VA_ARGS__; /* declarations */ \
+    }
+
+#define TEXT(Offset, Size, Name)                                                  \
+    std::string Name() const {                                                    \
+        static_assert(Offset + Size <= kLength, "the text ends past the record"); \
+        const char* text = reinterpret_cast<const char*>(bytes) + Offset;         \
+        return {text, strnlen(text, Size)};                                       \
+    }                                                                             \
+    static_assert(true)
+
+#define LIST(Offset, Entry, Room, Name, Count)                                                    \
+    RecordList<Entry> Name() const {                                                              \
+        static_assert(Offset + Room * sizeof(Entry) <= kLength, "the list ends past the record"); \
+        return {bytes + Offset, static_cast<size_t>(std::clamp<i64>(Count, 0, Room))};            \
+    }                                                                                             \
+    static_assert(true)
+
+// The entries of a list inside a record, copied out one by one, since they may lie at odd addresses.
+template <class Entry>
+class RecordList {
+    static_assert(std::is_trivially_copyable_v<Entry>);
+    static_assert(alignof(Entry) == 1 || std::has_unique_object_representations_v<Entry>, "declare the entry WIRE");
+
+  public:
+    RecordList(const u8* first, size_t size) : m_first(first), m_size(size) {}
+    size_t size() const { return m_size; }
+    bool empty() const { return m_size == 0; }
+    Entry operator[](size_t index) const {
+        Entry entry;
+        std::memcpy(static_cast<void*>(&entry), m_first + index * sizeof(Entry), sizeof(Entry));
+        return entry;
+    }
+
+    struct Iterator {
+        const RecordList& list;
+        size_t index;
+        Entry operator*() const { return list[index]; }
+        Iterator& operator++() {
+            ++index;
+            return *this;
+        }
+        bool operator!=(const Iterator& other) const { return index != other.index; }
+    };
+    Iterator begin() const { return {*this, 0}; }
+    Iterator end() const { return {*this, m_size}; }
+
+  private:
+    const u8* m_first;
+    size_t m_size;
+};
