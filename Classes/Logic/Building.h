@@ -47,13 +47,13 @@ class Building : public GameObject {
     void Update(float seconds);
 
     u8 level = 0;
-    float spareTime = 0;    // seconds left of the present job; a negative time counts up to 0
-    int totalTime = 0;      // of the present job, when the server gave one below 0
+    float spareTime = 0;     // seconds left of the present job; a negative time counts up to 0
+    int totalTime = 0;       // of the present job, when the server gave one below 0
     bool freshTime = false;  // the server has just given the time: the next step is skipped
     bool idle = true;
-    float stored = -1;      // what it has produced; of a hero post the hero's id
-    float storageClock = 0;  // seconds towards the next step of production
-    bool canGather = false;  // a fifth of what fits is stored
+    float stored = -1;        // what it has produced; of a hero post the hero's id
+    float storageClock = 0;   // seconds towards the next step of production
+    bool canGather = false;   // a fifth of what fits is stored
     bool freeFinish = false;  // the city shows that the job can be finished for nothing
     const T_BuildInfo* info = nullptr;
     const T_BuildLvlInfo* levelInfo = nullptr;

@@ -139,7 +139,14 @@ class Hero : public GameObject {
 
     // ---- copies for battles and screens
     Hero* Clone(bool full);
-    void ToBattleData(Kq_Hero_Data* data, Hero* hero);
+    static void ToBattleData(Kq_Hero_Data* data, Hero* hero);
+
+    // ---- how attributes and camps are shown
+    static Hero_Attr ConvertToHeroAttr(u8 place);
+    static Hero_Attr ConvertToTDHeroAttr(u8 place);
+    static const char* GetHeroCampBg(u16 camp);
+    static const char* GetAttrIcon(Hero_Attr attribute);
+    static int GetAttrNameId(Hero_Attr attribute, bool longName);
 
     i32 exp = 0, skillExp = 0, topExp = 0;
     i32 skillLevel = 1, level = 0;
@@ -177,7 +184,7 @@ class Hero : public GameObject {
     void _setSoulArms(const SoulArmsOfHero& arms);
     void _checkEquipSuit();
 
-    u16 m_skillId = 0;      // of the skill at its present level; 0: to be looked up
+    u16 m_skillId = 0;  // of the skill at its present level; 0: to be looked up
     bool m_petAddGiven = false;
     bool m_suitCurrent = true;
     std::array<u16, 4> m_runes{};
@@ -185,9 +192,3 @@ class Hero : public GameObject {
     std::vector<const T_EquipBasSuitItem*> m_suits;
     const T_EquipRefineSame* m_refineSame = nullptr;
 };
-
-Hero_Attr ConvertToHeroAttr(u8 place);
-Hero_Attr ConvertToTDHeroAttr(u8 place);
-const char* GetHeroCampBg(u16 camp);
-const char* GetAttrIcon(Hero_Attr attribute);
-int GetAttrNameId(Hero_Attr attribute, bool longName);
