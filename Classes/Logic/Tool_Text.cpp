@@ -47,7 +47,7 @@ int Version_StrToInt(std::string_view version) {
 int randomBetweenInt(int first, int second) { return second + rand() % (first - second); }
 
 std::string FormatThousandsSeparator(int value, char separator) {
-    std::string text = format("%lld", std::abs(i64{value}));
+    std::string text = std::to_string(std::abs(i64{value}));
     for (int place = static_cast<int>(text.size()) - 3; place > 0; place -= 3)
         text.insert(place, 1, IsArial() ? ',' : separator);
     return value < 0 ? '-' + text : text;
@@ -65,7 +65,7 @@ std::string SimplifyNumber(u32 count, const std::string& prefix) {
     return prefix + format("%uM", count / 1'000'000);
 }
 
-int GetLenOfNum(int value) { return static_cast<int>(format("%lld", std::abs(i64{value})).size()); }
+int GetLenOfNum(int value) { return static_cast<int>(std::to_string(std::abs(i64{value})).size()); }
 
 void Tool_SplitInt(int value, int& high, int& low) {
     high = value >> 16;
