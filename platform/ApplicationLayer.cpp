@@ -41,9 +41,7 @@ struct ToJava {
 struct Call {
     const jni::StaticMethod& method;
     const jvalue* arguments;
-    void operator()(std::monostate) const {
-        method.env->CallStaticVoidMethodA(method.owner, method.id, arguments);
-    }
+    void operator()(std::monostate) const { method.env->CallStaticVoidMethodA(method.owner, method.id, arguments); }
     void operator()(int& result) const {
         result = method.env->CallStaticIntMethodA(method.owner, method.id, arguments);
     }

@@ -136,7 +136,8 @@ constexpr JavaMethod<void(std::string)> android_RegGeTui{"regGeTui"};
 constexpr JavaMethod<void(std::string, int)> android_pushMessage{"pushMessage"};
 constexpr JavaMethod<void(std::string, int)> android_checkPushOnlineState{"checkPushOnlineState"};
 constexpr JavaMethod<void()> android_onRequestPostNotificationsPermission{"onRequestPostNotificationsPermission"};
-constexpr JavaMethod<void(bool)> android_setRequestPostNotificationsPermissionState{"setRequestPostNotificationsPermissionState"};
+constexpr JavaMethod<void(bool)> android_setRequestPostNotificationsPermissionState{
+    "setRequestPostNotificationsPermissionState"};
 constexpr JavaMethod<bool()> android_hasPostNotificationsPermission{"hasPostNotificationsPermission"};
 
 // ---- advertising, offer walls and videos
@@ -165,7 +166,8 @@ constexpr JavaMethod<void(std::string, std::string)> android_agreementDialogSign
 constexpr JavaMethod<void()> android_agreementDialogSignClickOther{"agreementDialogSignClickOther"};
 constexpr JavaMethod<void()> android_signAfterLogin{"signAfterLogin"};
 constexpr JavaMethod<void()> android_restoreAssignedAgreements{"restoreAssignedAgreements"};
-constexpr JavaMethod<void(std::string, std::string)> android_agreementDialogUpdateUserConsent{"agreementDialogUpdateUserConsent"};
+constexpr JavaMethod<void(std::string, std::string)> android_agreementDialogUpdateUserConsent{
+    "agreementDialogUpdateUserConsent"};
 constexpr JavaMethod<void()> android_checkCOPPAStatus{"checkCOPPAStatus"};
 constexpr JavaMethod<void()> android_onShowGuardianVerification{"onShowGuardianVerification"};
 
@@ -180,7 +182,8 @@ constexpr JavaMethod<void(std::string)> android_Play_VoiceFile{"PlayLocalVoiceFi
 constexpr JavaMethod<void(std::string)> android_BrowserToJump{"browserToJump"};
 constexpr JavaMethod<void(std::string)> android_browserToMarket{"browserToGoogleMarket"};
 constexpr JavaMethod<void()> android_goRatingInApp{"goRatingInApp"};
-constexpr JavaMethod<void(std::string, std::string, std::string, std::string, std::string)> android_onReportingInGame{"onReportingInGame"};
+constexpr JavaMethod<void(std::string, std::string, std::string, std::string, std::string)> android_onReportingInGame{
+    "onReportingInGame"};
 constexpr JavaMethod<void(std::string, std::string, std::string)> android_translateMessage{"translateMessage"};
 std::string android_GetSDWritablePath();                // the writable folder when there is no external storage
 void android_OpenBrowserSkip(const std::string& page);  // in the application layer's own view, else in the browser

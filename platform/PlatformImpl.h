@@ -3,9 +3,9 @@
 #include "platform/ApplicationLayer.h"
 
 namespace engine {
+class Node;
 struct HttpResponse;
-}
-class D_Control;
+}  // namespace engine
 
 enum AdsScene : int;  // the placement of an advertising video, 1 to 26
 enum ReportingType : int;
@@ -33,6 +33,7 @@ struct NothingHere {
 class PlatformImpl : public engine::Ref {
   public:
     static PlatformImpl* getInstance();
+    ~PlatformImpl() override;
 
     // ---- device and edition
     static constexpr auto MobileInfo = android_MobileInfo;
@@ -216,5 +217,5 @@ class PlatformImpl : public engine::Ref {
   private:
     void _completeAptoidePay(engine::HttpResponse& response);
     std::string m_guestId, m_scoreUrl;
-    engine::Ptr<D_Control> m_mask;  // stays after it was hidden
+    engine::Ptr<engine::Node> m_mask;  // stays after it was hidden
 };
