@@ -20,6 +20,7 @@ class Audio {
     bool open();
     struct Impl;
     std::shared_ptr<Impl> m_impl;
+    bool m_silent = false;  // there is no device
 };
 
 }  // namespace engine

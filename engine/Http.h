@@ -17,16 +17,13 @@ struct HttpRequest : Ref {
 
     // On the transfer's thread, for every block: all bytes so far and the length of the newest block.
     using Chunk = std::function<void(HttpRequest&, const std::string& body, size_t newest)>;
-    void setChunk(Chunk chunk);  // also takes it off a running request
+    // Also takes it off a running request: once this returns, the old one is not called again.
+    void setChunk(Chunk chunk);
 
   private:
     friend class HttpClient;
-    std::mutex* mutex();
-    std::shared_ptr<struct HttpRequestState> m_state;
-
-  public:
-    HttpRequest();
-    ~HttpRequest() override;
+    std::recursive_mutex m_mutex;
+    Chunk m_chunk;
 };
 
 struct HttpResponse {
@@ -47,11 +44,12 @@ class HttpClient {
     int getTimeoutForConnect() const { return m_connect; }
     int getTimeoutForRead() const { return m_read; }
     void deliver();  // by the director, each frame: runs the completions
-    void stop();     // ends all transfers
+    void stop();     // ends all transfers; their completions don't run
 
   private:
-    HttpClient();
+    HttpClient() = default;
     int m_connect = 30, m_read = 60;
+    struct Transfer;
     struct Impl;
     std::shared_ptr<Impl> m_impl;
 };

@@ -1,8 +1,9 @@
 #include "Classes/Logic/Tool_Edition.h"
 
+#include "Classes/Logic/Configuration.h"
 #include "engine/Log.h"
 
-bool IsArial() { return Unbuilt("IsArial"); }
+bool IsArial() { return g_Lang == 15; }
 bool IsUIVer(u8) { return Unbuilt("IsUIVer"); }
 bool IsKvoIOSVersion() { return Unbuilt("IsKvoIOSVersion"); }
 bool IsGPCurrencyPriceFlag() { return Unbuilt("IsGPCurrencyPriceFlag"); }

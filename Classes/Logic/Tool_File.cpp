@@ -1,12 +1,41 @@
 #include "Classes/Logic/Tool_File.h"
 
+#include <sys/stat.h>
+
+#include <filesystem>
+
+#include "Classes/Net/Message.h"
+#include "engine/Director.h"
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "engine/Log.h"
 
+static std::string userFile(const std::string& name) {
+    return GetWritablePath() + engine::format("%llu_%s.tp", static_cast<unsigned long long>(myUserId()), name.c_str());
+}
+
 const std::string& GetWritablePath() { return engine::Files::instance()->getWritablePath(); }
-void CreateFolder(const std::string&) { Unbuilt("CreateFolder"); }
-void DelFile(const std::string&) { Unbuilt("DelFile"); }
-bool Tool_RemoveDir(const std::string&) { return Unbuilt("Tool_RemoveDir"); }
-void SaveLocalData(const std::string&, const std::string&) { Unbuilt("SaveLocalData"); }
-std::string LoadLocalData(const std::string&) { return Unbuilt("LoadLocalData"); }
+
+void CreateFolder(const std::string& name) {
+    const std::string path = GetWritablePath() + name;
+    if (!engine::Files::instance()->exists(path)) mkdir(path.c_str(), 0755);
+}
+
+void DelFile(const std::string& path) {
+    if (engine::Files::instance()->exists(path)) remove(path.c_str());
+}
+
+bool Tool_RemoveDir(const std::string& path) {
+    std::error_code error;
+    return std::filesystem::remove_all(path, error) > 0 && !error;
+}
+
+void SaveLocalData(const std::string& name, const std::string& text) {
+    engine::Files::instance()->write(userFile(name), text);
+}
+
+std::string LoadLocalData(const std::string& name) {
+    return engine::Files::instance()->read(userFile(name)).value_or("");
+}
+
 void Screenshot() { Unbuilt("Screenshot"); }

@@ -19,7 +19,7 @@ std::string FormatTimeToDate(u32 time, const char* pattern);   // of strftime
 std::string FormatTime2RegularDate(i64 time, bool shortForm);  // UTC
 std::string FormatOfflineTime(int seconds);
 
-bool API_StringToTimeEX(const std::string& text, i64& time);  // "2020-01-31 05:03:09" as UTC; false: no date
+std::optional<i64> API_StringToTimeEX(const std::string& text);  // "2020-01-31 05:03:09", read as UTC
 int Get_GmtOffset();
 bool FuncChkLeapYear(int year);
 bool Tool_CheckSameDay(u32 time, u32 other);  // UTC

@@ -1,0 +1,4 @@
+#pragma once
+
+// The text in the player's language; empty, never null, when there is none. It stays readable for ever.
+const char* GetTextInfo(unsigned int id);

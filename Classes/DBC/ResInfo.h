@@ -1,0 +1,32 @@
+// Entries of rewards and costs, as files and messages hold them.
+#pragma once
+#include "engine/Std.h"
+
+struct TypeResInfoBig {
+    u16 kind;  // 5: an item
+    u16 id;
+    i32 amount;
+};
+
+struct TypeResInfo {
+    i16 kind, id, amount;
+};
+
+struct T_ResourcesItem {
+    i32 kind, id, amount;
+};
+
+struct ItemInfo {
+    u16 id, count;
+};
+
+struct RewardInfo {
+    i32 amount;
+    u16 id;
+    u8 kind;
+};
+
+struct RewardResInfo {
+    u16 kind, id;
+    i32 amount;
+};

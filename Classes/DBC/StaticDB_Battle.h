@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Std.h"
+
+struct T_Positon {
+    i32 x, y;  // map cells
+    i32 z;
+};
+
+namespace StaticDB {
+
+const T_Positon* GetBattlePosition(u8 id);
+float GetPlunderSacle(i32 level, i32 otherLevel);
+i32 GetHeroRevivCash();
+u32 GetHeroPosyMeltingBlueEssence(i32 grade);
+
+}  // namespace StaticDB

@@ -1,0 +1,34 @@
+// Privileges that a player holds for a time; each changes one kind of number.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+enum E_PrivilegeType : u32 {};         // 1, or any other: which of the two lists
+enum E_PrivilegeCorrelation : u32 {};  // what the privilege changes
+
+struct T_Privilege {
+    struct Item {
+        i32 id, count;
+    };
+    i32 ID = xml("ID");
+    i32 Name = xml("Name");
+    std::string Describe = xml("Describe");
+    i32 Text = xml("Text");
+    i32 Time = xml("Time");
+    i32 Parameter = xml("Parameter");
+    i32 Effective = xml("Effective");
+    i32 Gem = xml("Gem");
+    Item Item = xml("Item").of(2);
+    std::string Icon = xml("Icon");
+    i32 Give = xml("Give");
+};
+
+namespace StaticDB {
+
+const T_Privilege* GetPrivilegeByID(E_PrivilegeType type, E_PrivilegeCorrelation id);
+const std::vector<T_Privilege>& GetPrivilegeList(i32 type);  // does not load the table
+i32 GetPrivilegeCount(i32 type);
+u32 GetPrivilegeValue(E_PrivilegeType type, E_PrivilegeCorrelation id, u32 value);  // as the player's privilege has it
+bool IsConsortiaHomes(i32 buildingType, i32 subType);  // buildings whose times privileges leave alone
+
+}  // namespace StaticDB

@@ -1,0 +1,92 @@
+// The sand table, a map that players explore.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+struct T_STL_PLOT {
+    u8 Type = xml("Type");
+    u16 NeedLv = xml("NeedLv");  // the sand-table level that opens the plot
+    u16 Id = xml("Id");
+    i32 ImgId = xml("ImgId");
+    i32 ImgId2 = xml("ImgId2");
+    i32 ImgId3 = xml("ImgId3");
+};
+
+struct T_STL_LevelExp {
+    u8 Level = xml("Level", 1);
+    u8 MonsterNum = xml("MonsterNum");
+    u8 EventNum = xml("EventNum");
+    u8 BuySP = xml("BuySP");
+    u16 MaxSP = xml("MaxSP");
+    i32 Exp = xml("Exp");
+};
+
+struct ST_MONSTER {
+    i32 id, level;
+};
+
+struct T_ST_BossNum {
+    u16 Num;
+    std::vector<TypeResInfoBig> Reward;
+};
+
+struct T_ST_Boss {
+    i32 ID = xml("ID");
+    i32 MonsterId = 0;
+    std::vector<RewardResInfo> rewards;  // the boss's own: items, then currencies
+    std::vector<i32> BOSS_text;
+    std::vector<T_ST_BossNum> tiers;
+};
+
+struct T_ST_BossSkill {
+    i32 WarehouseID = xml("WarehouseID");
+    std::vector<i32> SkillID = xml("SkillID");
+};
+
+struct T_ST_BattleBuff {
+    i32 ID = xml("ID");
+    i32 BuffType = xml.begin()("BuffType");
+};
+
+struct T_STL_Event {
+    u16 Id = xml("Id");
+    std::vector<i32> Item = xml("Item").from(1);
+    u16 Condition_Item = xml("Condition_Item");
+};
+
+namespace StaticDB {
+
+const T_STL_Event* GetSTLEvent(u16 id);
+
+}  // namespace StaticDB
+
+namespace StaticDB_ST {
+
+inline constexpr int m_nRegistCount = 5;
+bool InitData(int& step);  // as StaticDB::InitData
+
+// Those that load their table say so; the others answer from what is loaded.
+const T_STL_PLOT* GetSTLPlotInfo(i32 id);
+void GetAdditionPlots(std::map<u16, T_STL_PLOT>& plots, u16 from, u16 to);  // that open above level from, up to to
+
+u16 GetSandTableLvl(u32 exp);  // loads
+i32 GetSTLExpByLvl(u8 level);
+const T_STL_LevelExp* GetSTLvlInfo(u8 level);
+u8 GetBuySp(u8 level);
+u8 GetTopLevel();
+i32 GetSTPowerLimit();  // loads
+
+using MonsterTeam = std::array<ST_MONSTER, 9>;  // by place; an empty one is 0
+void GetSTMonsterTeam(i32 team, MonsterTeam& monsters);
+i32 GetSTMonsterTeamHead(i32 team);  // one of its strongest, by chance
+i32 GetGodKillSTMosterCost(i32 team);
+i32 GetKillSTMosterSPCost(i32 team);
+
+i32 GetBuySPNeedCredit(i32 bought);
+i32 GetRestoreSP();
+
+const T_ST_Boss* GetSTBossInfo(u32 id);
+const T_ST_BossSkill* GetSTBossSkill(i32 warehouse);  // loads
+const T_ST_BattleBuff* GetSTBattleBuffInfo(u32 id);
+
+}  // namespace StaticDB_ST

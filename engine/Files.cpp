@@ -1,0 +1,75 @@
+#include "engine/Files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/Log.h"
+
+namespace fs = std::filesystem;
+
+namespace engine {
+
+static std::string asFolder(std::string path) {
+    if (!path.empty() && path.back() != '/') path += '/';
+    return path;
+}
+
+Files* Files::instance() {
+    static auto* files = new Files;
+    return files;
+}
+
+void Files::setPackage(const std::string& folder) { m_package = asFolder(folder); }
+
+void Files::setWritable(const std::string& folder) { m_writable = asFolder(folder); }
+
+std::string Files::fullPath(const std::string& name) const {
+    if (name.starts_with('/')) return name;
+    std::error_code ignored;
+    if (!fs::exists(m_package + name, ignored) && fs::exists(m_writable + name, ignored)) return m_writable + name;
+    return m_package + name;
+}
+
+bool Files::exists(const std::string& name) const {
+    std::error_code ignored;
+    return fs::is_regular_file(fullPath(name), ignored);
+}
+
+std::optional<std::string> Files::read(const std::string& name) const {
+    std::unique_ptr<FILE, int (*)(FILE*)> file(exists(name) ? fopen(fullPath(name).c_str(), "rb") : nullptr, fclose);
+    if (!file) {
+        if (m_notify) log("missing file: %s", name.c_str());
+        return {};
+    }
+    std::string data;
+    char block[1 << 16];
+    while (size_t length = fread(block, 1, sizeof block, file.get())) data.append(block, length);
+    if (ferror(file.get())) return {};
+    return data;
+}
+
+static bool writeAll(int file, std::string_view data) {
+    while (!data.empty()) {
+        ssize_t written = ::write(file, data.data(), data.size());
+        if (written < 0) return false;
+        data.remove_prefix(written);
+    }
+    return fsync(file) == 0;
+}
+
+bool Files::write(const std::string& path, std::string_view data) const {
+    std::string target = path.starts_with('/') ? path : m_writable + path;
+    std::string beside = target + ".XXXXXX";
+    int file = mkostemp(beside.data(), O_CLOEXEC);
+    if (file < 0) return false;
+    fchmod(file, 0644);
+    bool written = writeAll(file, data);
+    written = ::close(file) == 0 && written && rename(beside.c_str(), target.c_str()) == 0;
+    if (!written) unlink(beside.c_str());
+    return written;
+}
+
+}  // namespace engine

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Std.h"
+
+namespace engine {
+
+// printf into a text. The format is always a literal: texts from outside are arguments.
+[[gnu::format(printf, 1, 2)]] std::string format(const char* format, ...);
+
+}  // namespace engine

@@ -1,0 +1,70 @@
+#include "engine/Jni.h"
+
+#include <mutex>
+
+#include "engine/Label.h"
+
+namespace engine::jni {
+
+static JavaVM* s_machine = nullptr;
+
+void setVirtualMachine(JavaVM* machine) { s_machine = machine; }
+
+namespace {
+
+// Threads of ours that call into Java leave it again when they end.
+struct Attachment {
+    JNIEnv* env = nullptr;
+    ~Attachment() {
+        if (env && s_machine) s_machine->DetachCurrentThread();
+    }
+};
+
+}  // namespace
+
+JNIEnv* environment() {
+    if (!s_machine) return nullptr;
+    void* env = nullptr;
+    if (s_machine->GetEnv(&env, JNI_VERSION_1_6) == JNI_OK) return static_cast<JNIEnv*>(env);
+    thread_local Attachment attachment;
+    if (s_machine->AttachCurrentThreadAsDaemon(&env, nullptr) != JNI_OK) return nullptr;
+    return attachment.env = static_cast<JNIEnv*>(env);
+}
+
+// Kept for good: threads that Java didn't start can't look the game's classes up themselves.
+static jclass findClass(JNIEnv* env, const char* name) {
+    static std::mutex mutex;
+    static std::map<std::string, jclass, std::less<>> known;
+    std::lock_guard lock(mutex);
+    auto found = known.find(name);
+    if (found != known.end()) return found->second;
+    jclass local = env->FindClass(name);
+    if (!local) return nullptr;
+    auto kept = static_cast<jclass>(env->NewGlobalRef(local));
+    env->DeleteLocalRef(local);
+    known.emplace(name, kept);
+    return kept;
+}
+
+bool findStatic(StaticMethod& method, const char* className, const char* name, const char* signature) {
+    method = {.env = environment()};
+    if (!method.env) return false;
+    method.owner = findClass(method.env, className);
+    if (method.owner) method.id = method.env->GetStaticMethodID(method.owner, name, signature);
+    if (method.env->ExceptionCheck()) method.env->ExceptionClear();
+    return method.id;
+}
+
+jstring toJava(JNIEnv* env, std::string_view text) {
+    std::u16string units = utf16(text);
+    return env->NewString(reinterpret_cast<const jchar*>(units.data()), jsize(units.size()));
+}
+
+std::string fromJava(JNIEnv* env, jstring text) {
+    if (!text) return "";
+    std::u16string units(env->GetStringLength(text), 0);
+    env->GetStringRegion(text, 0, jsize(units.size()), reinterpret_cast<jchar*>(units.data()));
+    return utf8(units);
+}
+
+}  // namespace engine::jni
