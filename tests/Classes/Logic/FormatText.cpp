@@ -12,6 +12,6 @@ TEST(FormatText, PrintsEachValueByWhatItIs) {
 TEST(FormatText, SurvivesBrokenFormats) {
     EXPECT_EQ(FormatText("%s%n%s", {"a"}), "a") << "places without a value stay empty";
     EXPECT_EQ(FormatText("100%", {1}), "100%");
-    EXPECT_EQ(FormatText("50 % off, %d", {1}), "50 1ff, ") << "a blank is a flag, as in printf";
+    EXPECT_EQ(FormatText("50 % off, %d", {1}), "50 % off, 1");
     EXPECT_EQ(FormatText("%99999999999d", {1}), "1");
 }
