@@ -12,6 +12,8 @@ struct ScheduledCall {
     float elapsed = 0;  // since the last call
 };
 
+Scheduler::Scheduler() = default;
+
 Scheduler::~Scheduler() {
     for (auto& call : m_calls)
         if (call->target) unscheduleAll(call->target);

@@ -25,7 +25,7 @@ class Scheduler {
 
     void step(float dt);
 
-    Scheduler() = default;
+    Scheduler();
     ~Scheduler();
 
   private:
