@@ -19,8 +19,8 @@ class D_Canvas : public D_Control, public D_Paths {
     virtual void ReflashFont();  // after a change of language
     void AutoSetStaticTextId();  // likewise: the texts that the layout gave by id
 
-    void SetFrameEnable(bool enable) { m_frameEnable = enable; }  // of the outermost canvas: all touches of its layout
-    bool IsFrameEnable() const { return m_frameEnable; }
+    void SetLayoutEnable(bool enable) { m_layoutEnable = enable; }  // of the outermost canvas: all touches below it
+    bool IsLayoutEnable() const { return m_layoutEnable; }
 
     void SetEnabled(bool enabled) override;
     void SetGray(bool gray) override;
@@ -31,6 +31,7 @@ class D_Canvas : public D_Control, public D_Paths {
     void releaseTexture() override;
     void reloadTexture() override;
     void reloadBackImg() override;
+    void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
     void onEnter() override;
     void onExit() override;
@@ -46,5 +47,5 @@ class D_Canvas : public D_Control, public D_Paths {
   private:
     friend class D_ListBox;
     void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
-    bool m_offStage = true, m_inside = false, m_frameEnable = true;
+    bool m_offStage = true, m_inside = false, m_layoutEnable = true;
 };

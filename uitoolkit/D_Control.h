@@ -90,9 +90,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
 
     // ---- look
     virtual void SetBackground(D_CtrlImgType type, const std::string& file);
-    virtual void SetBackgroundEX(D_CtrlImgType type, const std::vector<std::string>& parts);  // as layouts write it
-    void SetBackgroundCapInsets(engine::Rect insets) { m_capInsets = insets; }
-    engine::Rect GetBackgroundCapInsets() const { return m_capInsets; }
+    virtual void SetBackgroundEX(const std::vector<std::string>& parts);  // as layouts write it
+    void SetBackgroundCapInsets(engine::Rect insets) { m_caps = {Caps::Given, insets}; }
     void SetBackgroundColor(engine::Color color);
     engine::Color GetBackgroundColor() const { return m_backgroundColor; }
     void ShowBackground(bool show);
@@ -128,6 +127,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void ResetEffectTags(const std::vector<u16>& ids, bool play = true);  // played whenever the control is entered
 
     // ---- place
+    void SetRotationLike(const Node* node);
     engine::Point GetPosition() const { return getPosition(); }
     void Center();                   // as its layout centred it
     void TopLeft(float x, float y);  // from the canvas's upper right corner
@@ -185,7 +185,15 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _onClick4TouchUpEvt(D_Control* control);
     bool _isContainerClicked() const;
     void _cover(CoverKind kind, int z);
+    void _copyBackground(const D_Control* source);
     void _resetBackgroundSize();
+
+    // The unstretched edges of the background: none, given, of two equal widths and heights, or all but the middle.
+    struct Caps {
+        enum { None, Given, Edges, AllButMiddle } kind = None;
+        engine::Rect rect;
+    };
+    engine::Rect _capInsets(engine::Size picture) const;
 
     const std::string* m_name = nullptr;
     D_Canvas* m_canvas = nullptr;
@@ -194,7 +202,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     std::function<void(D_Control*)> m_click;
     engine::Handler<bool(D_Control*)> m_eventCheck;
     D_UI_PlayAudioType m_clickSound = Audio_None;
-    engine::Rect m_rectTouch, m_capInsets;
+    engine::Rect m_rectTouch;
+    Caps m_caps;
     D_CtrlImgType m_backgroundType = Img_None;
     std::string m_backgroundFile;
     engine::Color m_backgroundColor;

@@ -18,6 +18,7 @@ class D_ScrollView : public D_Control {
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_content->GetControls(); }
     void CameraMoveTo(engine::Point point, float seconds = 0);  // into the middle of the view
     void SetMinScale(float scale);
+    D_Canvas* GetContent() const { return m_content; }  // holds the controls
     KqScrollViewEx* GetScrollView() const { return m_view; }
 
     void ReflashFont() { m_content->ReflashFont(); }
