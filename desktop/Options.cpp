@@ -3,6 +3,8 @@
 #include <charconv>
 #include <filesystem>
 
+namespace fs = std::filesystem;
+
 namespace {
 
 bool readNumber(std::string_view text, int& number) {
@@ -18,23 +20,25 @@ bool readSize(std::string_view text, int& width, int& height) {
 
 struct Option {
     const char *name, *value, *help;
-    bool (*take)(Options& options, const std::string& value);  // false: the value is wrong
+    const char* (*take)(Options& options, const std::string& value);  // what is wrong with the value
 };
+
+constexpr const char* right = nullptr;
 
 // clang-format off
 const Option Known[] = {
     {"--shot", "FILE.png", "play without a display until the home city is shown, save its picture and end",
-     [](Options& o, const std::string& value) { o.shot = value; return !value.empty(); }},
+     [](Options& o, const std::string& value) { o.shot = value; return right; }},
     {"--until", "N", "end as soon as game state N is entered (0: the first frame is drawn)",
-     [](Options& o, const std::string& value) { return readNumber(value, o.until); }},
+     [](Options& o, const std::string& value) { return readNumber(value, o.until) ? right : "not a number"; }},
     {"--stay", "SECONDS", "keep playing that long before --shot takes its picture",
-     [](Options& o, const std::string& value) { return readNumber(value, o.stay); }},
+     [](Options& o, const std::string& value) { return readNumber(value, o.stay) ? right : "not a number"; }},
     {"--content", "DIR", "another content folder, whose config.xml names the servers; starts no server here",
-     [](Options& o, const std::string& value) { o.content = value; return std::filesystem::is_directory(value); }},
+     [](Options& o, const std::string& value) { o.content = value; return fs::is_directory(value) ? right : "no such folder"; }},
     {"--data", "DIR", "where the game keeps its files (otherwise ~/.local/share/home-city, or a new folder for --shot)",
-     [](Options& o, const std::string& value) { o.data = value; return !value.empty(); }},
+     [](Options& o, const std::string& value) { o.data = value; return right; }},
     {"--size", "WxH", "the window's size (otherwise 1024x768)",
-     [](Options& o, const std::string& value) { return readSize(value, o.width, o.height); }},
+     [](Options& o, const std::string& value) { return readSize(value, o.width, o.height) ? right : "not a size like 1024x768"; }},
 };
 // clang-format on
 
@@ -63,9 +67,9 @@ std::optional<int> Options::read(int count, char** arguments) {
             fprintf(stderr, "play: unknown option %s (see --help)\n", name.c_str());
             return 2;
         }
-        const char* value = ++i < count ? arguments[i] : "";
-        if (!option->take(*this, value)) {
-            fprintf(stderr, "play: %s takes %s, not \"%s\"\n", option->name, option->value, value);
+        const std::string value = ++i < count ? arguments[i] : "";
+        if (const char* wrong = value.empty() ? "the value is missing" : option->take(*this, value)) {
+            fprintf(stderr, "play: %s %s: %s\n", option->name, value.c_str(), wrong);
             return 2;
         }
     }

@@ -94,6 +94,7 @@ bool Host::prepareFolders() {
 
 // The addresses with the server's port stand in a folder of their own, in front of the sample.
 bool Host::startServer() {
+    if (!fs::exists(BUILD_DIR "/bin/server")) return true;
     const int port = m_server.start(BUILD_DIR "/bin/server", m_data + "/server");
     if (!port) return false;
     const std::string folder = m_data + "/session/";
