@@ -29,12 +29,11 @@ void RepeatForever::stop() {
 void RepeatForever::step(float dt) {
     m_inner->step(dt);
     if (!m_target || !m_inner->isDone()) return;
-    const float duration = m_inner->getDuration();
-    const float excess = duration > 0 ? std::fmod(m_inner->getElapsed(), duration) : 0;
+    const float duration = m_inner->getDuration(), excess = m_inner->getElapsed() - duration;
     m_inner->start(m_target);
-    if (excess <= 0) return;
+    if (duration <= 0) return;
     m_inner->step(0);
-    if (m_target) m_inner->step(excess);
+    if (m_target && excess > 0) m_inner->step(std::fmod(excess, duration));
 }
 
 Sequence::Sequence(std::vector<Ptr<IntervalAction>> parts) : IntervalAction(0), m_parts(std::move(parts)) {
