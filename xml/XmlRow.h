@@ -3,15 +3,13 @@
 // A record built anywhere else keeps its defaults.
 #pragma once
 #include "engine/Std.h"
+#include "xml/KqPublic.h"
 
 namespace tinyxml2 {
 class XMLAttribute;
 class XMLDocument;
 class XMLElement;
 }  // namespace tinyxml2
-
-i32 Number(const char* text);  // the integer at the text's start, its low 32 bits; 0 when there is none
-double Real(const char* text);
 
 struct XmlNumber {
     i32 value;
@@ -75,9 +73,9 @@ struct XmlValue {
     requires std::is_arithmetic_v<T> || std::is_enum_v<T>
     operator T() const {
         if constexpr (std::is_floating_point_v<T>)
-            return T(text ? Real(text) : none);
+            return T(text ? real() : none);
         else
-            return T(text ? Number(text) : i32(none));  // a narrow member keeps the low bits
+            return T(text ? KqPublic::Number(text) : i32(none));  // a narrow member keeps the low bits
     }
     operator std::string() const { return text ? text : ""; }
     i32 orWhenZero(i32 other) const {
@@ -112,6 +110,9 @@ struct XmlValue {
         if (text) std::copy_n(text, std::min(strlen(text), length), bytes.data());
         return bytes;
     }
+
+  private:
+    double real() const;
 };
 
 // An element, and an iterator over it and the siblings that follow.
