@@ -50,6 +50,14 @@ std::vector<i32> XmlValue::pieces() const {
     return all;
 }
 
+u32 XmlValue::bits(std::initializer_list<i32> numbers) const {
+    u32 bits = 0;
+    for (i32 number : std::vector<i32>(*this))
+        if (const auto* bit = std::ranges::find(numbers, number); bit != numbers.end())
+            bits |= 1u << (bit - numbers.begin());
+    return bits;
+}
+
 XmlRow::XmlRow(const tinyxml2::XMLDocument& document) : XmlRow(document.RootElement(), 1) {}
 
 XmlValue XmlRow::operator()(const char* attribute, double none) const {
@@ -74,4 +82,4 @@ XmlRow XmlRow::child(const char* name) const { return m_element ? m_element->Fir
 
 XmlRow XmlRow::begin() const { return {m_element ? m_element->FirstChildElement() : nullptr, 1}; }
 
-void XmlRow::operator++() { *this = {m_element->NextSiblingElement(), m_position + 1}; }
+XmlRow XmlRow::next() const { return {m_element ? m_element->NextSiblingElement() : nullptr, m_position + 1}; }

@@ -45,12 +45,21 @@ struct XmlEntries {
     bool stops = false;  // at the first entry of another length
     char separator = ';';
 
+    XmlEntries by(char other) const { return {text, least, most, stops, other}; }  // "#" in place of ";"
+
     bool next(const char*& at, XmlNumbers& entry) const;
     template <class T>
     operator std::vector<T>() const {
         std::vector<T> all;
         XmlNumbers entry;
         for (const char* at = text; next(at, entry);) all.push_back(entry.as<T>());
+        return all;
+    }
+    template <class K, class V>  // of pairs; the later one of a key counts
+    operator std::map<K, V>() const {
+        std::map<K, V> all;
+        XmlNumbers entry;
+        for (const char* at = text; next(at, entry);) all[entry.values[0]] = entry.values[1];
         return all;
     }
     template <class T>  // the first entry alone
@@ -95,8 +104,9 @@ struct XmlValue {
         for (size_t i = 0; i < N; ++i) first[i] = T((*this)[i]);
         return first;
     }
-    operator std::vector<i32>() const;  // a comma at the end adds nothing
-    std::vector<i32> pieces() const;    // a comma at the end adds a 0
+    operator std::vector<i32>() const;                   // a comma at the end adds nothing
+    std::vector<i32> pieces() const;                     // a comma at the end adds a 0
+    u32 bits(std::initializer_list<i32> numbers) const;  // the first is set when the list holds the first number, ...
 
     // Lists of entries
     XmlEntries of(size_t count) const { return {text, count, count}; }       // entries of just so many numbers
@@ -128,12 +138,13 @@ class XmlRow {
     std::string_view name() const;
     int position() const { return m_position; }  // among its parent's children, from 1
     XmlRow parent() const;
+    XmlRow next() const;                   // the sibling that follows
     XmlRow child(const char* name) const;  // the first of that name
 
     XmlRow begin() const;  // the children
     XmlRow end() const { return {}; }
     XmlRow operator*() const { return *this; }
-    void operator++();
+    void operator++() { *this = next(); }
     bool operator!=(const XmlRow& other) const { return m_element != other.m_element; }
 
   private:

@@ -178,7 +178,8 @@ constexpr Registration kFiles[] = {
 // clang-format on
 
 constexpr int kTypes = 168;
-std::array<DataFile*, kTypes> s_files{};  // by type; null for those without a file, and for tables that nobody reads yet
+std::array<DataFile*, kTypes>
+    s_files{};  // by type; null for those without a file, and for tables that nobody reads yet
 
 }  // namespace
 

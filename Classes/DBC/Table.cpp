@@ -41,3 +41,15 @@ bool DataFile::readNext(std::span<DataFile* const> files, int& step) {
     if (file && !file->m_loaded) MsgInfoFrame::m_pThis->ShowMsg(file->m_name.c_str());
     return ++step >= std::ssize(files);
 }
+
+std::vector<XmlRow> Numbered(XmlRow list) {
+    std::map<i32, XmlRow> rows;
+    for (XmlRow row : list) {
+        const std::string name(row.name());
+        const i32 number = KqPublic::Number(name.substr(std::min<size_t>(4, name.size())).c_str());
+        if (name == "List" + std::to_string(number) && number < i32(list("Num"))) rows.try_emplace(number, row);
+    }
+    std::vector<XmlRow> sorted;
+    for (const auto& [number, row] : rows) sorted.push_back(row);
+    return sorted;
+}

@@ -28,8 +28,8 @@ class DataFile {
 
     static DataFile* find(std::string_view name);
 
-    // One step of a loading screen: reads the file whose turn it is. True when all have had theirs. A file that can't be
-    // read is named after three tries and passed over, so that the game goes on.
+    // One step of a loading screen: reads the file whose turn it is. True when all have had theirs. A file that can't
+    // be read is named after three tries and passed over, so that the game goes on.
     static bool readNext(std::span<DataFile* const> files, int& step);
 
   private:
@@ -74,11 +74,21 @@ class Table<Key> : public std::map<K, T> {
     }
 };
 
+// Children named List0, List1, ..., as many as the element's Num says.
+std::vector<XmlRow> Numbered(XmlRow list);
+
 // The first in a list whose member has this value, or null.
 template <class T, class M, class V>
 const T* First(const std::vector<T>& list, M T::*member, V value) {
     const auto found = std::ranges::find(list, value, member);
     return found == list.end() ? nullptr : &*found;
+}
+
+// What a map holds for this key, or nothing: null, 0.
+template <class Map>
+typename Map::mapped_type ValueOf(const Map& map, const typename Map::key_type& key) {
+    const auto found = map.find(key);
+    return found == map.end() ? typename Map::mapped_type{} : found->second;
 }
 
 // By place, from 1; null for 0 and beyond the end.
