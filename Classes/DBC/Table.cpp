@@ -38,7 +38,7 @@ bool DataFile::readNext(std::span<DataFile* const> files, int& step) {
     if (step >= std::ssize(files)) return true;
     DataFile* file = files[step];
     if (file && !(*file)() && file->m_failures < 3) return false;
-    if (file && !file->m_loaded) MsgInfoFrame::m_pThis->ShowMsg(file->m_name.c_str());
+    if (file && !file->m_loaded) MsgInfoFrame::m_pThis->ShowMsg(file->m_name);
     return ++step >= std::ssize(files);
 }
 

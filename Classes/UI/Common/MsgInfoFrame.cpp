@@ -2,4 +2,5 @@
 
 #include "engine/Log.h"
 
-void MsgInfoFrame::ShowMsg(const char*) { Unbuilt("MsgInfoFrame::ShowMsg"); }
+void MsgInfoFrame::ShowMsg(const std::string&) { Unbuilt("MsgInfoFrame::ShowMsg"); }
+void MsgInfoFrame::ShowMsgWithTextID(u32) { Unbuilt("MsgInfoFrame::ShowMsgWithTextID"); }

@@ -1,8 +1,10 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/UI/Common/BaseFrame.h"
 
-class MsgInfoFrame {
+// Short messages that float by.
+class MsgInfoFrame : public BaseFrame {
   public:
     static inline Single<MsgInfoFrame> m_pThis;
-    void ShowMsg(const char* text);
+    void ShowMsg(const std::string& text);
+    void ShowMsgWithTextID(u32 textId);
 };
