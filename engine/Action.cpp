@@ -29,12 +29,11 @@ void RepeatForever::stop() {
 void RepeatForever::step(float dt) {
     m_inner->step(dt);
     if (!m_target || !m_inner->isDone()) return;
-    const float duration = m_inner->getDuration();
-    const float excess = duration > 0 ? std::fmod(m_inner->getElapsed(), duration) : 0;
+    const float duration = m_inner->getDuration(), excess = m_inner->getElapsed() - duration;
     m_inner->start(m_target);
-    if (excess <= 0) return;
+    if (duration <= 0) return;
     m_inner->step(0);
-    if (m_target) m_inner->step(excess);
+    if (m_target && excess > 0) m_inner->step(std::fmod(excess, duration));
 }
 
 Sequence::Sequence(std::vector<Ptr<IntervalAction>> parts) : IntervalAction(0), m_parts(std::move(parts)) {
@@ -247,6 +246,16 @@ class NumberTween : public IntervalAction {
     float m_from, m_to;
 };
 
+class During : public IntervalAction {
+  public:
+    During(float seconds, std::function<void(float)> function)
+        : IntervalAction(seconds), m_function(std::move(function)) {}
+    void update(float progress) override { m_function(progress); }
+
+  private:
+    std::function<void(float)> m_function;
+};
+
 class Together : public IntervalAction {
   public:
     explicit Together(const std::vector<IntervalAction*>& parts)
@@ -357,6 +366,9 @@ IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secon
 }
 IntervalAction* tween(float seconds, const char* key, float from, float to) {
     return autorelease(new NumberTween(seconds, key, from, to));
+}
+IntervalAction* during(float seconds, std::function<void(float progress)> function) {
+    return autorelease(new During(seconds, std::move(function)));
 }
 
 IntervalAction* sequence(List parts) { return sequence(std::vector(parts)); }

@@ -8,13 +8,17 @@ Ref::~Ref() {
     if (m_calls) Scheduler::unscheduleAll(this);
 }
 
-static constinit std::vector<Ref*> s_autoreleased;
+// Outlives all that may still be handed out while the process ends.
+static std::vector<Ref*>& autoreleased() {
+    static auto* objects = new std::vector<Ref*>;
+    return *objects;
+}
 
-void autoreleaseLater(Ref* object) { s_autoreleased.push_back(object); }
+void autoreleaseLater(Ref* object) { autoreleased().push_back(object); }
 
 void drainAutoreleased() {
     static std::vector<Ref*> due;  // what is handed out while objects die waits for the next frame
-    due.swap(s_autoreleased);
+    due.swap(autoreleased());
     for (Ref* object : due) object->release();
     due.clear();
 }
