@@ -4,3 +4,6 @@
 
 bool DownloadResources::ChkDataVersionIsLoad() { return Unbuilt("DownloadResources::ChkDataVersionIsLoad"); }
 bool DownloadResources::ChkLanVersionIsLoad() { return Unbuilt("DownloadResources::ChkLanVersionIsLoad"); }
+bool DownloadResources::ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }
+void DownloadResources::AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
+void DownloadResources::ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }

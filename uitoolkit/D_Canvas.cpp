@@ -1,10 +1,10 @@
 #include "uitoolkit/D_Canvas.h"
 
-#include "Classes/Logic/Tool_Text.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
+#include "uitoolkit/Report.h"
 
 using namespace engine;
 
@@ -16,6 +16,8 @@ D_Canvas::D_Canvas(D_ControlKind kind, int width, int height) : D_Control(kind, 
 
 D_Canvas::~D_Canvas() { RemoveAll(); }
 
+std::string D_Canvas::_describe() const { return DescribeControl(this); }
+
 bool D_Canvas::Append(D_Control* control, const std::string& name) {
     if (!control || !control->SetCanvas(this)) return false;
     control->SetName(name);
@@ -26,16 +28,15 @@ bool D_Canvas::Append(D_Control* control, const std::string& name) {
     return true;
 }
 
-D_Control* D_Canvas::GetControl(const std::string& path) {
+D_Control* D_Canvas::GetControl(std::string_view path) {
     const size_t dot = path.find('.');
     if (dot != path.npos && dot > 0) {
         D_Control* parent = GetControl(path.substr(0, dot));
         const bool holds = parent && (parent->GetKind() == Kind_Canvas || parent->GetKind() == Kind_Custom);
         return holds ? static_cast<D_Canvas*>(parent)->GetControl(path.substr(dot + 1)) : nullptr;
     }
-    const std::string* name = &GetCacheString(path, false);
     for (D_Control* control : m_controls)
-        if (control->GetStrName() == name) return control;
+        if (control->GetName() == path) return control;
     return nullptr;
 }
 

@@ -10,7 +10,7 @@ class D_Canvas : public D_Control, public D_Paths {
     D_Control* Clone() override;
 
     bool Append(D_Control* control, const std::string& name);
-    D_Control* GetControl(const std::string& path) override;
+    D_Control* GetControl(std::string_view path) override;
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_controls; }
     void RemoveControl(D_Control* control);
     void RemoveControl(const std::string& name);
@@ -40,12 +40,13 @@ class D_Canvas : public D_Control, public D_Paths {
     void onTouchEnded(engine::Touch* touch) override;
 
   protected:
+    std::string _describe() const override;
     D_Canvas(D_ControlKind kind, int width, int height);
     void _appendSub(D_Canvas* target, D_Control* source);
     std::vector<engine::Ptr<D_Control>> m_controls;
 
   private:
-    friend class D_ListBox;
+    friend class D_ListBox;  // hands cells from row to row
     void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
     bool m_offStage = true, m_inside = false, m_layoutEnable = true;
 };

@@ -56,7 +56,8 @@ bool D_Control::IsVisibleEx() const {
 
 void D_Control::AppendEvent(D_UI_EvtType kind, D_Handler handler, D_UI_PlayAudioType sound) {
     if (kind < Evt_Move || kind > Evt_Cancel || kind == Evt_IntoSight || kind == Evt_OutOfSight || !handler) return;
-    // Dialogs lie on a shade that closes them without a sound; pictures whose names come after its name keep silent, too.
+    // Dialogs lie on a shade that closes them without a sound; pictures whose names come after its name keep silent,
+    // too.
     if (kind == Evt_Click) m_clickSound = GetBackgroundFile() < "ui/res/shade.png" ? sound : Audio_None;
     const Event event{kind, handler};
     if (std::find(m_events.begin(), m_events.end(), event) == m_events.end()) m_events.push_back(event);
@@ -69,6 +70,13 @@ void D_Control::OnClick(std::function<void(D_Control*)> click, D_UI_PlayAudioTyp
 
 void D_Control::_onClick4TouchUpEvt(D_Control* control) {
     if (const auto click = m_click) click(control);
+}
+
+void D_Control::_copyOwnEvents(const D_Control* source) {
+    if (typeid(*this) != typeid(*source)) return;
+    for (const Event& event : source->m_events)
+        if (event.handler.target() == source && (event.kind == Evt_Down || event.kind == Evt_Click))
+            AppendEvent(event.kind, event.handler.on(this));
 }
 
 void D_Control::RemoveAllEvent() {

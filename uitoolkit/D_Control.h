@@ -132,6 +132,9 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void Center();                   // as its layout centred it
     void TopLeft(float x, float y);  // from the canvas's upper right corner
     void TopRight(float x, float y);
+    // In whole points, as all arithmetic on layouts takes them.
+    int _width() const { return int(getContentSize().width); }
+    int _height() const { return int(getContentSize().height); }
     void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
     void SetOriginalVisible(bool visible) { Node::setVisible(visible); }  // without touches and textures
@@ -159,10 +162,6 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _touchUpOutEvt();
     void _raiseInScene(D_UI_EvtType kind);  // keep, swipes, move in and out
     bool _has(D_UI_EvtType kind) const;
-    // Whole points, as all layout arithmetic takes them.
-    int _width() const { return int(getContentSize().width); }
-    int _height() const { return int(getContentSize().height); }
-
     D_ControlKind m_kind;
     bool m_enabled = true, m_touchEnable = false, m_zoomEnable = true, m_pressed = false, m_moved = false;
     bool m_showTextured = true, m_releaseTexture = true;
@@ -186,6 +185,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     bool _isContainerClicked() const;
     void _cover(CoverKind kind, int z);
     void _copyBackground(const D_Control* source);
+    void _copyOwnEvents(const D_Control* source);  // those that the source handles itself
     void _resetBackgroundSize();
 
     // The unstretched edges of the background: none, given, of two equal widths and heights, or all but the middle.

@@ -47,13 +47,13 @@ void D_Control::reloadBackImg() {
     if (m_background || !m_showBackground || m_backgroundFile.empty() || !_canBuild()) return;
     SpriteFrame* picture = FindPicture(m_backgroundType, m_backgroundFile, this);
     if (!picture) return;
-    m_gray = false;
     m_background = NineSlice::create();
     m_background->initWithFrame(picture, _capInsets(picture->getOriginalSize()));
     m_background->setAnchor({});
     m_background->setColor(m_backgroundColor);
     _resetBackgroundSize();
     addChild(m_background, -1);
+    if (m_gray) D_Control::SetGray(true);
 }
 
 void D_Control::releaseBackImg() {
@@ -81,8 +81,8 @@ void D_Control::ShowBackground(bool show) {
 }
 
 void D_Control::SetGray(bool gray) {
-    if (!m_background || gray == m_gray) return;
     m_gray = gray;
+    if (!m_background) return;
     for (Node* slice : m_background->getChildren())
         gray ? ColorUtils::AddColorGray(slice) : ColorUtils::RemoveColorGray(slice);
 }

@@ -1,6 +1,5 @@
 #include "uitoolkit/D_Frame.h"
 
-#include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Scale9Sprite.h"
 #include "uitoolkit/LayoutReader.h"
@@ -23,9 +22,9 @@ D_Frame* D_Frame::createWithFile(const std::string& path, int width, int height)
     return LayoutReader::Read(path, width, height);
 }
 
-D_Control* D_Frame::GetControl(const std::string& path) {
+D_Control* D_Frame::GetControl(std::string_view path) {
     if (path.starts_with('#')) {
-        const auto cached = m_cached.find(&GetCacheString(path, false));
+        const auto cached = m_cached.find(path);
         if (cached != m_cached.end()) return cached->second;
     }
     const size_t dot = path.find('.');
@@ -48,16 +47,14 @@ void D_Frame::RemoveControl(D_Control* control) {
 
 void D_Frame::AddCacheControl(const std::string& name, D_Control* control) {
     if (!control) control = GetControl(name);
-    if (control) m_cached[&GetCacheString(name, true)] = control;
+    if (control) m_cached[name] = control;
 }
 
 void D_Frame::AddCacheControl(D_Control* control) {
     if (control) AddCacheControl(control->GetName(), control);
 }
 
-void D_Frame::AddEditControl(const std::string& name, D_EditBox* control) {
-    m_edits[&GetCacheString(name, true)] = control;
-}
+void D_Frame::AddEditControl(const std::string& name, D_EditBox* control) { m_edits[name] = control; }
 
 void D_Frame::SetAllEditTouch(bool enable) {
     for (auto& [name, edit] : m_edits) edit->SetEditEnable(enable);

@@ -1,8 +1,7 @@
 #pragma once
-#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_UI.h"
-
 
 namespace engine {
 class Layer;
@@ -24,7 +23,7 @@ class D_Frame : public D_Paths {
     D_Canvas* GetRoot() const { return m_root; }
 
     // ---- controls
-    D_Control* GetControl(const std::string& path) override;
+    D_Control* GetControl(std::string_view path) override;
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_root->GetControls(); }
     bool Append(D_Control* control, const std::string& name);
     void RemoveControl(D_Control* control);
@@ -60,6 +59,7 @@ class D_Frame : public D_Paths {
     void ShowBackground(bool show);
 
   private:
+    std::string _describe() const override { return m_file; }
     friend class LayoutReader;
     struct Inherited {
         std::string file;
@@ -80,6 +80,6 @@ class D_Frame : public D_Paths {
     bool m_backgroundInherited = false, m_backgroundVisible = true;
 
     std::vector<Inherited> m_inherited;
-    std::unordered_map<const std::string*, engine::Ptr<D_Control>> m_cached;
-    std::unordered_map<const std::string*, engine::Ptr<D_EditBox>> m_edits;
+    std::map<std::string, engine::Ptr<D_Control>, std::less<>> m_cached;  // those whose names begin with "#"
+    std::map<std::string, engine::Ptr<D_EditBox>> m_edits;
 };
