@@ -17,7 +17,8 @@ ApplicationLayerDouble::ApplicationLayerDouble()
               {"checkKvoCompleteState", true}} {
     setApplicationLayer([this](const char* method, std::span<const JavaArgument> arguments, JavaResult& result) {
         std::string call = std::string(method) + "(";
-        for (const JavaArgument& argument : arguments) call += (&argument == &arguments[0] ? "" : ", ") + toText(argument);
+        for (const JavaArgument& argument : arguments)
+            call += (&argument == &arguments[0] ? "" : ", ") + toText(argument);
         calls.push_back(call + ")");
         if (method == std::string_view("setAccessKey")) answers["getKey"] = toText(arguments[0]);
         if (method == std::string_view("checkAgreementsPendingSigningState"))

@@ -65,11 +65,11 @@ void HttpServer::answer(int connection) {
     const size_t line = request.find("\r\n"), start = request.find(' ') + 1;
     if (line != request.npos) {
         const std::string target = request.substr(start, request.find(' ', start) - start);
+        const std::string bytes = m_handler(target, request.substr(line + 2));
         {
             std::lock_guard lock(m_mutex);
             m_requests.push_back(target);
         }
-        const std::string bytes = m_handler(target, request.substr(line + 2));
         if (bytes == never())
             while (!m_stopping) usleep(10000);
         else
