@@ -63,6 +63,7 @@ struct ColorF {
 // x' = a x + c y + tx, y' = b x + d y + ty
 struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
+    constexpr bool operator==(const Affine&) const = default;
     constexpr Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
     Affine operator*(const Affine& inner) const;  // first inner, then this
     Affine inverse() const;                       // of a flat transform (scale 0): all zero

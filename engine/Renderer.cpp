@@ -1,25 +1,285 @@
 #include "engine/Renderer.h"
 
+#include "engine/Gl.h"
+#include "engine/Shader.h"
+#include "engine/Texture.h"
+
 namespace engine {
 
-struct Renderer::Impl {};
-Renderer::Renderer() = default;
+static constexpr size_t MaxQuads = 0x10000 / 4;  // what 16-bit indices reach
+
+// One bit of the stencil buffer. While its shape is drawn the bit is written, then it is tested.
+struct StencilLayer {
+    float alphaThreshold;
+    bool inverted, shaping;
+};
+
+// Where drawing goes: the window, or a texture. Its buffers are kept for the next texture at the same depth.
+struct Target {
+    Ptr<Texture> texture;
+    Rect bounds;
+    std::vector<Rect> clips;
+    std::vector<StencilLayer> stencils;
+    GLuint frameBuffer = 0, stencilBuffer = 0;
+    Size stencilSize;
+};
+
+struct Renderer::Impl {
+    std::unique_ptr<Vertex[]> vertices{new Vertex[MaxQuads * 4]};
+    size_t quads = 0;
+    Ptr<Texture> texture;  // these three belong to the gathered quads
+    Ptr<Shader> shader;
+    Blend blend;
+    std::deque<Target> targets = std::deque<Target>(1);  // the first is the window
+    size_t depth = 0;
+    int drawCalls = 0;
+    GLuint vertexBuffer = 0, indexBuffer = 0, whitePixel = 0;
+
+    Target& target() { return targets[depth]; }
+    Rect visible() { return target().clips.empty() ? target().bounds : target().clips.back(); }
+    const StencilLayer* shape();
+    void createBuffers();
+    void useTarget();
+    void useClip();
+    void useStencils();
+    void attachStencil();
+    void draw();
+};
+
+void Renderer::Impl::createBuffers() {
+    std::vector<u16> indices;
+    indices.reserve(MaxQuads * 6);
+    for (size_t corner = 0; corner < MaxQuads * 4; corner += 4)
+        for (const int i : {0, 1, 2, 2, 1, 3}) indices.push_back(corner + i);
+    glGenBuffers(1, &vertexBuffer);
+    glGenBuffers(1, &indexBuffer);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, indices.size() * sizeof(u16), indices.data(), GL_STATIC_DRAW);
+
+    const u32 white = 0xffffffff;
+    glGenTextures(1, &whitePixel);
+    glBindTexture(GL_TEXTURE_2D, whitePixel);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &white);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+}
+
+void Renderer::Impl::useTarget() {
+    if (!gl::ready) return;
+    Target& now = target();
+    if (now.texture) {
+        if (!now.frameBuffer) glGenFramebuffers(1, &now.frameBuffer);
+        glBindFramebuffer(GL_FRAMEBUFFER, now.frameBuffer);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, now.texture->id(), 0);
+    } else {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    }
+    glViewport(0, 0, now.bounds.size.width, now.bounds.size.height);
+    useClip();
+    useStencils();
+}
+
+void Renderer::Impl::useClip() {
+    if (!gl::ready) return;
+    if (target().clips.empty()) return glDisable(GL_SCISSOR_TEST);
+    const Rect clip = visible();
+    const int left = std::lround(clip.minX()), bottom = std::lround(clip.minY());
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(left, bottom, std::lround(clip.maxX()) - left, std::lround(clip.maxY()) - bottom);
+}
+
+// The innermost shape that is being drawn.
+const StencilLayer* Renderer::Impl::shape() {
+    const auto& layers = target().stencils;
+    const auto found = std::find_if(layers.rbegin(), layers.rend(), [](const auto& layer) { return layer.shaping; });
+    return found == layers.rend() ? nullptr : &*found;
+}
+
+void Renderer::Impl::useStencils() {
+    if (!gl::ready) return;
+    const auto& layers = target().stencils;
+    if (layers.empty()) {
+        glDisable(GL_STENCIL_TEST);
+        return glColorMask(true, true, true, true);
+    }
+    u8 tested = 0, written = 0;
+    for (size_t i = 0; i < layers.size(); ++i) {
+        if (&layers[i] == shape()) written = 1 << i;
+        if (!layers[i].shaping) tested |= 1 << i;
+    }
+    const bool drawsShape = shape();
+    const u8 value = drawsShape && !shape()->inverted ? written : 0;
+    glEnable(GL_STENCIL_TEST);
+    glColorMask(!drawsShape, !drawsShape, !drawsShape, !drawsShape);
+    glStencilMask(written);
+    glStencilFunc(GL_EQUAL, tested | value, tested);
+    glStencilOp(GL_KEEP, GL_KEEP, drawsShape ? GL_REPLACE : GL_KEEP);
+}
+
+// The window has a stencil buffer, a texture gets one when it needs it.
+void Renderer::Impl::attachStencil() {
+    Target& now = target();
+    if (!now.texture) return;
+    if (!now.stencilBuffer) glGenRenderbuffers(1, &now.stencilBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, now.stencilBuffer);
+    if (now.stencilSize != now.bounds.size)
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, now.bounds.size.width, now.bounds.size.height);
+    now.stencilSize = now.bounds.size;
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, now.stencilBuffer);
+}
+
+void Renderer::Impl::draw() {
+    if (!vertexBuffer) createBuffers();
+    const StencilLayer* drawnShape = shape();
+    auto& shaders = *ShaderCache::instance();
+    Shader* program = drawnShape ? shaders.get(Shader::AlphaTest)
+                      : shader   ? shader.get()
+                                 : shaders.get(texture ? Shader::Normal : Shader::Solid);
+    if (!program || !program->id()) return;
+    if (drawnShape) program->setUniform("u_threshold", drawnShape->alphaThreshold, 0, 0);
+    const Size size = target().bounds.size;
+    const float matrix[16] = {2 / size.width, 0, 0, 0, 0, 2 / size.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
+    glUseProgram(program->id());
+    glUniformMatrix4fv(program->m_matrix, 1, false, matrix);
+    glBindTexture(GL_TEXTURE_2D, texture ? texture->id() : whitePixel);
+    glEnable(GL_BLEND);
+    glBlendFunc(blend.source, blend.destination);
+
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
+    glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
+    glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(Vertex), vertices.get(), GL_STREAM_DRAW);
+    const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+    glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
+    glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
+    glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
+    for (const int attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
+    glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_SHORT, nullptr);
+}
+
+Renderer::Renderer() : m_impl(std::make_unique<Impl>()) {}
 Renderer::~Renderer() = default;
-void Renderer::begin(Size) {}
-void Renderer::end() {}
-void Renderer::clear(ColorF) {}
-void Renderer::quad(const Vertex (&)[4], Texture*, Blend, Shader*) {}
-void Renderer::line(Point, Point, Color, u8, float) {}
-void Renderer::flush() {}
-void Renderer::pushClip(const Rect&) {}
-void Renderer::popClip() {}
-bool Renderer::isClippedAway(const Rect&) const { return false; }
-void Renderer::beginStencil(float, bool) {}
-void Renderer::useStencil() {}
-void Renderer::endStencil() {}
-void Renderer::pushTarget(Texture*) {}
-void Renderer::popTarget() {}
-std::array<u8, 4> Renderer::readPixel(int, int) { return {}; }
-std::vector<u8> Renderer::readPixels() { return {}; }
+
+void Renderer::begin(Size surface) {
+    m_impl->target().bounds = {{}, surface};
+    m_impl->drawCalls = 0;
+    m_impl->useTarget();
+}
+
+void Renderer::end() {
+    flush();
+    m_drawCalls = m_impl->drawCalls;
+}
+
+void Renderer::clear(ColorF color) {
+    flush();
+    if (!gl::ready) return;
+    glClearColor(color.r, color.g, color.b, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Renderer::quad(const Vertex (&corners)[4], Texture* texture, Blend blend, Shader* shader) {
+    Impl& r = *m_impl;
+    if (texture != r.texture || shader != r.shader || blend != r.blend || r.quads == MaxQuads) {
+        flush();
+        r.texture = texture;
+        r.shader = shader;
+        r.blend = blend;
+    }
+    std::memcpy(&r.vertices[r.quads++ * 4], corners, sizeof corners);
+}
+
+void Renderer::line(Point from, Point to, Color color, u8 opacity, float thickness) {
+    const float length = from.distance(to);
+    if (length == 0) return;
+    const Point side = Point(from.y - to.y, to.x - from.x) * (thickness / 2 / length);
+    const auto at = [tint = vertexColor(color, opacity)](Point p) { return Vertex{p.x, p.y, tint, 0, 0}; };
+    quad({at(from - side), at(to - side), at(from + side), at(to + side)}, nullptr, {}, nullptr);
+}
+
+void Renderer::flush() {
+    Impl& r = *m_impl;
+    if (r.quads) {
+        ++r.drawCalls;
+        if (gl::ready) r.draw();
+    }
+    r.quads = 0;
+    r.texture = nullptr;
+    r.shader = nullptr;
+}
+
+void Renderer::pushClip(const Rect& world) {
+    flush();
+    const Rect outer = m_impl->visible();
+    const Point low(std::max(world.minX(), outer.minX()), std::max(world.minY(), outer.minY()));
+    const Point high(std::min(world.maxX(), outer.maxX()), std::min(world.maxY(), outer.maxY()));
+    m_impl->target().clips.push_back({low, {std::max(high.x - low.x, 0.f), std::max(high.y - low.y, 0.f)}});
+    m_impl->useClip();
+}
+
+void Renderer::popClip() {
+    flush();
+    m_impl->target().clips.pop_back();
+    m_impl->useClip();
+}
+
+bool Renderer::isClippedAway(const Rect& world) const { return !world.intersects(m_impl->visible()); }
+
+void Renderer::beginStencil(float alphaThreshold, bool inverted) {
+    flush();
+    auto& layers = m_impl->target().stencils;
+    if (gl::ready) {
+        if (layers.empty()) m_impl->attachStencil();
+        glStencilMask(1 << layers.size());
+        glClearStencil(inverted ? 0xff : 0);
+        glClear(GL_STENCIL_BUFFER_BIT);
+    }
+    layers.push_back({alphaThreshold, inverted, true});
+    m_impl->useStencils();
+}
+
+void Renderer::useStencil() {
+    flush();
+    m_impl->target().stencils.back().shaping = false;
+    m_impl->useStencils();
+}
+
+void Renderer::endStencil() {
+    flush();
+    m_impl->target().stencils.pop_back();
+    m_impl->useStencils();
+}
+
+void Renderer::pushTarget(Texture* target) {
+    flush();
+    Impl& r = *m_impl;
+    if (++r.depth == r.targets.size()) r.targets.emplace_back();
+    r.target().texture = target;
+    r.target().bounds = Rect(0, 0, target->width(), target->height());
+    r.useTarget();
+}
+
+void Renderer::popTarget() {
+    flush();
+    Impl& r = *m_impl;
+    if (gl::ready && r.target().stencilSize != Size())
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, 0);
+    r.target().texture = nullptr;
+    --r.depth;
+    r.useTarget();
+}
+
+std::array<u8, 4> Renderer::readPixel(int x, int y) {
+    flush();
+    std::array<u8, 4> pixel = {255, 255, 255, 255};
+    if (gl::ready) glReadPixels(x, y, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixel.data());
+    return pixel;
+}
+
+std::vector<u8> Renderer::readPixels() {
+    flush();
+    const Size size = m_impl->target().bounds.size;
+    std::vector<u8> pixels(size_t(size.width) * size_t(size.height) * 4, 255);
+    if (gl::ready) glReadPixels(0, 0, size.width, size.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    return pixels;
+}
 
 }  // namespace engine

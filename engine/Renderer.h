@@ -15,9 +15,16 @@ struct Blend {  // raw OpenGL numbers, as data files name them
 
 struct Vertex {
     float x, y;
-    u8 color[4];  // already multiplied by alpha where the picture is
+    std::array<u8, 4> color;
     float u, v;
 };
+
+// A vertex colour for the default blending, which wants the colour multiplied by the opacity.
+constexpr std::array<u8, 4> vertexColor(Color color, u8 opacity, bool multiply = true) {
+    const int factor = multiply ? opacity : 255;
+    const auto part = [&](int value) { return static_cast<u8>(value * factor / 255); };
+    return {part(color.r), part(color.g), part(color.b), opacity};
+}
 
 // Gathers quads and draws those that share texture, blending and shader in one call.
 class Renderer {
@@ -47,8 +54,9 @@ class Renderer {
     // Drawing goes into the texture until popTarget; usable outside a frame too.
     void pushTarget(Texture* target);
     void popTarget();
-    std::array<u8, 4> readPixel(int x, int y);  // of the present target, y up
-    std::vector<u8> readPixels();               // RGBA rows of the present target, from the bottom
+    // Of the present target, y up. Without a surface all is white, so that touches find every picture solid.
+    std::array<u8, 4> readPixel(int x, int y);
+    std::vector<u8> readPixels();  // RGBA rows, from the bottom
 
     int drawCalls() const { return m_drawCalls; }  // of the last frame
 

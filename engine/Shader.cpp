@@ -1,19 +1,124 @@
 #include "engine/Shader.h"
 
+#include "engine/Gl.h"
+#include "engine/Log.h"
+
 namespace engine {
 
-Shader* Shader::create(const char*, const char*) { return autorelease(new Shader); }
-Shader::~Shader() = default;
-void Shader::setUniform(const char*, float, float, float) {}
+static const char* const VertexSource = R"(
+attribute vec4 a_position;
+attribute vec4 a_color;
+attribute vec2 a_texCoord;
+uniform mat4 u_matrix;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+void main() {
+    gl_Position = u_matrix * a_position;
+    v_color = a_color;
+    v_texCoord = a_texCoord;
+})";
+
+static const char* const FragmentHead = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+varying vec4 v_color;
+varying vec2 v_texCoord;
+uniform sampler2D u_texture;
+)";
+
+struct BuiltIn {
+    const char* name;
+    const char* main;
+};
+static const BuiltIn BuiltIns[] = {
+    {Shader::Normal, "void main() { gl_FragColor = v_color * texture2D(u_texture, v_texCoord); }"},
+    {Shader::Solid, "void main() { gl_FragColor = v_color; }"},
+    {Shader::Gray, R"(void main() {
+    vec4 c = texture2D(u_texture, v_texCoord);
+    float gray = dot(c.rgb, vec3(0.299, 0.587, 0.114));
+    gl_FragColor = vec4(vec3(gray * v_color.a), c.a * v_color.a);
+})"},
+    {Shader::AlphaTest, R"(uniform vec3 u_threshold;
+void main() {
+    vec4 c = v_color * texture2D(u_texture, v_texCoord);
+    if (c.a <= u_threshold.x) discard;
+    gl_FragColor = c;
+})"},
+};
+
+static GLuint compile(GLenum kind, const char* source) {
+    const GLuint shader = glCreateShader(kind);
+    glShaderSource(shader, 1, &source, nullptr);
+    glCompileShader(shader);
+    GLint compiled = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &compiled);
+    if (compiled) return shader;
+    char reason[512] = "";
+    glGetShaderInfoLog(shader, sizeof reason, nullptr, reason);
+    log("shader does not compile: %s", reason);
+    glDeleteShader(shader);
+    return 0;
+}
+
+static GLuint link(GLuint vertex, GLuint fragment) {
+    const GLuint program = glCreateProgram();
+    glAttachShader(program, vertex);
+    glAttachShader(program, fragment);
+    glBindAttribLocation(program, 0, "a_position");
+    glBindAttribLocation(program, 1, "a_color");
+    glBindAttribLocation(program, 2, "a_texCoord");
+    glLinkProgram(program);
+    GLint linked = 0;
+    glGetProgramiv(program, GL_LINK_STATUS, &linked);
+    if (linked) return program;
+    char reason[512] = "";
+    glGetProgramInfoLog(program, sizeof reason, nullptr, reason);
+    log("shader does not link: %s", reason);
+    glDeleteProgram(program);
+    return 0;
+}
+
+Shader* Shader::create(const char* vertexSource, const char* fragmentSource) {
+    auto* shader = autorelease(new Shader);
+    if (!gl::ready) return shader;
+    const GLuint vertex = compile(GL_VERTEX_SHADER, vertexSource && *vertexSource ? vertexSource : VertexSource);
+    const GLuint fragment = compile(GL_FRAGMENT_SHADER, fragmentSource);
+    if (vertex && fragment) shader->m_id = link(vertex, fragment);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    if (!shader->m_id) return nullptr;
+    shader->m_matrix = glGetUniformLocation(shader->m_id, "u_matrix");
+    return shader;
+}
+
+Shader::~Shader() {
+    if (m_id) glDeleteProgram(m_id);
+}
+
+void Shader::setUniform(const char* name, float x, float y, float z) {
+    if (!m_id) return;
+    glUseProgram(m_id);
+    glUniform3f(glGetUniformLocation(m_id, name), x, y, z);
+}
 
 ShaderCache* ShaderCache::instance() {
     static auto* cache = new ShaderCache;
     return cache;
 }
+
 Shader* ShaderCache::get(const std::string& name) {
-    const auto found = m_shaders.find(name);
-    return found == m_shaders.end() ? nullptr : found->second.get();
+    if (const auto found = m_shaders.find(name); found != m_shaders.end()) return found->second;
+    for (const BuiltIn& shader : BuiltIns)
+        if (name == shader.name) {
+            add(name, Shader::create(nullptr, (std::string(FragmentHead) + shader.main).c_str()));
+            return m_shaders[name];
+        }
+    return nullptr;
 }
+
 void ShaderCache::add(const std::string& name, Shader* shader) { m_shaders[name] = shader; }
 
 }  // namespace engine

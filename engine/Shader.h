@@ -10,6 +10,7 @@ class Shader : public Ref {
     static constexpr const char* Normal = "ShaderPositionTextureColor";
     static constexpr const char* Gray = "ShaderPositionTextureGray";
     static constexpr const char* Solid = "ShaderPositionColor";
+    static constexpr const char* AlphaTest = "ShaderPositionTextureColorAlphaTest";  // u_threshold.x: hides up to it
 
     // An empty vertex source takes the normal one. Null when it does not build; the log says why.
     static Shader* create(const char* vertexSource, const char* fragmentSource);
@@ -21,11 +22,6 @@ class Shader : public Ref {
     friend class Renderer;
     u32 m_id = 0;
     int m_matrix = -1;
-    struct Uniform {
-        std::string name;
-        float value[3];
-    };
-    std::vector<Uniform> m_uniforms;
 };
 
 class ShaderCache {

@@ -1,41 +1,124 @@
 #include "engine/Texture.h"
 
+#include <SDL_image.h>
+
 #include "engine/Files.h"
+#include "engine/Gl.h"
 
 namespace engine {
 
-bool Image::read(const void*, size_t) { return false; }
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+
+bool Image::read(const void* data, size_t size) {
+    *this = {};
+    const Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(data, static_cast<int>(size)), 1), SDL_FreeSurface);
+    if (!loaded) return false;
+    const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+    if (!rgba) return false;
+    width = rgba->w;
+    height = rgba->h;
+    pixels.reserve(size_t(width) * height * 4);
+    for (int y = 0; y < height; ++y) {
+        const u8* row = static_cast<const u8*>(rgba->pixels) + size_t(y) * rgba->pitch;
+        pixels.insert(pixels.end(), row, row + width * 4);
+    }
+    return true;
+}
+
 bool Image::readFile(const std::string& name) {
     const auto data = Files::instance()->read(name);
     return data && read(data->data(), data->size());
 }
-bool Image::writePng(const std::string&) const { return false; }
+
+bool Image::writePng(const std::string& path) const {
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(pixels.data()), width, height, 32,
+                                                             width * 4, SDL_PIXELFORMAT_RGBA32),
+                          SDL_FreeSurface);
+    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+}
+
+static std::vector<u8> multipliedByAlpha(std::vector<u8> pixels) {
+    for (size_t i = 0; i + 3 < pixels.size(); i += 4) {
+        const u32 alpha = pixels[i + 3];
+        for (size_t part = i; part < i + 3; ++part) pixels[part] = (pixels[part] * alpha + 127) / 255;
+    }
+    return pixels;
+}
+
+static u32 upload(GLenum format, int width, int height, const void* pixels) {
+    if (!gl::ready) return 0;
+    GLuint id = 0;
+    glGenTextures(1, &id);
+    glBindTexture(GL_TEXTURE_2D, id);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, format, width, height, 0, format, GL_UNSIGNED_BYTE, pixels);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    return id;
+}
+
+Texture::Texture(u32 id, int width, int height, Size contentSize)
+    : m_id(id), m_width(width), m_height(height), m_contentSize(contentSize) {}
 
 Texture* Texture::create(const Image& image) {
-    auto* texture = new Texture;
-    texture->m_width = image.width;
-    texture->m_height = image.height;
-    texture->m_contentSize = Size(image.width, image.height);
+    const u32 id = gl::ready ? upload(GL_RGBA, image.width, image.height, multipliedByAlpha(image.pixels).data()) : 0;
+    return autorelease(new Texture(id, image.width, image.height, Size(image.width, image.height)));
+}
+
+Texture* Texture::createRgb(const void* pixels, int width, int height, Size contentSize) {
+    return autorelease(new Texture(upload(GL_RGB, width, height, pixels), width, height, contentSize));
+}
+
+Texture* Texture::createTarget(int width, int height) {
+    const std::vector<u8> empty(gl::ready ? size_t(width) * height * 4 : 0);
+    auto* texture = new Texture(upload(GL_RGBA, width, height, empty.data()), width, height, Size(width, height));
+    texture->m_upsideDown = true;
     return autorelease(texture);
 }
-Texture* Texture::createRgb(const void*, int width, int height, Size contentSize) {
-    Texture* texture = createTarget(width, height);
-    texture->m_contentSize = contentSize;
-    return texture;
+
+Texture::~Texture() {
+    if (m_id) glDeleteTextures(1, &m_id);
 }
-Texture* Texture::createTarget(int width, int height) { return create(Image{width, height, {}}); }
-Texture::~Texture() = default;
-void Texture::setNearest(bool) {}
+
+void Texture::setNearest(bool nearest) {
+    if (!m_id) return;
+    glBindTexture(GL_TEXTURE_2D, m_id);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, nearest ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, nearest ? GL_NEAREST : GL_LINEAR);
+}
 
 TextureCache* TextureCache::instance() {
     static auto* cache = new TextureCache;
     return cache;
 }
-Texture* TextureCache::load(const std::string& name) { return find(name); }
-Texture* TextureCache::find(const std::string&) const { return nullptr; }
-void TextureCache::remove(const std::string&) {}
-void TextureCache::remove(Texture*) {}
-void TextureCache::removeUnused() {}
+
+Texture* TextureCache::load(const std::string& name) {
+    const std::string path = Files::instance()->fullPath(name);
+    if (const auto found = m_textures.find(path); found != m_textures.end()) return found->second;
+    Image image;
+    if (!image.readFile(path)) return nullptr;
+    Texture* texture = Texture::create(image);
+    m_textures.emplace(path, texture);
+    return texture;
+}
+
+Texture* TextureCache::find(const std::string& name) const {
+    const auto found = m_textures.find(Files::instance()->fullPath(name));
+    return found == m_textures.end() ? nullptr : found->second.get();
+}
+
+void TextureCache::remove(const std::string& name) { m_textures.erase(Files::instance()->fullPath(name)); }
+
+void TextureCache::remove(Texture* texture) {
+    std::erase_if(m_textures, [&](const auto& entry) { return entry.second.get() == texture; });
+}
+
+void TextureCache::removeUnused() {
+    std::erase_if(m_textures, [](const auto& entry) { return entry.second->references() == 1; });
+}
+
 void TextureCache::removeAll() { m_textures.clear(); }
 
 }  // namespace engine

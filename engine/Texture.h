@@ -9,7 +9,7 @@ struct Image {
     int width = 0, height = 0;
     std::vector<u8> pixels;
 
-    // The format is told by the content: png, jpg, bmp, gif, or a packed texture. False leaves the image empty.
+    // The format is told by the content: png, jpg, bmp or gif. False leaves the image empty.
     bool read(const void* data, size_t size);
     bool readFile(const std::string& name);
     bool writePng(const std::string& path) const;
@@ -32,8 +32,9 @@ class Texture : public Ref {
     bool isUpsideDown() const { return m_upsideDown; }  // drawn into, so the first row is the lowest
 
   private:
-    u32 m_id = 0;
-    int m_width = 0, m_height = 0;
+    Texture(u32 id, int width, int height, Size contentSize);
+    u32 m_id;
+    int m_width, m_height;
     Size m_contentSize;
     bool m_upsideDown = false;
 };
