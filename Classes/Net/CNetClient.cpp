@@ -7,7 +7,7 @@
 #include <unistd.h>
 
 #include "engine/Format.h"
-#include "platform/ServiceSettings.h"
+#include "platform/Service.h"
 
 namespace {
 
@@ -80,7 +80,7 @@ bool CNetClient::Connect(int timeoutSeconds) {
 // The host as this network reaches it, or "" when the probed name says that there is no network. One that only speaks
 // IPv6 reaches dotted addresses through its translator's prefix.
 std::string CNetClient::_address() const {
-    const Addresses probe = resolve(ServiceSettings::Text("ProbeHost"), "9000", nullptr);
+    const Addresses probe = resolve(Service::getText("ProbeHost"), "9000", nullptr);
     if (!probe) return "";
     const auto numbers = dottedNumbers(m_host);
     if (probe->ai_family != AF_INET6 || !numbers) return m_host;
@@ -111,7 +111,8 @@ bool CNetClient::SendMsg(const void* data, size_t size) {
 void CNetClient::Process() {
     m_stream.erase(m_stream.begin(), m_stream.begin() + m_next);
     m_whole -= std::exchange(m_next, 0);
-    while (m_socket >= 0) {
+    constexpr size_t MostBuffered = 1 << 20;  // of a flood, the rest waits in the kernel
+    while (m_socket >= 0 && m_stream.size() < MostBuffered) {
         char block[8192];
         const ssize_t size = recv(m_socket, block, sizeof block, 0);
         if (size > 0)
@@ -146,15 +147,15 @@ void CNetClient::_close() {
     _take(reinterpret_cast<const char*>(&notice), sizeof notice);
 }
 
-const char* CNetClient::PickMsg() {
+bool CNetClient::PickMsg(char (&message)[LongestMessage]) {
     while (m_next < m_whole) {
         MsgHead head;
         std::memcpy(&head, &m_stream[m_next], sizeof head);
-        const char* message = &m_stream[std::exchange(m_next, m_next + head.length)];
+        const char* start = &m_stream[std::exchange(m_next, m_next + head.length)];
         if (head.id == 0) continue;
         --m_waiting;
-        std::fill(std::copy_n(message, head.length, m_picked), std::end(m_picked), 0);
-        return m_picked;
+        std::fill(std::copy_n(start, head.length, message), std::end(message), 0);
+        return true;
     }
-    return nullptr;
+    return false;
 }

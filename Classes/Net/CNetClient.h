@@ -20,8 +20,8 @@ class CNetClient {
     bool SendMsg(const void* data, size_t size);
     void Process();  // takes in everything that has arrived
     int GetMsgCount() const { return m_waiting; }
-    // The oldest message, with zeros up to its buffer's end; null when none waits. It lives until the next call.
-    const char* PickMsg();
+    // The oldest message, with zeros up to the buffer's end. False when none waits.
+    bool PickMsg(char (&message)[LongestMessage]);
 
   private:
     void _take(const char* data, size_t size);
@@ -33,5 +33,4 @@ class CNetClient {
     Status m_status = Created;
     std::vector<char> m_stream;      // whole messages, then the start of the next one
     size_t m_next = 0, m_whole = 0;  // where the oldest message begins and the whole ones end
-    alignas(8) char m_picked[LongestMessage];
 };

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/CNetClient.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Stage.h"
 #include "map/ActionManager.h"
 

@@ -65,7 +65,3 @@ class NetMessage {
     int m_waited = 0;  // milliseconds without a connection
     bool m_refused = false;
 };
-
-void RespConnectClose(const char* message);  // null: the connection fell silent
-void DoConnectClose();
-void RequestActive();
