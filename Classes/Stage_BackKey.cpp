@@ -27,8 +27,8 @@ constexpr const char* Reports[] = {
     "WorldBossBattleReportFrame",   "DefensiveBattleReportFrame",
 };
 constexpr const char* Games[] = {
-    "MonopolyGridPopFrame2", "MonopolyGridPopFrame3", "InfinityRealmMiniGameFrame", "DreamLandIdentifyFrame",
-    "HeroCardPlayFrame",
+    "MonopolyGridPopFrame2",  "MonopolyGridPopFrame3", "InfinityRealmMiniGameFrame",
+    "DreamLandIdentifyFrame", "HeroCardPlayFrame",
 };
 constexpr const char* MoreReports[] = {
     "MultiPveReportFrame",       "CampBattleReportFrame", "CD_GuildDefendBattleFrame",

@@ -40,9 +40,10 @@ int Stage::GetSpeedUp(bool load) {
 }
 
 bool Stage::IsSpeedUpConfig() const {
-    constexpr std::array states{State_DefensiveBattle, State_DefensiveBattle2, State_TeamDungeon,  State_SandTableBattle,
-                                State_SandTablePvp,    State_SandTableBoss,    State_TeamDefendBattle, State_BestOfThree,
-                                State_WorldBossActivity, State_MultiPve,       State_BoardGameBattle, State_TerritorialAttack,
+    constexpr std::array states{State_DefensiveBattle,    State_DefensiveBattle2, State_TeamDungeon,
+                                State_SandTableBattle,    State_SandTablePvp,     State_SandTableBoss,
+                                State_TeamDefendBattle,   State_BestOfThree,      State_WorldBossActivity,
+                                State_MultiPve,           State_BoardGameBattle,  State_TerritorialAttack,
                                 State_InfinityRealmBattle};
     return std::ranges::count(states, GameLogic::m_pThis->GetState()) > 0;
 }
@@ -89,10 +90,14 @@ void Stage::_stepBattle(E_Game_State state, float dt) {
             for (int steps = _getAITime(dt); steps > 0; --steps) GameBattlePlayer::Instance()->GameVideoPlay();
             return;
         case State_Racing:
-        case State_FriendRacing: return run(SceneArenaProcessor::Instance());
-        case State_TowerDefence: return run(TowerDefenceProcessor::Instance());
-        case State_NewTowerDefence: return run(EndlessTowerInterface::Instance());
-        default: break;
+        case State_FriendRacing:
+            return run(SceneArenaProcessor::Instance());
+        case State_TowerDefence:
+            return run(TowerDefenceProcessor::Instance());
+        case State_NewTowerDefence:
+            return run(EndlessTowerInterface::Instance());
+        default:
+            break;
     }
     if (!GameAIManager::Instance()->IsSceneBattle(state)) return;
     IBaseProcessor* processor = SceneBattleProcessor::Instance();
@@ -131,7 +136,8 @@ void Stage::_stepMultiPve(IBaseProcessor* processor) {
     SceneBattleProcessor* scene = SceneBattleProcessor::Instance();
     if (!scene->GetBuildingNum(Camp_Defender, true) && !scene->GameObjectNum(Camp_Defender)) return endHere();
     if (BattleFrame::m_pThis->IsMultiPveAllHeroDead() && !scene->GameObjectNum(Camp_Attacker)) return endHere();
-    const bool paused = FrameManager::m_pThis->GetShown("MultiPveReportFrame") || FrameManager::m_pThis->GetShown("PayAlertFrame");
+    const bool paused =
+        FrameManager::m_pThis->GetShown("MultiPveReportFrame") || FrameManager::m_pThis->GetShown("PayAlertFrame");
     m_speedUp = paused ? 1 : 4;
     if (!paused) _stepSceneBattle(processor);
 }

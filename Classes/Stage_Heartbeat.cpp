@@ -177,15 +177,21 @@ void Stage::_updatePlayer(float seconds) {
     switch (GameLogic::m_pThis->GetState()) {
         case State_LayoutEditing:
         case State_Editing:
-        case State_HolyFireEditing: return GetEditPlayer()->Update(seconds);
-        case State_SandTable: return GetPuzzlePlayer()->Update(seconds);
+        case State_HolyFireEditing:
+            return GetEditPlayer()->Update(seconds);
+        case State_SandTable:
+            return GetPuzzlePlayer()->Update(seconds);
         case State_TerritoryWatch:
-        case State_ChampionshipWatch: return GetBattleWatchPlayer()->Update(seconds);
-        case State_AllianceDomain: return GetConsortiaPlayer()->Update(seconds);
+        case State_ChampionshipWatch:
+            return GetBattleWatchPlayer()->Update(seconds);
+        case State_AllianceDomain:
+            return GetConsortiaPlayer()->Update(seconds);
         case State_GuildWarWorld:
         case State_GuildWarReport:
-        case State_NationsWorld: return GetGVGPlayer()->Update(seconds);
-        default: return;
+        case State_NationsWorld:
+            return GetGVGPlayer()->Update(seconds);
+        default:
+            return;
     }
 }
 
@@ -198,8 +204,8 @@ void Stage::_keepAlive() {
 }
 
 void Stage::CheckNotify(bool request) {
-    const bool impossible = g_bDoShowFrame || !GetMainPlayer()->IsLogined() ||
-                            SceneManager::GetInstance()->GetSelfScene()->IsOnBuilding();
+    const bool impossible =
+        g_bDoShowFrame || !GetMainPlayer()->IsLogined() || SceneManager::GetInstance()->GetSelfScene()->IsOnBuilding();
     m_guideCheckFrames = 0;
     m_guideCheckPending = request && !impossible;
 }

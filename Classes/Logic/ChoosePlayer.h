@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/Logic/PlayerBase.h"
+#include "engine/Log.h"
+
+// Whoever the user visits or attacks.
+class ChoosePlayer : public PlayerBase {
+  public:
+    ChoosePlayer() : PlayerBase(Player_Opponent) {}
+    void UpdatePlayerData(E_UpdatePlayerType) override {}
+};
+
+inline ChoosePlayer* GetChoosePlayer() {
+    static ChoosePlayer player;
+    return &player;
+}

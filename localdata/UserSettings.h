@@ -1,0 +1,5 @@
+// The settings file, user.tp.
+#pragma once
+
+void _openLocalFile();
+void SaveLocalFile();
