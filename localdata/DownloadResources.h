@@ -1,14 +1,12 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
 
-// Downloads the data and language packages.
 class DownloadResources {
   public:
     static inline Single<DownloadResources> m_pThis;
-    void ChkDownKqDataXML() { Unbuilt("DownloadResources::ChkDownKqDataXML"); }
-    void DownloadLanguageXML() { Unbuilt("DownloadResources::DownloadLanguageXML"); }
-    bool ChkLanVersionIsLoad() { return Unbuilt("DownloadResources::ChkLanVersionIsLoad"); }
-    void ChkHintExitGame(int) { Unbuilt("DownloadResources::ChkHintExitGame"); }
+    bool ChkDataVersionIsLoad();      // whether the downloaded tables are the ones to read
+    bool ChkLanVersionIsLoad();       // likewise the language files
+    void ChkDownKqDataXML();          // starts the download when the server configuration names other tables
+    void DownloadLanguageXML();       // likewise the language files
+    void ChkHintExitGame(int value);  // offers a restart when what was downloaded asks for one
 };
