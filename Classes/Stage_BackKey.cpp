@@ -1,3 +1,5 @@
+#include <span>
+
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"

@@ -7,6 +7,8 @@ class ChoosePlayer : public PlayerBase {
   public:
     ChoosePlayer() : PlayerBase(Player_Opponent) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
+    bool IsAttacked() { return Unbuilt("ChoosePlayer::IsAttacked"); }  // false: only visited
+    void SetHeadInfo(u32) { Unbuilt("ChoosePlayer::SetHeadInfo"); }
 };
 
 inline ChoosePlayer* GetChoosePlayer() {

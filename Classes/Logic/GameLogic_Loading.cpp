@@ -137,7 +137,7 @@ bool GameLogic::_load_CheckKVOSDKState(int&) {
 
 bool GameLogic::_load_CheckGuardianVerification(int&) {
     if (Service::isEdition("GuardianEditions")) return GuardianVerificationFrame::m_pThis->checkShow();
-    return GetMainPlayer()->GetVersionNotice() != 1 || NoticeVersionFrame::m_pThis->checkShow();
+    return GetMainPlayer()->GetRole().versionNotice != 1 || NoticeVersionFrame::m_pThis->checkShow();
 }
 
 bool GameLogic::_load_UI(int& progress) { return FrameManager::m_pThis->LoadGameUI(progress); }

@@ -158,20 +158,18 @@ void GameLogic::_requestSrvInfo() {
     _get(url, &GameLogic::_urlComplete);
 }
 
-void GameLogic::_get(const std::string& url, void (GameLogic::*done)(const std::string& body, engine::HttpResponse&)) {
+void GameLogic::_get(const std::string& url, Completion done) {
     const auto request = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
     request->url = request->tag = url;
     request->target = this;
-    request->done = [this, done](engine::HttpResponse& response) {
-        (this->*done)(response.succeeded ? response.body : "", response);
-    };
+    request->done = [this, done](engine::HttpResponse& response) { (this->*done)(response); };
     engine::HttpClient::instance()->send(request);
 }
 
 void GameLogic::_urlComplete(engine::HttpResponse& response) {
     m_configHeader.clear();
     m_configTrailer.clear();
-    const auto document = response.succeeded ? Tinyxml_loader::LoadTiXmlCodumentOnData(response.body) : nullptr;
+    const auto document = response.succeeded ? Tinyxml_loader::LoadTiXmlCodumentOnData(response.body.data(), response.body.size()) : nullptr;
     if (!document) return _requestSrvInfo();
     m_configHeader = kvoHeader(response.headers);
     if (!_loadServerConfig(document.get())) return _requestSrvInfo();
@@ -190,6 +188,5 @@ void GameLogic::_loadServerConfigCache() {
         stored = writable + ShippedConfig;
     for (const std::string& name : {stored, std::string(CacheName)})
         if (_loadServerConfig(Tinyxml_loader::LoadTiXmlCodument(name).get())) return;
-    ++m_configAttempts;
     _requestSrvInfo();
 }

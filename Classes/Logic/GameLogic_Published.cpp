@@ -17,8 +17,9 @@
 #include "engine/Http.h"
 #include "platform/PlatformImpl.h"
 #include "xml/Tinyxml_loader.h"
-#include "xml/XmlRow.h"
+#include "xml/KqPublic.h"
 
+using KqPublic::Number;
 using tinyxml2::XMLElement;
 
 EventUrlData g_bEventUrlData;
@@ -156,6 +157,8 @@ void GameLogic::_completeActivityInfoEx(engine::HttpResponse& response) {
             .name = textOf(entry, "Name"),
             .startText = textOf(entry, "StartTime"),
             .endText = textOf(entry, "EndTime"),
+            .details = {},
+            .buttons = {},
         };
         forEachEntry(entry, "ActivityDetail",
                      [&](const XMLElement& detail) { activity.details.push_back(readDetail(detail)); });

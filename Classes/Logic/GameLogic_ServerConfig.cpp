@@ -15,8 +15,9 @@
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
-#include "xml/XmlRow.h"
+#include "xml/KqPublic.h"
 
+using KqPublic::Number;
 using tinyxml2::XMLElement;
 
 namespace {

@@ -30,7 +30,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
-#include "engine/Texture.h"
+#include "engine/Sprite.h"
 #include "localdata/DownloadResources.h"
 #include "localdata/VersionManager.h"
 #include "map/ActionManager.h"

@@ -1,7 +1,9 @@
 #include "Classes/Logic/NamedValue.h"
 
 #include "Classes/Logic/Tool_Text.h"
-#include "xml/XmlRow.h"
+#include "xml/KqPublic.h"
+
+using KqPublic::Number;
 
 namespace {
 

@@ -94,6 +94,6 @@ HANDLER(505, RespGameServerLoginResp, GameServerLoginResp) {
         startReconnectCountdown();
     else {
         ++s_refusals;
-        AlertFrame::m_pThis->Show(Alert_LoginRefused, {m->result});
+        AlertFrame::m_pThis->Show(Alert_LoginRefused, std::vector<int>{m->result});
     }
 }

@@ -5,6 +5,8 @@
 #include "Classes/UI/Login/LoginFrame.h"
 #include "engine/Log.h"
 
+bool g_bDoShowFrame;
+
 void FrameManager::Init() { Unbuilt("FrameManager::Init"); }
 void FrameManager::LoadFrameData() { Unbuilt("FrameManager::LoadFrameData"); }
 void FrameManager::CallBackFrame_CheckShow() { Unbuilt("FrameManager::CallBackFrame_CheckShow"); }

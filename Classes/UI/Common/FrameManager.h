@@ -4,6 +4,8 @@
 
 class BaseFrame;
 
+extern bool g_bDoShowFrame;  // a screen is being shown: nothing else may open meanwhile
+
 // The stack of screens, and which of them belong to a game state.
 class FrameManager {
   public:
