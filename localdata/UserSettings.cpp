@@ -2,5 +2,5 @@
 
 #include "engine/Log.h"
 
-void _openLocalFile() { Unbuilt("_openLocalFile"); }
+bool _openLocalFile() { return Unbuilt("_openLocalFile"); }
 void SaveLocalFile() { Unbuilt("SaveLocalFile"); }

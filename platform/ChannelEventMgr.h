@@ -1,11 +1,7 @@
 #pragma once
-#include "engine/Std.h"
 
-// Tells the marketing services what the player reaches.
+// Turns the bus's marketing events into tracking calls.
 class ChannelEventMgr {
   public:
-    static ChannelEventMgr* getInstance() {
-        static ChannelEventMgr object;
-        return &object;
-    }
+    static ChannelEventMgr* getInstance();  // from its first use on they are heard
 };

@@ -4,29 +4,6 @@
 
 namespace engine {
 
-LineSettings& lineSettings() {
-    static LineSettings settings;
-    return settings;
-}
-
-int utf8Length(std::string_view) { return Unbuilt("utf8Length"); }
-bool isSpace(char16_t) { return Unbuilt("isSpace"); }
-void trimEnd(std::u16string&) { Unbuilt("trimEnd"); }
-
-struct BitmapLabel::Font {};
-BitmapLabel* BitmapLabel::create(const std::string&, const std::string&, float, Align) {
-    return Unbuilt("BitmapLabel::create");
-}
-bool BitmapLabel::init(const std::string&, const std::string&, float, Align) { return Unbuilt("BitmapLabel::init"); }
-void BitmapLabel::setText(const std::string&) { Unbuilt("BitmapLabel::setText"); }
-void BitmapLabel::setWidth(float) { Unbuilt("BitmapLabel::setWidth"); }
-void BitmapLabel::setAlign(Align) { Unbuilt("BitmapLabel::setAlign"); }
-void BitmapLabel::setBreakWithoutSpace(bool) { Unbuilt("BitmapLabel::setBreakWithoutSpace"); }
-float BitmapLabel::getLineHeight() const { return Unbuilt("BitmapLabel::getLineHeight"); }
-void BitmapLabel::dropFonts() { Unbuilt("BitmapLabel::dropFonts"); }
-void BitmapLabel::updateLabel() { Unbuilt("BitmapLabel::updateLabel"); }
-void BitmapLabel::show(const std::u16string&) { Unbuilt("BitmapLabel::show"); }
-
 TextLabel* TextLabel::create(const std::string& text, float fontSize, Size dimensions, Align horizontal,
                              Align vertical) {
     auto* label = autorelease(new TextLabel);
