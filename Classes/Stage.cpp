@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/System/UpdateRewardFrame.h"
 #include "localdata/VersionManager.h"
@@ -59,7 +60,10 @@ void Stage::LoadGame() {
 
 void Stage::_stopLoadGame() {
     if (std::exchange(m_loading, false)) unschedule({this, &Stage::_loadGame});
-    AudioManager::m_pThis->StopAll();
+    AudioManager* audio = AudioManager::m_pThis;
+    if (!audio->IsMusicPlaying()) return;
+    audio->StopAllBackgroundAudio();
+    audio->StopAllEffectAudio();
 }
 
 void Stage::_loadGame(float) {

@@ -38,7 +38,7 @@ class Player_Role {
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
     void ClearBattleObj() { Unbuilt("Player::ClearBattleObj"); }
-    void ReflashAllBuildingTip() { Unbuilt("Player::ReflashAllBuildingTip"); }
+    int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
 
   private:
     static inline MSG_DBSERVER_ROLEINFO s_role{};

@@ -22,7 +22,6 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
-#include "localdata/UserLocalData.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
@@ -112,28 +111,6 @@ void setModes(const Role& role) {
         teamDefend->SetTeamDefendLevel(entry.building, entry.level);
 }
 
-// The groups of heroes that the user saved on this device, without those that he no longer has.
-void loadPreferences() {
-    Player* player = GetMainPlayer();
-    player->GetPreferList().clear();
-    UserLocalData::m_pThis->LoadUserLocalData(ULD_HERO_PREFERENCE);
-    for (const HeroPreferInfo& saved : UserLocalData::m_pThis->GetHeroPreferenceInfo().list) {
-        PreferData preference{.name = saved.name, .changed = false, .heroes = {}};
-        for (char& letter : preference.name)
-            if (strchr(",;#&", letter)) letter = '*';  // they separate saved groups
-        for (int id : saved.heroIds) {
-            Hero* hero = player->GetHeroById(id);
-            const T_HeroInfo* info = hero ? hero->info : nullptr;
-            if (!info)
-                preference.changed = true;
-            else if (!info->UnFight)
-                preference.heroes.push_back(hero);
-        }
-        if (saved.selected) player->SetPreferSelect(static_cast<int>(player->GetPreferList().size()));
-        player->GetPreferList().push_back(std::move(preference));
-    }
-}
-
 void enterGame(const Role& role) {
     GameLogic::m_pThis->RegisterLoad(Load_End, nullptr, 0);
     GetMainPlayer()->SetLogined(true);
@@ -148,7 +125,6 @@ void enterGame(const Role& role) {
         GetMainPlayer()->Server_RespPresentationNotify(&notice);
     }
     g_WeakNetSwitch = role.weakNetSwitch;
-    UserLocalData::m_pThis->LoadUserLocalData(ULD_HOME_LAYOUT);
 }
 
 void setWealth(const Role& role) {
@@ -203,7 +179,6 @@ void takeOwnRole(const Role& role) {
     checkConsent(role);
     reportLoginDays(role.loginDays);
     setModes(role);
-    loadPreferences();
     enterGame(role);
     setWealth(role);
 }
