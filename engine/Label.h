@@ -65,7 +65,9 @@ class BitmapLabel : public SpriteBatch {
     bool m_breakWithoutSpace = false;
 };
 
-// Text in the outline font, shaped and ordered for every script.
+class TextLayout;
+
+// Text in the outline font, shaped and ordered for every script. Its picture is made when it is first drawn.
 class TextLabel : public Sprite {
   public:
     // dimensions: 0 fits the text; a width with height 0 wraps.
@@ -81,9 +83,11 @@ class TextLabel : public Sprite {
     void setAlign(Align horizontal, Align vertical);
     void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
     Align getAlign() const { return m_horizontal; }
+    void draw(Renderer& renderer) override;
 
   private:
-    void render();
+    void layOut();
+    std::shared_ptr<const TextLayout> m_layout;  // until it is drawn
     std::string m_text;
     float m_fontSize = 12;
     Size m_dimensions;
