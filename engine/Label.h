@@ -24,7 +24,7 @@ void trimEnd(std::u16string& text);
 // in the shown text; line breaks count as characters and have none, nor have characters that the font lacks.
 class BitmapLabel : public SpriteBatch {
   public:
-    // Null when the font cannot be loaded. width: where lines are broken, in the parent's points; 0: nowhere.
+    // Null when the font cannot be loaded. width: where lines are broken, in the label's own points; 0: nowhere.
     static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
                                Align align = Align::Left);
     bool init(const std::string& text, const std::string& fontFile, float width, Align align);
@@ -39,12 +39,10 @@ class BitmapLabel : public SpriteBatch {
     bool isBreakingWithoutSpace() const { return m_breakWithoutSpace; }
     const std::string& getFontFile() const { return m_fontFile; }
     float getLineHeight() const;
-    void setScale(float scale) override;
-    void setScaleX(float scale) override;
     static void dropFonts();  // those no label uses
 
   protected:
-    // Breaks and aligns the lines; runs whenever text, width, alignment, breaking or scale changes.
+    // Breaks and aligns the lines; runs whenever text, width, alignment or breaking changes.
     virtual void updateLabel();
     // The three parts of that step, for labels that do more between them.
     void show(const std::u16string& text);  // lays out characters without touching the initial text
