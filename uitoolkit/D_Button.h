@@ -24,7 +24,6 @@ class D_Button : public D_Control {
     void SetFontSize(int size);
     void SetZoomOnTouchDown(bool zoom);
     void SetEnabled(bool enabled) override;  // the push button's look and touches alone
-    void setVisible(bool visible) override;
 
     bool onTouchBegan(engine::Touch* touch) override;
     void onTouchMoved(engine::Touch* touch) override;

@@ -30,7 +30,6 @@ class D_Canvas : public D_Control, public D_Paths {
     void ClearData(bool withChildren = false) override;
     void releaseTexture() override;
     void reloadTexture() override;
-    void reloadBackImg() override;
     void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
     void onEnter() override;

@@ -2,25 +2,11 @@
 //   Text("LabelCount", "%d/%d", done, all);   Click("#BtnUse", &HeroFrame::_use);   Visible("ImgNew", isNew);
 // A path that leads nowhere is logged once; the rest of the screen works on.
 #pragma once
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "uitoolkit/D_Types.h"
 
 class D_Canvas;
 class D_Control;
-
-// A literal format: the compiler refuses another number of values than it has places.
-template <class... V>
-struct CheckedFormat {
-    const char* text;
-    consteval CheckedFormat(const char* format) : text(format) {
-        size_t places = 0;
-        for (const char* c = format; *c; ++c)
-            if (*c == '%' && *++c != '%') ++places;
-        if (places != sizeof...(V)) throw "another number of values than places";
-    }
-};
-template <class... V>
-using LiteralFormat = CheckedFormat<std::type_identity_t<V>...>;
 
 class D_Paths {
   public:

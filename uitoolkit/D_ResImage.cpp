@@ -33,7 +33,7 @@ void D_ResImage::SetResImage() {
 void D_ResImage::SetItemID(int id) {
     m_resId = -1;
     m_itemId = id;
-    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(id)) SetImage(item->icon);
+    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(id)) SetImage(item->icon.data());
 }
 
 void D_ResImage::SetResInfo(const TypeResInfoBig* reward) {
