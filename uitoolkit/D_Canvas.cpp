@@ -45,7 +45,8 @@ void D_Canvas::RemoveControl(D_Control* control) {
     if (!control || place == m_controls.end()) return;
     const Ptr<D_Control> removed = control;
     m_controls.erase(place);
-    removeChild(removed);
+    control->m_canvas = nullptr;
+    removeChild(control);
 }
 
 void D_Canvas::RemoveControl(const std::string& name) {
@@ -54,7 +55,10 @@ void D_Canvas::RemoveControl(const std::string& name) {
 }
 
 void D_Canvas::RemoveAll() {
-    for (D_Control* control : std::exchange(m_controls, {})) removeChild(control);
+    for (D_Control* control : std::exchange(m_controls, {})) {
+        control->m_canvas = nullptr;
+        removeChild(control);
+    }
 }
 
 void D_Canvas::ReflashFont() {

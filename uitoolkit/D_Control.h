@@ -172,7 +172,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     D_TouchHandler m_touchDownEx, m_touchMoveEx, m_touchUpEx;
 
   private:
-    friend class D_ListBox;  // copies handlers into rows
+    friend class D_Canvas;
+    friend class D_ListBox;
     enum CoverKind { Cover_None = -1, Cover_Black, Cover_Gray };
     struct Event {
         D_UI_EvtType kind;

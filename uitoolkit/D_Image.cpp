@@ -15,7 +15,9 @@ D_Image::D_Image(D_ControlKind kind, int width, int height) : D_Control(kind, wi
     Node::setCascadeOpacity(true);
 }
 
-D_Image::~D_Image() { _drop(); }
+D_Image::~D_Image() {
+    if (m_awaitsDownload) DownloadResources::m_pThis->ResetSetImage(this);
+}
 
 D_Control* D_Image::Clone() {
     auto* copy = autorelease(new D_Image(_width(), _height()));
