@@ -9,6 +9,7 @@ constexpr int AllStates = PushButton::Normal | PushButton::Highlighted | PushBut
 
 D_Button::D_Button(int width, int height, const std::string& title)
     : D_Control(Kind_Button, width, height), m_widget(PushButton::create(title, height * 0.5f)) {
+    m_widget->setTouchEnabled(false);
     m_widget->setAnchor({});
     m_widget->setPreferredSize(Size(width, height));
     addChild(m_widget);

@@ -32,6 +32,6 @@ class D_Button : public D_Control {
 
   private:
     void _setImage(const std::string& file, int state);
-    engine::PushButton* m_widget;  // the look of each state; the touches are the control's
+    engine::PushButton* m_widget;  // the look of each state; it is handed the control's touches
     std::string m_normal, m_highlighted, m_disabled;
 };

@@ -25,8 +25,7 @@ TEST(Layout, PlacesControlsByTheirAttributes) {
     };
     Ui ui({2048, 1536});  // twice the design's size
     for (const auto& [attributes, place] : cases) {
-        D_Frame& frame =
-            ui.show(std::string("<Canvas Name=\"C\" ") + attributes + "/>", "W=\"512\" H=\"384\"");
+        D_Frame& frame = ui.show(std::string("<Canvas Name=\"C\" ") + attributes + "/>", "W=\"512\" H=\"384\"");
         const D_Control* control = frame.GetControl("C");
         EXPECT_EQ(Rect(control->getPosition(), control->getContentSize()), place) << attributes;
     }
@@ -90,8 +89,7 @@ TEST(Layout, SurvivesWhatIsBroken) {
         {R"(<Canvas Name="A" W="9" H="9" Style="Test.xml"/>)",
          R"(<Canvas Name="A">: the layout holds itself: ui/Test.xml)"},
         {R"(<Image Name="A" W="9" H="9" Image="ui/no.png"/>)", "ui/Test.xml: A: no picture file: ui/no.png"},
-        {R"(<Image Name="A" W="9" H="9" Background="{3,no}"/>)",
-         "ui/Test.xml: A: no picture in the loaded sheets: no"},
+        {R"(<Image Name="A" W="9" H="9" Background="{3,no}"/>)", "ui/Test.xml: A: no picture in the loaded sheets: no"},
     };
     for (const auto& [controls, line] : cases) {
         Ui ui;
@@ -108,7 +106,8 @@ TEST(Layout, FilesThatCannotBeReadGiveNoFrame) {
     Ui ui;
     ui.package.write("ui/Broken.xml", "<Layout Name=\"Broken\"><Label");
     ui.package.write("ui/Nameless.xml", "<Layout W=\"9\" H=\"9\"/>");
-    ui.package.write("ui/Circle.xml", R"(<Layout Name="Circle" Inherit="Circle.xml"><Canvas Name="A" W="9" H="9"/></Layout>)");
+    ui.package.write("ui/Circle.xml",
+                     R"(<Layout Name="Circle" Inherit="Circle.xml"><Canvas Name="A" W="9" H="9"/></Layout>)");
     for (const char* file : {"ui/None.xml", "ui/Broken.xml", "ui/Nameless.xml"}) {
         EXPECT_EQ(D_UI::m_pThis->LoadFrame(file), nullptr) << file;
         const auto logged = ui.logged();
