@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Player_Wealth.h"
+#include "engine/Log.h"
 
 // The signed-in user. There is one, and it is never made anew: Init resets it at each login.
 //
@@ -41,6 +42,11 @@ class Player : public PlayerBase,
     double GetServerClock() const { return m_serverClock; }
     void _setCurReportId(int id) { m_report = id; }
     int GetCurReportId() const { return m_report; }
+
+    // Operations of features that are still to come; each moves to its feature's class.
+    void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
+    void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
+    void CheckNotify() { Unbuilt("Player::CheckNotify"); }
 
   private:
     double m_serverTime = 0, m_serverClock = 0;

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The chat.
+class ChatFrame : public BaseFrame {
+  public:
+    static inline Single<ChatFrame> m_pThis;
+    void setChatEditIMBOffset(int) { Unbuilt("ChatFrame::setChatEditIMBOffset"); }
+    bool IsExpanded() { return Unbuilt("ChatFrame::IsExpanded"); }
+    void TranslateResult(i64, const std::string&) { Unbuilt("ChatFrame::TranslateResult"); }
+    void SetVoiceVolume(int) { Unbuilt("ChatFrame::SetVoiceVolume"); }
+    void PlayVoiceEndCallback() { Unbuilt("ChatFrame::PlayVoiceEndCallback"); }
+};

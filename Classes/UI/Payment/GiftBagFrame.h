@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Packs that are sold.
+class GiftBagFrame : public BaseFrame {
+  public:
+    static inline Single<GiftBagFrame> m_pThis;
+    void cantSubAndRefreshSubState() { Unbuilt("GiftBagFrame::cantSubAndRefreshSubState"); }
+    void PrimeMemberShipState(bool, bool) { Unbuilt("GiftBagFrame::PrimeMemberShipState"); }
+    void RefreshAdsState(bool) { Unbuilt("GiftBagFrame::RefreshAdsState"); }
+};

@@ -1,0 +1,5 @@
+#include "platform/OfferWall.h"
+
+#include "engine/Log.h"
+
+int OnPlacementContentStatus(int) { return Unbuilt("OnPlacementContentStatus"); }

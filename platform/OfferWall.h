@@ -1,0 +1,3 @@
+#pragma once
+
+int OnPlacementContentStatus(int status);  // whether the advertising partner has an offer
