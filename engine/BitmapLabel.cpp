@@ -117,16 +117,6 @@ void BitmapLabel::setBreakWithoutSpace(bool breaks) {
     updateLabel();
 }
 
-void BitmapLabel::setScale(float scale) {
-    SpriteBatch::setScale(scale);
-    if (m_width > 0) updateLabel();
-}
-
-void BitmapLabel::setScaleX(float scale) {
-    SpriteBatch::setScaleX(scale);
-    if (m_width > 0) updateLabel();
-}
-
 float BitmapLabel::getLineHeight() const {
     return m_font->lineHeight * lineSettings().spacing + lineSettings().addedHeight;
 }
@@ -180,7 +170,6 @@ static float leftEdge(const Sprite& sprite) { return sprite.getPositionX() - spr
 static float rightEdge(const Sprite& sprite) { return sprite.getPositionX() + sprite.getContentSize().width / 2; }
 
 std::u16string BitmapLabel::wrapped() const {
-    const float width = m_width / getScaleX();
     std::u16string text;
     size_t line = 0, word = 0;  // where the present ones begin
     float lineLeft = 0, wordLeft = 0;
@@ -198,7 +187,7 @@ std::u16string BitmapLabel::wrapped() const {
         if (text.size() == word) wordLeft = left;
 
         const size_t end = m_breakWithoutSpace ? text.size() : word;
-        if (!isSpace(c) && end > line && rightEdge(*sprite) - lineLeft > width) {
+        if (!isSpace(c) && end > line && rightEdge(*sprite) - lineLeft > m_width) {
             const std::u16string rest = text.substr(end);
             text.resize(end);
             while (text.size() > line && isSpace(text.back())) text.pop_back();

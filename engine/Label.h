@@ -24,7 +24,7 @@ void trimEnd(std::u16string& text);
 // in the shown text; line breaks count as characters and have none, nor have characters that the font lacks.
 class BitmapLabel : public SpriteBatch {
   public:
-    // Null when the font cannot be loaded. width: where lines are broken, in the parent's points; 0: nowhere.
+    // Null when the font cannot be loaded. width: where lines are broken, in the label's own points; 0: nowhere.
     static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
                                Align align = Align::Left);
     bool init(const std::string& text, const std::string& fontFile, float width, Align align);
@@ -39,12 +39,10 @@ class BitmapLabel : public SpriteBatch {
     bool isBreakingWithoutSpace() const { return m_breakWithoutSpace; }
     const std::string& getFontFile() const { return m_fontFile; }
     float getLineHeight() const;
-    void setScale(float scale) override;
-    void setScaleX(float scale) override;
     static void dropFonts();  // those no label uses
 
   protected:
-    // Breaks and aligns the lines; runs whenever text, width, alignment, breaking or scale changes.
+    // Breaks and aligns the lines; runs whenever text, width, alignment or breaking changes.
     virtual void updateLabel();
     // The three parts of that step, for labels that do more between them.
     void show(const std::u16string& text);  // lays out characters without touching the initial text
@@ -65,7 +63,9 @@ class BitmapLabel : public SpriteBatch {
     bool m_breakWithoutSpace = false;
 };
 
-// Text in the outline font, shaped and ordered for every script.
+class TextLayout;
+
+// Text in the outline font, shaped and ordered for every script. Its picture is made when it is first drawn.
 class TextLabel : public Sprite {
   public:
     // dimensions: 0 fits the text; a width with height 0 wraps.
@@ -81,9 +81,11 @@ class TextLabel : public Sprite {
     void setAlign(Align horizontal, Align vertical);
     void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
     Align getAlign() const { return m_horizontal; }
+    void draw(Renderer& renderer) override;
 
   private:
-    void render();
+    void layOut();
+    std::shared_ptr<const TextLayout> m_layout;  // until it is drawn
     std::string m_text;
     float m_fontSize = 12;
     Size m_dimensions;

@@ -1,6 +1,4 @@
-#include "engine/Label.h"
-
-#include "engine/Log.h"
+#include "engine/TextLayout.h"
 
 namespace engine {
 
@@ -10,31 +8,55 @@ TextLabel* TextLabel::create(const std::string& text, float fontSize, Size dimen
     label->init(text, fontSize, dimensions, horizontal, vertical);
     return label;
 }
+
 bool TextLabel::init(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical) {
-    m_text = text;
     m_fontSize = fontSize;
     m_dimensions = dimensions;
     m_horizontal = horizontal;
     m_vertical = vertical;
-    render();
+    m_text = text;
+    layOut();
     return true;
 }
-void TextLabel::setText(const std::string& text) {
-    m_text = text;
-    render();
-}
-void TextLabel::setFontSize(float size) { m_fontSize = size; }
-void TextLabel::setDimensions(Size dimensions) { m_dimensions = dimensions; }
-void TextLabel::setAlign(Align horizontal, Align vertical) { m_horizontal = horizontal, m_vertical = vertical; }
-void TextLabel::render() { Unbuilt("TextLabel::render"); }
 
-TextField::~TextField() = default;
-bool TextField::attachWithIME() { return Unbuilt("TextField::attachWithIME"); }
-bool TextField::detachWithIME() { return Unbuilt("TextField::detachWithIME"); }
-void TextField::setSecure(bool secure) { m_secure = secure; }
-void TextField::setText(const std::string& text) { TextLabel::setText(text); }
-TextField* TextField::focused() { return Unbuilt("TextField::focused"); }
-void TextField::insertText(const std::string&) { Unbuilt("TextField::insertText"); }
-void TextField::deleteBackward() { Unbuilt("TextField::deleteBackward"); }
+void TextLabel::setText(const std::string& text) {
+    if (text == m_text) return;
+    m_text = text;
+    layOut();
+}
+
+void TextLabel::setFontSize(float size) {
+    if (size == m_fontSize) return;
+    m_fontSize = size;
+    layOut();
+}
+
+void TextLabel::setDimensions(Size dimensions) {
+    if (dimensions == m_dimensions) return;
+    m_dimensions = dimensions;
+    layOut();
+}
+
+void TextLabel::setAlign(Align horizontal, Align vertical) {
+    if (horizontal == m_horizontal && vertical == m_vertical) return;
+    m_horizontal = horizontal;
+    m_vertical = vertical;
+    layOut();
+}
+
+void TextLabel::layOut() {
+    m_layout = std::make_shared<TextLayout>(m_text, m_fontSize, m_dimensions, m_horizontal, m_vertical);
+    setTexture(nullptr);
+    setTextureRect(Rect(Point(), m_layout->getSize()));
+}
+
+void TextLabel::draw(Renderer& renderer) {
+    if (m_layout) {
+        const Image picture = m_layout->draw();
+        if (picture.width) setTexture(Texture::create(picture));
+        m_layout.reset();
+    }
+    Sprite::draw(renderer);
+}
 
 }  // namespace engine

@@ -50,26 +50,24 @@ TEST_F(BitmapLabelTest, PlacesEachCharacterOnItsLine) {
 TEST_F(BitmapLabelTest, BreaksLinesAtTheWidth) {
     struct Case {
         const char* text;
-        float width, scale;
+        float width;
         bool anywhere;
         const char* lines;
     };
     const Case cases[] = {
-        {"cc dd ee", 0, 1, false, "cc dd ee"},
-        {"cc dd ee", 50, 1, false, "cc dd\nee"},
-        {"cc dd ee", 50, 0.5f, false, "cc dd ee"},
-        {"cc   dd", 45, 1, false, "cc\ndd"},
-        {"c cccccccc c", 50, 1, false, "c\ncccccccc\nc"},
-        {"cc\n\ndddddd\r\n", 50, 1, false, "cc\n\ndddddd\n"},
-        {"cccccccccc", 45, 1, true, "cccc\ncccc\ncc"},
-        {"ccc ccccc", 40, 1, true, "ccc\ncccc\nc"},
+        {"cc dd ee", 0, false, "cc dd ee"},
+        {"cc dd ee", 50, false, "cc dd\nee"},
+        {"cc   dd", 45, false, "cc\ndd"},
+        {"c cccccccc c", 50, false, "c\ncccccccc\nc"},
+        {"cc\n\ndddddd\r\n", 50, false, "cc\n\ndddddd\n"},
+        {"cccccccccc", 45, true, "cccc\ncccc\ncc"},
+        {"ccc ccccc", 40, true, "ccc\ncccc\nc"},
     };
     for (const Case& c : cases) {
         Ptr<Lines> label = Ptr<Lines>::take(new Lines);
         ASSERT_TRUE(label->init("", "dots.fnt", c.width, Align::Left));
         label->setBreakWithoutSpace(c.anywhere);
         label->setText(c.text);
-        label->setScale(c.scale);
         EXPECT_EQ(label->text(), c.lines) << c.text << " in " << c.width;
         EXPECT_EQ(label->getText(), c.text);
     }
