@@ -3,3 +3,4 @@
 #include "engine/Log.h"
 
 int OnPlacementContentStatus(int) { return Unbuilt("OnPlacementContentStatus"); }
+void ResetTapJoyStatus() { Unbuilt("ResetTapJoyStatus"); }

@@ -3,9 +3,9 @@
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Player_Wealth.h"
-#include "engine/Log.h"
 
 // The signed-in user. There is one, and it is never made anew: Init resets it at each login.
 //
@@ -15,6 +15,7 @@ class Player : public PlayerBase,
                public Player_Building,
                public Player_Hero,
                public Player_LocalTeam,
+               public Player_Role,
                public Player_Soldier,
                public Player_Wealth {
   public:
@@ -42,11 +43,6 @@ class Player : public PlayerBase,
     double GetServerClock() const { return m_serverClock; }
     void _setCurReportId(int id) { m_report = id; }
     int GetCurReportId() const { return m_report; }
-
-    // Operations of features that are still to come; each moves to its feature's class.
-    void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
-    void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
-    void CheckNotify() { Unbuilt("Player::CheckNotify"); }
 
   private:
     double m_serverTime = 0, m_serverClock = 0;

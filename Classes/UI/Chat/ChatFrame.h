@@ -11,4 +11,5 @@ class ChatFrame : public BaseFrame {
     void TranslateResult(i64, const std::string&) { Unbuilt("ChatFrame::TranslateResult"); }
     void SetVoiceVolume(int) { Unbuilt("ChatFrame::SetVoiceVolume"); }
     void PlayVoiceEndCallback() { Unbuilt("ChatFrame::PlayVoiceEndCallback"); }
+    bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
 };

@@ -7,4 +7,11 @@ class NoticeVersionFrame : public BaseFrame {
   public:
     static inline Single<NoticeVersionFrame> m_pThis;
     void setEUProtocol(bool, bool) { Unbuilt("NoticeVersionFrame::setEUProtocol"); }
+    bool checkShow() {
+        Unbuilt("NoticeVersionFrame::checkShow");
+        return true;
+    }
+    void checkShowEUNormal(const std::string&, const std::string&, const std::string&, const std::string&) {
+        Unbuilt("NoticeVersionFrame::checkShowEUNormal");
+    }
 };

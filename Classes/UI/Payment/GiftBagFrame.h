@@ -9,4 +9,5 @@ class GiftBagFrame : public BaseFrame {
     void cantSubAndRefreshSubState() { Unbuilt("GiftBagFrame::cantSubAndRefreshSubState"); }
     void PrimeMemberShipState(bool, bool) { Unbuilt("GiftBagFrame::PrimeMemberShipState"); }
     void RefreshAdsState(bool) { Unbuilt("GiftBagFrame::RefreshAdsState"); }
+    void RefreshCashShop() { Unbuilt("GiftBagFrame::RefreshCashShop"); }
 };
