@@ -183,8 +183,6 @@ TEST_F(Account, DeviceKeysThatAreNotBoundYet) {
 }
 
 TEST_F(Account, KeysStandInNoLogAndNoFile) {
-    char folder[] = "/tmp/account.XXXXXX";
-    Files::instance()->setWritable(mkdtemp(folder));
     answers["guest_user_login_kvo"] = reply(77);
     logIn();
     ASSERT_TRUE(deliverUntil([&] { return logins == 1; }));
@@ -196,10 +194,9 @@ TEST_F(Account, KeysStandInNoLogAndNoFile) {
     ASSERT_TRUE(waitForRequests(3));
     deliverUntil([] { return false; }, 0);
     std::string written = s_log;
-    for (auto& file : std::filesystem::recursive_directory_iterator(folder))
+    for (auto& file : std::filesystem::recursive_directory_iterator(Files::instance()->getWritablePath()))
         if (std::ifstream in(file.path()); in) written.append(std::istreambuf_iterator<char>(in), {});
     for (const char* secret : {Key, "k3y", "single-sign-on", "passw0rd"}) EXPECT_EQ(written.find(secret), written.npos);
-    std::filesystem::remove_all(folder);
 }
 
 TEST(AccountService, EscapesEveryOtherCharacter) {

@@ -2,32 +2,27 @@
 
 #include <sys/wait.h>
 
-#include <filesystem>
-
 #include "engine/UserDefaults.h"
 #include "tests/support/Package.h"
 
 using namespace engine;
-namespace fs = std::filesystem;
 
 namespace {
 
 struct Writable : testing::Test {
-    std::string folder = "/tmp/writable.XXXXXX";
+    Package package;
     Files* files = Files::instance();
-    Writable() { files->setWritable(mkdtemp(folder.data())); }
-    ~Writable() override { fs::remove_all(folder); }
+    std::string folder = files->getWritablePath();
 };
 
 TEST_F(Writable, NamesAreLookedUpInOrder) {
-    Package package;
     package.write("both", "package");
     package.write("folder/file", "");
     files->write("both", "writable");
     files->write("mine", "writable");
     EXPECT_EQ(files->read("both"), "package");
     EXPECT_EQ(files->read("mine"), "writable");
-    EXPECT_EQ(files->read(folder + "/both"), "writable");
+    EXPECT_EQ(files->read(folder + "both"), "writable");
     EXPECT_FALSE(files->exists("folder"));
     EXPECT_FALSE(files->fullPath("none").starts_with(folder));  // stands in the package, were it there
     EXPECT_EQ(files->read("folder"), std::nullopt);
