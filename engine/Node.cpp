@@ -229,8 +229,9 @@ void Node::updateTransform() const {
     }
     const Point anchor = getAnchorInPoints();
     const Point position = m_ignoreAnchor ? m_position + anchor : m_position;
-    t.tx = position.x - t.a * anchor.x - t.c * anchor.y;
-    t.ty = position.y - t.b * anchor.x - t.d * anchor.y;
+    const Point origin = position - Point(t.a, t.b) * anchor.x - Point(t.c, t.d) * anchor.y;
+    t.tx = origin.x;
+    t.ty = origin.y;
     m_transformDirty = false;
 }
 
@@ -263,6 +264,7 @@ void Node::unscheduleAll() { scheduler().unscheduleAll(this); }
 void Node::visit(Renderer& renderer, const Affine& parent) {
     if (!m_visible) return;
     m_world = parent * nodeToParent();
+    if (m_children.empty()) return draw(renderer);
     sortChildren();
     size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_z < 0; ++i) m_children[i]->visit(renderer, m_world);
@@ -281,20 +283,14 @@ ColorRect* ColorRect::create(Color color, u8 opacity, Size size) {
 }
 
 void ColorRect::draw(Renderer& renderer) {
-    const Color color = getDisplayedColor();
-    const int opacity = getDisplayedOpacity();
+    const auto tint = vertexColor(getDisplayedColor(), getDisplayedOpacity());
+    const auto corner = [&](float x, float y) {
+        const Point p = m_world(Point(x, y));
+        return Vertex{p.x, p.y, tint, 0, 0};
+    };
     const Size size = getContentSize();
-    Vertex corners[4];
-    for (int i = 0; i < 4; ++i) {
-        const Point p = m_world(Point(i & 1 ? size.width : 0, i & 2 ? size.height : 0));
-        corners[i] = {
-            p.x,
-            p.y,
-            {u8(color.r * opacity / 255), u8(color.g * opacity / 255), u8(color.b * opacity / 255), u8(opacity)},
-            0,
-            0};
-    }
-    renderer.quad(corners, nullptr, {}, getShader());
+    renderer.quad({corner(0, 0), corner(size.width, 0), corner(0, size.height), corner(size.width, size.height)},
+                  nullptr, {}, getShader());
 }
 
 Layer* Layer::create() { return autorelease(new Layer); }
