@@ -93,11 +93,13 @@ IntervalAction* fadeIn(float seconds);
 IntervalAction* fadeOut(float seconds);
 IntervalAction* tintTo(float seconds, Color to);
 IntervalAction* tintBy(float seconds, int r, int g, int b);
+IntervalAction* fadeOutTiles(float seconds, int columns, int rows);  // towards the top right; then it is hidden
 IntervalAction* jumpTo(float seconds, Point to, float height, int jumps);
 IntervalAction* progressTo(float seconds, float percentage);
 IntervalAction* progressFromTo(float seconds, float from, float to);
 IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secondsPerFrame);
 IntervalAction* tween(float seconds, const char* key, float from, float to);  // calls the target's updateTweenAction
+IntervalAction* during(float seconds, std::function<void(float progress)> function);  // called at each step
 
 IntervalAction* sequence(List parts);
 IntervalAction* sequence(const std::vector<IntervalAction*>& parts);
