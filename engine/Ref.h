@@ -16,7 +16,7 @@ class Ref {
 
     void retain() { ++m_references; }
     void release() {
-        if (--m_references == 0 && !m_busy) end();
+        if (--m_references == 0 && !m_busy) destroy();
     }
     int references() const { return m_references; }
 
@@ -25,8 +25,8 @@ class Ref {
   private:
     friend class Busy;
     friend class Scheduler;
-    void end() {
-        m_busy = 1;  // the destructor may call members that keep the object for their time
+    void destroy() {
+        m_busy = 1;  // its destructor may use it like any other object
         delete this;
     }
     int m_references = 1;
@@ -44,7 +44,7 @@ class Busy {
     Busy(const Busy&) = delete;
     Busy& operator=(const Busy&) = delete;
     ~Busy() {
-        if (m_object && --m_object->m_busy == 0 && m_object->m_references == 0) m_object->end();
+        if (m_object && --m_object->m_busy == 0 && m_object->m_references == 0) m_object->destroy();
     }
 
   private:
