@@ -125,7 +125,7 @@ int Host::play() {
     const auto start = Clock::now();
     auto last = start;
     while (!Director::instance()->isEnded()) {
-        if (!handleEvents()) return 0;
+        if (!handleEvents()) return m_options.isUnattended() ? fail("closed") : 0;
         const auto now = Clock::now();
         Director::instance()->frame(std::chrono::duration<float>(now - last).count());
         last = now;
