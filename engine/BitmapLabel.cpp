@@ -90,6 +90,7 @@ bool BitmapLabel::init(const std::string& text, const std::string& fontFile, flo
     m_width = width;
     m_align = align;
     setTexture(m_font->texture);
+    setAnchor({0.5f, 0.5f});
     setCascadeColor(true);
     setCascadeOpacity(true);
     setText(text);

@@ -26,7 +26,7 @@ static Point handAt(float turn) {
 
 void ProgressTimer::draw(Renderer& renderer) {
     if (!m_sprite || !m_sprite->getTexture() || m_percentage == 0) return;
-    const auto& quad = m_sprite->corners(m_world);
+    const Quad quad = m_sprite->corners(m_world);
     const auto vertexAt = [&](Point p) {
         if (m_reverse) p.x = 1 - p.x;
         const auto mix = [&](float Vertex::*part) {
