@@ -7,6 +7,7 @@
 #include "Classes/Logic/GameState.h"
 #include "desktop/Input.h"
 #include "desktop/Options.h"
+#include "desktop/SampleServices.h"
 #include "desktop/Server.h"
 #include "desktop/Surface.h"
 #include "desktop/VirtualMachine.h"
@@ -22,8 +23,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The port of the sample's addresses; the stand-in server takes another one that is free.
-constexpr const char* SamplePort = ":17000";
 constexpr std::chrono::seconds Patience(90);
 
 class Host {
@@ -92,21 +91,10 @@ bool Host::prepareFolders() {
     return Files::instance()->write("writable", "");
 }
 
-// The addresses with the server's port stand in a folder of their own, in front of the sample.
 bool Host::startServer() {
-    if (!fs::exists(BUILD_DIR "/bin/server")) return true;
     const int port = m_server.start(BUILD_DIR "/bin/server", m_data + "/server");
     if (!port) return false;
-    const std::string folder = m_data + "/session/";
-    fs::create_directories(folder);
-    for (const char* name : {"config.xml", "service.json"}) {
-        std::string text = Files::instance()->read(name).value_or("");
-        for (size_t at; (at = text.find(SamplePort)) != text.npos;)
-            text.replace(at, strlen(SamplePort), ":" + std::to_string(port));
-        if (!Files::instance()->write(folder + name, text)) return false;
-    }
-    Files::instance()->addSearchPath(folder);
-    return true;
+    return pointServicesAt(port, m_data + "/session/");
 }
 
 bool Host::startGame() {

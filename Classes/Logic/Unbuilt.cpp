@@ -122,7 +122,7 @@ void Hero::_setSoulArms(const SoulArmsOfHero&) { Unbuilt("Hero::_setSoulArms"); 
 void Hero::_checkEquipSuit() { Unbuilt("Hero::_checkEquipSuit"); }
 PlayerBase::~PlayerBase() {}
 void PlayerBase::ResetAll() { Unbuilt("PlayerBase::ResetAll"); }
-void PlayerBase::SetUserId(i64) { Unbuilt("PlayerBase::SetUserId"); }
+void PlayerBase::SetUserId(i64 id) { m_userId = id; }
 void PlayerBase::SetName(const char*) { Unbuilt("PlayerBase::SetName"); }
 void PlayerBase::SetBattlePower(u32) { Unbuilt("PlayerBase::SetBattlePower"); }
 void PlayerBase::SetProtectEndTime(u32) { Unbuilt("PlayerBase::SetProtectEndTime"); }
