@@ -92,7 +92,6 @@ bool Host::prepareFolders() {
 }
 
 bool Host::startServer() {
-    if (!fs::exists(BUILD_DIR "/bin/server")) return true;
     const int port = m_server.start(BUILD_DIR "/bin/server", m_data + "/server");
     if (!port) return false;
     return pointServicesAt(port, m_data + "/session/");
@@ -114,7 +113,7 @@ int Host::play() {
     const auto start = Clock::now();
     auto last = start;
     while (!Director::instance()->isEnded()) {
-        if (!handleEvents()) return 0;
+        if (!handleEvents()) return m_options.isUnattended() ? fail("closed") : 0;
         const auto now = Clock::now();
         Director::instance()->frame(std::chrono::duration<float>(now - last).count());
         last = now;
