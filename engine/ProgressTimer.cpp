@@ -17,6 +17,11 @@ void ProgressTimer::setSprite(Sprite* sprite) {
     if (sprite) setContentSize(sprite->getContentSize());
 }
 
+void ProgressTimer::updateDisplayedOpacity(u8 parentOpacity) {
+    Node::updateDisplayedOpacity(parentOpacity);
+    if (m_sprite) m_sprite->updateDisplayedOpacity(getDisplayedOpacity());
+}
+
 // Where the hand stands on the edge of the unit square after a part of its turn.
 static Point handAt(float turn) {
     const float angle = turn * 2 * static_cast<float>(M_PI);

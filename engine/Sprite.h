@@ -138,6 +138,7 @@ class ProgressTimer : public Node {
     void setReverse(bool reverse) { m_reverse = reverse; }
     void setSprite(Sprite* sprite);
     Sprite* getSprite() const { return m_sprite; }
+    void updateDisplayedOpacity(u8 parentOpacity) override;  // the sprite fades with it
     void draw(Renderer& renderer) override;
 
   private:

@@ -7,3 +7,6 @@ bool DownloadResources::ChkLanVersionIsLoad() { return Unbuilt("DownloadResource
 void DownloadResources::ChkDownKqDataXML() { Unbuilt("DownloadResources::ChkDownKqDataXML"); }
 void DownloadResources::DownloadLanguageXML() { Unbuilt("DownloadResources::DownloadLanguageXML"); }
 void DownloadResources::ChkHintExitGame(int) { Unbuilt("DownloadResources::ChkHintExitGame"); }
+bool DownloadResources::ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }
+void DownloadResources::AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
+void DownloadResources::ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }

@@ -6,11 +6,13 @@
 class D_LabelBMFont : public engine::BitmapLabel {
   public:
     static D_LabelBMFont* create(const std::string& text, const std::string& fontFile, float width);  // null: no font
+    static std::u16string createLabelStr(const std::u16string& text);  // as it is drawn, from left to right
 
   protected:
     void updateLabel() override;
 
   private:
-    std::u16string _wrap(const std::u16string& text) const;
+    std::vector<Node*> _glyphs();
+    std::u16string _wrap(const std::u16string& text);
     void _align();
 };

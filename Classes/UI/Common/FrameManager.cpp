@@ -10,6 +10,13 @@ bool g_bDoShowFrame;
 void FrameManager::Init() { Unbuilt("FrameManager::Init"); }
 void FrameManager::LoadFrameData() { Unbuilt("FrameManager::LoadFrameData"); }
 void FrameManager::CallBackFrame_CheckShow() { Unbuilt("FrameManager::CallBackFrame_CheckShow"); }
+void FrameManager::ScreenOffsetChanged(int, int) { Unbuilt("FrameManager::ScreenOffsetChanged"); }
+
+const std::string& FrameManager::GetLayoutFolder() {
+    static const std::string folder = Unbuilt("FrameManager::GetLayoutFolder");
+    return folder;
+}
+
 bool FrameManager::IsShowPop() { return Unbuilt("FrameManager::IsShowPop"); }
 
 void FrameManager::SetGameState(E_Game_State state) {
