@@ -18,53 +18,34 @@ using namespace engine;
 
 // As web pages name the game's languages.
 static const char* webLanguage() {
-    switch (g_Lang) {
-        case 1:
-            return "tw";
-        case 3:
-        case 18:
-            return "fr";
-        case 4:
-            return "de";
-        case 5:
-            return "ru";
-        case 6:
-            return "jp";
-        case 7:
-            return "cn";
-        case 8:
-            return "es";
-        default:
-            return "en";
-    }
+    constexpr const char* Names[] = {"en", "tw", "en", "fr", "de", "ru", "jp", "cn", "es"};
+    constexpr u8 SecondFrench = 18;
+    const u8 language = g_Lang == SecondFrench ? 3 : g_Lang;
+    return language < std::size(Names) ? Names[language] : "en";
 }
 
-void PlatformImpl::UrlAddParam(const std::string& address, std::string& output) {
-    output = address;
+std::string PlatformImpl::UrlAddParam(const std::string& address) {
     const bool hasQuery = address.find('?') != address.npos;
-    if (hasQuery && address.ends_with('&')) return;
+    if (hasQuery && address.ends_with('&')) return address;
     const AuthManager* account = AuthManager::m_pThis;
     const bool signedOn = !account->m_ssoToken.empty() && !g_strUrlPara2.empty();
     const std::string credential = urlEncode(signedOn ? account->m_ssoToken : account->m_accessKey);
     const std::string name = urlEncode(GetMainPlayer()->GetName()), device = urlEncode(g_strDeviceInfo);
     const std::string version = urlEncode(VersionManager::m_pThis->GetVersion());
-    output += hasQuery ? '&' : '?';
-    output += FormatText(signedOn ? g_strUrlPara2 : g_strUrlPara,
-                         {credential, std::to_string(GetUserId()), name, version, device,
-                          urlEncode(g_strDeviceSysVersion), device, version, webLanguage()});
+    return address + (hasQuery ? '&' : '?') +
+           FormatText(signedOn ? g_strUrlPara2 : g_strUrlPara,
+                      {credential, GetUserId(), name, version, device, urlEncode(g_strDeviceSysVersion), device,
+                       version, webLanguage()});
 }
 
 void PlatformImpl::OpenGrowserSkip(const std::string& address, bool addParameters) {
-    std::string page = address;
-    if (addParameters) UrlAddParam(address, page);
     ShowMask();
-    android_OpenBrowserSkip(page);
+    android_OpenBrowserSkip(addParameters ? UrlAddParam(address) : address);
 }
 
 void PlatformImpl::BrowserToJump(const std::string& address, bool addParameters) {
-    std::string page = address;
-    if (addParameters) UrlAddParam(address.starts_with('*') ? g_strSubmitBugUrl : address, page);
-    android_BrowserToJump(page);
+    const std::string& page = addParameters && address.starts_with('*') ? g_strSubmitBugUrl : address;
+    android_BrowserToJump(addParameters ? UrlAddParam(page) : page);
 }
 
 void PlatformImpl::ShowMask() { Unbuilt("PlatformImpl::ShowMask"); }
