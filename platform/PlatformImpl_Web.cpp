@@ -48,7 +48,35 @@ void PlatformImpl::BrowserToJump(const std::string& address, bool addParameters)
     android_BrowserToJump(addParameters ? UrlAddParam(page) : page);
 }
 
-void PlatformImpl::ShowMask() { Unbuilt("PlatformImpl::ShowMask"); }
+void PlatformImpl::ShowMask() {
+    constexpr int Pictures = 6, Priority = -9999, Above = 999;
+    if (m_mask && m_mask->getParent()) return;
+    Sprite* shade = Sprite::create("ui/res/shade.png.pvr.ccz");
+    if (!shade->getTexture()) return;
+    const Size window = D_UI::GetScreenSize();
+    shade->setAnchor({0, 0});
+    shade->setScaleX(window.width / shade->getContentSize().width);
+    shade->setScaleY(window.height / shade->getContentSize().height);
+
+    auto* mask = autorelease(new D_Control(Kind_Control, int(window.width), int(window.height)));
+    m_mask = mask;
+    mask->SetTouchEnable(true);
+    mask->SetEvtPriority(Priority);
+    mask->addChild(shade);
+    Layer* layer = D_UI::m_pThis->GetUILayer();
+    layer->setTouchEnabled(false);
+    layer->addChild(mask, Above);
+
+    std::vector<Ptr<SpriteFrame>> frames;
+    for (int i = 1; i <= Pictures; ++i)
+        if (Texture* picture = TextureCache::instance()->load(format("ui/res/interlude/%03d.png", i)))
+            frames.push_back(SpriteFrame::create(picture, Rect({}, picture->getContentSize())));
+    if (frames.empty()) return;
+    Sprite* interlude = Sprite::create(frames[0]);
+    interlude->setPosition(window.width / 2, window.height / 2);
+    interlude->runAction(act::forever(act::animate(frames, 0.12f)));
+    mask->addChild(interlude);
+}
 
 // Stays as an empty control without a parent.
 void PlatformImpl::HideMask() {

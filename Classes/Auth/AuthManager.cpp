@@ -106,7 +106,7 @@ bool AuthManager::_beginLogin(Callback done) {
 
 bool AuthManager::_useStoredAccount() {
     const i64 user = GetMainPlayer()->GetUserId();
-    if (!user || m_accessKey.empty()) return false;
+    if (user < 1 || m_accessKey.empty()) return false;
     _setKVOID(user);
     m_done();
     return true;
