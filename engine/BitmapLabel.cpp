@@ -104,16 +104,19 @@ void BitmapLabel::setText(const std::string& text) {
 }
 
 void BitmapLabel::setWidth(float width) {
+    if (width == m_width) return;
     m_width = width;
     updateLabel();
 }
 
 void BitmapLabel::setAlign(Align align) {
+    if (align == m_align) return;
     m_align = align;
     updateLabel();
 }
 
 void BitmapLabel::setBreakWithoutSpace(bool breaks) {
+    if (breaks == m_breakWithoutSpace) return;
     m_breakWithoutSpace = breaks;
     updateLabel();
 }

@@ -148,7 +148,8 @@ void D_Canvas::setVisible(bool visible) {
     if (visible == isVisible()) return;
     Busy busy(this);
     D_Control::setVisible(visible);
-    for (D_Control* control : std::vector(m_controls)) {
+    for (size_t i = 0; i < m_controls.size(); ++i) {  // handlers may remove some
+        const Ptr<D_Control> control = m_controls[i];
         if (visible) {
             if (!control->getParent()) addChild(control);
         } else {

@@ -75,26 +75,29 @@ void D_Label::_build() {
 
 // False when there is no such font: the label shows the outline font from then on.
 bool D_Label::_useBitmap() {
-    const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);
-    std::string file = (language ? language->Font : "") + m_font;
-    if (!Files::instance()->exists(file)) file = StaticDB::GetFontRoot() + m_font;
-    if (!m_bitmap || m_bitmap->getFontFile() != file) {
-        _removeBitmap();
-        m_bitmap = Files::instance()->exists(file) ? D_LabelBMFont::create("0", file, 0) : nullptr;
-        if (!m_bitmap) {
-            m_font.clear();
-            return false;
-        }
-        m_lineHeight = m_bitmap->getContentSize().height;
-        m_bitmap->setAnchor({});
-        m_bitmap->setColor(m_color);
-        m_bitmap->setAlign(Align(m_horizontal));
-        addChild(m_bitmap, TextZ);
+    if (!m_bitmap && !_createBitmap()) {
+        m_font.clear();
+        return false;
     }
     removeChild(std::exchange(m_outline, nullptr));
     m_bitmap->setBreakWithoutSpace(m_multiline && breaksWithoutSpaces());
     if (m_bitmap->getText() != m_text) m_bitmap->setText(m_text);
     _fitBitmap();
+    return true;
+}
+
+bool D_Label::_createBitmap() {
+    const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);
+    std::string file = (language ? language->Font : "") + m_font;
+    if (!Files::instance()->exists(file)) file = StaticDB::GetFontRoot() + m_font;
+    if (!Files::instance()->exists(file)) return false;
+    m_bitmap = D_LabelBMFont::create("0", file, 0);
+    if (!m_bitmap) return false;
+    m_lineHeight = m_bitmap->getContentSize().height;
+    m_bitmap->setAnchor({});
+    m_bitmap->setColor(m_color);
+    m_bitmap->setAlign(Align(m_horizontal));
+    addChild(m_bitmap, TextZ);
     return true;
 }
 
@@ -160,8 +163,8 @@ void D_Label::SetBmpFont(const std::string& font, bool setText, bool force) {
         if (m_font.empty()) m_font = font;
         return;
     }
+    if (force || font != m_font) _removeBitmap();
     m_font = font;
-    if (force || font.empty()) _removeBitmap();
     if (setText || _canBuild()) _build();
 }
 
@@ -183,6 +186,7 @@ void D_Label::SetScaleFixed(double scale) {
 void D_Label::ReflashFont() {
     if (m_font.empty() || (g_IsFontTTF && !m_bitmap)) return;
     m_fontSize = g_IsFontTTF ? m_baseFontSize - GetFontFixed() : m_baseFontSize + GetFontFixed();
+    _removeBitmap();  // each language has fonts of its own
     _build();
 }
 

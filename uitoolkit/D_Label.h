@@ -75,6 +75,7 @@ class D_Label : public D_Control {
     engine::Node* _shown() const;
     void _build();
     bool _useBitmap();
+    bool _createBitmap();
     void _useOutline();
     void _removeBitmap();
     void _fitBitmap();

@@ -79,21 +79,20 @@ void D_ListBox::_spreadCell() {
     cell->SetName(name + "1");
 }
 
+void D_ListBox::SetUseLazyMode(bool lazy) {
+    m_lazy = lazy;
+    m_table->SetHandsOnRows(lazy);
+}
+
 void D_ListBox::SetViewSize(Size rowSize) {
     m_table->SetItemSize(rowSize);
     m_table->UpdateContentSizeEx(true);
 }
 
+// Gives a row its cells, or brings them back to what the template has.
 void D_ListBox::_equip(D_Canvas* row) {
-    if (!row->m_controls.empty()) return;
-    if (m_spareCells.empty()) {
-        for (D_Control* control : m_template->GetControls()) _appendSub(row, control);
-        return;
-    }
-    row->m_controls = std::move(m_spareCells.back());
-    m_spareCells.pop_back();
-    for (D_Control* control : row->m_controls) control->SetCanvas(row);
-    _resetSub(row, m_template);
+    if (!row->GetControls().empty()) return _resetSub(row, m_template);
+    for (D_Control* control : m_template->GetControls()) _appendSub(row, control);
 }
 
 D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
@@ -108,13 +107,11 @@ D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
 D_Canvas* D_ListBox::Append(bool reset, bool atFront) {
     if (!m_template) return nullptr;
     D_Canvas* row = m_table->GetFreeItem(atFront);
-    if (row) {
-        _resetSub(row, m_template);
+    if (row)
         m_table->ReflashOffset(reset);
-    } else {
+    else
         row = _newRow(m_table->AppendItem(reset, atFront));
-        if (!row) return nullptr;
-    }
+    if (!row) return nullptr;
     _equip(row);
     if (m_table->IsInSight(GetItemPos(row))) row->SetShowTextured(true);
     row->setVisible(!m_lazy);
@@ -143,15 +140,12 @@ bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int f
     bool isNew = false;
     for (int i = 0; i < count; ++i) {
         D_Canvas* row = i < Count() ? Data(i) : m_table->GetFreeItem(false);
-        if (row) {
-            _resetSub(row, m_template);
-            if (fill && m_lazy) row->setVisible(false);
-        } else {
-            row = _newRow(m_table->AppendItemEx());
-            row->setVisible(!fill);
-            isNew = true;
-        }
-        if (!fill || (!m_lazy && (keepOffset || i < screenful))) _equip(row);
+        const bool isUsed = row;
+        if (!row) row = _newRow(m_table->AppendItemEx());
+        isNew |= !isUsed;
+        const bool hasCells = !row->GetControls().empty();
+        if (!fill || (!m_lazy && (hasCells || keepOffset || i < screenful))) _equip(row);
+        if (fill && (m_lazy || !isUsed)) row->setVisible(false);  // until it is filled
     }
     m_table->IsOnBuild(false);
     m_table->UpdateContentSizeEx(true);
@@ -183,8 +177,10 @@ void D_ListBox::_fillNext() {
     int toEquip = from ? std::max(count / m_frames, 1) : 0;
     while (m_filled < count) {
         D_Canvas* row = Data(m_filled);
-        if (row->GetControls().empty() && toEquip-- <= 0) break;
-        _equip(row);
+        if (row->GetControls().empty()) {
+            if (toEquip-- <= 0) break;
+            _equip(row);
+        }
         if (!row->isVisible()) {
             row->SetShowTextured(false);  // its pictures are built once it is filled
             row->setVisible(true);
@@ -220,11 +216,8 @@ void D_ListBox::_intoSight(D_Control* row) {
     if (m_lazy && !row->isVisible()) _onFrame(0);
 }
 
-void D_ListBox::_outOfSight(D_Control* control) {
-    auto* row = static_cast<D_Canvas*>(control);
-    if (!m_lazy || !m_fill || row->m_controls.empty()) return;
-    row->setVisible(false);
-    m_spareCells.push_back(std::move(row->m_controls));
+void D_ListBox::_outOfSight(D_Control* row) {
+    if (m_lazy) row->setVisible(false);
 }
 
 void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {

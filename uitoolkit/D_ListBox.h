@@ -16,8 +16,8 @@ class D_ListBox : public D_Control {
     D_Canvas* GetTemplate() const { return m_template; }
     void SetCellSpace(int space) { m_cellSpace = space; }
     void SetViewSize(engine::Size rowSize);
-    // Only the rows in sight are filled, and rows that leave it hand their cells on.
-    void SetUseLazyMode(bool lazy) { m_lazy = lazy; }
+    // Only the rows in sight have cells, and are filled when they come into it.
+    void SetUseLazyMode(bool lazy);
     void SetFirstBuildCallback(std::function<void(int rows)> built) { m_firstBuild = std::move(built); }
 
     // Makes `count` rows and fills them over some frames; without `fill` the caller fills them itself.
@@ -80,5 +80,4 @@ class D_ListBox : public D_Control {
     Fill m_fill;
     int m_frames = 0, m_filled = 0;  // 0 frames: nothing is left to fill
     std::function<void(int)> m_firstBuild;
-    std::vector<std::vector<engine::Ptr<D_Control>>> m_spareCells;  // of rows that left the sight
 };

@@ -82,6 +82,7 @@ int D_TableView::GetItemIndex(const D_Canvas* row) const {
 
 void D_TableView::_free(D_Canvas* row) {
     if (std::erase(m_inSight, row)) _leaveSight(row);
+    std::erase(m_left, row);
     row->ClearData(true);
     m_freeRows.push_back(row);
 }
@@ -171,23 +172,35 @@ void D_TableView::_updateView(int first, int last) {
         m_inSight.erase(m_inSight.begin() + i);
         _leaveSight(row);
     }
+    const size_t known = m_inSight.size();
     for (int i = first; i <= last; ++i) {
-        D_Canvas* row = GetItem(i);
+        D_Canvas* row = _rowInSight(i);
         if (!row) continue;
         row->setPosition(_offsetFromIndex(i));
         row->SetShowTextured(true);
         if (std::find(m_inSight.begin(), m_inSight.end(), row) != m_inSight.end()) continue;
         m_inSight.push_back(row);
         getContainer()->addChild(row);
-        _tell(m_intoSight, row);
     }
+    for (size_t i = known; i < m_inSight.size(); ++i) _tell(m_intoSight, m_inSight[i]);
     if (const auto didScroll = m_didScroll) didScroll(this);
+}
+
+D_Canvas* D_TableView::_rowInSight(int index) {
+    D_Canvas* row = GetItem(index);
+    if (!row || !m_handsOnRows || std::erase(m_left, row) || m_left.empty() || !row->GetControls().empty()) return row;
+    std::swap(m_rows[index], m_rows[GetItemIndex(m_left.back())]);
+    m_left.pop_back();
+    return m_rows[index];
 }
 
 void D_TableView::_leaveSight(D_Canvas* row) {
     row->removeFromParent();
     _tell(m_outOfSight, row);
-    row->SetShowTextured(false);
+    if (m_handsOnRows)
+        m_left.push_back(row);
+    else
+        row->SetShowTextured(false);
 }
 
 void D_TableView::_tell(const std::vector<D_Handler>& listeners, D_Canvas* row) {

@@ -24,6 +24,9 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
     }                                                        // past row 0 at the top
     void AppendEvent(D_UI_EvtType kind, D_Handler handler);  // Evt_IntoSight, Evt_OutOfSight
 
+    // A row that comes into sight without cells changes places with one that has left it, cells and all.
+    void SetHandsOnRows(bool handsOn) { m_handsOnRows = handsOn; }
+
     // ---- rows: in use, in order, or free for the next that is needed
     D_Canvas* AppendItem(bool reset, bool atFront);  // null without a row size
     D_Canvas* AppendItemEx();                        // while building
@@ -62,6 +65,7 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
   private:
     D_Canvas* _newRow(bool atFront);
     void _updateView(int first, int last);
+    D_Canvas* _rowInSight(int index);
     void _leaveSight(D_Canvas* row);
     void _free(D_Canvas* row);
     void _tell(const std::vector<D_Handler>& listeners, D_Canvas* row);
@@ -75,9 +79,9 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
 
     engine::Size m_itemSize;
     Rows m_rows, m_freeRows;
-    std::vector<D_Canvas*> m_inSight;
+    std::vector<D_Canvas*> m_inSight, m_left;  // left: the sight, with their cells, when rows are handed on
     int m_first = 0, m_last = 0;
-    bool m_clicked = false, m_enabled = true, m_scrollEnabled = true, m_building = false;
+    bool m_clicked = false, m_enabled = true, m_scrollEnabled = true, m_building = false, m_handsOnRows = false;
     D_TableViewVFillOrder m_vFillOrder = Fill_FromTop;
     D_TableViewHFillOrder m_hFillOrder = Fill_FromLeft;
     D_Canvas* m_host;
