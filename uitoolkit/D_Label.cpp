@@ -1,6 +1,7 @@
 #include "uitoolkit/D_Label.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "engine/Action.h"
@@ -74,8 +75,9 @@ void D_Label::_build() {
 
 // False when there is no such font: the label shows the outline font from then on.
 bool D_Label::_useBitmap() {
-    std::string file = D_UI::m_pThis->fontFolder + m_font;
-    if (!Files::instance()->exists(file)) file = D_UI::m_pThis->fontRoot + m_font;
+    const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);
+    std::string file = (language ? language->Font : "") + m_font;
+    if (!Files::instance()->exists(file)) file = StaticDB::GetFontRoot() + m_font;
     if (!m_bitmap || m_bitmap->getFontFile() != file) {
         _removeBitmap();
         m_bitmap = Files::instance()->exists(file) ? D_LabelBMFont::create("0", file, 0) : nullptr;

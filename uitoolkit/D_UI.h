@@ -61,9 +61,6 @@ class D_UI {
     static void AddSpriteFramesWithFile(const std::string& file);
     static void SetGray(engine::Image& image);
 
-    // Folders of the language's bitmap fonts and of those that all languages share.
-    std::string fontFolder, fontRoot;
-
   private:
     std::array<T_ScreenSize, 6> m_screens;
     engine::Layer *m_uiLayer = nullptr, *m_topLayer = nullptr;
