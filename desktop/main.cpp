@@ -126,8 +126,10 @@ int Host::play() {
             return fail("still in game state " + std::to_string(m_state) + " after " +
                         std::to_string(Patience.count()) + " s");
         m_surface.show();
-        std::this_thread::sleep_until(now +
-                                      std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
+        // Nobody watches the way to the picture: it is taken as fast as the machine can.
+        if (!m_options.isUnattended() || m_arrival)
+            std::this_thread::sleep_until(now +
+                                          std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
     }
     return m_options.isUnattended() ? fail("the game ended in game state " + std::to_string(m_state)) : 0;
 }
