@@ -64,3 +64,11 @@ void Ui::drag(Point from, Point by, int steps) {
 }
 
 std::vector<std::string> Ui::logged() { return std::exchange(s_log, {}); }
+
+void Ui::writeFont(const std::string& file) {
+    std::string font = "common lineHeight=30\npage id=0 file=\"dot.png\"\n";
+    for (int code = 32; code < 127; ++code)
+        font += "char id=" + std::to_string(code) + " x=0 y=0 width=10 height=20 xoffset=0 yoffset=0 xadvance=10\n";
+    package.write(file, font);
+    package.write("dot.png", Image{10, 20, std::vector<u8>(10 * 20 * 4, 255)});
+}

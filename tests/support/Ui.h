@@ -26,6 +26,9 @@ class Ui {
     void tap(std::string_view path) { tap(middle(m_frame->GetControl(path))); }
     void drag(engine::Point from, engine::Point by, int steps = 10);
 
+    // A font of lines 30 points high in which every letter is 10 wide.
+    void writeFont(const std::string& file);
+
     Package package;
     std::vector<std::string> logged();  // since the last call
 
