@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -88,7 +89,7 @@ bool Host::prepareFolders() {
     Files::instance()->setWritable(m_data);
     Files::instance()->setPackage(m_options.content.empty() ? BUILD_DIR "/content"
                                                             : fs::absolute(m_options.content).string());
-    return Files::instance()->write("writable", "");
+    return access(m_data.c_str(), W_OK) == 0;
 }
 
 bool Host::startServer() {
