@@ -20,9 +20,9 @@ int Server::start(const std::string& program, const std::string& data) {
     const std::string portFile = data + "/port";
     std::error_code failure;
     std::filesystem::create_directories(data, failure);
+    if (failure) return 0;
     std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);  // it holds the players' keys
     std::filesystem::remove(portFile, failure);
-    if (failure) return 0;
     m_process = fork();
     if (m_process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);
