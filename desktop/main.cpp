@@ -57,6 +57,7 @@ class Host {
 Host::~Host() {
     HttpClient::instance()->stop();
     Audio::instance()->end();
+    UserDefaults::instance()->flush();
     if (m_dataIsTemporary) fs::remove_all(m_data);
 }
 
@@ -139,7 +140,6 @@ bool Host::handleEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) {
             Application::instance()->applicationDidEnterBackground();
-            UserDefaults::instance()->flush();
             return false;
         }
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED)
