@@ -29,12 +29,12 @@ std::string PlatformImpl::UrlAddParam(const std::string& address) {
     if (hasQuery && address.ends_with('&')) return address;
     const AuthManager* account = AuthManager::m_pThis;
     const bool signedOn = !account->m_ssoToken.empty() && !g_strUrlPara2.empty();
-    const std::string credential = urlEncode(signedOn ? account->m_ssoToken : account->m_accessKey);
-    const std::string name = urlEncode(GetMainPlayer()->GetName()), device = urlEncode(g_strDeviceInfo);
-    const std::string version = urlEncode(VersionManager::m_pThis->GetVersion());
+    const std::string credential = UrlEncode(signedOn ? account->m_ssoToken : account->m_accessKey);
+    const std::string name = UrlEncode(GetMainPlayer()->GetName()), device = UrlEncode(g_strDeviceInfo);
+    const std::string version = UrlEncode(VersionManager::m_pThis->GetVersion());
     return address + (hasQuery ? '&' : '?') +
            FormatText(signedOn ? g_strUrlPara2 : g_strUrlPara,
-                      {credential, GetUserId(), name, version, device, urlEncode(g_strDeviceSysVersion), device,
+                      {credential, GetUserId(), name, version, device, UrlEncode(g_strDeviceSysVersion), device,
                        version, webLanguage()});
 }
 

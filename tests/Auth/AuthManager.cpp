@@ -258,8 +258,8 @@ TEST_F(Account, KeysStandInNoLogAndNoFile) {
 }
 
 TEST(AccountService, EscapesEveryOtherCharacter) {
-    EXPECT_EQ(urlEncode("a b,~x-y.z_*\xC3\xA9"), "a+b%2C~x-y.z_%2A%C3%A9");
-    EXPECT_EQ(urlEncode(std::string_view("\0&", 2)), "%00%26");
+    EXPECT_EQ(UrlEncode("a b,~x-y.z_*\xC3\xA9"), "a+b%2C~x-y.z_%2A%C3%A9");
+    EXPECT_EQ(UrlEncode(std::string_view("\0&", 2)), "%00%26");
 }
 
 }  // namespace
