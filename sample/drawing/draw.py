@@ -1,0 +1,90 @@
+"""draw.py --names: the files this makes. draw.py FOLDER CUTTER: makes them there, drawing anew only what changed."""
+import os
+import subprocess
+import sys
+from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
+
+from kit import Picture
+from pictures import PICTURES, SHEETS, WIDE
+
+PLIST = ('<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0"><dict>\n<key>frames</key><dict>\n%s</dict>\n'
+         '<key>metadata</key><dict><key>format</key><integer>2</integer><key>textureFileName</key><string>%s</string></dict>\n</dict></plist>\n')
+FRAME = ('<key>%s</key><dict><key>frame</key><string>{{%d,%d},{%d,%d}}</string><key>offset</key><string>{0,0}</string>'
+         '<key>rotated</key><false/><key>sourceSize</key><string>{%d,%d}</string></dict>\n')
+
+
+def pack(frames, name):
+    """Rows of pictures, the tallest first; returns the whole sheet and its property list."""
+    pictures = sorted(((name, draw()) for name, draw in frames.items()), key=lambda frame: -frame[1].height)
+    limit = max(512, max(picture.width for _, picture in pictures) + 4)
+    x = y = row = width = 0
+    places = []
+    for frame, picture in pictures:
+        if x + picture.width + 2 > limit:
+            x, y, row = 0, y + row + 2, 0
+        places.append((frame, picture, x, y))
+        x, row, width = x + picture.width + 2, max(row, picture.height), max(width, x + picture.width + 2)
+    sheet = Picture(width, y + row)
+    for number, (_, picture, x, y) in enumerate(places):
+        text = picture.svg().replace('id="d', 'id="s%dd' % number).replace('url(#d', 'url(#s%dd' % number)
+        sheet.parts.append(text.replace('<svg ', '<svg x="%d" y="%d" ' % (x, y), 1))
+    list_ = ''.join(FRAME % (frame, x, y, p.width, p.height, p.width, p.height) for frame, p, x, y in places)
+    return sheet, PLIST % (list_, Path(name).name + '.png')
+
+
+def changed(folder, names, picture):
+    """What was drawn last time stands beside the content; the same drawing need not be drawn again."""
+    last = folder.parent / 'drawings' / (names[0] + '.svg')
+    text = picture.svg()
+    if last.exists() and last.read_text() == text and all((folder / name).exists() for name in names):
+        for name in names:
+            (folder / name).touch()
+        return None
+    for path in (last, *(folder / name for name in names)):
+        path.parent.mkdir(parents=True, exist_ok=True)
+    last.write_text('')
+    return last, text
+
+
+def draw(folder, name, picture):
+    if new := changed(folder, [name], picture):
+        subprocess.run(['rsvg-convert', '-o', folder / name], input=new[1].encode(), check=True)
+        new[0].write_text(new[1])
+
+
+def draw_wide(folder, pattern, picture, columns, rows, cutter):
+    if new := changed(folder, pieces(pattern, columns, rows), picture):
+        whole = new[0].with_suffix('.png')
+        subprocess.run(['rsvg-convert', '-o', whole], input=new[1].encode(), check=True)
+        subprocess.run([cutter, whole, str(columns), str(rows), folder / pattern], check=True)
+        whole.unlink()
+        new[0].write_text(new[1])
+
+
+def pieces(pattern, columns, rows):
+    if '%' not in pattern:
+        return [pattern]
+    return [pattern % (row, column) for row in range(rows) for column in range(columns)]
+
+
+def main():
+    if sys.argv[1:] == ['--names']:
+        names = list(PICTURES) + [name + end for name in SHEETS for end in ('.png', '.plist')]
+        for pattern, (_, columns, rows) in WIDE.items():
+            names += pieces(pattern, columns, rows)
+        return print(';'.join(names), end='')
+    folder, cutter = Path(sys.argv[1]), sys.argv[2]
+    with ThreadPoolExecutor(os.cpu_count()) as pool:
+        work = [pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter) for pattern, (make, columns, rows) in WIDE.items()]
+        work += [pool.submit(draw, folder, name, make()) for name, make in PICTURES.items()]
+        for name, frames in SHEETS.items():
+            sheet, plist = pack(frames, name)
+            work.append(pool.submit(draw, folder, name + '.png', sheet))
+            (folder / name).parent.mkdir(parents=True, exist_ok=True)
+            (folder / (name + '.plist')).write_text(plist)
+        for one in work:
+            one.result()
+
+
+main()
