@@ -1,0 +1,52 @@
+// What heroes carry, as messages bring it and battles take it.
+#pragma once
+#include "Classes/Net/Record.h"
+
+// HP, attack, tenacity, hit damage, dodge, accuracy, critical: the order of every bonus.
+using HeroBonus = std::array<u32, 7>;
+
+struct WIRE HeroSkinLvlInfo {
+    u16 skin;
+    u8 level, filler;
+};
+
+struct SUPER_PET_ATTR_INFO {
+    struct Attribute {
+        u8 kind, percent;
+    };
+    std::array<Attribute, 4> attributes;
+};
+
+struct WIRE SoulArmsInfoNode {
+    u16 id;
+    u8 level, plus, refineCount, markCount;
+    u16 skill;
+    std::array<u8, 6> refine;
+    std::array<u16, 5> marks;  // of the heroes it is bound to
+    u8 attributeLevel, refineCount2;
+    std::array<u8, 4> refine2;
+    u8 breach, soulLevel;
+};
+static_assert(sizeof(SoulArmsInfoNode) == 32);
+
+// A soul arm lent to a hero for one battle.
+struct EctypeSoulArms;
+
+struct SoulArmsOfHero {
+    const SoulArmsInfoNode* arms = nullptr;  // null when only its effects are known
+    u16 skillId = 0;
+    u8 attributeLevel = 0, soulLevel = 0;
+    HeroBonus add{};
+};
+
+// A hero as battles take it: all its bonuses summed up, without its own attributes.
+struct WIRE Kq_Hero_Data {
+    i64 owner;
+    u16 site, baseId, talentSkill, id, talent, skillMarker;
+    u8 campStarLevel, level, skillLevel, inscriptionLevel;
+    std::array<u16, 4> runes;
+    u16 soulArmsSkill, filler1;
+    std::array<i32, 7> add;
+    u32 protectorValue, filler2;
+};
+static_assert(sizeof(Kq_Hero_Data) == 72);

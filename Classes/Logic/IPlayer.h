@@ -1,0 +1,4 @@
+#pragma once
+
+class PlayerBase;
+using IPlayer = PlayerBase;

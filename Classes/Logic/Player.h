@@ -1,0 +1,57 @@
+#pragma once
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/Player_Wealth.h"
+
+// The signed-in user. There is one, and it is never made anew: Init resets it at each login.
+//
+// Each of its features is an empty base class in files of its own, with operations only; its state is static in its
+// source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
+class Player : public PlayerBase,
+               public Player_Building,
+               public Player_Hero,
+               public Player_LocalTeam,
+               public Player_Soldier,
+               public Player_Wealth {
+  public:
+    Player();
+    void Init();
+    void Update(float seconds);    // once a second, while the user is logged in
+    void UpdateUI(float seconds);  // the screens' clocks
+
+    void ResetAll() override;
+    void UpdatePlayerData(E_UpdatePlayerType kind) override;
+    void ModifyMoney(int delta) override;
+    void ModifyCrystal(int delta) override;
+    void SetSceneSkinId(int id) override;
+    void PickUpGameObject(GameObject* object, bool flag) override;
+    bool GainresBuilding(Building* building, bool automatic) override;
+    void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
+    void ApplyBuildingAttri(int id, bool apply) override;
+    void RemoveHeroByID(int id) override;
+    void BattleLosing(int kind, int a, int b, int c) override;
+    void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) override;
+
+    void SetServerTimeLong(double seconds) { m_serverTime = seconds; }
+    double GetServerTime() const { return m_serverTime; }
+    void SetServerClock(double seconds) { m_serverClock = seconds; }
+    double GetServerClock() const { return m_serverClock; }
+    void _setCurReportId(int id) { m_report = id; }
+    int GetCurReportId() const { return m_report; }
+
+  private:
+    double m_serverTime = 0, m_serverClock = 0;
+    int m_clockSecond = 0;  // the last whole second of the clock that was announced
+    int m_report = 0;
+};
+
+Player* GetMainPlayer();
+i64 GetUserId();
+
+template <class Feature>
+Feature* my() {
+    return GetMainPlayer();
+}

@@ -1,0 +1,75 @@
+#pragma once
+#include "engine/Std.h"
+
+class Hero;
+struct MSG_RESP_HEROINFO_TEMPEX;
+union MSG_RESP_ADDHEROGRID;
+union MSG_RESP_AUTOHEROUPGRADE;
+union MSG_RESP_EXTENDHEROINFOEX;
+union MSG_RESP_GAINVIPAWARD;
+union MSG_RESP_HEROINFOEX;
+union MSG_RESP_HEROTOPLV_UPGRADE;
+union MSG_RESP_HERO_AUTORELIVE;
+union MSG_RESP_HERO_AWAKE;
+union MSG_RESP_MOSTERAWARDHEROEXP;
+union MSG_RESP_RELIVEHERO;
+union MSG_RESP_TAKEHERO;
+union MSG_RESP_UPGRADEHERO;
+union MSG_RESP_UPGRADEHEROSTAR;
+union MSG_RESP_UPGRADE_HEROEXP;
+union MSG_RESP_UPGRADE_HEROSKILLEXP;
+
+enum HeroPost : int { HeroPost_Base, HeroPost_Totem };
+
+// The user's heroes: the roster and its capacity, growth, death and revival.
+class Player_Hero {
+  public:
+    // ---- roster
+    void Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message);
+    void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message);
+    void SetHeroListData(const MSG_RESP_HEROINFO_TEMPEX& record);
+    void Server_RespTakeHero(MSG_RESP_TAKEHERO* message);
+    void Server_RefreshGainVipAward(MSG_RESP_GAINVIPAWARD* message);
+    bool HasHeroByMark(int mark);
+    Hero* GetFirstHero();  // in display order
+    bool IsCanFightHero(Hero* hero, HeroPost post, int replacedMark);
+    bool IsCanDevour(Hero* hero);
+
+    // ---- capacity: what the altar gives, and bought places
+    u32 GetHeroGridCount();
+    u32 GetEmptyHeroGridNum();
+    int GetMaxHeroGridNum();
+    void SetMaxHeroNum(int places);
+    void ModifyMaxHeroNum(int delta);
+    int GetUnlockedHeroGridNum();
+    void SetUnlockedHeroGridNum(int places);
+    void ModifyUnlockedHeroGridNum(int delta);
+    void Server_RespAddHeroGrid(MSG_RESP_ADDHEROGRID* message);
+
+    // ---- growth
+    void Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message);
+    void Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* message);
+    void Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message);
+    void Server_RespAutoHeroUpgrade(MSG_RESP_AUTOHEROUPGRADE* message);
+    void Server_RespHeroTopLvUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message);
+    void Server_RespHeroTopLvAutoUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message);
+    void UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message);
+    void UpgradeHeroSkillExp(const MSG_RESP_UPGRADE_HEROSKILLEXP* message);
+    void Server_RespMosterAwardHeroExp(MSG_RESP_MOSTERAWARDHEROEXP* message);
+    void ClearDefensiveHeroAddExpMap();
+    void ReflashHeroTower();
+    void _reFlashCanPromotion();
+    bool IsHeroCanPeakLevel();
+
+    // ---- death and revival
+    void _heroUpdate(float seconds);
+    void _doDeadHero(int id);
+    void _recordBattleLostHero(u16 id);
+    void DeadBattleRecordLostHero();
+    void ReviveBattleRecordLostHero() {}
+    u32 GetHeroDeathNum();
+    void Server_RespReviveHero(MSG_RESP_RELIVEHERO* message);
+    void Server_RespHeroAutoRevive(MSG_RESP_HERO_AUTORELIVE* message);
+
+    void _resetHeroes();
+};

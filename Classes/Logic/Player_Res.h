@@ -1,0 +1,32 @@
+// How much of a resource the user holds, whether it pays for something, and whether more of it fits. Resources are
+// numbered in several schemes: the player's own (E_PlayerResType) and that of rewards are the common ones.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+
+enum enumITEM_TYPE : i32;
+
+std::string GetResIco(u16 type);
+i64 GetResNumByResType(u16 type, bool withItems);  // also what held items would give
+i64 GetResNumByRewardType(const TypeResInfoBig& reward);
+i64 GetResNum(int rewardType, int id);
+
+bool IsPlayerResFull(u16 type, u32 amount);  // an amount of 0 counts as 1 here
+u32 GetPlayerResFullNum(u16 type);           // the room that is left
+bool IsPlayerResEnough(u16 type, u32 amount);
+bool IsPlayerTypeResEnough(const TypeResInfoBig* cost);
+bool IsPlayerTypeResEnough(const TypeResInfo* cost);
+bool IsPlayerRewardTypeResFull(u8 rewardType, u32 amount);
+bool IsPlayerRewardTypeResFull(const std::vector<TypeResInfoBig>& rewards);         // tells the user
+bool IsPlayerRewardTypeResAndItemFull(const std::vector<TypeResInfoBig>& rewards);  // tells the user
+
+// These give the player's type; 0: none.
+u16 RewardTypeChangeResType(int rewardType);
+u16 ItemGiftTypeChangeResType(int giftType);
+u16 GetChangeResType(int code);
+
+class Player_Res {
+  public:
+    static u16 ConvertResourcesItem2PlayerResType(int index);
+    static u16 ConvertPopFrameType2PlayerResType(int kind);
+    static enumITEM_TYPE GetItemTypeFromResType(u16 type);  // 999999: no item supplies it
+};
