@@ -18,7 +18,11 @@ class Action : public Ref {
     Node* m_target = nullptr;
 
   private:
+    friend class ActionManager;
     int m_tag = -1;
+    Node* m_owner = nullptr;   // the node it runs on; null for parts of other actions
+    Action* m_next = nullptr;  // of the same node
+    size_t m_place = 0;        // in the manager's list
 };
 
 // Runs for a time; update gets the progress from 0 to 1. The first step counts as 0 seconds.
@@ -30,7 +34,6 @@ class IntervalAction : public Action {
     bool isDone() const override { return !m_first && m_elapsed >= m_duration; }
     virtual void update(float progress) override = 0;
     virtual IntervalAction* reverse() const { return nullptr; }  // of a "by" action
-    virtual IntervalAction* clone() const { return nullptr; }
     float getDuration() const { return m_duration; }
     void setDuration(float duration) { m_duration = duration; }
     float getElapsed() const { return m_elapsed; }
@@ -46,6 +49,7 @@ class RepeatForever : public Action {
     explicit RepeatForever(IntervalAction* inner) : m_inner(inner) {}
     void start(Node* target) override;
     void step(float dt) override;
+    void stop() override;
     bool isDone() const override { return false; }
     IntervalAction* inner() const { return m_inner; }
 
@@ -65,6 +69,7 @@ class Sequence : public IntervalAction {
   protected:
     std::vector<Ptr<IntervalAction>> m_parts;
     int m_current = -1;
+    float m_begin = 0;  // of the current part
 };
 
 class SpriteFrame;
@@ -128,9 +133,10 @@ class TweenTarget {
     virtual void updateTweenAction(float value, const char* key) = 0;
 };
 
+// Steps all running actions in the order of their start. Actions may start and stop any others, and themselves.
 class ActionManager {
   public:
-    ActionManager();
+    ActionManager() = default;
     ~ActionManager();
     void add(Action* action, Node* target, bool paused);
     void remove(Action* action);
@@ -143,8 +149,7 @@ class ActionManager {
     void step(float dt);
 
   private:
-    struct Impl;
-    std::unique_ptr<Impl> m_impl;
+    std::vector<Action*> m_actions;  // holds a reference on each; null: removed, waiting to be swept out
 };
 
 }  // namespace engine

@@ -54,7 +54,7 @@ class Node : public Ref {
     void removeChildByTag(int tag, bool cleanup = true);
     virtual void removeAllChildren(bool cleanup = true);
     void removeFromParent(bool cleanup = true);
-    void reorderChild(Node* child, int z);
+    void reorderChild(Node* child, int z);  // it comes last among those of equal z
     Node* getChildByTag(int tag) const;
     const std::vector<Node*>& getChildren();  // in drawing order
     size_t getChildrenCount() const { return m_children.size(); }
@@ -88,7 +88,10 @@ class Node : public Ref {
     virtual void setOpacityModifiesColor(bool modifies) { m_opacityModifiesColor = modifies; }
 
     // ---- spaces
-    const Affine& nodeToParent() const;
+    const Affine& nodeToParent() const {
+        if (m_transformDirty) updateTransform();
+        return m_toParent;
+    }
     Affine nodeToWorld() const;
     Point toWorld(Point inNode) const { return nodeToWorld()(inNode); }
     Point toNode(Point inWorld) const { return nodeToWorld().inverse()(inWorld); }
@@ -117,23 +120,28 @@ class Node : public Ref {
 
   protected:
     void sortChildren();
-    void changed() { m_transformDirty = true; }
     Affine m_world;  // as of the last visit
 
   private:
+    friend class ActionManager;
+    void updateTransform() const;
+    void turned() { m_transformDirty = m_axesDirty = true; }
+
     Point m_position, m_anchor;
     Size m_contentSize;
     float m_scaleX = 1, m_scaleY = 1, m_rotationX = 0, m_rotationY = 0;
     mutable Affine m_toParent;
-    mutable bool m_transformDirty = true;
+    mutable bool m_transformDirty = true, m_axesDirty = true;
     bool m_ignoreAnchor = false, m_visible = true, m_running = false, m_childrenUnsorted = false;
     bool m_cascadeOpacity = false, m_cascadeColor = false, m_opacityModifiesColor = true;
+    bool m_actionsPaused = false;
     u8 m_opacity = 255, m_displayedOpacity = 255;
     Color m_color, m_displayedColor;
     int m_z = 0, m_tag = -1;
     u64 m_arrival = 0;
     Node* m_parent = nullptr;
     std::vector<Node*> m_children;
+    Action* m_actions = nullptr;  // the first one; each knows the next
     void* m_userData = nullptr;
     Ptr<Shader> m_shader;
 };

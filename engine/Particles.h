@@ -40,17 +40,18 @@ class ParticleSystem : public Node {
     void update(float dt) override;
     void draw(Renderer& renderer) override;
 
+    ParticleSystem();
+    ~ParticleSystem() override;
+
   private:
     struct Particle;
+    void emit();
+    void move(Particle& particle, float dt) const;
     ParticleConfig m_config;
     Ptr<Texture> m_texture;
     std::vector<Particle> m_particles;
     float m_elapsed = 0, m_due = 0;
     bool m_active = true, m_autoRemove = false, m_relative = false;
-
-  public:
-    ParticleSystem();
-    ~ParticleSystem() override;
 };
 
 }  // namespace engine

@@ -3,6 +3,8 @@
 
 namespace engine {
 
+struct ScheduledCall;
+
 // The base of everything that is shared by counting. A new object has one reference, its maker's; the count is exact,
 // and some callers compare it.
 class Ref {
@@ -10,18 +12,39 @@ class Ref {
     Ref() = default;
     Ref(const Ref&) = delete;
     Ref& operator=(const Ref&) = delete;
-    virtual ~Ref() = default;
+    virtual ~Ref();  // takes its scheduled calls along
 
     void retain() { ++m_references; }
     void release() {
-        if (--m_references == 0) delete this;
+        if (--m_references == 0 && !m_busy) delete this;
     }
     int references() const { return m_references; }
 
     virtual void update(float) {}  // called each frame after Scheduler::scheduleUpdate
 
   private:
+    friend class Busy;
+    friend class Scheduler;
     int m_references = 1;
+    int m_busy = 0;
+    ScheduledCall* m_calls = nullptr;
+};
+
+// Lets a member function run to its end although the last reference goes meanwhile. Unlike a reference it isn't
+// counted.
+class Busy {
+  public:
+    explicit Busy(Ref* object) : m_object(object) {
+        if (m_object) ++m_object->m_busy;
+    }
+    Busy(const Busy&) = delete;
+    Busy& operator=(const Busy&) = delete;
+    ~Busy() {
+        if (m_object && --m_object->m_busy == 0 && m_object->m_references == 0) delete m_object;
+    }
+
+  private:
+    Ref* m_object;
 };
 
 // Gives the maker's reference back at the end of the frame: the way factory functions hand out new objects.

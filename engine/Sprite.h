@@ -43,6 +43,7 @@ class SpriteFrameCache {
 // A picture, or part of one. A missing file or frame leaves it empty. Holds one reference on its texture.
 class Sprite : public Node {
   public:
+    Sprite();
     static Sprite* create();
     static Sprite* create(const std::string& file);
     static Sprite* create(const std::string& file, Rect rect);
@@ -63,8 +64,10 @@ class Sprite : public Node {
     void setFlipX(bool flip);
     void setFlipY(bool flip);
     bool isFlipX() const { return m_flipX; }
+    bool isFlipY() const { return m_flipY; }
 
     void draw(Renderer& renderer) override;
+    const Vertex (&corners(const Affine& world))[4];  // as Renderer::quad takes them; computed anew only after a change
 
   protected:
     Ptr<Texture> m_texture;
@@ -72,19 +75,33 @@ class Sprite : public Node {
     Point m_offset;  // of a trimmed frame inside its untrimmed size
     bool m_rotated = false, m_flipX = false, m_flipY = false;
     Blend m_blend;
+
+  private:
+    void updateShape();
+    Size m_untrimmedSize;
+    Rect m_shape, m_quadBox;
+    Affine m_quadWorld;
+    Vertex m_quad[4] = {};
+    bool m_shapeDirty = true;
 };
 
-// A parent for sprites of one texture. The capacity is a first guess and grows by itself.
+// A parent for sprites of one texture, which take its blending and shader. The capacity is only a first guess.
 class SpriteBatch : public Node {
   public:
-    static SpriteBatch* create(const std::string& file, int capacity = 29);
+    static SpriteBatch* create(const std::string& file, int capacity = 29);  // null when there is no such picture
     static SpriteBatch* create(Texture* texture, int capacity = 29);
     Texture* getTexture() const { return m_texture; }
     void setTexture(Texture* texture) { m_texture = texture; }
     void setBlend(Blend blend);
+    void setShader(Shader* shader) override;
+    void addChild(Node* child, int z, int tag) override;
+    using Node::addChild;
 
   protected:
     Ptr<Texture> m_texture;
+
+  private:
+    std::optional<Blend> m_blend;
 };
 
 // A picture whose corners keep their size while the rest stretches. Its nine slices are child sprites.
@@ -93,22 +110,23 @@ class NineSlice : public Node {
     static NineSlice* create();
     static NineSlice* create(const std::string& file, Rect capInsets = {});  // from the picture's edge, y from the top
     static NineSlice* createWithFrameName(const std::string& name, Rect capInsets = {});
+    NineSlice();
     bool initWithFile(const std::string& file, Rect capInsets = {});
+    bool initWithFrame(SpriteFrame* frame, Rect capInsets = {});
     bool initWithFrameName(const std::string& name, Rect capInsets = {});
     Size getOriginalSize() const { return m_originalSize; }
     void setContentSize(Size size) override;
 
   private:
-    void build(Texture* texture, Rect rect, bool rotated, Rect insets);
     void layOut();
-    std::array<Sprite*, 9> m_slices = {};
+    std::array<Sprite*, 9> m_slices = {};  // from the upper left to the lower right
     Size m_originalSize;
-    Rect m_insets;
 };
 
 // Shows a growing sector of a sprite, clockwise from the top.
 class ProgressTimer : public Node {
   public:
+    ProgressTimer();
     static ProgressTimer* create(Sprite* sprite);
     void setPercentage(float percentage);  // 0 to 100
     float getPercentage() const { return m_percentage; }

@@ -3,6 +3,8 @@
 
 namespace engine {
 
+class Ref;
+
 struct Touch {
     int id = 0;
     Point location, previous, start;  // in the window
@@ -33,18 +35,24 @@ class TouchDispatcher {
 
   private:
     struct Entry {
-        TouchDelegate* delegate;
-        int priority;
-        bool swallows;
-        bool removed;
-        u64 order;
-        u32 claimed;  // a bit for each finger
+        TouchDelegate* delegate;  // null: removed, waiting to be swept out
+        Ref* object;              // the delegate as a counted object, if it is one
+        int priority = 0;
+        bool swallows = false;
+        u64 order = 0;
+        u32 claimed = 0;  // a bit for each finger
     };
     struct Finger {
         Touch touch;
         bool down = false;
     };
+    using Event = void (TouchDelegate::*)(Touch*);
+
+    Entry* find(const TouchDelegate* delegate) const;
+    Finger* find(int id);
+    void tell(int id, Point location, Event event);
     void tidy();
+
     std::vector<std::unique_ptr<Entry>> m_entries;
     std::array<Finger, 10> m_fingers;
     u64 m_order = 0;
@@ -62,10 +70,11 @@ class KeyDispatcher {
   public:
     void add(KeyDelegate* delegate);
     void remove(KeyDelegate* delegate);
-    void back();
-    void menu();
+    void back() { tell(&KeyDelegate::onBackKey); }
+    void menu() { tell(&KeyDelegate::onMenuKey); }
 
   private:
+    void tell(void (KeyDelegate::*key)());
     std::vector<KeyDelegate*> m_delegates;
 };
 

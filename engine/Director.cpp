@@ -1,0 +1,61 @@
+#include "engine/Director.h"
+
+#include <sys/time.h>
+
+#include "engine/Gl.h"
+#include "engine/Http.h"
+
+namespace engine {
+
+static Application* s_application = nullptr;
+Application::Application() { s_application = this; }
+Application::~Application() { s_application = nullptr; }
+Application* Application::instance() { return s_application; }
+
+Scene* Scene::create() {
+    auto* scene = new Scene;
+    scene->setContentSize(Director::instance()->getWinSize());
+    return autorelease(scene);
+}
+
+static TimeStamp systemClock() {
+    timeval time;
+    gettimeofday(&time, nullptr);
+    return {time.tv_sec, static_cast<i32>(time.tv_usec)};
+}
+
+Director::Director() : m_clock(systemClock) {}
+
+Director* Director::instance() {
+    static auto* director = new Director;  // outlives whatever still refers to it at exit
+    return director;
+}
+
+void Director::setSurface(Size size, bool canDraw) {
+    m_size = size;
+    gl::ready = canDraw;
+}
+
+void Director::runWithScene(Scene* scene) {
+    if (m_scene) m_scene->onExit();
+    m_scene = scene;
+    if (m_scene) m_scene->onEnter();
+}
+
+void Director::frame(float dt) {
+    if (!m_animating || m_ended) return;
+    if (!m_paused) {
+        HttpClient::instance()->deliver();
+        m_scheduler.step(dt);
+        m_actions.step(dt);
+    }
+    if (m_scene) {
+        m_renderer.begin(m_size);
+        m_renderer.clear({0, 0, 0, 1});
+        m_scene->visit(m_renderer, {});
+        m_renderer.end();
+    }
+    drainAutoreleased();
+}
+
+}  // namespace engine

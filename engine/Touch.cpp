@@ -1,0 +1,104 @@
+#include "engine/Touch.h"
+
+#include "engine/Ref.h"
+
+namespace engine {
+
+TouchDispatcher::Entry* TouchDispatcher::find(const TouchDelegate* delegate) const {
+    for (auto& entry : m_entries)
+        if (entry->delegate == delegate) return entry.get();
+    return nullptr;
+}
+
+TouchDispatcher::Finger* TouchDispatcher::find(int id) {
+    for (Finger& finger : m_fingers)
+        if (finger.down && finger.touch.id == id) return &finger;
+    return nullptr;
+}
+
+void TouchDispatcher::add(TouchDelegate* delegate, int priority, bool swallows) {
+    Entry* entry = find(delegate);
+    if (!entry) {
+        m_entries.emplace_back(new Entry{delegate, dynamic_cast<Ref*>(delegate)});
+        entry = m_entries.back().get();
+    }
+    entry->priority = priority;
+    entry->swallows = swallows;
+    entry->order = ++m_order;
+}
+
+void TouchDispatcher::remove(TouchDelegate* delegate) {
+    if (Entry* entry = find(delegate)) entry->delegate = nullptr;
+}
+
+bool TouchDispatcher::has(const TouchDelegate* delegate) const { return find(delegate); }
+
+// Entries keep their places while an event is under way.
+void TouchDispatcher::tidy() {
+    if (m_running) return;
+    std::erase_if(m_entries, [](const auto& entry) { return !entry->delegate; });
+    std::sort(m_entries.begin(), m_entries.end(), [](const auto& a, const auto& b) {
+        return a->priority != b->priority ? a->priority < b->priority : a->order > b->order;
+    });
+}
+
+void TouchDispatcher::began(int id, Point location) {
+    if (find(id)) cancelled(id, location);
+    const auto finger = std::find_if(m_fingers.begin(), m_fingers.end(), [](const Finger& f) { return !f.down; });
+    if (finger == m_fingers.end()) return;
+    *finger = {{id, location, location, location}, true};
+
+    tidy();
+    ++m_running;
+    const size_t count = m_entries.size();  // delegates that come meanwhile get the next finger
+    for (size_t i = 0; i < count; ++i) {
+        Entry& entry = *m_entries[i];
+        TouchDelegate* delegate = entry.delegate;
+        if (!delegate) continue;
+        Busy busy(entry.object);
+        if (!delegate->onTouchBegan(&finger->touch)) continue;
+        // It may have registered anew while it was asked.
+        if (Entry* present = find(delegate)) present->claimed |= 1u << (finger - m_fingers.begin());
+        if (entry.swallows) break;
+    }
+    --m_running;
+}
+
+void TouchDispatcher::tell(int id, Point location, Event event) {
+    Finger* finger = find(id);
+    if (!finger) return;
+    finger->touch.previous = finger->touch.location;
+    finger->touch.location = location;
+
+    const u32 bit = 1u << (finger - m_fingers.data());
+    const bool isLast = event != &TouchDelegate::onTouchMoved;
+    tidy();
+    ++m_running;
+    for (size_t i = 0; i < m_entries.size(); ++i) {
+        Entry& entry = *m_entries[i];
+        if (!entry.delegate || !(entry.claimed & bit)) continue;
+        if (isLast) entry.claimed &= ~bit;
+        Busy busy(entry.object);
+        (entry.delegate->*event)(&finger->touch);
+    }
+    --m_running;
+    if (isLast) finger->down = false;
+}
+
+void TouchDispatcher::moved(int id, Point location) { tell(id, location, &TouchDelegate::onTouchMoved); }
+void TouchDispatcher::ended(int id, Point location) { tell(id, location, &TouchDelegate::onTouchEnded); }
+void TouchDispatcher::cancelled(int id, Point location) { tell(id, location, &TouchDelegate::onTouchCancelled); }
+
+void KeyDispatcher::add(KeyDelegate* delegate) {
+    remove(delegate);
+    m_delegates.push_back(delegate);
+}
+
+void KeyDispatcher::remove(KeyDelegate* delegate) { std::erase(m_delegates, delegate); }
+
+void KeyDispatcher::tell(void (KeyDelegate::*key)()) {
+    for (KeyDelegate* delegate : std::vector(m_delegates))
+        if (std::find(m_delegates.begin(), m_delegates.end(), delegate) != m_delegates.end()) (delegate->*key)();
+}
+
+}  // namespace engine

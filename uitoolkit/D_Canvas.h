@@ -1,0 +1,50 @@
+#pragma once
+#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Paths.h"
+
+// A control that holds others, by name. With touches enabled it is a button.
+class D_Canvas : public D_Control, public D_Paths {
+  public:
+    D_Canvas(int width, int height) : D_Canvas(Kind_Canvas, width, height) {}
+    ~D_Canvas() override;
+    D_Control* Clone() override;
+
+    bool Append(D_Control* control, const std::string& name);
+    D_Control* GetControl(const std::string& path) override;
+    const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_controls; }
+    void RemoveControl(D_Control* control);
+    void RemoveControl(const std::string& name);
+    void RemoveAll();
+
+    virtual void ReflashFont();  // after a change of language
+    void AutoSetStaticTextId();  // likewise: the texts that the layout gave by id
+
+    void SetFrameEnable(bool enable) { m_frameEnable = enable; }  // of the outermost canvas: all touches of its layout
+    bool IsFrameEnable() const { return m_frameEnable; }
+
+    void SetEnabled(bool enabled) override;
+    void SetGray(bool gray) override;
+    void SetShowTextured(bool show) override;
+    void SetScaleFixed(double scale) override;
+    void SetRecursiveCascadeOpacityEnabled(bool cascade) override;
+    void ClearData(bool withChildren = false) override;
+    void releaseTexture() override;
+    void reloadTexture() override;
+    void reloadBackImg() override;
+    void setVisible(bool visible) override;
+    void onEnter() override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchMoved(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch* touch) override;
+
+  protected:
+    D_Canvas(D_ControlKind kind, int width, int height);
+    void _appendSub(D_Canvas* target, D_Control* source);
+    std::vector<engine::Ptr<D_Control>> m_controls;
+
+  private:
+    friend class D_ListBox;
+    void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
+    bool m_offStage = true, m_inside = false, m_frameEnable = true;
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "uitoolkit/D_Custom.h"
+
+class D_Frame;
+
+// Makes custom cells: one template for each cell layout and size, read once, and a copy of it for every use.
+class D_CustomCache {
+  public:
+    using Builder = D_Custom* (*)(int width, int height, const std::string& layout);
+    static inline Single<D_CustomCache> m_This;
+    static D_CustomCache* Instance() { return m_This; }
+    void Clear() { m_templates.clear(); }
+
+    void AddBuilder(const std::string& layout, Builder builder) { m_builders[layout] = builder; }
+    // A copy for a layout that names the cell's file; null when there is none.
+    D_Control* GetCustom(const std::string& file, D_Frame* frame, int width, int height);
+    // An empty cell of the layout's class.
+    D_Custom* GetCustomForList(const std::string& file, int width, int height) const;
+
+  private:
+    D_Custom* _registerType(const std::string& file, D_Frame* frame, int width, int height);
+    std::map<std::tuple<std::string, int, int>, engine::Ptr<D_Custom>> m_templates;
+    std::map<std::string, Builder> m_builders;
+};
+
+// Gives a cell layout a class of its own, in one line of the class's source:
+//   static CRegist<D_AvatarCanvas> s_regist("AvatarCanvas.xml");
+template <class T>
+struct CRegist {
+    explicit CRegist(const char* layout) {
+        D_CustomCache::Instance()->AddBuilder(layout, [](int width, int height, const std::string& name) -> D_Custom* {
+            return engine::autorelease(new T(width, height, name));
+        });
+    }
+};

@@ -1,0 +1,93 @@
+#pragma once
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_UI.h"
+
+class D_EditBox;
+class D_Frame;
+
+namespace engine {
+class Layer;
+class NineSlice;
+}  // namespace engine
+namespace tinyxml2 {
+class XMLElement;
+}
+
+// A layout: a tree of named controls under one canvas, mostly read from a file.
+class D_Frame : public D_Paths {
+  public:
+    explicit D_Frame(const std::string& name, int width = 0, int height = 0);
+    ~D_Frame() override;
+    static D_Frame* createWithFile(const std::string& path, int width = 0, int height = 0);  // null without a layout
+    void Export(const std::string& path, bool relative, bool compact);                       // back into a file
+
+    const std::string& GetName() const { return m_name; }
+    const std::string& GetFile() const { return m_file; }
+    const std::string& GetFolder() const { return m_folder; }
+    E_ScreenType GetScreenType() const { return m_screenType; }
+    bool IsPop() const { return m_pop; }
+    D_Canvas* GetRoot() const { return m_root; }
+
+    // ---- controls
+    D_Control* GetControl(const std::string& path) override;
+    const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_root->GetControls(); }
+    bool Append(D_Control* control, const std::string& name);
+    void RemoveControl(D_Control* control) { m_root->RemoveControl(control); }
+    void RemoveControl(const std::string& name) { m_root->RemoveControl(name); }
+    void AddCacheControl(const std::string& name, D_Control* control = nullptr);  // found by that name from now on
+    void AddCacheControl(D_Control* control);
+    void AddEditControl(const std::string& name, D_EditBox* control);
+    void SetAllEditTouch(bool enable);
+    bool IsInheritCtrl(const D_Control* control) const;
+
+    // ---- on the screen
+    void SetLayer(engine::Layer* layer);
+    engine::Layer* GetLayer() const { return m_layer; }
+    void SetVisible(bool visible);
+    bool IsVisible() const { return m_shown; }
+    void SetReleaseTexture(bool release) { m_releaseTexture = release; }
+    void SetSize(int width, int height);
+    int GetWidth() const { return m_width; }
+    int GetHeight() const { return m_height; }
+    void SetPosition(engine::Point position);
+    void SetPosition(float x, float y) { SetPosition({x, y}); }
+    engine::Point GetPosition() const { return m_root->getPosition(); }
+    void Center();
+    void ZOrder(int z) { m_root->setZ(z); }
+    void SetEvtPriority(int priority) { m_root->SetEvtPriority(priority - 4); }
+    int GetEvtPriority() const { return m_root->GetEvtPriority(); }
+    void SetEnabled(bool enabled) { m_root->SetFrameEnable(enabled); }
+    bool IsEnabled() const { return m_root->IsFrameEnable(); }
+
+    // ---- background
+    void SetBackground(D_CtrlImgType type, const std::string& file, bool inherited = false);
+    void SetBackgroundEX(D_CtrlImgType type, const std::vector<std::string>& parts, bool inherited = false);
+    void ShowBackground(bool show);
+
+    // Reads one control and what it holds; null when there can be none.
+    D_Control* _loadControl(const tinyxml2::XMLElement* element, int parentWidth, int parentHeight);
+
+  private:
+    friend struct LayoutReader;
+    struct Inherited {
+        std::string file;
+        std::set<const D_Control*> controls;
+    };
+    std::string m_name, m_file, m_folder = "./";
+    engine::Ptr<D_Canvas> m_root;
+    engine::Layer* m_layer;
+    int m_width = 0, m_height = 0;
+    bool m_relativeWidth = false, m_relativeHeight = false;
+    bool m_shown = false, m_releaseTexture = false, m_pop = false;
+    E_ScreenType m_screenType = Screen_1024x768;
+
+    D_CtrlImgType m_backgroundType = Img_None;
+    std::string m_backgroundFile;
+    engine::Rect m_backgroundInsets;
+    engine::NineSlice* m_background = nullptr;
+    bool m_backgroundInherited = false, m_backgroundVisible = true;
+
+    std::vector<Inherited> m_inherited;
+    std::unordered_map<const std::string*, D_Control*> m_cached;
+    std::unordered_map<const std::string*, D_EditBox*> m_edits;
+};

@@ -1,0 +1,42 @@
+#pragma once
+#include "uitoolkit/D_Control.h"
+
+// A bar of one or more stacked parts that stretch with their values.
+class D_Progress : public D_Control {
+  public:
+    D_Progress(int width, int height) : D_Control(Kind_Progress, width, height) {}
+    D_Control* Clone() override;
+
+    struct Content {
+        int value = 0;
+        D_CtrlImgType type = Img_None;
+        std::string file;
+        engine::NineSlice* picture = nullptr;
+        std::optional<float> shown = {};  // while it moves to its value
+    };
+    bool AppendContent(D_CtrlImgType type, const std::string& file, int index = -1);  // index: takes that part's place
+    const std::vector<Content>& GetContents() const { return m_contents; }
+    void SetMaximum(int maximum);
+    int GetMaximum() const { return m_maximum; }
+    void SetContentValue(int value, bool animated = false);  // of every part
+    void SetContentValue(int value, size_t index, bool);     // of one
+    void ModifyContentValue(int delta);                      // of the first
+    int GetCurrentValue(size_t index = 0) const { return index < m_contents.size() ? m_contents[index].value : 0; }
+    void SetDirection(D_ProgressDir direction);
+    D_ProgressDir GetDirection() const { return m_direction; }
+    void SetInsideDist(float margin) { m_margin = margin; }
+    float GetInsideDist() const { return m_margin; }
+    void ResetSize(int width, int height);
+
+    void onEnter() override;
+    void onExit() override;
+
+  private:
+    void _refresh(const Content& content, int value);
+    void _animate(float);
+    bool _isAnimating() const;
+    std::vector<Content> m_contents;
+    int m_maximum = 0;
+    D_ProgressDir m_direction = Progress_FromLeft;
+    float m_margin = 0;
+};

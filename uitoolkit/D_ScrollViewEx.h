@@ -1,0 +1,37 @@
+#pragma once
+#include "uitoolkit/D_Canvas.h"
+
+class KqScrollViewEx;
+
+// A view that scrolls one way over its controls: notices, details, chat.
+class D_ScrollViewEx : public D_Canvas {
+  public:
+    D_ScrollViewEx(int width, int height);
+
+    D_Canvas* GetContent() const { return m_content; }  // holds the controls
+    KqScrollViewEx* GetScrollView() const { return m_view; }
+    void setContentSize(engine::Size size) override;  // of the content; the view keeps its size
+    void setViewSize(engine::Size size);
+    engine::Size getViewSize() const;
+    void SetBounceType(E_Bounce_Type type);
+    void ReflashView();
+    bool IsScrollable() const;
+    bool IsClicked() const;  // the last touch was a tap
+    engine::Point GetViewOffset() const;
+    void AdjustViewOffset(engine::Point offset);
+    void ScrollStep(bool forward);  // by one page
+    void RemoveAll();
+    void Remove(D_Control* control);
+
+    void ReflashFont() override;
+    void setVisible(bool visible) override;
+    void releaseTexture() override;
+    void reloadTexture() override;
+    void onEnter() override;
+    void onExit() override;
+
+  private:
+    engine::Ptr<KqScrollViewEx> m_view;
+    engine::Ptr<D_Canvas> m_content;
+    E_Bounce_Type m_bounceType = Bounce_WhenLarger;
+};

@@ -1,0 +1,73 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Geometry.h"
+
+class D_Control;
+class D_Frame;
+
+namespace engine {
+class Layer;
+class Scene;
+struct Image;
+}  // namespace engine
+
+extern bool g_bUiInit;             // controls are being made: they only note what they will show
+extern bool g_TextureAutoRelease;  // what is hidden lets its textures go
+
+// The screens that layouts are drawn for.
+enum E_ScreenType : int {
+    Screen_1024x768,
+    Screen_2436x1125,
+    Screen_1365x768,
+    Screen_1280x720,
+    Screen_1920x1080,
+    Screen_1334x750,
+};
+
+struct T_ScreenSize {
+    engine::Size size;
+    float scale;  // with which it fits into the window
+};
+
+// The window's measures, the two layers that screens stand on, and the layouts by name.
+class D_UI {
+  public:
+    static inline Single<D_UI> m_pThis;
+    D_UI();
+    bool Init(engine::Scene* scene);
+    engine::Layer* GetUILayer() const { return m_uiLayer; }
+    engine::Layer* GetTopLayer() const { return m_topLayer; }  // for what covers every screen
+
+    static engine::Size GetScreenSize();  // the window
+    const T_ScreenSize& GetScreenSize(E_ScreenType type) const;
+    float GetFixedScale(E_ScreenType type = Screen_1024x768) const { return GetScreenSize(type).scale; }
+    float GetFixedScale(const D_Frame* frame) const;
+    static void FixedScreenFull(D_Control* control);  // scaled so that it covers the window
+
+    // Points kept clear of a display's cut-out.
+    void SetScreenOffset(int left, int right);
+    int GetScreenOffsetL() const { return m_offsetLeft; }
+    int GetScreenOffsetR() const { return m_offsetRight; }
+
+    D_Frame* CreateFrame(const std::string& name, int width, int height);  // empty; null when the name is taken
+    D_Frame* LoadFrame(const std::string& file, const std::string& name = "", int width = 0, int height = 0);
+    D_Frame* GetFrame(const std::string& name) const;
+    bool DestoryFrame(const std::string& name);
+    bool DestoryFrame(D_Frame* frame);
+    bool ExportFrame(const std::string& name, const std::string& file, bool relative, bool compact);
+
+    static void AddSpriteFramesWithFile(const std::string& file);
+    static void SetGray(engine::Image& image);
+
+    // Folders of the language's bitmap fonts and of those that all languages share.
+    std::string fontFolder, fontRoot;
+
+  private:
+    std::array<T_ScreenSize, 6> m_screens;
+    engine::Layer *m_uiLayer = nullptr, *m_topLayer = nullptr;
+    i16 m_offsetLeft = 0, m_offsetRight = 0;
+    std::map<std::string, D_Frame*> m_frames;
+};
+
+// "{1,ui/a.png}": the parts of a braced group of 2, 4 or 6; none when the text is not one.
+std::vector<std::string> SplitWithForm(std::string_view text);
