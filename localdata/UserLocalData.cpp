@@ -1,9 +1,10 @@
 #include "localdata/UserLocalData.h"
 
-#include "Classes/DBC/StaticDB.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TeamPve.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/LocalFileManager.h"
 
 namespace {
@@ -34,9 +35,9 @@ void strToThreeTeams(const std::string* text, BossHeroTeams& teams) { _strToBoss
 constexpr bool Server = true, Device = false;
 
 // clang-format off
-#define TEXT_KIND(Where, member, reader, writer, File)                                              \
+#define TEXT_KIND(Where, member, reader, writer, Name)                                              \
     {Where, readInto<&UserLocalData::member, reader>, writeFrom<&UserLocalData::member, writer>,    \
-     &Files::Load##File##File, &Files::Get##File##Str, &Files::Update##File##Str, &Files::Save##File##File}
+     &Files::Load##Name##File, &Files::Get##Name##Str, &Files::Update##Name##Str, &Files::Save##Name##File}
 
 const std::map<E_UserLocalDataType, TextKind> textKinds = {
     {ULD_RACING,               TEXT_KIND(Server, racing,            _strToRacing,       _racingToStr,       Racing)},
@@ -163,7 +164,7 @@ void UserLocalData::_loadMultiPve() {
     _strToHero(files().GetMultiPveHeroStr(user()), multiPveHeroes);
     int& magic = m_numbers[ULD_MULTI_PVE_HERO];
     magic = files().GetMultiPveMagicId(user());
-    const auto usable = StaticDB::Instance()->GetMultiPveMagicIds();
+    const auto usable = StaticDB::GetMultiPveMagicIds();
     const auto isMagic = [&](const auto& entry) { return entry.id == magic; };
     if (!usable.empty() && std::ranges::none_of(usable, isMagic)) magic = usable.back().id;
 }
@@ -196,8 +197,12 @@ bool UserLocalData::_loadList(E_UserLocalDataType kind) {
 std::vector<std::string> UserLocalData::_listTexts(E_UserLocalDataType kind) {
     std::vector<std::string> texts;
     switch (listKinds.at(kind).list) {
-        case List::Layouts: MakeBuildingPosStrVec(m_layouts[kind], texts); break;
-        case List::Lineups: MakeLineupStrVec(m_lineups[kind], texts); break;
+        case List::Layouts:
+            MakeBuildingPosStrVec(m_layouts[kind], texts);
+            break;
+        case List::Lineups:
+            MakeLineupStrVec(m_lineups[kind], texts);
+            break;
         case List::Teams:
             for (const LocalData_BossHero& team : m_teams[kind]) _heroToStr(team, texts.emplace_back());
     }
@@ -346,4 +351,24 @@ void UserLocalData::UpdateSuperPetLock(const LocalData_Lock& record) {
 
 HeroPreferInfo* UserLocalData::GetHeroPreferInfoByIndex(int i) {
     return i >= 0 && i < int(heroPreferences.list.size()) ? &heroPreferences.list[i] : nullptr;
+}
+
+void UserLocalData::ServerStrToHeroPrefer(const std::string& text) {
+    _strToHeroPrefer(&text, heroPreferences);
+    LoadUserLocalData(ULD_HERO_PREFERENCE);
+    auto& shown = GetMainPlayer()->GetPreferList();
+    shown.clear();
+    for (const HeroPreferInfo& preference : heroPreferences.list) {
+        if (preference.selected) GetMainPlayer()->SetPreferSelect(int(shown.size()));
+        PreferData& list = shown.emplace_back(PreferData{preference.name, false, {}});
+        std::ranges::replace_if(
+            list.name, [](char c) { return std::string_view(",;#&").find(c) != std::string::npos; }, '*');
+        for (i32 id : preference.heroIds) {
+            Hero* hero = GetMainPlayer()->GetHeroById(id);
+            if (!hero || !hero->info)
+                list.changed = true;  // a hero is missing
+            else if (!hero->info->UnFight)
+                list.heroes.push_back(hero);
+        }
+    }
 }

@@ -64,8 +64,8 @@ struct UserRecords {
 };
 
 // What the signed-in account set on this device and expects to find again. A feature loads a kind, changes its record,
-// marks the kind in bChanged (the setters do) and flushes it: to its file and, for some kinds, to the server, whose copy
-// wins when the kind is loaded.
+// marks the kind in bChanged (the setters do) and flushes it: to its file and, for some kinds, to the server, whose
+// copy wins when the kind is loaded.
 class UserLocalData : public UserRecords {
   public:
     static inline Single<UserLocalData> s_pInstance;
@@ -75,7 +75,8 @@ class UserLocalData : public UserRecords {
     bool LoadUserLocalData(E_UserLocalDataType kind);
     void FlushData(E_UserLocalDataType kind);
     void SetUserLocalData(E_UserLocalDataType kind, UserXmlStrData* entry);  // layouts of the city, camp dungeon teams
-    void SetUserLocalDataEx(E_UserLocalDataType kind, const UserXmlStrData* entry, const std::vector<std::string>& texts);
+    void SetUserLocalDataEx(E_UserLocalDataType kind, const UserXmlStrData* entry,
+                            const std::vector<std::string>& texts);
     static void _checkHeroIds(std::vector<i32>* ids);  // keeps the heroes that the player has
 
     // Building layouts: kinds 0, 1 and 9
@@ -129,6 +130,7 @@ class UserLocalData : public UserRecords {
     void ServerStrToHeroPrefer(const std::string& text);
 
     bool bChanged[ULD_COUNT] = {};
+
   private:
     void _set(E_UserLocalDataType kind, int number);
     void _setTeamIndex(E_UserLocalDataType kind, int index);
