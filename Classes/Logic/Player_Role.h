@@ -37,6 +37,8 @@ class Player_Role {
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
+    void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
+    void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
     void ClearBattleObj() { Unbuilt("Player::ClearBattleObj"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
 

@@ -47,7 +47,7 @@ struct Downloads : testing::Test {
     }
 
     Package package;
-    WritableFolder folder;
+    const WritableFolder& folder = package.writable;
     std::mutex mutex;
     std::vector<std::string> answers, ranges;
     HttpServer server{[this](const std::string&, const std::string& headers) { return answer(headers); }};

@@ -15,10 +15,12 @@ class TestFolder {
     std::string m_path;
 };
 
-// The game's content, and what it may write.
-struct Package : TestFolder {
-    Package();
-};
 struct WritableFolder : TestFolder {
     WritableFolder();
+};
+
+// The game's content, with a writable folder.
+struct Package : TestFolder {
+    Package();
+    WritableFolder writable;
 };
