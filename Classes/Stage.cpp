@@ -10,7 +10,7 @@
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/System/UpdateRewardFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
@@ -89,7 +89,7 @@ void Stage::_loadGame(float) {
     platform->signAfterLogin();
     GameLogic::m_pThis->SetIsShowDialogEuInEnter(false);
     GameLogic::m_pThis->SetIsSelectSkipUpdate(false);
-    if (Service::isEdition("ChildrensPrivacyEditions")) platform->checkCOPPAStatus();
+    if (Service::isEdition("childrensPrivacyEditions")) platform->checkCOPPAStatus();
     platform->AdxChannelInfo(static_cast<int>(user));
     platform->RegistSDKUid(static_cast<int>(user));
 }

@@ -87,7 +87,7 @@ ENTRY(void, ShowLoginHalvoroBtn, jboolean shown)   { g_bShowHalvoroLoginBtn = sh
 ENTRY(jint,     GetState)         { return GameLogic::m_pThis->GetState(); }
 ENTRY(jboolean, IsArm64)          { return true; }
 ENTRY(jstring,  MainPlayerName)   { return toJava(GetMainPlayer()->GetName()); }
-ENTRY(jstring,  GetKvoId)         { return toJava(std::to_string(GetUserId())); }
+ENTRY(jstring,  GetKvoId)         { return toJava(std::to_string(std::max<i64>(GetUserId(), 0))); }
 ENTRY(jstring,  GetGameId)        { return toJava(std::to_string(g_GameID)); }
 ENTRY(jstring,  GetGameSrvIP)     { return toJava(g_gameServer.host); }
 ENTRY(jstring,  GetGameSrvPort)   { return toJava(std::to_string(g_gameServer.port)); }

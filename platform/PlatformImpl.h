@@ -202,7 +202,7 @@ class PlatformImpl : public engine::Ref {
     static constexpr auto BrowerToMarket = android_browserToMarket;
     static constexpr auto goAppRating = android_goRatingInApp;
     // The address with who the player is and what the device is, as web pages expect it.
-    void UrlAddParam(const std::string& address, std::string& output);
+    std::string UrlAddParam(const std::string& address);
     void OpenGrowserSkip(const std::string& address, bool addParameters);  // preferably inside the game
     void BrowserToJump(const std::string& address, bool addParameters);    // "*": the page for reporting problems
     void ShowMask();

@@ -17,15 +17,11 @@ void PlatformImpl::BuyItemEx(u32 product) {
     if (user < 1) return;
     const std::string productText = std::to_string(product), userText = std::to_string(user);
     if (Service::isEdition("webOrderEditions")) {
-        auto request = Ptr<HttpRequest>::take(new HttpRequest);
-        request->url = Service::getText("paymentService") +
-                       "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
-                       "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD";
-        request->target = this;
-        request->done = [this](HttpResponse& response) { _completeAptoidePay(response); };
-        HttpClient::instance()->setTimeoutForConnect(3);
-        HttpClient::instance()->setTimeoutForRead(3);
-        HttpClient::instance()->send(request);
+        HttpClient::instance()->setTimeouts(3, 3);
+        HttpClient::instance()->get(Service::getText("paymentService") +
+                                        "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
+                                        "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD",
+                                    this, &PlatformImpl::_completeAptoidePay);
     } else if (android_getCheckGoodsState() || Service::isEdition("storeEditions")) {
         android_BuyItem(productText, userText);
     } else {

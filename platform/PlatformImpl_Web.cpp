@@ -18,56 +18,65 @@ using namespace engine;
 
 // As web pages name the game's languages.
 static const char* webLanguage() {
-    switch (g_Lang) {
-        case 1:
-            return "tw";
-        case 3:
-        case 18:
-            return "fr";
-        case 4:
-            return "de";
-        case 5:
-            return "ru";
-        case 6:
-            return "jp";
-        case 7:
-            return "cn";
-        case 8:
-            return "es";
-        default:
-            return "en";
-    }
+    constexpr const char* Names[] = {"en", "tw", "en", "fr", "de", "ru", "jp", "cn", "es"};
+    constexpr u8 SecondFrench = 18;
+    const u8 language = g_Lang == SecondFrench ? 3 : g_Lang;
+    return language < std::size(Names) ? Names[language] : "en";
 }
 
-void PlatformImpl::UrlAddParam(const std::string& address, std::string& output) {
-    output = address;
+std::string PlatformImpl::UrlAddParam(const std::string& address) {
     const bool hasQuery = address.find('?') != address.npos;
-    if (hasQuery && address.ends_with('&')) return;
+    if (hasQuery && address.ends_with('&')) return address;
     const AuthManager* account = AuthManager::m_pThis;
     const bool signedOn = !account->m_ssoToken.empty() && !g_strUrlPara2.empty();
-    const std::string credential = urlEncode(signedOn ? account->m_ssoToken : account->m_accessKey);
-    const std::string name = urlEncode(GetMainPlayer()->GetName()), device = urlEncode(g_strDeviceInfo);
-    const std::string version = urlEncode(VersionManager::m_pThis->GetVersion());
-    output += hasQuery ? '&' : '?';
-    output += FormatText(signedOn ? g_strUrlPara2 : g_strUrlPara,
-                         {credential, std::to_string(GetUserId()), name, version, device,
-                          urlEncode(g_strDeviceSysVersion), device, version, webLanguage()});
+    const std::string credential = UrlEncode(signedOn ? account->m_ssoToken : account->m_accessKey);
+    const std::string name = UrlEncode(GetMainPlayer()->GetName()), device = UrlEncode(g_strDeviceInfo);
+    const std::string version = UrlEncode(VersionManager::m_pThis->GetVersion());
+    return address + (hasQuery ? '&' : '?') +
+           FormatText(signedOn ? g_strUrlPara2 : g_strUrlPara,
+                      {credential, GetUserId(), name, version, device, UrlEncode(g_strDeviceSysVersion), device,
+                       version, webLanguage()});
 }
 
 void PlatformImpl::OpenGrowserSkip(const std::string& address, bool addParameters) {
-    std::string page = address;
-    if (addParameters) UrlAddParam(address, page);
     ShowMask();
-    android_OpenBrowserSkip(page);
+    android_OpenBrowserSkip(addParameters ? UrlAddParam(address) : address);
 }
 
 void PlatformImpl::BrowserToJump(const std::string& address, bool addParameters) {
-    std::string page = address;
-    if (addParameters) UrlAddParam(address.starts_with('*') ? g_strSubmitBugUrl : address, page);
-    android_BrowserToJump(page);
+    const std::string& page = addParameters && address.starts_with('*') ? g_strSubmitBugUrl : address;
+    android_BrowserToJump(addParameters ? UrlAddParam(page) : page);
 }
 
-void PlatformImpl::ShowMask() { Unbuilt("PlatformImpl::ShowMask"); }
+void PlatformImpl::ShowMask() {
+    constexpr int Pictures = 6, Priority = -9999, Above = 999;
+    if (m_mask && m_mask->getParent()) return;
+    Sprite* shade = Sprite::create("ui/res/shade.png.pvr.ccz");
+    if (!shade->getTexture()) return;
+    const Size window = D_UI::GetScreenSize();
+    shade->setAnchor({0, 0});
+    shade->setScaleX(window.width / shade->getContentSize().width);
+    shade->setScaleY(window.height / shade->getContentSize().height);
+
+    auto* mask = autorelease(new D_Control(Kind_Control, int(window.width), int(window.height)));
+    m_mask = mask;
+    mask->SetTouchEnable(true);
+    mask->SetEvtPriority(Priority);
+    mask->addChild(shade);
+    Layer* layer = D_UI::m_pThis->GetUILayer();
+    layer->setTouchEnabled(false);
+    layer->addChild(mask, Above);
+
+    std::vector<Ptr<SpriteFrame>> frames;
+    for (int i = 1; i <= Pictures; ++i)
+        if (Texture* picture = TextureCache::instance()->load(format("ui/res/interlude/%03d.png", i)))
+            frames.push_back(SpriteFrame::create(picture, Rect({}, picture->getContentSize())));
+    if (frames.empty()) return;
+    Sprite* interlude = Sprite::create(frames[0]);
+    interlude->setPosition(window.width / 2, window.height / 2);
+    interlude->runAction(act::forever(act::animate(frames, 0.12f)));
+    mask->addChild(interlude);
+}
 
 // Stays as an empty control without a parent.
 void PlatformImpl::HideMask() {

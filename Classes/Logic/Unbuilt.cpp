@@ -122,8 +122,8 @@ void Hero::_setSoulArms(const SoulArmsOfHero&) { Unbuilt("Hero::_setSoulArms"); 
 void Hero::_checkEquipSuit() { Unbuilt("Hero::_checkEquipSuit"); }
 PlayerBase::~PlayerBase() {}
 void PlayerBase::ResetAll() { Unbuilt("PlayerBase::ResetAll"); }
-void PlayerBase::SetUserId(i64) { Unbuilt("PlayerBase::SetUserId"); }
-void PlayerBase::SetName(const char*) { Unbuilt("PlayerBase::SetName"); }
+void PlayerBase::SetUserId(i64 id) { m_userId = id; }
+void PlayerBase::SetName(const char* name) { snprintf(m_name.data(), m_name.size(), "%s", name); }
 void PlayerBase::SetBattlePower(u32) { Unbuilt("PlayerBase::SetBattlePower"); }
 void PlayerBase::SetProtectEndTime(u32) { Unbuilt("PlayerBase::SetProtectEndTime"); }
 void PlayerBase::SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO*) { Unbuilt("PlayerBase::SetShowHeroList"); }
@@ -534,7 +534,7 @@ Player* GetMainPlayer() {
     static Player player;
     return &player;
 }
-i64 GetUserId() { return Unbuilt("GetUserId"); }
+i64 GetUserId() { return GetMainPlayer()->GetUserId(); }
 void CItemMgr::Clear() { Unbuilt("CItemMgr::Clear"); }
 void CItemMgr::Update(float) { Unbuilt("CItemMgr::Update"); }
 void CItemMgr::InitAllItem(const MSG_RESP_ITEMINFO*) { Unbuilt("CItemMgr::InitAllItem"); }

@@ -84,6 +84,17 @@ TEST_F(Account, ANewPlayerGetsOneByTheGuestLogin) {
     EXPECT_EQ(logins, 1);
 }
 
+TEST_F(Account, AReturningPlayerUsesTheStoredKeyAtOnce) {
+    answers["CheckHasBind"] = HttpServer::ok(R"({"errCode": 0, "result": {"0": {"return": "0"}}})");
+    GetMainPlayer()->SetUserId(12);
+    auth->SetAccessKey("old", true);
+    auth->m_bound = true;
+    logIn();
+    EXPECT_EQ(logins, 1);
+    ASSERT_TRUE(deliverUntil([&] { return !auth->m_bound; }));
+    EXPECT_EQ(server.requests(), std::vector<std::string>{"/public/CheckHasBind?m_id=12&m_game_id=5"});
+}
+
 TEST_F(Account, UselessAnswersGiveNoAccount) {
     for (const std::string& body :
          {error(3), reply(0), HttpServer::ok(""), HttpServer::ok("<html>"), HttpServer::ok("[]"), HttpServer::ok("{}"),
@@ -114,6 +125,35 @@ TEST_F(Account, ASilentServerIsGivenUpAfterThreeSeconds) {
     answers["guest_user_login_kvo"] = reply(77);
     EXPECT_TRUE(deliverUntil([&] { return logins == 1; }, 6));
     EXPECT_EQ(g_KvoUms.m_index, 1);
+}
+
+TEST_F(Account, ChangesToAnotherOne) {
+    struct {
+        const char* endpoint;
+        std::function<void()> change;
+    } ways[] = {
+        {"guest_user_login_kvo", [&] { auth->ChangeAccountByGuest(false); }},
+        {"google_plus_login_kvo", [&] { auth->ChangeAccountByGMail("me@mail", "t&m_guest=x"); }},
+        {"apple_game_center_login_kvo",
+         [&] {
+             auth->m_gameCenterId = "centre";
+             auth->ChangeGameCenterAccount(false);
+         }},
+        {"connect", [&] { auth->LoginVK("7", "pk", "pi"); }},
+        {"prepared", [&] { auth->SwitchAccount(server.url() + "/prepared?x=1"); }},
+        {"kvo_login", [&] { auth->LoginByKVOID("me", "p&ss"); }},
+    };
+    i64 id = 100;
+    for (auto& way : ways) {
+        hold(++id);
+        auth->m_deviceGuestId = "device-1";
+        auth->m_operation = Account_Idle;
+        answers = {{way.endpoint, reply(id + 1000)}};
+        way.change();
+        ASSERT_TRUE(deliverUntil([&] { return auth->m_accountId == id + 1000; })) << way.endpoint;
+        EXPECT_EQ(GetMainPlayer()->GetUserId(), id + 1000) << way.endpoint;
+        EXPECT_EQ(auth->m_accessKey, Key) << way.endpoint;
+    }
 }
 
 TEST_F(Account, AFailedChangeKeepsTheHeldOne) {
@@ -175,6 +215,24 @@ TEST_F(Account, AnOperationEndsAfterThirtySeconds) {
     EXPECT_EQ(auth->m_accountId, 5);
 }
 
+TEST_F(Account, RemembersWhatEachUserIsBoundTo) {
+    hold(1);
+    auth->loadThirdAccountBindStateByLocalInfo();
+    EXPECT_EQ(g_UserThirdBindAllState[1], (BindStates{{Bind_Passport, 0}, {Bind_Google, 0}, {Bind_GameCenter, 0}}));
+    auth->setThirdAccountBindState(Bind_Passport, Bind_Other);
+    auth->saveThirdAccountBindState(Bind_Google, Bind_Current);
+    auth->saveThirdAccountBindState(Bind_GameCenter, Bind_Current);
+    EXPECT_EQ(g_UserThirdBindAllState[1], (BindStates{{Bind_Passport, 2}, {Bind_Google, 2}, {Bind_GameCenter, 1}}));
+
+    GetMainPlayer()->SetUserId(2);
+    auth->loadThirdAccountBindStateByLocalInfo();
+    EXPECT_FALSE(auth->getAllThirdAccountBindState());
+    auth->saveThirdAccountBindState(Bind_Google, Bind_Current);
+    auth->clearOtherUseIdThirdAccountLoginState();
+    EXPECT_EQ(g_UserThirdBindAllState[1][Bind_GameCenter], Bind_Other);
+    EXPECT_EQ(auth->getThirdAccountBindStateByType(Bind_Google), Bind_Current);
+}
+
 TEST_F(Account, DeviceKeysThatAreNotBoundYet) {
     layer.answers["getMacAddressEx"] = std::string("a,b,,c");
     auth->m_boundDeviceKeys = ",a";
@@ -200,8 +258,8 @@ TEST_F(Account, KeysStandInNoLogAndNoFile) {
 }
 
 TEST(AccountService, EscapesEveryOtherCharacter) {
-    EXPECT_EQ(urlEncode("a b,~x-y.z_*\xC3\xA9"), "a+b%2C~x-y.z_%2A%C3%A9");
-    EXPECT_EQ(urlEncode(std::string_view("\0&", 2)), "%00%26");
+    EXPECT_EQ(UrlEncode("a b,~x-y.z_*\xC3\xA9"), "a+b%2C~x-y.z_%2A%C3%A9");
+    EXPECT_EQ(UrlEncode(std::string_view("\0&", 2)), "%00%26");
 }
 
 }  // namespace

@@ -118,4 +118,8 @@ TEST_F(VirtualMachine, EntriesTakeAndGiveValues) {
     EXPECT_EQ(GameLogic::m_pThis->GetCMPProtocolDisagrees(), "b,😀");
 }
 
+TEST_F(VirtualMachine, EveryEntryBearsNothing) {
+    EXPECT_EQ(JavaMethod<std::string()>{"callAllWithNothing"}(), "");
+}
+
 }  // namespace
