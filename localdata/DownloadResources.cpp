@@ -260,3 +260,7 @@ void DownloadResources::ChkHintExitGame(i32 kind) {
     _saveDataMD5();
     AlertFrame::m_pThis->Show(Alert_RestartForData, true);
 }
+
+bool DownloadResources::ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }
+void DownloadResources::AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
+void DownloadResources::ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }
