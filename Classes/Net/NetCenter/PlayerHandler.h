@@ -1,3 +1,0 @@
-#pragma once
-
-void RequestLocalTeam(int kind);  // the line-up of that kind as the server keeps it
