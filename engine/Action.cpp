@@ -246,6 +246,16 @@ class NumberTween : public IntervalAction {
     float m_from, m_to;
 };
 
+class During : public IntervalAction {
+  public:
+    During(float seconds, std::function<void(float)> function)
+        : IntervalAction(seconds), m_function(std::move(function)) {}
+    void update(float progress) override { m_function(progress); }
+
+  private:
+    std::function<void(float)> m_function;
+};
+
 class Together : public IntervalAction {
   public:
     explicit Together(const std::vector<IntervalAction*>& parts)
@@ -356,6 +366,9 @@ IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secon
 }
 IntervalAction* tween(float seconds, const char* key, float from, float to) {
     return autorelease(new NumberTween(seconds, key, from, to));
+}
+IntervalAction* during(float seconds, std::function<void(float progress)> function) {
+    return autorelease(new During(seconds, std::move(function)));
 }
 
 IntervalAction* sequence(List parts) { return sequence(std::vector(parts)); }

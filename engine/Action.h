@@ -98,6 +98,7 @@ IntervalAction* progressTo(float seconds, float percentage);
 IntervalAction* progressFromTo(float seconds, float from, float to);
 IntervalAction* animate(const std::vector<Ptr<SpriteFrame>>& frames, float secondsPerFrame);
 IntervalAction* tween(float seconds, const char* key, float from, float to);  // calls the target's updateTweenAction
+IntervalAction* during(float seconds, std::function<void(float progress)> function);  // called at each step
 
 IntervalAction* sequence(List parts);
 IntervalAction* sequence(const std::vector<IntervalAction*>& parts);

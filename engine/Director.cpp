@@ -2,6 +2,7 @@
 
 #include <sys/time.h>
 
+#include "engine/Gl.h"
 #include "engine/Http.h"
 
 namespace engine {
@@ -32,7 +33,7 @@ Director* Director::instance() {
 
 void Director::setSurface(Size size, bool canDraw) {
     m_size = size;
-    m_canDraw = canDraw;
+    gl::ready = canDraw;
 }
 
 void Director::runWithScene(Scene* scene) {

@@ -70,7 +70,7 @@ class Director {
     Size m_size;
     Ptr<Scene> m_scene;
     double m_interval = 1 / 30.0;
-    bool m_canDraw = false, m_showStatistics = false, m_paused = false, m_animating = true, m_ended = false;
+    bool m_showStatistics = false, m_paused = false, m_animating = true, m_ended = false;
     Scheduler m_scheduler;
     ActionManager m_actions;
     TouchDispatcher m_touches;

@@ -29,9 +29,15 @@ void Files::setWritable(const std::string& folder) { m_writable = asFolder(folde
 std::string Files::fullPath(const std::string& name) const {
     if (name.starts_with('/')) return name;
     std::error_code ignored;
+    for (const std::string& folder : m_inFront)
+        if (fs::exists(folder + name, ignored)) return folder + name;
     if (!fs::exists(m_package + name, ignored) && fs::exists(m_writable + name, ignored)) return m_writable + name;
     return m_package + name;
 }
+
+void Files::addSearchPath(const std::string& folder) { m_inFront.insert(m_inFront.begin(), asFolder(folder)); }
+
+void Files::removeSearchPath(const std::string& folder) { std::erase(m_inFront, asFolder(folder)); }
 
 bool Files::exists(const std::string& name) const {
     std::error_code ignored;

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Relative names are looked up in the package first, then in the writable folder.
+// Relative names are looked up in the folders put in front, then in the package, then in the writable folder.
 class Files {
   public:
     static Files* instance();
@@ -17,6 +17,8 @@ class Files {
     const std::string& getWritablePath() const { return m_writable; }  // ends in "/"
     // Also for folders and for names that do not exist: those stand in the package.
     std::string fullPath(const std::string& name) const;
+    void addSearchPath(const std::string& folder);  // in front of all others
+    void removeSearchPath(const std::string& folder);
     bool exists(const std::string& name) const;
     std::optional<std::string> read(const std::string& name) const;
     // The whole file, or nothing of it: written beside, flushed, renamed.
@@ -26,6 +28,7 @@ class Files {
 
   private:
     std::string m_package, m_writable;
+    std::vector<std::string> m_inFront;
     bool m_notify = true;
 };
 

@@ -76,6 +76,7 @@ void Node::setContentSize(Size size) {
 }
 
 void Node::setVisible(bool visible) { m_visible = visible; }
+bool Node::isVisibleInTree() const { return m_visible && (!m_parent || m_parent->isVisibleInTree()); }
 
 void Node::addChild(Node* child) { addChild(child, child ? child->m_z : 0); }
 void Node::addChild(Node* child, int z) { addChild(child, z, child ? child->m_tag : -1); }

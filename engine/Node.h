@@ -45,6 +45,7 @@ class Node : public Ref {
     Size getContentSize() const { return m_contentSize; }
     virtual void setVisible(bool visible);
     bool isVisible() const { return m_visible; }
+    bool isVisibleInTree() const;  // all its parents are visible, too
 
     // ---- the tree
     virtual void addChild(Node* child);

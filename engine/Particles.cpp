@@ -161,6 +161,11 @@ void ParticleSystem::move(Particle& p, float dt) const {
 }
 
 void ParticleSystem::update(float dt) {
+    for (Particle& p : m_particles) {
+        p.left -= dt;
+        move(p, dt);
+    }
+    std::erase_if(m_particles, [](const Particle& p) { return p.left <= 0; });
     if (m_active && m_config.particleLifespan > 0) {
         const float rate = m_config.maxParticles / m_config.particleLifespan;
         m_due = std::min<float>(m_due + dt * rate, m_config.maxParticles);
@@ -169,11 +174,6 @@ void ParticleSystem::update(float dt) {
         m_elapsed += dt;
         if (m_config.duration >= 0 && m_elapsed >= m_config.duration) stopEmitting();
     }
-    for (Particle& p : m_particles) {
-        p.left -= dt;
-        move(p, dt);
-    }
-    std::erase_if(m_particles, [](const Particle& p) { return p.left <= 0; });
     if (!m_active && m_particles.empty() && m_autoRemove) removeFromParent();
 }
 

@@ -19,9 +19,10 @@ class ScrollView : public Layer {
 
     static ScrollView* create(Size viewSize, Node* container = nullptr);
     bool init(Size viewSize, Node* container = nullptr);
-    ~ScrollView() override;
 
-    void setContentOffset(Point offset, bool animated = false, bool force = false);  // animated: over 0.15 s
+    // Animated: over 0.15 s. An offset set at once is kept within the limits when the view doesn't bounce or when it
+    // has scroll offsets of its own; during a drag these count only if forced.
+    void setContentOffset(Point offset, bool animated = false, bool force = false);
     void setContentOffsetInDuration(Point offset, float seconds);
     Point getContentOffset() const;
     void setZoomScale(float scale, bool animated = false);
@@ -31,10 +32,11 @@ class ScrollView : public Layer {
     void setMaxScale(float scale) { m_maxScale = scale; }
     float getMinScale() const { return m_minScale; }
     float getMaxScale() const { return m_maxScale; }
-    virtual Point minContainerOffset() const;
+    virtual Point minContainerOffset() const;  // content smaller than the view may stand anywhere inside it
     virtual Point maxContainerOffset() const;
-    void setMinScrollOffset(Point offset);  // limits beyond the container's own, from layouts
-    void setMaxScrollOffset(Point offset);
+    // Added to the container's own limits.
+    void setMinScrollOffset(Point offset) { m_minScrollOffset = offset; }
+    void setMaxScrollOffset(Point offset) { m_maxScrollOffset = offset; }
 
     void setViewSize(Size size);
     Size getViewSize() const { return m_viewSize; }
@@ -60,27 +62,40 @@ class ScrollView : public Layer {
     void onTouchMoved(Touch* touch) override;
     void onTouchEnded(Touch* touch) override;
     void onTouchCancelled(Touch* touch) override;
+    void onExit() override;
     void visit(Renderer& renderer, const Affine& parent) override;
 
   protected:
     Rect viewRect() const;  // in the window
-    void relocateContainer(bool animated);
-    void decelerate(float dt);
-    void updateInsets();
+    // How far a drag may move the container: a little beyond its bounds when it bounces.
+    Point minInset() const;
+    Point maxInset() const;
 
+    // For touch handling of one's own. The container's speed is measured while m_dragging is set, whoever moves it.
     std::vector<Touch*> m_touches;  // the tracked ones
     bool m_dragging = false, m_touchMoved = false;
-    Point m_touchPoint, m_scrollDistance;
-    float m_touchLength = 0;
-    Point m_minInset, m_maxInset;  // the container's bounds while it is dragged
+    Point m_touchPoint;       // the drag's last point or the pinch's middle, in this node
+    float m_touchLength = 0;  // between the pinching fingers, in the container; 0: no pinch
+
+  private:
+    Point bounded(Point offset) const;
+    void moveContainer(Point offset);
+    void measure(float dt);
+    void slowDown(float dt);
+    void springBack();
+    void untrack(Touch* touch);
+
     Size m_viewSize;
     Node* m_container = nullptr;
     ScrollViewDelegate* m_delegate = nullptr;
     Direction m_direction = Direction::Both;
     bool m_bounceable = true, m_clips = true;
     bool m_offsetChangesAllowed = true, m_zoomChangesAllowed = true;
+    bool m_telling = false;  // the delegate, that the container moved
     float m_minScale = 1, m_maxScale = 1;
     std::optional<Point> m_minScrollOffset, m_maxScrollOffset;
+    Point m_velocity, m_dragged;  // per second; since the last frame
+    Point m_home;                 // where content smaller than the view returns to
 };
 
 }  // namespace engine

@@ -4,45 +4,29 @@
 
 #include <charconv>
 
-static const char* skipBlanks(const char* text) {
-    while (*text == ' ' || (*text >= '\t' && *text <= '\r')) ++text;
-    return text;
-}
-
-// Up to the first character that is no digit; at is left there.
-static i32 parse(const char*& at) {
-    at = skipBlanks(at);
-    const bool negative = *at == '-';
-    if (*at == '-' || *at == '+') ++at;
-    u32 value = 0;
-    for (; *at >= '0' && *at <= '9'; ++at) value = value * 10 + (*at - '0');
-    return negative ? -value : value;
-}
-
-i32 Number(const char* text) { return parse(text); }
-
-double Real(const char* text) {
-    text = skipBlanks(text);
-    double value = 0;
-    std::from_chars(text + (*text == '+'), text + strlen(text), value);  // the same in every locale
-    return value;
-}
-
 bool XmlEntries::next(const char*& at, XmlNumbers& entry) const {
     while (at) {
-        const char* end = strchr(at, separator);
-        const size_t length = end ? end - at : strlen(at);
+        const char* end = strchrnul(at, separator);
         entry = {};
-        for (const char *piece = at, *stop = at + length; length && piece; ++entry.count) {
-            if (entry.count < entry.values.size()) entry.values[entry.count].value = Number(piece);
-            piece = static_cast<const char*>(memchr(piece, ',', stop - piece));
-            if (piece) ++piece;
+        for (const char* field = at; field < end; ++entry.count) {
+            if (entry.count < entry.values.size()) entry.values[entry.count].value = KqPublic::Number(field);
+            const char* comma = std::find(field, end, ',');
+            if (comma + 1 == end) ++entry.count;  // an empty field at the end counts
+            field = comma + 1;
         }
-        at = end ? end + 1 : nullptr;
+        at = *end ? end + 1 : nullptr;
         if (entry.count >= least && entry.count <= most) return true;
         if (stops) return false;
     }
     return false;
+}
+
+double XmlValue::real() const {
+    std::string_view digits = text;
+    digits.remove_prefix(std::min(digits.find_first_not_of(" \t\n+"), digits.size()));
+    double value = 0;
+    std::from_chars(digits.begin(), digits.end(), value);  // the same in every locale
+    return value;
 }
 
 i32 XmlValue::operator[](size_t i) const {
@@ -51,22 +35,27 @@ i32 XmlValue::operator[](size_t i) const {
         at = strchr(at, ',');
         if (at) ++at;
     }
-    return at ? Number(at) : 0;
-}
-
-std::vector<i32> XmlValue::pieces() const {
-    std::vector<i32> all;
-    for (const char* at = text && *text ? text : nullptr; at; at = at ? at + 1 : nullptr) {
-        all.push_back(Number(at));
-        at = strchr(at, ',');
-    }
-    return all;
+    return at ? KqPublic::Number(at) : 0;
 }
 
 XmlValue::operator std::vector<i32>() const {
-    std::vector<i32> all = pieces();
-    if (text && *text && text[strlen(text) - 1] == ',') all.pop_back();
+    std::vector<i32> all;
+    if (text) KqPublic::GetIntValue(all, text);
     return all;
+}
+
+std::vector<i32> XmlValue::pieces() const {
+    std::vector<i32> all = *this;
+    if (text && std::string_view(text).ends_with(',')) all.push_back(0);
+    return all;
+}
+
+u32 XmlValue::bits(std::initializer_list<i32> numbers) const {
+    u32 bits = 0;
+    for (i32 number : std::vector<i32>(*this))
+        if (const auto* bit = std::ranges::find(numbers, number); bit != numbers.end())
+            bits |= 1u << (bit - numbers.begin());
+    return bits;
 }
 
 XmlRow::XmlRow(const tinyxml2::XMLDocument& document) : XmlRow(document.RootElement(), 1) {}
@@ -93,4 +82,4 @@ XmlRow XmlRow::child(const char* name) const { return m_element ? m_element->Fir
 
 XmlRow XmlRow::begin() const { return {m_element ? m_element->FirstChildElement() : nullptr, 1}; }
 
-void XmlRow::operator++() { *this = {m_element->NextSiblingElement(), m_position + 1}; }
+XmlRow XmlRow::next() const { return {m_element ? m_element->NextSiblingElement() : nullptr, m_position + 1}; }

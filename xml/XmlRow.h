@@ -3,15 +3,13 @@
 // A record built anywhere else keeps its defaults.
 #pragma once
 #include "engine/Std.h"
+#include "xml/KqPublic.h"
 
 namespace tinyxml2 {
 class XMLAttribute;
 class XMLDocument;
 class XMLElement;
 }  // namespace tinyxml2
-
-i32 Number(const char* text);  // the integer at the text's start, its low 32 bits; 0 when there is none
-double Real(const char* text);
 
 struct XmlNumber {
     i32 value;
@@ -47,12 +45,21 @@ struct XmlEntries {
     bool stops = false;  // at the first entry of another length
     char separator = ';';
 
+    XmlEntries by(char other) const { return {text, least, most, stops, other}; }  // "#" in place of ";"
+
     bool next(const char*& at, XmlNumbers& entry) const;
     template <class T>
     operator std::vector<T>() const {
         std::vector<T> all;
         XmlNumbers entry;
         for (const char* at = text; next(at, entry);) all.push_back(entry.as<T>());
+        return all;
+    }
+    template <class K, class V>  // of pairs; the later one of a key counts
+    operator std::map<K, V>() const {
+        std::map<K, V> all;
+        XmlNumbers entry;
+        for (const char* at = text; next(at, entry);) all[entry.values[0]] = entry.values[1];
         return all;
     }
     template <class T>  // the first entry alone
@@ -75,9 +82,9 @@ struct XmlValue {
     requires std::is_arithmetic_v<T> || std::is_enum_v<T>
     operator T() const {
         if constexpr (std::is_floating_point_v<T>)
-            return T(text ? Real(text) : none);
+            return T(text ? real() : none);
         else
-            return T(text ? Number(text) : i32(none));  // a narrow member keeps the low bits
+            return T(text ? KqPublic::Number(text) : i32(none));  // a narrow member keeps the low bits
     }
     operator std::string() const { return text ? text : ""; }
     i32 orWhenZero(i32 other) const {
@@ -97,8 +104,9 @@ struct XmlValue {
         for (size_t i = 0; i < N; ++i) first[i] = T((*this)[i]);
         return first;
     }
-    operator std::vector<i32>() const;  // a comma at the end adds nothing
-    std::vector<i32> pieces() const;    // a comma at the end adds a 0
+    operator std::vector<i32>() const;                   // a comma at the end adds nothing
+    std::vector<i32> pieces() const;                     // a comma at the end adds a 0
+    u32 bits(std::initializer_list<i32> numbers) const;  // the first is set when the list holds the first number, ...
 
     // Lists of entries
     XmlEntries of(size_t count) const { return {text, count, count}; }       // entries of just so many numbers
@@ -112,6 +120,9 @@ struct XmlValue {
         if (text) std::copy_n(text, std::min(strlen(text), length), bytes.data());
         return bytes;
     }
+
+  private:
+    double real() const;
 };
 
 // An element, and an iterator over it and the siblings that follow.
@@ -127,12 +138,13 @@ class XmlRow {
     std::string_view name() const;
     int position() const { return m_position; }  // among its parent's children, from 1
     XmlRow parent() const;
+    XmlRow next() const;                   // the sibling that follows
     XmlRow child(const char* name) const;  // the first of that name
 
     XmlRow begin() const;  // the children
     XmlRow end() const { return {}; }
     XmlRow operator*() const { return *this; }
-    void operator++();
+    void operator++() { *this = next(); }
     bool operator!=(const XmlRow& other) const { return m_element != other.m_element; }
 
   private:

@@ -13,7 +13,7 @@ struct T_BuildLvlInfo {
     i32 Upgrade_Honor = xml("Upgrade_Honor");
     i32 Upgrade_Point = xml("Upgrade_Point");
     ItemInfo Upgrade_item = xml("Upgrade_item").of(2);
-    std::map<u16, u16> Number_Of_Buildings;  // of the city centre: how many of each building this level allows
+    std::map<u16, u16> Number_Of_Buildings = xml("Number_Of_Buildings").pairs();  // that a city centre allows
     std::vector<BuildingLevel> Upgrade_Condition = xml("Upgrade_Condition").pairs();
     std::vector<BuildingLevel> Building_Evolution = xml("Building_Evolution").pairs();
     u8 Lvl = xml("Lvl");
@@ -57,7 +57,7 @@ struct T_BuildLvlInfo {
 };
 
 struct NumLimCondition {
-    i16 level, id, count;  // the player has at least count buildings of this id and level
+    i16 id, count, level;  // at least so many buildings of this id, each of this level or above
 };
 
 struct T_BuildInfo {
@@ -76,7 +76,7 @@ struct T_BuildInfo {
     u8 Lattice2 = xml("Lattice2");
     u8 Lattice3 = xml("Lattice3");
     std::vector<T_BuildLvlInfo> levels = kids();
-    std::map<u16, std::vector<NumLimCondition>> Condition;  // for building the first, second, ... of this id
+    std::map<u16, std::vector<NumLimCondition>> Condition;  // for building the first of this kind, the second, ...
 
     u16 LevelCount() const { return levels.size(); }
 };

@@ -1,6 +1,8 @@
 #pragma once
 #include "xml/XmlRow.h"
 
+class DataFile;
+
 struct T_LangInfo {
     u8 Id = xml("Id");
     u8 FontFixed = xml("FontFixed");  // points that text controls add to the font's size
@@ -17,7 +19,10 @@ namespace StaticDB {
 
 const T_LangInfo* GetLangInfo(u8 language);
 const std::map<u8, T_LangInfo>& GetLangInfos();
-bool LoadTextInfo();  // the texts of g_Lang take the place of the present ones
+const std::string& GetFontRoot();  // the folder of fonts that the language's own folder lacks
+
 bool _initLang();     // reads the list of languages, and chooses one unless that is done
+bool LoadTextInfo();  // after a change of g_Lang: its fonts' settings and its texts
+DataFile& GetTextFile();
 
 }  // namespace StaticDB

@@ -75,6 +75,12 @@ const T_STL_LevelExp* GetSTLvlInfo(u8 level);
 u8 GetBuySp(u8 level);
 u8 GetTopLevel();
 i32 GetSTPowerLimit();  // loads
+struct LevelSettings {
+    i32 NeedFight = xml("NeedFight", 5000);  // the battle power that lets a player in
+    i32 ExpPrice = xml("ExpPrice");          // experience for one credit
+    i32 BuyLevel = xml("BuyLevel");          // up to which it can be bought
+};
+const LevelSettings& GetLevelSettings();  // loads
 
 using MonsterTeam = std::array<ST_MONSTER, 9>;  // by place; an empty one is 0
 void GetSTMonsterTeam(i32 team, MonsterTeam& monsters);
@@ -85,6 +91,7 @@ i32 GetKillSTMosterSPCost(i32 team);
 i32 GetBuySPNeedCredit(i32 bought);
 i32 GetRestoreSP();
 
+u16 GetBossVersion();  // the highest below 1000
 const T_ST_Boss* GetSTBossInfo(u32 id);
 const T_ST_BossSkill* GetSTBossSkill(i32 warehouse);  // loads
 const T_ST_BattleBuff* GetSTBattleBuffInfo(u32 id);

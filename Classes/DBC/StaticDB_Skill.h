@@ -1,6 +1,9 @@
 #pragma once
 #include "xml/XmlRow.h"
 
+// One for each of the row's BufferType; the last that is written counts for the rest.
+std::array<i32, 4> BufferValues(XmlRow row);
+
 // These bytes are also the record of the file Skill.data.
 struct T_SkillInfo {
     u16 Id = xml("Id");
@@ -15,14 +18,14 @@ struct T_SkillInfo {
     i32 MagicLastTime = xml("MagicLastTime");
     u8 Limit1 = xml("Limit1");
     u8 Limit2 = xml("Limit2");
-    u8 ignore2 = 0;
+    u8 Ignore2 = xml("Ignore").bits({14, 44, 60});
     u8 Suck = xml("Suck");
     u8 MagicChance = xml("MagicChance");
     u8 GameObjectType = xml("GameObjectType");
     u8 Chance = xml("Chance");
     u8 BufferAppend = xml("BufferAppend");
     std::array<u8, 4> BufferType = xml("BufferType");
-    std::array<i32, 4> BufferValue{};
+    std::array<i32, 4> BufferValue = BufferValues(xml);
     std::array<u16, 4> Buffer = xml("Buffer");
     u8 Attack_Favorite = xml("Attack_Favorite");
     u8 Attack_Target = xml("Attack_Target");
@@ -31,7 +34,7 @@ struct T_SkillInfo {
     i32 DamageValue = xml("DamageValue");
     u16 HeroMark = xml("HeroMark");
     u16 Enhance = xml("Enhance");
-    u16 ignore = 0;
+    u16 Ignore = xml("Ignore").bits({1, 10, 36, 42, 43, 3, 38, 21, 49});
     u8 flags = int(xml("Type")) >= 1;
     u8 Transfer = xml("Transfer");
     u8 Cast_Times = xml("Cast_Times");
@@ -45,8 +48,8 @@ struct T_SkillInfo {
     u8 Apportionment = xml("Apportionment");
     u8 BufferRepeat = xml("BufferRepeat");
     u8 BufferEffect = xml("BufferEffect");
-    u8 races = 0;  // bit 0: race 1
-    u16 dispels = 0;
+    u8 Race = xml("Race").bits({1, 2, 3, 4, 5, 6, 7, 8});
+    u16 DispelEffect = xml("DispelEffect").bits({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15, 0});
     u8 filler1 = 0;
     u8 PreDamage = xml("PreDamage");
     u8 BufferKind = xml("BufferKind");
@@ -72,7 +75,7 @@ struct T_BufferInfo {
     u16 ID = xml("ID");
     u16 Mark = xml("Mark").orWhenZero(ID);
     std::array<u8, 4> BufferType = xml("BufferType");
-    std::array<i32, 4> BufferValue{};
+    std::array<i32, 4> BufferValue = BufferValues(xml);
     i32 LastTime = xml("LastTime");
     u16 HeartbeatTime = xml("HeartbeatTime");
     u8 BufferEffect = xml("BufferEffect");
@@ -80,7 +83,7 @@ struct T_BufferInfo {
     u8 Level = xml("Level");
     u8 AddMax = xml("AddMax");
     u8 Probability = xml("Probability");
-    u8 races = 0;
+    u8 Race = xml("Race").bits({1, 2, 3, 4, 5, 6, 7, 8});  // the last bit also for 0 and below
     std::array<u16, 2> SkillID = xml("SkillID");
     bool Remove = int(xml("Remove")) != 0;
     bool hasSkill = xml.has("SkillID");

@@ -1,0 +1,26 @@
+#include "Classes/DBC/StaticDB_Battle.h"
+
+#include "Classes/DBC/Table.h"
+
+static std::map<u8, T_Positon> s_positions;
+
+static DataFile _loadBattlePos("kq_data/STL_MonsterXY.xml", [](XmlRow root) {
+    for (XmlRow row : root) s_positions[row("Id")] = {row("PosX"), row("PosY"), 0};
+});
+
+const T_Positon* StaticDB::GetBattlePosition(u8 id) {
+    const auto position = _loadBattlePos(s_positions).find(id);
+    return position == s_positions.end() ? nullptr : &position->second;
+}
+
+float StaticDB::GetPlunderSacle(i32 level, i32 otherLevel) {
+    constexpr float scales[] = {0.05f, 0.25f, 0.5f, 0.9f, 1, 1.1f, 1.5f, 2};  // for 4 levels below to 3 above
+    return scales[std::clamp(otherLevel - level, -4, 3) + 4];
+}
+
+i32 StaticDB::GetHeroRevivCash() { return 10; }
+
+u32 StaticDB::GetHeroPosyMeltingBlueEssence(i32 grade) {
+    constexpr u32 essences[] = {15000, 30000, 60000, 80000, 100000};
+    return grade >= 1 && grade <= 5 ? essences[grade - 1] : 0;
+}

@@ -1,0 +1,6 @@
+// Binary copies of parsed tables, for packages that come without the XML file.
+#pragma once
+#include "xml/ByteReader.h"
+
+std::string ReadCache(const std::string& name);  // empty when there is none
+void WriteCache(const std::string& name, const std::string& data);

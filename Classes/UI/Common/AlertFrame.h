@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+enum E_AlertType : int {
+    Alert_Disconnected = 1,
+    Alert_NoServerConfig = 8,
+    Alert_NoAccount = 9,
+    Alert_LoginRefused = 10,
+    Alert_Idle = 14,
+    Alert_ChangeToGuest = 18,
+    Alert_Binding = 19,
+    Alert_Bound = 20,
+    Alert_BindFailed = 21,
+    Alert_ChangingAccount = 22,
+    Alert_ChangeFailed = 24,
+    Alert_Authorise = 25,
+    Alert_GameCenterBindFailed = 27,
+    Alert_AccountChanged = 35,
+    Alert_ReconnectCountdown = 40,
+};
+
+// The dialog for situations that the game knows by number.
+class AlertFrame : public BaseFrame {
+  public:
+    static inline Single<AlertFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(E_AlertType type, bool mutex);
+    E_AlertType GetType() const { return m_type; }
+    void SetTip(const std::string& text);
+
+  private:
+    E_AlertType m_type = {};
+};

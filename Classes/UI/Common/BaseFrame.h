@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Ref.h"
+
+// A screen.
+class BaseFrame : public engine::Ref {
+  public:
+    virtual void Show();
+    virtual void Close(bool animated);
+    virtual bool IsShow();
+};

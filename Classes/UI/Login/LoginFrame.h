@@ -1,0 +1,8 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+class LoginFrame : public BaseFrame {
+  public:
+    static inline Single<LoginFrame> m_pThis;
+    void SetTips(const std::string& text);  // what the login is doing
+};

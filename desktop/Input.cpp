@@ -1,0 +1,66 @@
+#include "desktop/Input.h"
+
+#include <SDL.h>
+
+#include "engine/Director.h"
+#include "engine/Label.h"
+
+using namespace engine;
+
+static Point fromTop(int x, int y) { return Point(float(x), Director::instance()->getWinSize().height - float(y)); }
+
+// Two fingers beside the pointer that move apart, or towards each other.
+static void pinch(float steps) {
+    constexpr int Left = 1, Right = 2;
+    constexpr Point Reach(60, 0);
+    int x, y;
+    SDL_GetMouseState(&x, &y);
+    const Point centre = fromTop(x, y), end = Reach * std::pow(1.15f, std::clamp(steps, -8.f, 8.f));
+    TouchDispatcher& touches = Director::instance()->touches();
+    touches.began(Left, centre - Reach);
+    touches.began(Right, centre + Reach);
+    touches.moved(Left, centre - end);
+    touches.moved(Right, centre + end);
+    touches.ended(Left, centre - end);
+    touches.ended(Right, centre + end);
+}
+
+static void press(SDL_Keycode key) {
+    switch (key) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK:
+            return Director::instance()->keys().back();
+        case SDLK_F1:
+        case SDLK_MENU:
+            return Director::instance()->keys().menu();
+        case SDLK_BACKSPACE:
+            return TextField::deleteBackward();
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            return TextField::insertText("\n");
+    }
+}
+
+void handleInput(const SDL_Event& event) {
+    TouchDispatcher& touches = Director::instance()->touches();
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) touches.began(0, fromTop(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) touches.moved(0, fromTop(event.motion.x, event.motion.y));
+            break;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) touches.ended(0, fromTop(event.button.x, event.button.y));
+            break;
+        case SDL_MOUSEWHEEL:
+            pinch(event.wheel.preciseY);
+            break;
+        case SDL_KEYDOWN:
+            press(event.key.keysym.sym);
+            break;
+        case SDL_TEXTINPUT:
+            TextField::insertText(event.text.text);
+            break;
+    }
+}

@@ -1,0 +1,77 @@
+#include "desktop/Options.h"
+
+#include <charconv>
+#include <filesystem>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+bool readNumber(std::string_view text, int& number) {
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() && number >= 0;
+}
+
+bool readSize(std::string_view text, int& width, int& height) {
+    size_t x = text.find('x');
+    return x != text.npos && readNumber(text.substr(0, x), width) && readNumber(text.substr(x + 1), height) &&
+           width >= 64 && height >= 64 && width <= 8192 && height <= 8192;
+}
+
+struct Option {
+    const char *name, *value, *help;
+    const char* (*take)(Options& options, const std::string& value);  // what is wrong with the value
+};
+
+constexpr const char* right = nullptr;
+
+// clang-format off
+const Option Known[] = {
+    {"--shot", "FILE.png", "play without a display until the home city is shown, save its picture and end",
+     [](Options& o, const std::string& value) { o.shot = value; return right; }},
+    {"--until", "N", "end as soon as game state N is entered (0: the first frame is drawn)",
+     [](Options& o, const std::string& value) { return readNumber(value, o.until) ? right : "not a number"; }},
+    {"--stay", "SECONDS", "keep playing that long before --shot takes its picture",
+     [](Options& o, const std::string& value) { return readNumber(value, o.stay) ? right : "not a number"; }},
+    {"--content", "DIR", "another content folder, whose config.xml names the servers; starts no server here",
+     [](Options& o, const std::string& value) { o.content = value; return fs::is_directory(value) ? right : "no such folder"; }},
+    {"--data", "DIR", "where the game keeps its files (otherwise ~/.local/share/home-city, or a new folder for --shot)",
+     [](Options& o, const std::string& value) { o.data = value; return right; }},
+    {"--size", "WxH", "the window's size (otherwise 1024x768)",
+     [](Options& o, const std::string& value) { return readSize(value, o.width, o.height) ? right : "not a size like 1024x768"; }},
+};
+// clang-format on
+
+void printHelp() {
+    printf("Usage: ./play [OPTION]...\nPlays the game against a server of its own on this machine.\n\n");
+    for (const Option& option : Known)
+        printf("  %-19s %s\n", (std::string(option.name) + " " + option.value).c_str(), option.help);
+    printf("  %-19s %s\n", "--help", "show this");
+    printf(
+        "\nThe mouse is the finger, its wheel pinches, Esc is the back key.\n"
+        "Each game state that is entered prints a line. Exit codes: 0 done, 1 the game did not get there, 2 wrong "
+        "option.\n");
+}
+
+}  // namespace
+
+std::optional<int> Options::read(int count, char** arguments) {
+    for (int i = 1; i < count; ++i) {
+        std::string name = arguments[i];
+        if (name == "--help" || name == "-h") {
+            printHelp();
+            return 0;
+        }
+        auto option = std::find_if(std::begin(Known), std::end(Known), [&](auto& known) { return name == known.name; });
+        if (option == std::end(Known)) {
+            fprintf(stderr, "play: unknown option %s (see --help)\n", name.c_str());
+            return 2;
+        }
+        const std::string value = ++i < count ? arguments[i] : "";
+        if (const char* wrong = value.empty() ? "the value is missing" : option->take(*this, value)) {
+            fprintf(stderr, "play: %s %s: %s\n", option->name, value.c_str(), wrong);
+            return 2;
+        }
+    }
+    return {};
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Std.h"
+
+struct SDL_Window;
+
+// A window, or a surface without a display, with an OpenGL ES 2 context.
+class Surface {
+  public:
+    ~Surface();
+    bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
+    void show();                                       // what was drawn
+    bool savePicture(const std::string& path);         // of what was drawn and not shown yet
+
+  private:
+    SDL_Window* m_window = nullptr;
+    void* m_context = nullptr;
+};

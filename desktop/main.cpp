@@ -1,0 +1,184 @@
+#include <SDL.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "Classes/Logic/GameState.h"
+#include "desktop/Input.h"
+#include "desktop/Options.h"
+#include "desktop/Server.h"
+#include "desktop/Surface.h"
+#include "desktop/VirtualMachine.h"
+#include "engine/Audio.h"
+#include "engine/Director.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/UserDefaults.h"
+
+using namespace engine;
+using Clock = std::chrono::steady_clock;
+namespace fs = std::filesystem;
+
+namespace {
+
+// The port of the sample's addresses; the stand-in server takes another one that is free.
+constexpr const char* SamplePort = ":17000";
+constexpr std::chrono::seconds Patience(90);
+
+class Host {
+  public:
+    explicit Host(const Options& options) : m_options(options) {}
+    ~Host();
+    int run();
+
+  private:
+    int fail(const std::string& reason) const;
+    bool prepareFolders();
+    bool startServer();
+    bool startGame();
+    int play();
+    bool handleEvents();  // false: the window was closed
+    void announceState();
+    bool hasArrived();
+
+    const Options& m_options;
+    std::string m_data;
+    bool m_dataIsTemporary = false;
+    Server m_server;
+    Surface m_surface;
+    JNIEnv* m_java = nullptr;
+    jclass m_helper = nullptr;
+    jmethodID m_getState = nullptr;
+    int m_state = State_None;
+    std::optional<Clock::time_point> m_arrival;
+};
+
+Host::~Host() {
+    HttpClient::instance()->stop();
+    Audio::instance()->end();
+    if (m_dataIsTemporary) fs::remove_all(m_data);
+}
+
+int Host::fail(const std::string& reason) const {
+    fprintf(stderr, "play: %s\n", reason.c_str());
+    return 1;
+}
+
+int Host::run() {
+    if (!prepareFolders()) return fail("cannot write to " + m_data);
+    if (m_options.content.empty() && !startServer()) return fail("the stand-in server does not start");
+    if (!m_surface.open(m_options.width, m_options.height, !m_options.shot.empty()))
+        return fail(std::string("no surface to draw on: ") + SDL_GetError());
+    if (!startGame()) return fail("the Java side does not start");
+    return play();
+}
+
+bool Host::prepareFolders() {
+    m_data = m_options.data;
+    if (m_data.empty() && m_options.isUnattended()) {
+        m_data = (fs::temp_directory_path() / "home-city.XXXXXX").string();
+        m_dataIsTemporary = mkdtemp(m_data.data());
+    } else if (m_data.empty()) {
+        const char* home = getenv("HOME");
+        m_data = std::string(home ? home : ".") + "/.local/share/home-city";
+    }
+    std::error_code error;
+    fs::create_directories(m_data, error);
+    m_data = fs::absolute(m_data).string();
+    Files::instance()->setWritable(m_data);
+    Files::instance()->setPackage(m_options.content.empty() ? BUILD_DIR "/content"
+                                                            : fs::absolute(m_options.content).string());
+    return Files::instance()->write("writable", "");
+}
+
+// The addresses with the server's port stand in a folder of their own, in front of the sample.
+bool Host::startServer() {
+    if (!fs::exists(BUILD_DIR "/bin/server")) return true;
+    const int port = m_server.start(BUILD_DIR "/bin/server", m_data + "/server");
+    if (!port) return false;
+    const std::string folder = m_data + "/session/";
+    fs::create_directories(folder);
+    for (const char* name : {"config.xml", "service.json"}) {
+        std::string text = Files::instance()->read(name).value_or("");
+        for (size_t at; (at = text.find(SamplePort)) != text.npos;)
+            text.replace(at, strlen(SamplePort), ":" + std::to_string(port));
+        if (!Files::instance()->write(folder + name, text)) return false;
+    }
+    Files::instance()->addSearchPath(folder);
+    return true;
+}
+
+bool Host::startGame() {
+    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin");
+    if (!m_java) return false;
+    m_helper = m_java->FindClass("com/InvokeHelper");
+    jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", "(II)V") : nullptr;
+    if (start) m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height);
+    if (!m_java->ExceptionCheck()) m_getState = m_java->GetStaticMethodID(m_helper, "GetState", "()I");
+    if (!m_java->ExceptionCheck()) return true;
+    m_java->ExceptionDescribe();
+    return false;
+}
+
+int Host::play() {
+    const auto start = Clock::now();
+    auto last = start;
+    while (!Director::instance()->isEnded()) {
+        if (!handleEvents()) return 0;
+        const auto now = Clock::now();
+        Director::instance()->frame(std::chrono::duration<float>(now - last).count());
+        last = now;
+        announceState();
+        if (m_options.isUnattended() && hasArrived()) {
+            if (m_options.shot.empty() || m_surface.savePicture(m_options.shot)) return 0;
+            return fail("cannot write " + m_options.shot);
+        }
+        if (m_options.isUnattended() && now - start > Patience + std::chrono::seconds(m_options.stay))
+            return fail("still in game state " + std::to_string(m_state) + " after " +
+                        std::to_string(Patience.count()) + " s");
+        m_surface.show();
+        std::this_thread::sleep_until(now +
+                                      std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
+    }
+    return m_options.isUnattended() ? fail("the game ended in game state " + std::to_string(m_state)) : 0;
+}
+
+bool Host::handleEvents() {
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        if (event.type == SDL_QUIT) {
+            Application::instance()->applicationDidEnterBackground();
+            UserDefaults::instance()->flush();
+            return false;
+        }
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+            Application::instance()->applicationDidEnterBackground();
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_RESTORED)
+            Application::instance()->applicationWillEnterForeground();
+        handleInput(event);
+    }
+    return true;
+}
+
+void Host::announceState() {
+    const int state = m_java->CallStaticIntMethod(m_helper, m_getState);
+    if (state == m_state) return;
+    m_state = state;
+    printf("state %d\n", state);
+    fflush(stdout);
+}
+
+// Whether the state to reach was entered, and the time to stay has passed since.
+bool Host::hasArrived() {
+    const int goal = m_options.until >= 0 ? m_options.until : int(State_HomeCity);
+    if (!m_arrival && (m_state == goal || goal == State_None)) m_arrival = Clock::now();
+    return m_arrival && Clock::now() - *m_arrival >= std::chrono::seconds(m_options.stay);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Options options;
+    if (std::optional<int> exitCode = options.read(count, arguments)) return *exitCode;
+    return Host(options).run();
+}

@@ -1,0 +1,61 @@
+#include "engine/Texture.h"
+
+#include "engine/Director.h"
+#include "engine/Sprite.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/Package.h"
+
+using namespace engine;
+
+TEST(Texture, OwnersAreCountedExactly) {
+    Package package;
+    package.write("a/b.png.pvr.ccz", picture({"RG"}));
+    TextureCache& cache = *TextureCache::instance();
+    Texture* texture = cache.load("a/b.png.pvr.ccz");
+    ASSERT_TRUE(texture);
+    EXPECT_EQ(texture->getContentSize(), Size(2, 1));
+    EXPECT_EQ(cache.load("a/b.png.pvr.ccz"), texture);
+    drainAutoreleased();
+    EXPECT_EQ(texture->references(), 1);
+
+    Ptr<SpriteFrame> first = SpriteFrame::create(texture, Rect(0, 0, 1, 1));
+    Ptr<SpriteFrame> second = SpriteFrame::create(texture, Rect(1, 0, 1, 1));
+    EXPECT_EQ(texture->references(), 3);
+    Ptr<Sprite> sprite = Sprite::create(first);
+    EXPECT_EQ(texture->references(), 4);
+    sprite->setFrame(second);
+    Director::instance()->runWithScene(Scene::create());
+    Director::instance()->getRunningScene()->addChild(sprite);
+    Director::instance()->frame(0);
+    EXPECT_EQ(texture->references(), 4);
+
+    cache.removeUnused();
+    EXPECT_EQ(cache.size(), 1u);
+    sprite->removeFromParent();
+    sprite = nullptr;
+    first = second = nullptr;
+    EXPECT_EQ(texture->references(), 1);
+    cache.removeUnused();
+    EXPECT_EQ(cache.size(), 0u);
+    EXPECT_FALSE(cache.load("a/missing.png"));
+}
+
+TEST(Texture, ImageFormatsAreToldByTheirContent) {
+    const std::string gif(
+        "GIF89a\x01\0\x01\0\x80\0\0\xff\0\0\0\0\0,\0\0\0\0\x01\0\x01\0\0\x02\x02"
+        "D\x01\0;",
+        35);
+    const std::string bmp(
+        "BM\x3a\0\0\0\0\0\0\0\x36\0\0\0\x28\0\0\0\x01\0\0\0\x01\0\0\0\x01\0\x18\0\0\0\0\0\x04\0\0\0"
+        "\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\0\xff\0",
+        58);
+    const std::vector<u8> red = {255, 0, 0, 255};
+    for (const std::string& data : {gif, bmp}) {
+        Image image;
+        EXPECT_TRUE(image.read(data.data(), data.size()));
+        EXPECT_EQ(image.pixels, red);
+    }
+    Image image = picture({"R"});
+    EXPECT_FALSE(image.read("no picture", 10));
+    EXPECT_TRUE(image.pixels.empty());
+}

@@ -1,0 +1,15 @@
+#pragma once
+#include "engine/Director.h"
+#include "engine/Texture.h"
+
+// A small surface without a display that really draws: fill the scene, step a frame, look at the pixels.
+class Canvas {
+  public:
+    Canvas(int width, int height);
+    engine::Scene* scene() { return engine::Director::instance()->getRunningScene(); }
+    void draw() { engine::Director::instance()->frame(0); }
+    std::string at(int x, int y);  // "rrggbb", y up
+};
+
+// One letter a pixel, row by row from the top: R G B W(hite) K (black), anything else is transparent.
+engine::Image picture(std::initializer_list<const char*> rows);
