@@ -28,11 +28,15 @@ bool Building::IsOf(u8 type, u8 subType) const { return info && info->Type == ty
 bool Building::Is(E_BuildingSubType subType) const { return IsOf(0, subType); }
 bool Building::IsHeroPost() const { return Is(Building_HeroPost) || IsOf(4, 6); }
 
-void Building::StartJob(int seconds) {
+void Building::SetSpareTime(int seconds) {
     spareTime = static_cast<float>(seconds);
     totalTime = seconds;
-    idle = seconds == 0;
     freshTime = true;
+}
+
+void Building::StartJob(int seconds) {
+    SetSpareTime(seconds);
+    idle = seconds == 0;
 }
 
 int Building::GetSpareTotalTime() const {
@@ -78,7 +82,7 @@ void Building::_updateStorage(float seconds) {
     const auto capacity = static_cast<float>(levelInfo->Resources_Stored);
     const auto percent = [&] { return capacity > 0 ? static_cast<int>(stored * 100 / capacity) : 0; };
     const int before = percent();
-    stored += levelInfo->Resource_Productivity / StepsPerHour * my<Player_Building>()->GetProductionFactor();
+    stored += levelInfo->Resource_Productivity / StepsPerHour * GetMainPlayer()->GetProductionFactor();
     if (stored > capacity) {
         stored = capacity;
         storageClock = 0;

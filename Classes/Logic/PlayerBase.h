@@ -204,14 +204,16 @@ class PlayerBase : public engine::Ref {
     const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
     bool _addBuilding(Building* building, bool addToScene);  // false: its id is taken, or it has no static record
-    void _removeBuilding(Building* building);                // and destroys it
+    void _takeBuilding(Building* building);    // out of all lists
+    void _removeBuilding(Building* building);  // and destroys it
     void _initSoldierBuilding();
     virtual void ApplyBuildingAttri(int id, bool apply);
     void _reFlashBuildingBindHerosNode(Building* building);
     void GetBuildingBindHerosValue(Building* building, int* level0, int* level1, int* level2);
     virtual std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int building);
 
-    virtual void PickUpGameObject(GameObject* object, bool flag);
+    virtual void PickUpGameObject(GameObject* object, bool flag);  // null: drops what is picked up
+    GameObject* GetPickedUp() const { return m_pickedUp; }
     virtual bool CheckBuildMove(Building* building);
     virtual bool GainresBuilding(Building*, bool) { return false; }
     virtual void MoveEndGameObject(GameObject*, u16, u16) {}

@@ -151,14 +151,18 @@ void PlayerBase::_showBuilding(Building* building) {
     _reFlashBuildingBindHerosNode(building);
 }
 
-void PlayerBase::_removeBuilding(Building* building) {
-    if (m_buildings.erase(building->id) == 0) return;
+void PlayerBase::_takeBuilding(Building* building) {
+    m_buildings.erase(building->id);
     if (m_cityCenter == building) m_cityCenter = nullptr;
     if (m_smithy == building) m_smithy = nullptr;
     if (m_allianceBuilding == building) m_allianceBuilding = nullptr;
     if (m_pickedUp == building) m_pickedUp = nullptr;
     std::erase(m_soldierBuildings, building);
     std::erase_if(m_buildingsByType, [&](const auto& entry) { return entry.second == building; });
+}
+
+void PlayerBase::_removeBuilding(Building* building) {
+    _takeBuilding(building);
     GameObjectManager::m_pThis->DestoryObject(building);
 }
 

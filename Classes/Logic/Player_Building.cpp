@@ -16,7 +16,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/Logic/scene/FloatingLabel.h"
+#include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingMessages.h"
 #include "Classes/Net/NetCenter/TaskMessages.h"
@@ -130,8 +130,8 @@ bool Player_Building::LoadBuilding(int& step) {
 // ---- answers
 
 static void remove(Building* building) {
-    GetSelfScene()->RemoveBuilding(building);
     const bool wasSelected = GetMainPlayer()->GetPickedUp() == building;
+    GetSelfScene()->RemoveBuilding(building);
     GetMainPlayer()->_removeBuilding(building);
     if (wasSelected) NC::Notify(4254, false);
 }
@@ -145,7 +145,7 @@ static void replaceInCity(Building* building, INode* node) {
 static void finishLevel(Building* building) {
     GetMainPlayer()->ApplyBuildingAttri(building->id, false);
     building->StartJob(0);
-    building->SetLvl(building->level + 1);
+    building->SetLvl(std::min<int>(building->level + 1, building->info->LevelCount()));
     GetMainPlayer()->ApplyBuildingAttri(building->id, true);
 }
 
@@ -246,7 +246,7 @@ void Player_Building::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* mes
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(message->item);
     const int minutes =
         item ? item->Data * message->count : static_cast<int>((building->spareTime - message->seconds) / 60);
-    building->StartJob(message->seconds);
+    building->SetSpareTime(message->seconds);  // the job ends only when the server says so
     UpdateBuildingInfo(building, false);
     BuildUpgradeAddTimeFrame::m_pThis->Server_RespSpeedBuildItem(message, minutes);
 }
@@ -301,7 +301,7 @@ void Player_Building::Server_RespDelBuilding(MSG_RESP_DELETEBUILDING* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;
     if (building->info->Type == 6) {
-        GetMainPlayer()->GetBuildingList().erase(building->id);
+        GetMainPlayer()->_takeBuilding(building);
         Player_Npc::m_pThis->Server_RespDelBuilding(building);
     } else if (message->seconds) {
         building->StartJob(message->seconds);
@@ -316,12 +316,14 @@ void Player_Building::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE*
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    INode* node = message->gain && state != State_LayoutEditing && state != State_Editing ? nodeOf(building) : nullptr;
-    if (node) {
-        ShowFloatingGain(node, message->gain, {255, 75, 231});
+    building->idle = true;
+    if (message->gain && state != State_LayoutEditing && state != State_Editing && nodeOf(building)) {
+        INode* node = nodeOf(building);
         ActionPlayer::GetInstance()->PlayCollectAction(node, message->gain);
+        ShowFloatingGain(node, message->gain, {255, 75, 231}, [id = building->id] { my<Player_Building>()->DestroyBuilding(id); });
+    } else {
+        remove(building);
     }
-    remove(building);
     GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     ShopFrame::m_pThis->RefreshBuildNum(false);
 }
@@ -343,8 +345,7 @@ void Player_Building::Server_RespRepairBuildComplete(MSG_RESP_REPAIRBUILDCOMPLET
 
 void Player_Building::Server_RespBuildingShoping(MSG_RESP_BUILDINGSHOPING* message) {
     if (message->result) return;
-    GetMainPlayer()->SetProtectTime(message->seconds);
-    NC::Notify(4266);
+    GetMainPlayer()->SetProtectEndTime(message->seconds);
 }
 
 // ---- the city

@@ -9,8 +9,5 @@ class Player_Gathering {
   public:
     void Server_RespGainresBuilding(MSG_RESP_GAINRESBUILDING* message);
     void SetGatherBaseline(int subType, int amount);  // the resource at the first tap; later ones change nothing
-    void _startAutoGainRes();
-    void _checkAutoGainRes();
-    void _clearAutoGainRes();
     void RestNotifiProduceStore(Building* building);  // the notice that a mine is full
 };
