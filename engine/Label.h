@@ -14,17 +14,19 @@ struct LineSettings {
 LineSettings& lineSettings();
 
 std::u16string utf16(std::string_view utf8);
+std::u32string utf32(std::string_view utf8);
 std::string utf8(std::u16string_view utf16);
 int utf8Length(std::string_view text);  // 0 for an invalid text
-bool isSpace(char16_t unit);
+bool isSpace(char32_t character);
 void trimEnd(std::u16string& text);
 
 // Text from a picture font (.fnt with its picture beside it). Each character is a child sprite, tagged with its index
-// in the shown text; line breaks count as characters and have none.
+// in the shown text; line breaks count as characters and have none, nor have characters that the font lacks.
 class BitmapLabel : public SpriteBatch {
   public:
+    // Null when the font cannot be loaded. width: where lines are broken, in the label's own points; 0: nowhere.
     static BitmapLabel* create(const std::string& text, const std::string& fontFile, float width = 0,
-                               Align align = Align::Left);  // null when the font cannot be loaded
+                               Align align = Align::Left);
     bool init(const std::string& text, const std::string& fontFile, float width, Align align);
 
     virtual void setText(const std::string& text);
@@ -42,14 +44,18 @@ class BitmapLabel : public SpriteBatch {
   protected:
     // Breaks and aligns the lines; runs whenever text, width, alignment or breaking changes.
     virtual void updateLabel();
-    // Lays out characters for a text without touching the initial one.
-    void show(const std::u16string& text);
+    // The three parts of that step, for labels that do more between them.
+    void show(const std::u16string& text);  // lays out characters without touching the initial text
+    std::u16string wrapped() const;         // the shown text, broken where a line is wider than the label's width
+    void alignLines(Align align);           // moves each line inside the label, as laid out by show()
     const std::u16string& shown() const { return m_shown; }
     const std::u16string& initial() const { return m_initial; }
 
   private:
     struct Font;
-    std::shared_ptr<Font> m_font;
+    const Sprite* character(size_t index) const;  // null when it doesn't show
+    std::shared_ptr<const Font> m_font;
+    std::vector<Sprite*> m_characters;  // by index in the shown text; null where there never was one
     std::string m_text, m_fontFile;
     std::u16string m_initial, m_shown;
     float m_width = 0;
@@ -57,7 +63,9 @@ class BitmapLabel : public SpriteBatch {
     bool m_breakWithoutSpace = false;
 };
 
-// Text in the outline font, shaped and ordered for every script.
+class TextLayout;
+
+// Text in the outline font, shaped and ordered for every script. Its picture is made when it is first drawn.
 class TextLabel : public Sprite {
   public:
     // dimensions: 0 fits the text; a width with height 0 wraps.
@@ -73,9 +81,11 @@ class TextLabel : public Sprite {
     void setAlign(Align horizontal, Align vertical);
     void setAlign(Align horizontal) { setAlign(horizontal, m_vertical); }
     Align getAlign() const { return m_horizontal; }
+    void draw(Renderer& renderer) override;
 
   private:
-    void render();
+    void layOut();
+    std::shared_ptr<const TextLayout> m_layout;  // until it is drawn
     std::string m_text;
     float m_fontSize = 12;
     Size m_dimensions;

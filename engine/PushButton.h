@@ -8,13 +8,14 @@ class PushButton : public Layer {
   public:
     enum State { Normal = 1, Highlighted = 2, Disabled = 4, Selected = 8 };
 
+    PushButton();
     static PushButton* create(const std::string& title, float fontSize);
     void setBackground(NineSlice* background, int states);
     void setTitle(const std::string& title, int states);
     void setTitleColor(Color color, int states);
     void setTitleSize(float fontSize, int states);
-    std::string getTitle() const;  // of the present state
-    void setPreferredSize(Size size);
+    std::string getTitle() const;      // of the present state
+    void setPreferredSize(Size size);  // a side of 0 fits title and background
     void setEnabled(bool enabled);
     bool isEnabled() const { return m_enabled; }
     void setZoomOnTouchDown(bool zoom) { m_zooms = zoom; }
@@ -35,10 +36,17 @@ class PushButton : public Layer {
         Color color;
         float fontSize = 12;
     };
+    template <class F>
+    void change(int states, F change);
+    const Look& look() const;  // of the present state
     void show();
-    State state() const;
+    void press(bool pressed);
+    bool isInside(const Touch* touch) const;
+
     std::array<Look, 4> m_looks;
-    TextLabel* m_label = nullptr;
+    Node* m_face;  // background and title, which grow together
+    TextLabel* m_label;
+    NineSlice* m_background = nullptr;
     Size m_preferred;
     bool m_enabled = true, m_pressed = false, m_zooms = true;
     int m_priority = -5;

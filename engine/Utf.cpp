@@ -4,8 +4,8 @@ namespace engine {
 
 static constexpr char32_t Replacement = 0xFFFD;
 
-// Takes one character off the front; a byte that starts none counts as an unreadable one.
-static char32_t takeCharacter(std::string_view& text) {
+// Takes one character off the front, or a byte that starts none.
+static std::optional<char32_t> takeCharacter(std::string_view& text) {
     u8 first = text[0];
     size_t length = first < 0x80 ? 1 : first < 0xC2 ? 0 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : first < 0xF5 ? 4 : 0;
     char32_t character = length < 2 ? first : first & (0x7F >> length);
@@ -17,13 +17,25 @@ static char32_t takeCharacter(std::string_view& text) {
     constexpr char32_t Smallest[] = {0, 0, 0x80, 0x800, 0x10000};
     valid = valid && character >= Smallest[length] && character <= 0x10FFFF && (character & ~0x7FFu) != 0xD800;
     text.remove_prefix(valid ? length : 1);
-    return valid ? character : Replacement;
+    return valid ? std::optional(character) : std::nullopt;
+}
+
+int utf8Length(std::string_view text) {
+    int length = 0;
+    for (; !text.empty(); ++length)
+        if (!takeCharacter(text)) return 0;
+    return length;
+}
+
+std::u32string utf32(std::string_view utf8) {
+    std::u32string characters;
+    while (!utf8.empty()) characters += takeCharacter(utf8).value_or(Replacement);
+    return characters;
 }
 
 std::u16string utf16(std::string_view utf8) {
     std::u16string units;
-    while (!utf8.empty()) {
-        char32_t character = takeCharacter(utf8);
+    for (char32_t character : utf32(utf8)) {
         if (character > 0xFFFF) {
             units += char16_t(0xD7C0 + (character >> 10));
             units += char16_t(0xDC00 + (character & 0x3FF));
@@ -51,6 +63,15 @@ std::string utf8(std::u16string_view utf16) {
         while (following--) text += char(0x80 | (character >> 6 * following & 0x3F));
     }
     return text;
+}
+
+bool isSpace(char32_t c) {
+    return (c >= 0x09 && c <= 0x0D) || c == 0x20 || c == 0x85 || c == 0xA0 || c == 0x1680 ||
+           (c >= 0x2000 && c <= 0x200A) || c == 0x2028 || c == 0x2029 || c == 0x202F || c == 0x205F || c == 0x3000;
+}
+
+void trimEnd(std::u16string& text) {
+    while (!text.empty() && isSpace(text.back())) text.pop_back();
 }
 
 }  // namespace engine

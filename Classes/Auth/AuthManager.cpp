@@ -1,60 +1,185 @@
 #include "Classes/Auth/AuthManager.h"
 
+#include "Classes/Auth/AccountService.h"
+#include "Classes/Auth/KvoUms.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Cm.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Login/LoginFrame.h"
+#include "engine/Format.h"
+#include "engine/Http.h"
 #include "engine/Log.h"
+#include "platform/ChannelEventMgr.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
 
-std::map<i64, BindStates> g_UserThirdBindAllState;
+using namespace engine;
 
-void AuthManager::RequestKVOIDByGuest(Callback) { Unbuilt("AuthManager::RequestKVOIDByGuest"); }
-void AuthManager::RequestKVOIDByIOS(Callback) { Unbuilt("AuthManager::RequestKVOIDByIOS"); }
-void AuthManager::RequestKVOIDByVK(Callback) { Unbuilt("AuthManager::RequestKVOIDByVK"); }
-void AuthManager::SetAccessKey(const std::string&, bool) { Unbuilt("AuthManager::SetAccessKey"); }
-void AuthManager::_setKVOID(i64) { Unbuilt("AuthManager::_setKVOID"); }
-std::string AuthManager::GetPublicKey() const { return Unbuilt("AuthManager::GetPublicKey"); }
-std::string AuthManager::GetBindToKvoByKey() const { return Unbuilt("AuthManager::GetBindToKvoByKey"); }
-void AuthManager::LoginVK(const std::string&, const std::string&, const std::string&) {
-    Unbuilt("AuthManager::LoginVK");
+static void showTip(int textId) { LoginFrame::m_pThis->SetTips(GetTextInfo(textId)); }
+
+std::string AuthManager::_now() { return std::to_string(Director::instance()->now().seconds); }
+
+// ---- requests
+
+std::string AuthManager::GetPublicKey() const { return Service::getEditionText("signingKeys"); }
+
+std::string AuthManager::GetBindToKvoByKey() const {
+    return Service::isEdition("editionsBindingBySigningKey") ? GetPublicKey() : Service::getText("bindKey");
 }
-void AuthManager::LoginByKVOID(const std::string&, const std::string&) { Unbuilt("AuthManager::LoginByKVOID"); }
-void AuthManager::ChangeAccountByGMail(const std::string&, const std::string&) {
-    Unbuilt("AuthManager::ChangeAccountByGMail");
+
+void AuthManager::_send(const std::string& url, Completion done) {
+    auto request = Ptr<HttpRequest>::take(new HttpRequest);
+    request->url = url;
+    if (g_bIsMultidexLanguage) request->headers = g_KvoUms.m_headers;
+    request->target = this;
+    request->done = [this, done](HttpResponse& response) { (this->*done)(response); };
+    HttpClient::instance()->setTimeoutForConnect(3);
+    HttpClient::instance()->setTimeoutForRead(3);
+    HttpClient::instance()->send(request);
 }
-void AuthManager::ChangeAccountByGuest(bool) { Unbuilt("AuthManager::ChangeAccountByGuest"); }
-void AuthManager::ChangeAccountByGameCenter(const std::string&, int) {
-    Unbuilt("AuthManager::ChangeAccountByGameCenter");
+
+// A fresh request starts at the address in use, a retry goes on to the next. False: all have had their turn.
+bool AuthManager::_findAddress(Retried kind, bool retry) {
+    int& tries = m_tries[kind];
+    if (retry) {
+        tries = std::max(tries - 1, 0);
+        g_KvoUms.Next();
+    } else {
+        tries = int(g_KvoUms.Count());
+    }
+    return tries > 0;
 }
-void AuthManager::ChangeGameCenterAccount(bool) { Unbuilt("AuthManager::ChangeGameCenterAccount"); }
-void AuthManager::SwitchAccount(const std::string&) { Unbuilt("AuthManager::SwitchAccount"); }
-void AuthManager::RespLoginResultByThird(const std::string&, const std::string&, E_ThirdAccountBindType,
-                                         const std::string&) {
-    Unbuilt("AuthManager::RespLoginResultByThird");
+
+void AuthManager::_sendGuestLogin(Completion done) {
+    const std::string time = _now();
+    _send(accountUrl("guest_user_login_kvo", {{"m_guest", m_deviceGuestId},
+                                              {"m_key", time},
+                                              {"m_data", CMD5::MDString(m_deviceGuestId + GetPublicKey() + time)},
+                                              {"m_game_id", std::to_string(g_GameID)},
+                                              {"keep_time", KeepTime}}),
+          done);
 }
-void AuthManager::BindGMailAccount(const std::string&, const std::string&) { Unbuilt("AuthManager::BindGMailAccount"); }
-void AuthManager::GMailToken_CallBack(const std::string&) { Unbuilt("AuthManager::GMailToken_CallBack"); }
-void AuthManager::BindAccount(const std::string&) { Unbuilt("AuthManager::BindAccount"); }
-void AuthManager::BindMicroSoftAccount() { Unbuilt("AuthManager::BindMicroSoftAccount"); }
-void AuthManager::BindGameCenterAccount(const std::string&, bool, bool) {
-    Unbuilt("AuthManager::BindGameCenterAccount");
+
+void AuthManager::_sendGameCenterLogin(Completion done) {
+    m_deviceGuestId = PlatformImpl::getInstance()->GetMacAddressEx();
+    const std::string time = _now(), game = std::to_string(g_GameID);
+    _send(accountUrl("apple_game_center_login_kvo",
+                     {{"m_apple", m_gameCenterId},
+                      {"m_guest", m_deviceGuestId},
+                      {"m_key", time},
+                      {"m_data", CMD5::MDString(m_gameCenterId + m_deviceGuestId + GetPublicKey() + time + game)},
+                      {"m_game_id", game},
+                      {"keep_time", KeepTime}}),
+          done);
 }
-void AuthManager::BindKVOAccount(const std::string&, const std::string&) { Unbuilt("AuthManager::BindKVOAccount"); }
-void AuthManager::ToBingKvoID(int) { Unbuilt("AuthManager::ToBingKvoID"); }
-void AuthManager::CheckBindToKvoByKey() { Unbuilt("AuthManager::CheckBindToKvoByKey"); }
-void AuthManager::HearbeatBindAccount(float) { Unbuilt("AuthManager::HearbeatBindAccount"); }
-void AuthManager::CheckBind(bool) { Unbuilt("AuthManager::CheckBind"); }
-void AuthManager::loadThirdAccountBindStateByLocalInfo() {
-    Unbuilt("AuthManager::loadThirdAccountBindStateByLocalInfo");
+
+// ---- the account step of the login
+
+void AuthManager::RequestKVOIDByGuest(Callback done) {
+    if (!_beginLogin(done)) return;
+    m_userType = 1;
+    showTip(502);
+    if (_useStoredAccount()) return CheckBind(false);
+    m_mail.clear();
+    _requestKvoID(false);
 }
-void AuthManager::saveThirdAccountBindState(E_ThirdAccountBindType, int) {
-    Unbuilt("AuthManager::saveThirdAccountBindState");
+
+void AuthManager::RequestKVOIDByIOS(Callback done) {
+    if (!_beginLogin(done) || _useStoredAccount()) return;
+    if (m_gameCenterId.empty())
+        _requestKvoID(false);
+    else
+        _requestKvoIDByIOS(false);
 }
-void AuthManager::setThirdAccountBindState(E_ThirdAccountBindType, int) {
-    Unbuilt("AuthManager::setThirdAccountBindState");
+
+void AuthManager::RequestKVOIDByVK(Callback done) {
+    m_done = done;
+    PlatformImpl::getInstance()->VKLogin();
 }
-int AuthManager::getThirdAccountBindStateByType(E_ThirdAccountBindType) const {
-    return Unbuilt("AuthManager::getThirdAccountBindStateByType");
+
+bool AuthManager::_beginLogin(Callback done) {
+    if (m_accountId) return false;
+    m_done = done;
+    showTip(500);
+    m_deviceGuestId = PlatformImpl::getInstance()->GetMacAddressEx();
+    if (m_deviceGuestId.empty()) showTip(501);
+    return !m_deviceGuestId.empty();
 }
-bool AuthManager::getAllThirdAccountBindState() const { return Unbuilt("AuthManager::getAllThirdAccountBindState"); }
-void AuthManager::clearThirdAccountLoginState() { Unbuilt("AuthManager::clearThirdAccountLoginState"); }
-void AuthManager::clearOtherUseIdThirdAccountLoginState() {
-    Unbuilt("AuthManager::clearOtherUseIdThirdAccountLoginState");
+
+bool AuthManager::_useStoredAccount() {
+    const i64 user = GetMainPlayer()->GetUserId();
+    if (!user || m_accessKey.empty()) return false;
+    _setKVOID(user);
+    m_done();
+    return true;
+}
+
+void AuthManager::_requestKvoID(bool retry) {
+    if (m_deviceGuestId.empty()) return;
+    if (!_findAddress(Guest_Login, retry)) return _showUnreachable(Alert_NoAccount);
+    _sendGuestLogin(&AuthManager::_url_kvo_id);
+    showTip(520);
+}
+
+void AuthManager::_requestKvoIDByIOS(bool retry) {
+    if (!_findAddress(GameCenter_Login, retry)) return _showUnreachable(Alert_NoAccount);
+    _sendGameCenterLogin(&AuthManager::_url_kvo_id_IOS);
+    showTip(520);
+}
+
+void AuthManager::_showUnreachable(E_AlertType alert) {
+    LoginFrame::m_pThis->SetTips(format("%s(%zu)", GetTextInfo(521), g_KvoUms.Count()));
+    AlertFrame::m_pThis->Show(alert, true);
+}
+
+void AuthManager::_url_kvo_id(HttpResponse& response) {
+    response.succeeded ? _finishLogin(AccountReply(response)) : _requestKvoID(true);
+}
+
+void AuthManager::_url_kvo_id_IOS(HttpResponse& response) {
+    response.succeeded ? _finishLogin(AccountReply(response)) : _requestKvoIDByIOS(true);
+}
+
+void AuthManager::_finishLogin(const AccountReply& reply) {
+    const i64 account = reply.number("kvoid");
+    if (reply.errorCode() != 0 || !account) return showTip(521);
+    _setKVOID(account);
+    showTip(522);
+    SetAccessKey(reply.text("access_key"), false);
+    m_bound = reply.number("hasbind") > 0;
+    m_done();
+    PlatformImpl::getInstance()->QuickCreate(std::to_string(account), m_accessKey);
+    _registerForPush();
+    _announceNewAccount();
+}
+
+void AuthManager::_setKVOID(i64 account) {
+    if (account != m_accountId) g_VnRealName = 0;
+    m_accountId = account;
+}
+
+void AuthManager::SetAccessKey(const std::string& key, bool keepTime) {
+    if (!keepTime && (key.empty() || key != m_accessKey))
+        m_accessKeyTime = key.empty() ? 0 : i32(Director::instance()->now().seconds);
+    m_accessKey = key;
+    PlatformImpl::getInstance()->setAccessKey(key);
+}
+
+void AuthManager::_registerForPush() {
+    constexpr u8 ChineseEdition = 7;
+    const std::string account = std::to_string(m_accountId);
+    if (g_Lang == ChineseEdition)
+        PlatformImpl::getInstance()->RegGeTui(account);
+    else
+        PlatformImpl::getInstance()->RegisterGCM(account);
+}
+
+void AuthManager::_announceNewAccount() {
+    ChannelEventMgr::getInstance();
+    NC::Notify(4012, std::string("fb_registration_method:KVO"));
+    NC::Notify(4209, std::string("af_registration_method:KVO"));
 }
 void AuthManager::CheckRealName(bool) { Unbuilt("AuthManager::CheckRealName"); }

@@ -164,7 +164,11 @@ bool CreateJsonValue(std::string_view bytes, Json::Value& value) {
     Json::CharReaderBuilder settings;
     settings["collectComments"] = false;
     const std::unique_ptr<Json::CharReader> reader(settings.newCharReader());
-    return reader->parse(bytes.data(), bytes.data() + bytes.size(), &value, nullptr);
+    try {
+        return reader->parse(bytes.data(), bytes.data() + bytes.size(), &value, nullptr);
+    } catch (const Json::Exception&) {  // nested too deeply
+        return false;
+    }
 }
 
 void CutInvalidUTF8Tail(std::string& text) {

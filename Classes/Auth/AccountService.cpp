@@ -1,0 +1,46 @@
+#include "Classes/Auth/AccountService.h"
+
+#include "Classes/Auth/KvoUms.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "engine/Format.h"
+#include "engine/Http.h"
+
+std::string urlEncode(std::string_view text) {
+    std::string encoded;
+    for (u8 byte : text) {
+        if (byte < 0x80 && (isalnum(byte) || std::string_view("-._~").find(byte) != std::string_view::npos))
+            encoded += char(byte);
+        else
+            encoded += byte == ' ' ? "+" : engine::format("%%%02X", byte);
+    }
+    return encoded;
+}
+
+std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<const char*, std::string>> query) {
+    std::string url = g_KvoUms.CurrentUrl() + "/public/" + endpoint;
+    char separator = '?';
+    for (auto& [name, value] : query) {
+        url += separator;
+        url += name + ("=" + urlEncode(value));
+        separator = '&';
+    }
+    return url;
+}
+
+AccountReply::AccountReply(const engine::HttpResponse& response)
+    : m_answered(response.succeeded && !response.body.empty()) {
+    Json::Value reply;
+    m_readable = m_answered && CreateJsonValue(response.body, reply) && reply.isObject();
+    if (!m_readable) return;
+    if (reply["errCode"].isInt()) m_errorCode = reply["errCode"].asInt();
+    const Json::Value& result = reply["result"];
+    if (!result.isObject()) return;
+    // Some answers keep their values one step deeper, under "0".
+    const Json::Value& fields = result.isMember("0") ? result["0"] : result;
+    if (fields.isObject()) m_fields = fields;
+}
+
+std::string AccountReply::text(const char* name) const {
+    const Json::Value& value = m_fields[name];
+    return value.isString() || value.isIntegral() ? value.asString() : "";
+}

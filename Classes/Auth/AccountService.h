@@ -1,0 +1,31 @@
+// Requests to the maker's account service, and its answers.
+#pragma once
+#include <json/value.h>
+
+#include "engine/Std.h"
+
+namespace engine {
+struct HttpResponse;
+}
+
+std::string urlEncode(std::string_view text);
+
+// The endpoint at the address in use, with its values escaped: accountUrl("CheckHasBind", {{"m_id", "77"}})
+std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<const char*, std::string>> query);
+
+// What came back. Missing values read as "" and 0.
+class AccountReply {
+  public:
+    explicit AccountReply(const engine::HttpResponse& response);
+    bool isAnswered() const { return m_answered; }  // something arrived, be it readable or not
+    bool isReadable() const { return m_readable; }
+    std::optional<int> errorCode() const { return m_errorCode; }  // 0: success
+    std::string text(const char* name) const;
+    i64 number(const char* name) const { return atoll(text(name).c_str()); }
+    bool has(const char* name) const { return m_fields.isMember(name); }
+
+  private:
+    bool m_answered = false, m_readable = false;
+    std::optional<int> m_errorCode;
+    Json::Value m_fields{Json::objectValue};
+};

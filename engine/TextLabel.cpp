@@ -1,0 +1,62 @@
+#include "engine/TextLayout.h"
+
+namespace engine {
+
+TextLabel* TextLabel::create(const std::string& text, float fontSize, Size dimensions, Align horizontal,
+                             Align vertical) {
+    auto* label = autorelease(new TextLabel);
+    label->init(text, fontSize, dimensions, horizontal, vertical);
+    return label;
+}
+
+bool TextLabel::init(const std::string& text, float fontSize, Size dimensions, Align horizontal, Align vertical) {
+    m_fontSize = fontSize;
+    m_dimensions = dimensions;
+    m_horizontal = horizontal;
+    m_vertical = vertical;
+    m_text = text;
+    layOut();
+    return true;
+}
+
+void TextLabel::setText(const std::string& text) {
+    if (text == m_text) return;
+    m_text = text;
+    layOut();
+}
+
+void TextLabel::setFontSize(float size) {
+    if (size == m_fontSize) return;
+    m_fontSize = size;
+    layOut();
+}
+
+void TextLabel::setDimensions(Size dimensions) {
+    if (dimensions == m_dimensions) return;
+    m_dimensions = dimensions;
+    layOut();
+}
+
+void TextLabel::setAlign(Align horizontal, Align vertical) {
+    if (horizontal == m_horizontal && vertical == m_vertical) return;
+    m_horizontal = horizontal;
+    m_vertical = vertical;
+    layOut();
+}
+
+void TextLabel::layOut() {
+    m_layout = std::make_shared<TextLayout>(m_text, m_fontSize, m_dimensions, m_horizontal, m_vertical);
+    setTexture(nullptr);
+    setTextureRect(Rect(Point(), m_layout->getSize()));
+}
+
+void TextLabel::draw(Renderer& renderer) {
+    if (m_layout) {
+        const Image picture = m_layout->draw();
+        if (picture.width) setTexture(Texture::create(picture));
+        m_layout.reset();
+    }
+    Sprite::draw(renderer);
+}
+
+}  // namespace engine

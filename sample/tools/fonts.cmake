@@ -1,0 +1,13 @@
+# The picture fonts: font_1 for names and numbers over the map, font_2 for reading, font_4 for large numbers.
+add_executable(fontmaker tools/fontmaker.cpp)
+target_link_libraries(fontmaker PRIVATE PkgConfig::LIBS)
+
+function(add_font NAME FACE SIZE EDGE)
+    set(SOURCE /usr/share/fonts/truetype/dejavu/${FACE}.ttf)
+    add_content("font/${NAME}.fnt;font/${NAME}.png"
+        COMMAND fontmaker ${SOURCE} ${SIZE} ${EDGE} ${CONTENT}/font/${NAME}.fnt DEPENDS fontmaker ${SOURCE})
+endfunction()
+
+add_font(font_1 DejaVuSans-Bold 32 1.8)
+add_font(font_2 DejaVuSans-Bold 30 1)
+add_font(font_4 DejaVuSans-Bold 44 2.5)

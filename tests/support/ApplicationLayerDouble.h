@@ -1,0 +1,12 @@
+#pragma once
+#include "platform/ApplicationLayer.h"
+
+// Takes the calls into the application layer without a virtual machine. It answers what a desktop answers; all other
+// methods are missing.
+class ApplicationLayerDouble {
+  public:
+    ApplicationLayerDouble();
+    ~ApplicationLayerDouble();
+    std::map<std::string, JavaResult> answers;
+    std::vector<std::string> calls;  // "buyItem(1001, 77)"; also those of missing methods
+};
