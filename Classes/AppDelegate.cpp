@@ -1,12 +1,57 @@
 #include "Classes/AppDelegate.h"
 
-#include "engine/Log.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/PlayerGuide.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
+#include "engine/Audio.h"
+#include "localdata/LocalFileManager.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
 
-using namespace engine;
+using engine::Director;
+
+static void gameInit(engine::Scene* scene) {
+    _openLocalFile();
+    LocalFileManager::s_pInstance->LoadHomeLayoutFile();
+    PlayerGuide::m_pThis->Init(scene);
+}
+
+AppDelegate::~AppDelegate() {
+    AudioManager::m_pThis.Release();
+    engine::Audio::instance()->end();
+}
 
 bool AppDelegate::applicationDidFinishLaunching() {
-    Director::instance()->runWithScene(Scene::create());
+    Director* director = Director::instance();
+    director->setShowStatistics(g_bFPSSwitch);
+    director->setAnimationInterval(1.0 / g_iConfigFps);
+
+    engine::Scene* scene = engine::Scene::create();
+    scene->addChild(Stage::m_pThis);
+
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    g_strDeviceSysVersion = platform->MobileVersion();
+    g_strDeviceInfo = platform->MobileInfo();
+    g_nDeviceKernelVersion = platform->MobileKernelVersion();
+
+    gameInit(scene);
+    director->runWithScene(scene);
     return true;
 }
-void AppDelegate::applicationDidEnterBackground() { Unbuilt("AppDelegate::applicationDidEnterBackground"); }
-void AppDelegate::applicationWillEnterForeground() { Unbuilt("AppDelegate::applicationWillEnterForeground"); }
+
+void AppDelegate::applicationDidEnterBackground() {
+    UnearthlyBattleFrame::m_pThis->Pause();
+    NetMessage::Instance()->DoRequestActive();
+    Director::instance()->pause();
+    Director::instance()->stopAnimation();
+    engine::Audio::instance()->pauseMusic();
+}
+
+void AppDelegate::applicationWillEnterForeground() {
+    Director::instance()->resume();
+    Director::instance()->startAnimation();
+    if (AudioManager::m_pThis->IsMusicOn()) engine::Audio::instance()->resumeMusic();
+}

@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/Director.h"
 
-// Start, background and foreground of the game.
+// The game, as the engine starts, pauses and resumes it.
 class AppDelegate : public engine::Application {
   public:
+    ~AppDelegate() override;
     bool applicationDidFinishLaunching() override;
     void applicationDidEnterBackground() override;
     void applicationWillEnterForeground() override;

@@ -93,6 +93,7 @@ IntervalAction* fadeIn(float seconds);
 IntervalAction* fadeOut(float seconds);
 IntervalAction* tintTo(float seconds, Color to);
 IntervalAction* tintBy(float seconds, int r, int g, int b);
+IntervalAction* fadeOutTiles(float seconds, int columns, int rows);  // towards the top right; then it is hidden
 IntervalAction* jumpTo(float seconds, Point to, float height, int jumps);
 IntervalAction* progressTo(float seconds, float percentage);
 IntervalAction* progressFromTo(float seconds, float from, float to);

@@ -4,3 +4,6 @@
 
 bool DownloadResources::ChkDataVersionIsLoad() { return Unbuilt("DownloadResources::ChkDataVersionIsLoad"); }
 bool DownloadResources::ChkLanVersionIsLoad() { return Unbuilt("DownloadResources::ChkLanVersionIsLoad"); }
+void DownloadResources::ChkDownKqDataXML() { Unbuilt("DownloadResources::ChkDownKqDataXML"); }
+void DownloadResources::DownloadLanguageXML() { Unbuilt("DownloadResources::DownloadLanguageXML"); }
+void DownloadResources::ChkHintExitGame(int) { Unbuilt("DownloadResources::ChkHintExitGame"); }

@@ -71,3 +71,5 @@ void PlatformImpl::openLiveWebcast() { Unbuilt("PlatformImpl::openLiveWebcast");
 void PlatformImpl::translateMessage(const std::string&, int, const void*) { Unbuilt("PlatformImpl::translateMessage"); }
 void PlatformImpl::getTranslateResult(i64, const std::string&) { Unbuilt("PlatformImpl::getTranslateResult"); }
 void PlatformImpl::_completeAptoidePay(engine::HttpResponse&) { Unbuilt("PlatformImpl::_completeAptoidePay"); }
+
+void ResetTapJoyStatus() { Unbuilt("ResetTapJoyStatus"); }

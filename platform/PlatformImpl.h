@@ -10,6 +10,8 @@ struct HttpResponse;
 enum AdsScene : int;  // the placement of an advertising video, 1 to 26
 enum ReportingType : int;
 
+void ResetTapJoyStatus();  // the offer wall's state is unknown again
+
 enum E_NotificationType {  // a local notice, with the object that it is about
     Notify_ProtectionEnds = 0,
     Notify_TroopsTrained = 100,

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Single.h"
+#include "engine/Log.h"
 
 class BaseFrame;
 struct T_BagGridInfo;
@@ -67,6 +68,10 @@ class CItemMgr {
     void RespAddItemGrid(const MSG_RESP_ADDITEMGRID* message);
     void SetReputationTime(i32 seconds) { m_reputationTime = static_cast<float>(seconds); }
     void SetEmblemTime(u32 seconds) { m_emblemTime = static_cast<float>(seconds); }
+    void RespItemUseLimit(u8) { Unbuilt("CItemMgr::RespItemUseLimit"); }
+    void RespItemUseTimes(u8) { Unbuilt("CItemMgr::RespItemUseTimes"); }
+    void SetItemShopRefreshCreditNum(int, u8) { Unbuilt("CItemMgr::SetItemShopRefreshCreditNum"); }
+    void SetCashGoodInfo(u16, u16) { Unbuilt("CItemMgr::SetCashGoodInfo"); }
     void SetExtraGrids(u16 slots) { m_extraSlots = slots; }
 
     using Purchases = std::map<u32, int>;  // units by goods

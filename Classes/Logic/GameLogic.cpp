@@ -1,35 +1,152 @@
 #include "Classes/Logic/GameLogic.h"
 
-#include "engine/Log.h"
+#include "Classes/DBC/StaticDB.h"
+#include "Classes/DBC/StaticDB_Language.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_File.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Login/NoticeVersionFrame.h"
+#include "Classes/UI/System/CMPProtocolFrame.h"
+#include "engine/Audio.h"
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_UI.h"
 
-GameLogic::GameLogic() {}
-bool GameLogic::DoInit(bool) { return Unbuilt("GameLogic::DoInit"); }
-void GameLogic::Velkit_Inited() { Unbuilt("GameLogic::Velkit_Inited"); }
-void GameLogic::LangChange(char) { Unbuilt("GameLogic::LangChange"); }
-void GameLogic::Exit() { Unbuilt("GameLogic::Exit"); }
-bool GameLogic::SetGameState(E_Game_State) { return Unbuilt("GameLogic::SetGameState"); }
-PlayerBase* GameLogic::GetBattlePlayer() { return Unbuilt("GameLogic::GetBattlePlayer"); }
-void GameLogic::ReloadGame() { Unbuilt("GameLogic::ReloadGame"); }
-void GameLogic::PushNodeObjectCache(GameObject*) { Unbuilt("GameLogic::PushNodeObjectCache"); }
-void GameLogic::RequestKvoIDByGuest() { Unbuilt("GameLogic::RequestKvoIDByGuest"); }
-void GameLogic::RequestKvoIDByIOS() { Unbuilt("GameLogic::RequestKvoIDByIOS"); }
-void GameLogic::RequestKvoIDByKVOPassport() { Unbuilt("GameLogic::RequestKvoIDByKVOPassport"); }
-void GameLogic::RequestKvoIDByVK() { Unbuilt("GameLogic::RequestKvoIDByVK"); }
-void GameLogic::DirectLogin(const char*, const char*, bool) { Unbuilt("GameLogic::DirectLogin"); }
-void GameLogic::SetConSrvStep(E_ConSrvStep, bool) { Unbuilt("GameLogic::SetConSrvStep"); }
-void GameLogic::ConnectLoginSrv(bool) { Unbuilt("GameLogic::ConnectLoginSrv"); }
-void GameLogic::ConnectGameSrv() { Unbuilt("GameLogic::ConnectGameSrv"); }
-void GameLogic::RespClientLogin(MSG_CLIENT_LOGINTOLRESP*) { Unbuilt("GameLogic::RespClientLogin"); }
-void GameLogic::CheckAgreementsEnd() { Unbuilt("GameLogic::CheckAgreementsEnd"); }
-void GameLogic::RegisterLoad(E_LoadSetup, LoadStep, int) { Unbuilt("GameLogic::RegisterLoad"); }
-bool GameLogic::LoadGame() { return Unbuilt("GameLogic::LoadGame"); }
-bool GameLogic::LoadConfigFile() { return Unbuilt("GameLogic::LoadConfigFile"); }
-void GameLogic::AddConfigUrl(const char*) { Unbuilt("GameLogic::AddConfigUrl"); }
-void GameLogic::CheckShopInfoInfo() { Unbuilt("GameLogic::CheckShopInfoInfo"); }
-void GameLogic::SetAgreementSigningStatus(int, int, const std::array<std::string, 8>&) {
-    Unbuilt("GameLogic::SetAgreementSigningStatus");
+// ---- start-up
+
+GameLogic::GameLogic() { DelFile(GetWritablePath() + "0_log.gz"); }
+
+void GameLogic::Velkit_Inited() { g_bVelkit_Inited = true; }
+
+void GameLogic::DoInit(bool all) {
+    do {
+        if (m_initFinished || !g_bFileUtilsInit) return;
+        if (g_biPoneSreenOffset >= 1) PlatformImpl::getInstance()->SetScreenOffset(g_biPoneSreenOffset, 0);
+        if (_isExpansionLoading() || !_runInitStage()) return;
+        ++m_initStage;
+    } while (all);
 }
-void GameLogic::ShowDiffAccountFrame(u8) { Unbuilt("GameLogic::ShowDiffAccountFrame"); }
-void GameLogic::SetVecCMPAgree(const std::string&) { Unbuilt("GameLogic::SetVecCMPAgree"); }
-void GameLogic::SetVecCMPDisAgree(const std::string&) { Unbuilt("GameLogic::SetVecCMPDisAgree"); }
-void GameLogic::CleanVecCMPAgreeAndDisAgree() { Unbuilt("GameLogic::CleanVecCMPAgreeAndDisAgree"); }
+
+bool GameLogic::_isExpansionLoading() {
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    const bool wasLoading = m_expansionLoading;
+    m_expansionLoading = platform->IsDownApkExpansion();
+    if (wasLoading && !m_expansionLoading) {
+        platform->ApkExpansionFileExist(false);
+        m_expansionLoading = platform->IsDownApkExpansion();
+    }
+    return m_expansionLoading;
+}
+
+// False: the stage has to wait and is run again.
+bool GameLogic::_runInitStage() {
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    switch (m_initStage) {
+        case 0: platform->ApkExpansionFileExist(false); return true;
+        case 1:
+            if (engine::Files::instance()->isExpansionFileValid()) return true;
+            m_initStage = 0;
+            platform->ApkExpansionFileExist(true);
+            return false;
+        // The fonts are read before the first screen needs them.
+        case 2: engine::BitmapLabel::create("", "font_1.fnt"); return true;
+        case 3: engine::BitmapLabel::create("", "font_2.fnt"); return true;
+        case 4:
+            g_bAmazonLanguage = platform->IsAmazon();
+            g_bIsMultidexLanguage = platform->IsMultidexLanguage();
+            LoadConfigFile();
+            StaticDB::Init();
+            AudioManager::m_pThis->Init();
+            FrameManager::m_pThis->Init();
+            g_RemoveUnusedTextures = true;
+            DoCheckNotify(false);
+            NetMessage::Instance()->Init();
+            NetMessage::Instance()->SetIPv6DomainName(g_IPv6DomainName);
+            GetMainPlayer()->Init();
+            return true;
+        default:
+            if (!g_bVelkit_Inited) return false;
+            m_initFinished = true;
+            SetGameState(State_Login);
+            return true;
+    }
+}
+
+// ---- language and exit
+
+void GameLogic::LangChange(u8 language) {
+    const T_LangInfo* info = StaticDB::GetLangInfo(language);
+    if (language == g_Lang || !info) return;
+    D_UI::m_pThis->fontFolder = info->Font;
+    g_Lang = language;
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    if (g_bAmazonLanguage || g_bIsMultidexLanguage) platform->setLanguage(language);
+    SaveLocalFile();
+    LoadConfigFile();
+    g_FontFixed = info->FontFixed;
+    engine::lineSettings() = {info->HighLineSpacing, info->LineHeight, info->AddHeight};
+    StaticDB::LoadTextInfo();
+    MsgInfoFrame::m_pThis->Close(true);
+    MsgInfoFrame::m_pThis->Show();
+    ReloadGame();
+    SetConSrvStep(ConSrv_Idle, true);
+    ConnectLoginSrv();
+    platform->ClearRegisterdKey();
+}
+
+void GameLogic::Exit() {
+    engine::Audio::instance()->end();
+    GetMainPlayer()->SaveChatList();
+    SaveLocalFile();
+    NetMessage::Instance()->CloseConnect();
+    engine::Director::instance()->end();
+    PlatformImpl::getInstance()->ExitGame();
+}
+
+// ---- consent
+
+void GameLogic::SetAgreementSigningStatus(int state, int dialogKind, const std::array<std::string, 8>& texts) {
+    constexpr int ToBeSigned = 1, VersionNotice = 3;
+    if (state != ToBeSigned) return CheckAgreementsEnd();
+    if (std::exchange(m_consentShown, true)) return;
+    if (dialogKind == VersionNotice)
+        NoticeVersionFrame::m_pThis->checkShowEUNormal(texts[6], texts[7], texts[2], texts[5]);
+    else
+        CMPProtocolFrame::m_pThis->showOnGameEnter(texts);
+}
+
+void GameLogic::ShowDiffAccountFrame(u8 kind) {
+    if (kind == 1 || kind == 2) g_btShowDiffAccount = kind;
+}
+
+static void move(const std::string& purpose, std::vector<std::string>& from, std::vector<std::string>& to) {
+    if (std::ranges::count(to, purpose) == 0) to.push_back(purpose);
+    std::erase(from, purpose);
+}
+
+void GameLogic::SetVecCMPAgree(const std::string& purpose) { move(purpose, m_refused, m_agreed); }
+void GameLogic::SetVecCMPDisAgree(const std::string& purpose) { move(purpose, m_agreed, m_refused); }
+
+void GameLogic::CleanVecCMPAgreeAndDisAgree() {
+    m_agreed.clear();
+    m_refused.clear();
+}
+
+bool GameLogic::GetProtocolIsSelect(const std::string& purpose) const { return std::ranges::count(m_agreed, purpose) > 0; }
+
+static std::string join(const std::vector<std::string>& purposes) {
+    std::string text;
+    for (const std::string& purpose : purposes)
+        if (!purpose.empty()) text += &purpose == &purposes.back() ? purpose : purpose + ',';
+    return text;
+}
+
+std::string GameLogic::GetCMPProtocolAgrees() const { return join(m_agreed); }
+std::string GameLogic::GetCMPProtocolDisagrees() const { return join(m_refused); }

@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Player_Wealth.h"
 
@@ -14,6 +15,7 @@ class Player : public PlayerBase,
                public Player_Building,
                public Player_Hero,
                public Player_LocalTeam,
+               public Player_Role,
                public Player_Soldier,
                public Player_Wealth {
   public:

@@ -20,18 +20,6 @@ int versionWeight(int place, int value) {
     return weights[place][value <= 9 ? 0 : value <= 99 ? 1 : 2];
 }
 
-// The end of at most so many characters of a kind.
-size_t skip(std::string_view text, size_t from, std::string_view kind, size_t most) {
-    return std::min({text.find_first_not_of(kind, from), from + most, text.size()});
-}
-
-// Of a printf place like "%-05.2f": only what printf is sure to understand.
-size_t endOfFlags(std::string_view place) {
-    constexpr const char* Digits = "0123456789";
-    const size_t end = skip(place, skip(place, 1, "-+0", 2), Digits, 2);
-    return place.substr(std::min(end, place.size())).starts_with('.') ? skip(place, end + 1, Digits, 1) : end;
-}
-
 }  // namespace
 
 int Version_StrToInt(std::string_view version) {
@@ -112,39 +100,6 @@ void UrlAddQueryParam(std::string& url, const std::string& name, const std::stri
     else if (!url.ends_with('&'))
         url += '&';
     url += setting;
-}
-
-std::string TextArgument::Write(const std::string& flags, char conversion) const {
-    if (m_text) return std::string(*m_text);
-    switch (conversion) {
-        case 'c':
-            return {static_cast<char>(m_number)};
-        case 'f':
-            return format(("%" + flags + "f").c_str(), m_real);
-        case 'x':
-            return format(("%" + flags + "llx").c_str(), static_cast<long long>(m_number));
-        default:
-            return format(("%" + flags + "lld").c_str(), static_cast<long long>(m_number));
-    }
-}
-
-std::string FormatText(std::string_view pattern, std::initializer_list<TextArgument> arguments) {
-    std::string text;
-    auto argument = arguments.begin();
-    while (!pattern.empty()) {
-        const size_t flagsEnd = endOfFlags(pattern), end = skip(pattern, flagsEnd, "lhz", 2);
-        if (pattern.starts_with("%%")) {
-            text += '%';
-            pattern.remove_prefix(2);
-        } else if (pattern[0] == '%' && skip(pattern, end, "diusfxc", 1) > end && argument != arguments.end()) {
-            text += (argument++)->Write(std::string(pattern.substr(1, flagsEnd - 1)), pattern[end]);
-            pattern.remove_prefix(end + 1);
-        } else {
-            text += pattern[0];
-            pattern.remove_prefix(1);
-        }
-    }
-    return text;
 }
 
 std::string FillPlaces(std::string_view pattern, std::string_view place, std::initializer_list<std::string> values) {

@@ -20,24 +20,6 @@ std::vector<int> SplitStdStringInt(std::string_view text, std::string_view separ
 void Replace_all(std::string& text, std::string_view pattern, std::string_view replacement);
 void UrlAddQueryParam(std::string& url, const std::string& name, const std::string& value);
 
-// Fills a text from outside that has printf places ("%d", "%s", "%02d", "%%"). Arguments are written as what they are,
-// places without an argument stay as they stand.
-class TextArgument {
-  public:
-    template <class T>
-    requires std::is_integral_v<T> || std::is_enum_v<T> TextArgument(T number)
-        : m_number(static_cast<i64>(number)), m_real(static_cast<double>(m_number)) {}
-    TextArgument(double number) : m_number(static_cast<i64>(number)), m_real(number) {}
-    TextArgument(const char* text) : m_text(text) {}
-    TextArgument(const std::string& text) : m_text(text) {}
-    std::string Write(const std::string& flags, char conversion) const;
-
-  private:
-    std::optional<std::string_view> m_text;
-    i64 m_number = 0;
-    double m_real = 0;
-};
-std::string FormatText(std::string_view pattern, std::initializer_list<TextArgument> arguments);
 // Fills one kind of place, in order. Nothing else in the pattern acts as a format.
 std::string FillPlaces(std::string_view pattern, std::string_view place, std::initializer_list<std::string> values);
 

@@ -5,7 +5,7 @@
 #include <chrono>
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
 

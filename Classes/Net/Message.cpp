@@ -1,5 +1,6 @@
 #include "Classes/Net/Message.h"
 
+#include "Classes/Logic/Player.h"
 #include "Classes/Net/NetMessage.h"
 #include "engine/Log.h"
 
@@ -9,7 +10,7 @@ bool sendMessage(const MsgHead& message, Way way) {
     return NetMessage::Instance()->SendNetMessage(message, way == Way::Now, way == Way::Forced);
 }
 
-u64 myUserId() { return Unbuilt("myUserId"); }
+u64 myUserId() { return GetMainPlayer()->GetUserId(); }
 
 Route::Handler findRoute(u32 id) {
     static const std::vector<Route::Handler> table = [] {

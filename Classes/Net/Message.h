@@ -21,9 +21,14 @@ u32 nextSequence();
 enum class Way { Queued, Now, Forced };  // Now: flushes the queue. Forced: queued even while reconnecting in the city.
 bool sendMessage(const MsgHead& message, Way way);
 
+// What a part of a message fills.
+struct Place {
+    int begin, end;
+};
+
 template <int Offset, class T>
 struct Put {
-    static constexpr int begin = Offset, end = Offset + sizeof(T);
+    static constexpr std::array places{Place{Offset, Offset + int{sizeof(T)}}};
     T value;
     void write(u8* message) const { std::memcpy(message + Offset, &value, sizeof value); }
 };
@@ -41,11 +46,9 @@ Put<Offset, u64> me() {
 // Cut to one byte less than its room, so that a zero follows.
 template <int Offset, int Size>
 struct PutText {
-    static constexpr int begin = Offset, end = Offset + Size;
+    static constexpr std::array places{Place{Offset, Offset + Size}};
     std::string_view value;
-    void write(u8* message) const {
-        std::memcpy(message + Offset, value.data(), std::min<size_t>(value.size(), Size - 1));
-    }
+    void write(u8* message) const { value.copy(reinterpret_cast<char*>(message) + Offset, Size - 1); }
 };
 template <int Offset, int Size>
 PutText<Offset, Size> text(std::string_view value) {
@@ -55,28 +58,22 @@ PutText<Offset, Size> text(std::string_view value) {
 // As many entries as there is room for; counted<Offset, Type>() also writes their number.
 template <int Offset, class T, int Room, class Values>
 struct PutList {
-    static constexpr int begin = Offset, end = Offset + Room * sizeof(T);
+    static constexpr std::array places{Place{Offset, Offset + Room* int{sizeof(T)}}};
     const Values& values;
-
     size_t write(u8* message) const {
         size_t count = 0;
         for (const auto& value : values) {
             if (count == Room) break;
-            const T entry = static_cast<T>(value);
-            std::memcpy(message + Offset + count++ * sizeof entry, &entry, sizeof entry);
+            Put<0, T>{static_cast<T>(value)}.write(message + Offset + count++ * sizeof(T));
         }
         return count;
     }
 
     template <int CountOffset, class Count>
     struct Counted {
-        static constexpr int begin = std::min(CountOffset, PutList::begin);
-        static constexpr int end = std::max<int>(CountOffset + sizeof(Count), PutList::end);
+        static constexpr std::array places{PutList::places[0], Put<CountOffset, Count>::places[0]};
         PutList list;
-        void write(u8* message) const {
-            const Count count = static_cast<Count>(list.write(message));
-            std::memcpy(message + CountOffset, &count, sizeof count);
-        }
+        void write(u8* message) const { put<CountOffset, Count>(list.write(message)).write(message); }
     };
     template <int CountOffset, class Count>
     Counted<CountOffset, Count> counted() const {
@@ -88,29 +85,39 @@ PutList<Offset, T, Room, Values> list(const Values& values) {
     return {values};
 }
 
-template <int Id, int Length, int SequenceOffset, class... Parts>
-bool sendParts(Way way, const Parts&... parts) {
-    static_assert(Length <= 1024 && ((Parts::end <= Length) && ...), "a field ends past the message");
-    static_assert(((Parts::begin >= SequenceOffset + 4 || Parts::end <= SequenceOffset) && ...),
-                  "a field lies on the sequence id");
-    alignas(8) u8 message[Length] = {};
+// Whether the parts lie within the message and not on each other.
+template <int Length, class... Parts>
+consteval bool fit() {
+    std::array<bool, Length> taken{true, true, true, true};  // the head
+    auto take = [&](Place place) {
+        for (int i = place.begin; i < place.end; ++i)
+            if (i >= Length || std::exchange(taken[i], true)) return false;
+        return true;
+    };
+    return (std::ranges::all_of(Parts::places, take) && ...);
+}
+
+// Without a sequence id: the login's own messages.
+template <int Id, int Length, class... Parts>
+bool sendPlain(Way way, const Parts&... parts) {
+    static_assert(Length <= 1024 && fit<Length, Parts...>(), "a field ends past the message or lies on another");
+    u8 message[Length] = {};
     const MsgHead head{Length, Id};
     std::memcpy(message, &head, sizeof head);
-    Put<SequenceOffset, u32>{nextSequence()}.write(message);
     (parts.write(message), ...);
     return sendMessage(*reinterpret_cast<const MsgHead*>(message), way);
 }
 template <int Id, int Length, int SequenceOffset = 4, class... Parts>
 bool send(const Parts&... parts) {
-    return sendParts<Id, Length, SequenceOffset>(Way::Queued, parts...);
+    return sendPlain<Id, Length>(Way::Queued, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
 template <int Id, int Length, int SequenceOffset = 4, class... Parts>
 bool sendNow(const Parts&... parts) {
-    return sendParts<Id, Length, SequenceOffset>(Way::Now, parts...);
+    return sendPlain<Id, Length>(Way::Now, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
 template <int Id, int Length, int SequenceOffset = 4, class... Parts>
 bool sendForced(const Parts&... parts) {
-    return sendParts<Id, Length, SequenceOffset>(Way::Forced, parts...);
+    return sendPlain<Id, Length>(Way::Forced, put<SequenceOffset, u32>(nextSequence()), parts...);
 }
 
 // A record that the caller filled; head and sequence id are set here.
@@ -118,7 +125,7 @@ template <int Id, class Record>
 bool send(Record& record, Way way = Way::Queued) {
     static_assert(sizeof(Record) == Record::kLength, "a field ends past the record");
     record.head = {Record::kLength, Id};
-    Put<4, u32>{nextSequence()}.write(record.bytes);
+    put<4, u32>(nextSequence()).write(record.bytes);
     return sendMessage(record.head, way);
 }
 

@@ -1,24 +1,133 @@
 #include "Classes/Net/NetMessage.h"
 
-#include "engine/Log.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/CNetClient.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Stage.h"
+#include "map/ActionManager.h"
 
 E_GameSrvConnetState g_GameSrvConnetState;
-bool g_WeakNetSwitch;
-bool g_IsPassActive;
-INetClient* g_pNetClient;
-NetMessage* g_pNetMessage;
+bool g_WeakNetSwitch, g_IsPassActive;
+u8 g_ReConnectNum;
+std::unique_ptr<CNetClient> g_pNetClient;
+
+namespace {
+
+constexpr size_t KeptForResend = 50;
+
+// The login's own messages: sent at once and plain, whatever the state.
+bool isPlain(u16 id) { return std::ranges::count(std::array{502, 503, 539, 551, 562, 3000}, id) > 0; }
+
+// False when no feature handles it.
+bool dispatch(const char* message) {
+    MsgHead head;
+    std::memcpy(&head, message, sizeof head);
+    const Route::Handler run = findRoute(head.id);
+    if (!run) return false;
+    if (!GetMainPlayer()->IsLogined()) Stage::m_pThis->SetConnected(true);
+    g_IsPassActive = false;
+    run(message);
+    return true;
+}
+
+}  // namespace
 
 NetMessage* NetMessage::Instance() {
     static NetMessage message;
     return &message;
 }
-void NetMessage::Init() { Unbuilt("NetMessage::Init"); }
-bool NetMessage::LoginConnect(const std::string&, int) { return Unbuilt("NetMessage::LoginConnect"); }
-bool NetMessage::GameSrvConnect(const std::string&, int) { return Unbuilt("NetMessage::GameSrvConnect"); }
-void NetMessage::CloseConnect() { Unbuilt("NetMessage::CloseConnect"); }
-void NetMessage::NetClientFree() { Unbuilt("NetMessage::NetClientFree"); }
-bool NetMessage::SendNetMessage(const MsgHead&, bool, bool) { return Unbuilt("NetMessage::SendNetMessage"); }
-u32 NetMessage::GetSeqId(bool) { return Unbuilt("NetMessage::GetSeqId"); }
-void NetMessage::DoRequestActive() { Unbuilt("NetMessage::DoRequestActive"); }
-void NetMessage::NetMessageProcess(int) { Unbuilt("NetMessage::NetMessageProcess"); }
-void NetMessage::CheckWeakNet(int) { Unbuilt("NetMessage::CheckWeakNet"); }
+
+void NetMessage::Init() {
+    m_ipv6Domain.clear();
+    m_sequence = 0;
+    _reset();
+}
+
+void NetMessage::_reset() {
+    m_queue.clear();
+    m_sent.clear();
+    g_GameSrvConnetState = GameSrv_None;
+    m_waited = 0;
+    m_refused = false;
+}
+
+bool NetMessage::_connect(const std::string& host, int port) {
+    _reset();
+    g_pNetClient = std::make_unique<CNetClient>();
+    g_pNetClient->SetIPv6DomainName(m_ipv6Domain);
+    g_pNetClient->SetHost(host, port);
+    return g_pNetClient->Connect(3);
+}
+
+bool NetMessage::LoginConnect(const std::string& host, int port) { return _connect(host, port); }
+
+bool NetMessage::GameSrvConnect(const std::string& host, int port) {
+    if (!_connect(host, port)) return false;
+    g_GameSrvConnetState = GameSrv_Connected;
+    return true;
+}
+
+void NetMessage::CloseConnect() {
+    g_pNetClient.reset();
+    _reset();
+}
+
+void NetMessage::StartSession(const SessionKey& key) {
+    m_cipher.InitializeK(key.data(), 0);
+    m_sessionKey = key;
+    m_sequence = 0;
+    m_queue.clear();
+    m_sent.clear();
+}
+
+bool NetMessage::SendNetMessage(const MsgHead& message, bool sendNow, bool force) {
+    if (!g_pNetClient) return false;
+    if (isPlain(message.id)) return g_pNetClient->SendMsg(&message, message.length);
+    if (g_GameSrvConnetState == GameSrv_Reconnecting && !force && GameLogic::m_pThis->GetState() == State_HomeCity)
+        return true;  // dropped: the city asks again
+
+    std::string bytes(reinterpret_cast<const char*>(&message), message.length);
+    m_cipher.Encipher(bytes.data() + sizeof(MsgHead), bytes.size() - sizeof(MsgHead));
+    m_queue.push_back({m_sequence, std::move(bytes)});
+    if (sendNow) DealSendMessage(static_cast<int>(m_queue.size()));
+    return true;
+}
+
+u32 NetMessage::GetSeqId(bool force) {
+    const bool dropping = g_GameSrvConnetState == GameSrv_Reconnecting && GameLogic::m_pThis->GetState() == State_HomeCity;
+    return dropping && !force ? m_sequence : ++m_sequence;
+}
+
+void NetMessage::DealSendMessage(int count) {
+    if (g_GameSrvConnetState != GameSrv_Connected || !g_pNetClient) return;
+    for (count = std::max<int>(count, m_queue.size() / 2); count > 0 && !m_queue.empty(); --count) {
+        g_pNetClient->SendMsg(m_queue.front().bytes.data(), m_queue.front().bytes.size());
+        m_sent.push_back(std::move(m_queue.front()));
+        m_queue.pop_front();
+        if (m_sent.size() > KeptForResend) m_sent.pop_front();
+    }
+}
+
+void NetMessage::DoRequestActive() {
+    if (g_GameSrvConnetState != GameSrv_Connected || !GetMainPlayer()->IsLogined()) return;
+    RequestActive();
+    Stage::m_pThis->SetRequestActive();
+}
+
+void NetMessage::NetMessageProcess(int budget) {
+    if (!g_pNetClient) return;
+    g_pNetClient->Process();
+    bool active = false;
+    char message[LongestMessage];
+    for (int left = std::max(budget, g_pNetClient->GetMsgCount() / 5); left > 0; --left) {
+        if (!g_pNetClient->PickMsg(message)) break;
+        if (dispatch(message) && !g_IsPassActive) active = true;
+        if (!g_pNetClient) return;  // a handler ended the connection
+        if (!Kq_SAME_NAME::ActionManager::GetInstance()->DoLoadingHeroAction()) break;
+    }
+    if (g_pNetClient->GetStatus() == CNetClient::Closed) return;
+    if (active) Stage::m_pThis->SetRequestActive();
+    DealSendMessage(budget);
+}

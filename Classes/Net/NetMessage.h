@@ -1,7 +1,8 @@
 #pragma once
+#include "Classes/Logic/Mivak.h"
 #include "Classes/Net/Record.h"
 
-class INetClient;
+class CNetClient;
 union MSG_RESP_WEAKNETLOGIN;
 
 enum E_GameSrvConnetState : i32 {
@@ -13,7 +14,10 @@ enum E_GameSrvConnetState : i32 {
 extern E_GameSrvConnetState g_GameSrvConnetState;
 extern bool g_WeakNetSwitch;  // silent connections may be taken up in place
 extern bool g_IsPassActive;   // set by a handler whose message is no sign of an active server
-extern INetClient* g_pNetClient;
+extern u8 g_ReConnectNum;     // attempts: to take up the connection, or to log in again
+extern std::unique_ptr<CNetClient> g_pNetClient;
+
+using SessionKey = std::array<char, 12>;
 
 // Numbers, enciphers, queues, sends and resends the requests, and hands received messages to their handlers.
 class NetMessage {
@@ -25,18 +29,39 @@ class NetMessage {
     bool LoginConnect(const std::string& host, int port);
     bool GameSrvConnect(const std::string& host, int port);
     void CloseConnect();
-    void NetClientFree();
+    // The game server accepted the login: the requests start anew, enciphered with its key.
+    void StartSession(const SessionKey& key);
+    // The server refused the login: that it closes the connection then is no news.
+    void SetRefused() { m_refused = true; }
+    bool IsRefused() const { return m_refused; }
 
     bool SendNetMessage(const MsgHead& message, bool sendNow, bool force);
     u32 GetSeqId(bool force);
-    void DoRequestActive();  // keeps the session alive while the game is in the background
+    void DealSendMessage(int count);  // or half the queue, if that is more
+    void DoRequestActive();           // keeps the session alive while the game is in the background
 
     // Once a frame: reads, hands out up to the budget or a fifth of what waits, then sends.
     void NetMessageProcess(int budget);
+
     void CheckWeakNet(int elapsed);  // once a second; milliseconds
+    void Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message);
 
   private:
+    struct Request {
+        u32 sequence;
+        std::string bytes;
+    };
+    bool _connect(const std::string& host, int port);
+    void _reset();
+    void _tryReconnect(int elapsed);
+    bool _queueMissing(u32 received);
+    void _giveUp();
+
+    Mivak m_cipher;
+    SessionKey m_sessionKey{};
+    u32 m_sequence = 0;  // of the last request
+    std::deque<Request> m_queue, m_sent;
     std::string m_ipv6Domain;
-    u32 m_sequence = 0;
+    int m_waited = 0;  // milliseconds without a connection
+    bool m_refused = false;
 };
-extern NetMessage* g_pNetMessage;

@@ -88,9 +88,6 @@ TEST(ToolText, UrlParameters) {
 }
 
 TEST(ToolText, PatternsFromOutsideAreNoFormats) {
-    EXPECT_EQ(FormatText("%d/%03d%% %s", {5, 7, "x%n"}), "5/007% x%n");
-    EXPECT_EQ(FormatText("%.1f %c|%d %n %", {2.25, 'y'}), "2.2 y|%d %n %");
-    EXPECT_EQ(FormatText("%s %99999d %.-5f", {1, 2}), "1 %99999d %.-5f");
     EXPECT_EQ(FillPlaces("%s to %s %d%%", "%s", {"a%s", "b"}), "a%s to b %d%%");
 }
 

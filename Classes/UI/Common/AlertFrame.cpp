@@ -4,6 +4,10 @@
 
 void AlertFrame::Show(E_AlertType type, bool) {
     m_type = type;
-    Unbuilt("AlertFrame::Show");
+    BaseFrame::Show();
 }
+void AlertFrame::Show(E_AlertType type, const std::vector<int>&) { Show(type, true); }
 void AlertFrame::SetTip(const std::string&) { Unbuilt("AlertFrame::SetTip"); }
+void AlertFrame::SetBtnLabel(const std::string&) { Unbuilt("AlertFrame::SetBtnLabel"); }
+void AlertFrame::SetGrayBtn(bool) { Unbuilt("AlertFrame::SetGrayBtn"); }
+bool AlertFrame::CheckCloseByType() const { return Unbuilt("AlertFrame::CheckCloseByType"); }

@@ -6,6 +6,7 @@ enum E_AlertType : int {
     Alert_NoServerConfig = 8,
     Alert_NoAccount = 9,
     Alert_LoginRefused = 10,
+    Alert_Banned = 13,
     Alert_Idle = 14,
     Alert_ChangeToGuest = 18,
     Alert_Binding = 19,
@@ -16,6 +17,7 @@ enum E_AlertType : int {
     Alert_Authorise = 25,
     Alert_GameCenterBindFailed = 27,
     Alert_AccountChanged = 35,
+    Alert_ServerClosed = 36,
     Alert_ReconnectCountdown = 40,
 };
 
@@ -25,8 +27,13 @@ class AlertFrame : public BaseFrame {
     static inline Single<AlertFrame> m_pThis;
     using BaseFrame::Show;
     void Show(E_AlertType type, bool mutex);
+    void Show(E_AlertType type, const std::vector<int>& parameters);
     E_AlertType GetType() const { return m_type; }
+    bool IsShown(E_AlertType type) { return m_type == type && IsShow(); }
     void SetTip(const std::string& text);
+    void SetBtnLabel(const std::string& text);
+    void SetGrayBtn(bool gray);
+    bool CheckCloseByType() const;  // whether the back key leaves it open
 
   private:
     E_AlertType m_type = {};

@@ -1,7 +1,12 @@
 #include "Classes/UI/Common/BaseFrame.h"
 
+#include "Classes/UI/Common/FrameManager.h"
 #include "engine/Log.h"
 
-void BaseFrame::Show() { Unbuilt("BaseFrame::Show"); }
-void BaseFrame::Close(bool) { Unbuilt("BaseFrame::Close"); }
-bool BaseFrame::IsShow() { return Unbuilt("BaseFrame::IsShow"); }
+void BaseFrame::Show() {
+    Unbuilt("BaseFrame::Show");
+    FrameManager::m_pThis->Push(this);
+}
+
+void BaseFrame::Close(bool) { FrameManager::m_pThis->Remove(this); }
+bool BaseFrame::IsShow() { return FrameManager::m_pThis->Has(this); }

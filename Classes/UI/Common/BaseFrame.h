@@ -8,4 +8,5 @@ class BaseFrame : public engine::Ref {
     virtual void Show();
     virtual void Close(bool animated);
     virtual bool IsShow();
+    virtual bool KeyBackClick() { return false; }  // true: the screen handled the back key itself
 };

@@ -4,5 +4,6 @@
 class LoginFrame : public BaseFrame {
   public:
     static inline Single<LoginFrame> m_pThis;
+    void Show() override;
     void SetTips(const std::string& text);  // what the login is doing
 };

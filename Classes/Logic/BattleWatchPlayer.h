@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Logic/PlayerBase.h"
+#include "engine/Log.h"
+
+// A battle that the user watches.
+class BattleWatchPlayer : public PlayerBase {
+  public:
+    BattleWatchPlayer() : PlayerBase(Player_WatchedBattle) {}
+    void UpdatePlayerData(E_UpdatePlayerType) override {}
+    void Update(float) { Unbuilt("BattleWatchPlayer::Update"); }
+};
+
+inline BattleWatchPlayer* GetBattleWatchPlayer() {
+    static BattleWatchPlayer player;
+    return &player;
+}

@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/Logic/PlayerBase.h"
+#include "engine/Log.h"
+
+// The city of the alliance.
+class ConsortiaPlayer : public PlayerBase {
+  public:
+    ConsortiaPlayer() : PlayerBase(Player_AllianceCity) {}
+    void UpdatePlayerData(E_UpdatePlayerType) override {}
+    void Update(float) { Unbuilt("ConsortiaPlayer::Update"); }
+    void OnEnterBackground() { Unbuilt("ConsortiaPlayer::OnEnterBackground"); }
+    bool OnEnterForeground() { return Unbuilt("ConsortiaPlayer::OnEnterForeground"); }
+};
+
+inline ConsortiaPlayer* GetConsortiaPlayer() {
+    static ConsortiaPlayer player;
+    return &player;
+}

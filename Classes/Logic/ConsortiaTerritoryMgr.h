@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The alliance's territory war.
+class ConsortiaTerritoryMgr {
+  public:
+    static inline Single<ConsortiaTerritoryMgr> m_pThis;
+    void OnTYEnterForeground() { Unbuilt("ConsortiaTerritoryMgr::OnTYEnterForeground"); }
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "Classes/DBC/ResInfo.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The user in the camp dungeons.
+class Player_Camp {
+  public:
+    static inline Single<Player_Camp> m_pThis;
+    void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The user in the league.
+class Player_League {
+  public:
+    static inline Single<Player_League> m_pThis;
+    void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
+};

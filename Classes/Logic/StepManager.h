@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Logic/BigNumber.h"
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The steps of the guide for new players.
+class StepManager {
+  public:
+    static inline Single<StepManager> m_pThis;
+    bool IsGuide() { return Unbuilt("StepManager::IsGuide"); }
+    void ResetAll() { Unbuilt("StepManager::ResetAll"); }
+    void checkStep(bool) { Unbuilt("StepManager::checkStep"); }
+    void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
+    void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
+};

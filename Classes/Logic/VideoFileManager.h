@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// Stores and uploads battle videos.
+class VideoFileManager {
+  public:
+    static inline Single<VideoFileManager> m_pThis;
+    void RequestReupload() { Unbuilt("VideoFileManager::RequestReupload"); }
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+constexpr size_t LongestMessage = 1024;
+constexpr u16 ConnectionClosed = 11;  // the message that ends a connection's messages
+
+// One connection to a server: a socket that is polled once a frame, and the messages that arrived.
+class CNetClient {
+  public:
+    enum Status { Created, Connected, Closed };
+
+    ~CNetClient() { DisConnect(); }
+    // Dotted addresses then become host names of this domain.
+    void SetIPv6DomainName(const std::string& domain) { m_ipv6Domain = domain; }
+    void SetHost(const std::string& host, int port);
+    bool Connect(int timeoutSeconds);
+    void DisConnect();
+    Status GetStatus() const { return m_status; }
+
+    bool SendMsg(const void* data, size_t size);
+    void Process();  // takes in everything that has arrived
+    int GetMsgCount() const { return m_waiting; }
+    // The oldest message, with zeros up to the buffer's end. False when none waits.
+    bool PickMsg(char (&message)[LongestMessage]);
+
+  private:
+    void _take(const char* data, size_t size);
+    void _close();
+    std::string _address() const;
+
+    std::string m_host, m_ipv6Domain;
+    int m_port = 0, m_socket = -1, m_waiting = 0;
+    Status m_status = Created;
+    std::vector<char> m_stream;      // whole messages, then the start of the next one
+    size_t m_next = 0, m_whole = 0;  // where the oldest message begins and the whole ones end
+};

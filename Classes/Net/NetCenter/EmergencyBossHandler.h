@@ -1,0 +1,4 @@
+#pragma once
+#include "engine/Std.h"
+
+void RequestRespEmergencyTrigger(u8 trigger);  // 1: its screen asks, 0: the city was entered

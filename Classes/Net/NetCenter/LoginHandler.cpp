@@ -1,0 +1,99 @@
+#include "Classes/Net/NetCenter/LoginHandler.h"
+
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "engine/Format.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+
+ServerAddress g_gameServer;
+u8 g_btReConnectTime;
+engine::TimeStamp g_ReConnectWaitTime;
+
+namespace {
+
+std::string s_ticket;  // of the login server, for the game server
+int s_refusals;        // since the last countdown
+
+union LoginServerValidate {
+    RECORD(268);
+    AT(4, u32 port);
+    TEXT(16, 32, address);
+    TEXT(48, 25, ticket);
+    TEXT(137, 129, name);  // preferred to the address
+    AT(266, u16 namePort);
+};
+
+union GameServerLoginResp {
+    RECORD(28);
+    AT(4, u8 result);
+    TEXT(16, 12, key);
+};
+
+int clientVersion() { return Version_StrToInt(VersionManager::m_pThis->GetVersion()); }
+
+void startReconnectCountdown() {
+    constexpr int Seconds = 5;
+    s_refusals = 0;
+    g_btReConnectTime = Seconds;
+    Stage::m_pThis->SetConnected(false);
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    AlertFrame* alert = AlertFrame::m_pThis;
+    alert->Show(Alert_ReconnectCountdown, true);
+    alert->SetTip(engine::format("%s(%d)", GetTextInfo(31639), Seconds));
+    alert->SetGrayBtn(true);
+    g_ReConnectWaitTime = engine::Director::instance()->now();
+}
+
+void enterSession(const std::string& keyText) {
+    PlatformImpl::getInstance()->ClearNotification();
+    GameLogic::m_pThis->SetGameState(State_Loading);
+    SessionKey key{};
+    keyText.copy(key.data(), key.size());
+    NetMessage::Instance()->StartSession(key);
+    send<1005, 24>(me(), put<20, u32>(g_Lang));
+    GameLogic::m_pThis->CheckShopInfoInfo();
+}
+
+}  // namespace
+
+void RequestClientLogin() {
+    sendPlain<562, 540>(Way::Queued, put<4, u32>(clientVersion()), me(),
+                        text<16, 512>(AuthManager::m_pThis->m_accessKey), put<528, u32>(g_GameID));
+}
+
+void RequestGameServerLogin() {
+    sendPlain<503, 1024>(Way::Queued, me(), text<16, 26>(s_ticket), put<172, u32>(clientVersion()),
+                         put<176, u32>(g_GameID), put<180, u32>(g_nClientSign), put<184, u32>(g_nClientSign2));
+}
+
+HANDLER(504, RespLoginServerValidate, LoginServerValidate) {
+    g_gameServer = {m->address(), static_cast<int>(m->port)};
+    if (!m->name().empty()) g_gameServer = {m->name(), m->namePort};
+    s_ticket = m->ticket();
+    GameLogic::m_pThis->ConnectGameSrv();
+}
+
+RESP_TO(533, RespClientLogin, GameLogic, RespClientLogin);
+
+HANDLER(505, RespGameServerLoginResp, GameServerLoginResp) {
+    enum { Accepted = 0, TryLater = 2, Closed = 8 };
+    if (m->result == Accepted) return enterSession(m->key());
+    NetMessage::Instance()->SetRefused();
+    constexpr int MostRefusals = 4;
+    if (m->result == Closed)
+        AlertFrame::m_pThis->Show(Alert_ServerClosed, true);
+    else if (m->result == TryLater || s_refusals >= MostRefusals)
+        startReconnectCountdown();
+    else {
+        ++s_refusals;
+        AlertFrame::m_pThis->Show(Alert_LoginRefused, std::vector<int>{m->result});
+    }
+}

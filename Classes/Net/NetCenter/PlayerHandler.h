@@ -1,0 +1,3 @@
+#pragma once
+
+void RequestLocalTeam(int kind);  // the line-up of that kind as the server keeps it

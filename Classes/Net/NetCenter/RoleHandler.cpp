@@ -1,0 +1,220 @@
+#include "Classes/Net/NetCenter/RoleHandler.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_MiniGame.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Main/SevenDayFrame.h"
+#include "Classes/UI/System/CreateRoleFrame.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+
+using Role = MSG_DBSERVER_ROLEINFO;
+
+namespace {
+
+void setResources(const Role& role) {
+    Player* player = GetMainPlayer();
+    player->SetCredit(role.credit);
+    player->SetDiamond(role.diamond);
+    player->SetMoney(role.money);
+    player->SetHonorPoint(role.honorPoint);
+    player->SetCrystal(role.crystal);
+    player->SetRunesMoney(role.runesMoney);
+    player->SetExp(role.exp);
+    player->SetMutetime(role.muteTime);
+    player->SetLogoutTime(role.logoutTime);
+    player->SetServerTimeLong(role.serverTime);
+}
+
+void setProgress(const Role& role) {
+    Player* player = GetMainPlayer();
+    player->SetLevel(role.levelLessOne + 1);
+    player->SetBattlePower(role.battlePower);
+    player->SetProtectEndTime(role.protectEndTime);
+    player->SetDeathSoldierCount(role.deadSoldiers);
+    player->SetHeroClip(role.heroClip);
+    player->SetEctypeNum(role.dungeonAttempts);
+    player->SetEctypeRefreshTime(role.dungeonRefreshTime);
+    player->SetHeroRecruitHonorNum(role.recruitHonor);
+    player->SetHeroRecruitFreeTime(role.recruitFreeTime);
+    player->SetHeroRefreshTalentFreeTime(role.talentFreeTime);
+    player->SetUnlockedHeroGridNum(role.unlockedHeroGrids);
+    player->SetCashReward(role.cashReward, role.cashRewardValue);
+    player->SetConsortiaWealth(role.consortiaWealth);
+    player->SetShopStauts(role.shopStatus);
+    player->SetRacingNum(std::max(5 - role.racingUsed, 0));
+    player->SetConsortiaCheckIn(role.consortiaCheckIn);
+    player->setHeroAdsDrawNum(role.heroAdsDraws);
+    player->SetSnatchGiftChip(role.snatchGiftChip);
+    player->SetDailyGiftSnatchNum(role.dailyGiftSnatches);
+    player->SetDailyActivityReward(role.dailyActivityReward);
+    player->UpdateAdsNum(13, role.ads13);
+    player->UpdateAdsNum(14, role.ads14);
+    player->UpdateAdsNum(15, role.ads15);
+    player->UpdateAdsNum(17, role.ads17);
+    player->SetRegisterTime(role.registerTime);
+    player->SetBPShopIntegral(role.battlePassIntegral);
+    player->SetPTDanScore(role.ladderScore);
+    player->SetPTHeroGripEndTime(role.heroGripEndTime);
+    Player_Pandora::m_pThis->SetGreedAsh(role.greedAsh);
+    Player_Pandora::m_pThis->SetGreedChip(role.greedChip);
+}
+
+void checkConsent(const Role& role) {
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    if (Service::isEdition("AsapConsentEditions")) {
+        if (role.guardianState != 2) platform->setCheckAsapState(true);
+    } else if (role.versionNotice == 1) {
+        platform->setCheckEUProtocolState(true);
+    }
+}
+
+void reportLoginDays(int days) {
+    constexpr std::array Reported{2, 3, 4, 5, 6, 7, 14, 30, 60, 90, 120, 150, 180};
+    if (std::ranges::count(Reported, days) > 0) NC::Notify(4223, days);
+}
+
+void setModes(const Role& role) {
+    Player* player = GetMainPlayer();
+    Player_League::m_pThis->SetLeagueNum(role.leagueNumber);
+    player->SetNobilityLvId(role.nobilityLevel);
+    player->SetNobilityGainAward(role.nobilityAward);
+    player->SetGVGNobilityLvId(role.guildWarNobilityLevel);
+    if (role.domainBuffs) {
+        MSG_RESP_DOMAIN_BUFFERINFO buffs{};
+        std::ranges::copy(role.domainBuffData, buffs.buffs);
+        buffs.count = role.domainBuffs;
+        player->Server_RespDomainBufferInfo(&buffs);
+    }
+    TeamDefendFrame* teamDefend = TeamDefendFrame::m_pThis;
+    player->SetTeamDungeonEnterNum(role.teamDungeonEntries, true);
+    teamDefend->SetTeamDefendEnterNum(role.teamDefendEntries, true);
+    teamDefend->SetTeamDefendLevelUp(role.teamDefendLevelUp, role.teamDefendLevelUpValue);
+    for (const Role::TeamDefendLevel& entry : role.teamDefendLevels())
+        teamDefend->SetTeamDefendLevel(entry.building, entry.level);
+}
+
+void enterGame(const Role& role) {
+    GameLogic::m_pThis->RegisterLoad(Load_End, nullptr, 0);
+    GetMainPlayer()->SetLogined(true);
+    SevenDayFrame::m_pThis->ResetAll();
+    NC::Notify(4232);
+    StepManager::m_pThis->SetGuide(BigNumber(role.guideLow, role.guideHigh), role.guideFlag, role.guideValue);
+    if (role.presentation >= 1) {
+        MSG_RESP_PRESENTATIONNOTIFY notice{};
+        notice.head = {notice.kLength, 1039};
+        notice.kind = role.presentationKind;
+        notice.value = role.presentation;
+        GetMainPlayer()->Server_RespPresentationNotify(&notice);
+    }
+    g_WeakNetSwitch = role.weakNetSwitch;
+}
+
+void setWealth(const Role& role) {
+    Player* player = GetMainPlayer();
+    CItemMgr* items = CItemMgr::m_pThis;
+    items->RespItemUseLimit(role.itemUseLimit);
+    items->SetItemShopRefreshCreditNum(11, role.shopRefreshCredit);
+    items->RespItemUseTimes(role.itemUseTimes);
+    items->SetCashGoodInfo(34, role.cashGood34);
+    items->SetExtraGrids(role.items460);
+    items->SetReputationTime(role.reputationTime);
+    items->SetEmblemTime(role.emblemTime);
+    player->SetMeritWealth(role.meritWealth);
+    player->SetBlueEssence(role.blueEssence);
+    player->SetRedEssence(role.redEssence);
+    player->SetReputation(role.reputation);
+    player->SetReputationDay(role.reputationDay);
+    player->SetReputationNobilityID(role.reputationNobility);
+    player->SetConsumptiveScore(role.consumptiveScore);
+    player->SetGuildIntegral(role.guildIntegral);
+    player->SetVictoryBadge(role.victoryBadge);
+    Player_Power::m_pThis->SetNobilityGiftFlag(role.nobilityGifts, role.nobilityGifts2);
+    int index = 0;
+    for (const RewardResInfo& reward : role.campRewards()) Player_Camp::m_pThis->SetDailyReward(index++, reward);
+    for (const Role::HeroInvade& invade : role.heroInvades()) player->PushHeroInvade(invade);
+    player->InitChatList();
+    player->SetHeadInfo(role.headInfo);
+    player->SetPayCredit(role.payCredit);
+    player->SetFreeCredit(role.freeCredit);
+    player->SetBeastTrapNum(role.beastTraps);
+    player->SetPortalNum(role.portals);
+    player->SetMagicLiquidNum(role.magicLiquid);
+    player->SetAdGrassNum(role.adGrass);
+}
+
+void takeOwnRole(const Role& role) {
+    if (role.banState != 0) {
+        AlertFrame::m_pThis->Show(Alert_Banned, true);
+        if (role.banState >= 2) AlertFrame::m_pThis->SetTip(GetTextInfo(122 + role.banState));
+        GameLogic::m_pThis->SetGameState(State_Login);
+        return;
+    }
+    Player* player = GetMainPlayer();
+    player->GetRole() = role;
+    player->SetName(role.name().c_str());
+    PlatformImpl::getInstance()->AdxChannelInfo(static_cast<int>(role.user));
+    PlatformImpl::getInstance()->SetUserDetails();
+    setResources(role);
+    if (const FunctionState* miniGame = BattleEntraceFrame::m_pThis->GetFuncState(53))
+        Player_MiniGame::m_pThis->SetActivityEndTime(7, miniGame->endTime);
+    setProgress(role);
+    checkConsent(role);
+    reportLoginDays(role.loginDays);
+    setModes(role);
+    enterGame(role);
+    setWealth(role);
+}
+
+}  // namespace
+
+HANDLER(507, RespRoleInfo, MSG_DBSERVER_ROLEINFO) {
+    if (m->user == GetMainPlayer()->GetUserId())
+        takeOwnRole(*m);
+    else
+        TakeOtherRole(*m);
+}
+
+namespace {
+
+union CreateRoleAnswer {
+    RECORD(52);
+    AT(16, u8 result);
+    TEXT(20, 32, name);
+};
+
+}  // namespace
+
+HANDLER(1001, RespCreateRole, CreateRoleAnswer) {
+    switch (m->result) {
+        case 0:
+            GetMainPlayer()->SetName(m->name().c_str());
+            CreateRoleFrame::m_pThis->Close(true);
+            NC::Notify(4240, m->name());
+            NC::Notify(4235);
+            return;
+        case 4: return MsgInfoFrame::m_pThis->ShowMsgWithTextID(552);
+        case 5: return MsgInfoFrame::m_pThis->ShowMsgWithTextID(553);
+        default: return MsgInfoFrame::m_pThis->ShowMsgWithTextID(71);
+    }
+}
+
+HANDLER(5012, RespBanRole, BanRecord) { GetMainPlayer()->GetBanRecord() = *m; }
+HANDLER(1077, ReqPlayerBriefIntro, PlayerBriefIntro) { GetMainPlayer()->GetBriefIntro() = *m; }

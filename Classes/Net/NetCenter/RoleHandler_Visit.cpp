@@ -1,0 +1,83 @@
+// The role of another player: the user visits or attacks his city.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameStateMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/SceneBattleInterface.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/RoleHandler.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+
+int g_BattleType;
+
+using Role = MSG_DBSERVER_ROLEINFO;
+
+namespace {
+
+void takeProfile(const Role& role) {
+    ChoosePlayer* other = GetChoosePlayer();
+    other->SetUserId(role.user);
+    other->SetName(role.name().c_str());
+    other->SetCredit(role.credit);
+    other->SetMoney(role.money);
+    other->SetHonorPoint(role.honorPoint);
+    other->SetCrystal(role.crystal);
+    other->SetExp(role.exp);
+    other->SetMutetime(role.muteTime);
+    other->SetLogoutTime(role.logoutTime);
+    other->SetLevel(role.levelLessOne + 1);
+    other->SetBattlePower(role.battlePower);
+    other->SetPlunderSacle(role.plunderScale / 10000.0f);
+    other->SetNobilityLvId(role.nobilityLevel);
+    other->SetHeadInfo(role.headInfo);
+}
+
+// Those that stand on a post, or all.
+std::vector<Hero*> heroesOf(PlayerBase* player, bool onlyPosted) {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : player->GetHeroList())
+        if (!onlyPosted || hero->GetHeroSiteID()) heroes.push_back(hero);
+    return heroes;
+}
+
+void enterBattle() {
+    switch (g_BattleType) {
+        case 5: GameLogic::m_pThis->SetGameState(State_AttackCityType5); return;
+        case 12: GameStateMgr::m_pThis->PushGameState(State_AttackCityType12); return;
+        case 19: GameStateMgr::m_pThis->PushGameState(State_AttackCityType19); return;
+        case 21: GameLogic::m_pThis->SetGameState(State_AttackCityType21); return;
+        case 30: GameStateMgr::m_pThis->PushGameState(State_AttackCityType30); return;
+        default: GameLogic::m_pThis->SetGameState(State_AttackCity); return;
+    }
+}
+
+void startAttack(const Role& role) {
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    battles->PushProtector(Camp_Attacker, GetMainPlayer()->GetUserId(), heroesOf(GetMainPlayer(), false));
+    battles->PushProtector(Camp_Defender, role.user, heroesOf(GetChoosePlayer(), true));
+    enterBattle();
+    battles->SetDefenderBattlePower(role.battlePower, role.plunderScale);
+}
+
+}  // namespace
+
+void TakeOtherRole(const Role& role) {
+    ChoosePlayer* other = GetChoosePlayer();
+    takeProfile(role);
+    if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user turned back meanwhile
+    InterludeFrame::m_pThis->PlayEnd(0.3f);
+    if (other->IsAttacked())
+        startAttack(role);
+    else
+        GameStateMgr::m_pThis->PushGameState(State_Visit);
+
+    GameAIManager::Instance()->setCurrHome(other);
+    other->UpdateConsortiaBuilding();
+    if (BaseScene* scene = SceneManager::GetInstance()->GetBattleScene()) {
+        if (scene->GetMapLayer()) scene->GetMapLayer()->ShowMapNode();
+        scene->Reshow();
+    }
+}

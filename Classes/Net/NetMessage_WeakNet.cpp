@@ -1,0 +1,58 @@
+// Takes a connection that fell silent up again: a new one proves that it continues the same session, and the requests
+// that the server missed are sent once more.
+#include "Classes/Net/CNetClient.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConnectionHandler.h"
+#include "Classes/Net/NetCenter/LoginHandler.h"
+#include "Classes/Net/NetMessage.h"
+
+// Milliseconds.
+constexpr int LongestReconnect = 20'000, LongestAnswer = 10'000;
+
+void NetMessage::CheckWeakNet(int elapsed) {
+    if (g_GameSrvConnetState != GameSrv_Connecting && g_GameSrvConnetState != GameSrv_Reconnecting) return;
+    m_waited += elapsed;
+    if (g_GameSrvConnetState == GameSrv_Reconnecting)
+        _tryReconnect(elapsed);
+    else if (m_waited >= LongestAnswer)
+        _giveUp();
+}
+
+void NetMessage::_tryReconnect(int elapsed) {
+    constexpr int MostAttempts = 20;
+    g_ReConnectNum += elapsed >= 20'000 ? 15 : std::max(elapsed / 1000, 1);  // time away counts as attempts
+    if (g_ReConnectNum > MostAttempts || m_waited >= LongestReconnect) return _giveUp();
+
+    g_pNetClient = std::make_unique<CNetClient>();
+    g_pNetClient->SetHost(g_gameServer.host, g_gameServer.port);
+    if (!g_pNetClient->Connect(1)) return;
+    g_GameSrvConnetState = GameSrv_Connecting;
+    g_ReConnectNum = 0;
+    m_waited = 0;
+    sendPlain<551, 92>(Way::Queued, me(), put<80, SessionKey>(m_sessionKey));
+}
+
+void NetMessage::_giveUp() {
+    g_GameSrvConnetState = GameSrv_None;
+    m_waited = 0;
+    DoConnectClose();
+}
+
+void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
+    if (g_GameSrvConnetState != GameSrv_Connecting) return;
+    if (message->result != 0 || !_queueMissing(message->sequence)) return _giveUp();
+    g_GameSrvConnetState = GameSrv_Connected;
+    m_waited = 0;
+    DealSendMessage(3);
+}
+
+// Puts the requests after the last received one back to the front of the queue. False when some are no longer kept.
+bool NetMessage::_queueMissing(u32 received) {
+    if (received >= m_sequence) return received == m_sequence;
+    if (m_sent.empty() || m_sent.front().sequence >= received) return false;
+    while (!m_sent.empty()) {
+        if (m_sent.back().sequence > received) m_queue.push_front(std::move(m_sent.back()));
+        m_sent.pop_back();
+    }
+    return !m_queue.empty() && m_queue.front().sequence == received + 1;
+}

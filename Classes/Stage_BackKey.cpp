@@ -1,0 +1,110 @@
+#include <span>
+
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/MultiPveHandler.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
+#include "Classes/UI/CardBattle/UnearthlyPauseFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/PropertyTip.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
+#include "Classes/UI/MiniGame/MiniGameFishingFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+namespace {
+
+// Results and games that the key must not interrupt. The first ones leave the property tip alone.
+constexpr const char* Reports[] = {
+    "TeamDungeonBattleReportFrame", "SandTableMonsterBattleReportFrame", "Best3BattleReportFrame",
+    "WorldBossBattleReportFrame",   "DefensiveBattleReportFrame",
+};
+constexpr const char* Games[] = {
+    "MonopolyGridPopFrame2",  "MonopolyGridPopFrame3", "InfinityRealmMiniGameFrame",
+    "DreamLandIdentifyFrame", "HeroCardPlayFrame",
+};
+constexpr const char* MoreReports[] = {
+    "MultiPveReportFrame",       "CampBattleReportFrame", "CD_GuildDefendBattleFrame",
+    "HolyFireBattleReportFrame", "LDBattleReportFrame",   "TDBattleReportFrame",
+};
+constexpr const char* Consents[] = {"GuardianVerificationFrame", "NoticeVersionFrame"};
+
+BaseFrame* shown(const char* name) { return FrameManager::m_pThis->GetShown(name); }
+bool isAnyShown(std::span<const char* const> names) { return std::ranges::any_of(names, shown); }
+
+bool isMap(E_Game_State state) {
+    return state == State_HomeCity || (state >= State_TerritorialDispute && state <= State_TerritorialPreparation);
+}
+
+// Leaves the room of the co-op dungeon, when its screen is on top or only the chat lies over it.
+bool closeTeamDungeon() {
+    BaseFrame* dungeon = shown("TeamDungeonFrame");
+    if (!dungeon || shown("HeroTeamFrame")) return false;
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* top = screens->GetTopFrame(0);
+    if (top != dungeon && (top != shown("ChatFrame") || screens->GetTopFrame(1) != dungeon)) return false;
+    TeamDungeonFrame::m_pThis->DoCloseClick();
+    return true;
+}
+
+// On a map the key closes the top screen; one that is covered by the chat goes instead of it.
+bool closeScreenOnMap(BaseFrame* top) {
+    FrameManager* screens = FrameManager::m_pThis;
+    auto closes = [&](BaseFrame* screen) {
+        return screen && isMap(GameLogic::m_pThis->GetState()) && screens->GetTopFrame(1) &&
+               screen != shown("HeroTeamFrame");
+    };
+    if (!closes(top)) return false;
+    if (top == shown("ChatFrame")) {
+        top = screens->GetTopFrame(1);
+        if (top == shown("GameFrame") || !closes(top)) return false;
+    }
+    if (shown("InviteMultiPveFrame")) MultiPve_RequestRoomBattleExit();
+
+    const bool isTaskList = top == shown("TaskCollectionFrame");
+    if (top == shown("ConsortiaBossFrame") && ConsortiaBossFrame::m_pThis->IsPanelShown())
+        ConsortiaBossFrame::m_pThis->HidePanel();
+    else
+        top->Close(false);
+    GetMainPlayer()->CheckNotify();
+    if (BaseFrame* tip = isTaskList ? shown("ItemInfoPopFrame2") : nullptr) tip->Close(false);
+    return true;
+}
+
+}  // namespace
+
+void Stage::onBackKey() {
+    if (!GameLogic::m_pThis->IsInitFinished()) return;
+    FrameManager* screens = FrameManager::m_pThis;
+    BaseFrame* top = screens->GetTopFrame(0);
+    if (top && top->KeyBackClick()) return;
+    if (isAnyShown(Reports) || StepManager::m_pThis->IsGuide() || isAnyShown(Games)) return;
+    PropertyTip::m_pThis->EndShowFrame();
+    if (shown("InfinityRealmExploreFrame") && InfinityRealmExploreFrame::m_pThis->IsExploring()) return;
+    if (GetDungePlayer()->GetMultiPveReportFrameShowedTag() || isAnyShown(MoreReports)) return;
+    if (AlertFrame::m_pThis->IsShow() && AlertFrame::m_pThis->CheckCloseByType()) return;
+    if (shown("PayAlertFrame") && PayAlertFrame::m_pThis->IsBackKeyIgnored()) return;
+    if (closeTeamDungeon() || isAnyShown(Consents)) return;
+    if (screens->GetTopFrame(0) && screens->GetTopFrame(0) == shown("MiniGameFishingFrame"))
+        return MiniGameFishingFrame::m_pThis->OnClickButtonClose(nullptr);
+
+    NC::Notify(4278);
+    if (top && top == shown("ChatFrame") && ChatFrame::m_pThis->IsQuickMode()) return;
+    if (closeScreenOnMap(top)) return;
+    if (shown("UnearthlyBattleFrame"))
+        return shown("UnearthlyPauseFrame") ? UnearthlyPauseFrame::m_pThis->DoClose(Pause_Continue)
+                                            : UnearthlyBattleFrame::m_pThis->Pause();
+
+    SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
+    if (city && city->IsOnBuilding()) city->CancelTestAddBuilding();
+    ExitFrame::m_pThis->Show(Exit_Game, {}, nullptr);
+}

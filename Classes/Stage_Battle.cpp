@@ -1,0 +1,143 @@
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/EndlessTowerInterface.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "battle/SceneArenaProcessor.h"
+#include "battle/SceneBattleProcessor.h"
+#include "battle/SweepBattleProcessor.h"
+#include "battle/TowerDefenceProcessor.h"
+#include "engine/UserDefaults.h"
+
+namespace {
+
+constexpr double StepSeconds = 0.0333;
+constexpr double WalkerPeriod = 198;  // milliseconds
+
+bool isVideo(E_Game_State state) { return state == State_BattleVideo || state == State_RacingVideo; }
+
+}  // namespace
+
+void Stage::SetSpeedUp(int factor, bool save) {
+    m_speedUp = factor;
+    if (!save) return;
+    if (factor != m_savedSpeedUp) {
+        engine::UserDefaults::instance()->setText("SpeedUp", std::to_string(factor));
+        engine::UserDefaults::instance()->flush();
+    }
+    m_savedSpeedUp = factor;
+}
+
+int Stage::GetSpeedUp(bool load) {
+    if (!load) return m_speedUp;
+    if (!m_savedSpeedUp) m_savedSpeedUp = atoi(engine::UserDefaults::instance()->getText("SpeedUp", "1").c_str());
+    return m_savedSpeedUp;
+}
+
+bool Stage::IsSpeedUpConfig() const {
+    constexpr std::array states{State_DefensiveBattle,    State_DefensiveBattle2, State_TeamDungeon,
+                                State_SandTableBattle,    State_SandTablePvp,     State_SandTableBoss,
+                                State_TeamDefendBattle,   State_BestOfThree,      State_WorldBossActivity,
+                                State_MultiPve,           State_BoardGameBattle,  State_TerritorialAttack,
+                                State_InfinityRealmBattle};
+    return std::ranges::count(states, GameLogic::m_pThis->GetState()) > 0;
+}
+
+void Stage::_updateBattle(float dt, double sinceUpdate) {
+    if (m_speedUp >= 2)
+        GetMainPlayer()->UpdateUI(dt);
+    else if (sinceUpdate > 0)
+        GetMainPlayer()->UpdateUI(static_cast<float>(sinceUpdate / 1000));
+
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    _stepBattle(state, dt);
+    if (!isVideo(state) && TimeNow - m_aiTime >= WalkerPeriod) {
+        if (m_speedUp && GetMainPlayer()->IsLogined())
+            GameAIManager::Instance()->AI(static_cast<float>((TimeNow - m_aiTime) / 1000));
+        m_aiTime = TimeNow;
+    }
+    ActionPlayer* player = ActionPlayer::GetInstance();
+    if (m_speedUp && m_speedUp != player->GetSpeedUp() && state != State_BattleVideo) player->SetSpeedUp(m_speedUp);
+}
+
+// How many steps this frame's time makes up, with what was left of the last one's.
+int Stage::_getAITime(float dt) {
+    const double seconds = (m_speedUp > 1 ? dt * m_speedUp : dt) + m_battleCarry;
+    const int steps = static_cast<int>(seconds / StepSeconds);
+    m_battleCarry = seconds - steps * StepSeconds;
+    return steps;
+}
+
+// A battle that is about to start takes one step.
+int Stage::_stepsOf(int currentFrame, float dt) {
+    if (currentFrame > 0) return _getAITime(dt);
+    m_battleCarry = 0;
+    return 1;
+}
+
+void Stage::_stepBattle(E_Game_State state, float dt) {
+    auto run = [&](auto* processor) {
+        for (int steps = _stepsOf(processor->GetCurrFPS(), dt); steps > 0; --steps) processor->Run();
+    };
+    switch (state) {
+        case State_BattleVideo:
+        case State_RacingVideo:
+            for (int steps = _getAITime(dt); steps > 0; --steps) GameBattlePlayer::Instance()->GameVideoPlay();
+            return;
+        case State_Racing:
+        case State_FriendRacing:
+            return run(SceneArenaProcessor::Instance());
+        case State_TowerDefence:
+            return run(TowerDefenceProcessor::Instance());
+        case State_NewTowerDefence:
+            return run(EndlessTowerInterface::Instance());
+        default:
+            break;
+    }
+    if (!GameAIManager::Instance()->IsSceneBattle(state)) return;
+    IBaseProcessor* processor = SceneBattleProcessor::Instance();
+    if (state == State_CardBattle) processor = SweepBattleProcessor::Instance();
+    for (int steps = _stepsOf(processor->GetCurrFPS(), dt); steps > 0; --steps)
+        state == State_MultiPve ? _stepMultiPve(processor) : _stepSceneBattle(processor);
+}
+
+// A battle without budget holds until its screen grants more steps.
+void Stage::_stepSceneBattle(IBaseProcessor* processor) {
+    if (!_mayStepBattle()) return;
+    processor->Run();
+    if (processor == SceneBattleProcessor::Instance() && BattleFrame::m_pThis.existing())
+        BattleFrame::m_pThis->UpdateUserPlaceInfoMgr(0);
+    if (m_battleFrames > 0) --m_battleFrames;
+}
+
+// A battle with other players follows the server's frame count, faster when it lags behind.
+void Stage::_stepMultiPve(IBaseProcessor* processor) {
+    DungePlayer* dungeon = GetDungePlayer();
+    auto endHere = [&] {
+        dungeon->SetMultiPveLocalLogicEndTag(true);
+        m_speedUp = 1;
+    };
+    if (!_mayStepBattle()) return endHere();
+
+    if (!dungeon->GetMultiPveRoundEndTag()) {
+        const int frame = processor->GetCurrFPS();
+        const int lag = dungeon->GetMultiBattleCurServerFps() - frame;
+        if (lag <= 0 && !dungeon->GetMultiPveServerEndTag()) return;
+        dungeon->CreateHeroWithFps(frame);
+        m_speedUp = lag > 60 ? 4 : lag > 30 && lag < 60 ? 2 : 1;
+        return _stepSceneBattle(processor);
+    }
+
+    SceneBattleProcessor* scene = SceneBattleProcessor::Instance();
+    if (!scene->GetBuildingNum(Camp_Defender, true) && !scene->GameObjectNum(Camp_Defender)) return endHere();
+    if (BattleFrame::m_pThis->IsMultiPveAllHeroDead() && !scene->GameObjectNum(Camp_Attacker)) return endHere();
+    const bool paused =
+        FrameManager::m_pThis->GetShown("MultiPveReportFrame") || FrameManager::m_pThis->GetShown("PayAlertFrame");
+    m_speedUp = paused ? 1 : 4;
+    if (!paused) _stepSceneBattle(processor);
+}

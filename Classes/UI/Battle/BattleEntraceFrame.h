@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+struct FunctionState {
+    u32 endTime;
+};
+
+// The hall of battle modes.
+class BattleEntraceFrame : public BaseFrame {
+  public:
+    static inline Single<BattleEntraceFrame> m_pThis;
+    const FunctionState* GetFuncState(u8) { return Unbuilt("BattleEntraceFrame::GetFuncState"); }
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The curtain between the city and a battle.
+class InterludeFrame : public BaseFrame {
+  public:
+    static inline Single<InterludeFrame> m_pThis;
+    void PlayEnd(float) { Unbuilt("InterludeFrame::PlayEnd"); }
+    void Update(float) { Unbuilt("InterludeFrame::Update"); }
+    bool CheckIsBack() { return Unbuilt("InterludeFrame::CheckIsBack"); }
+};

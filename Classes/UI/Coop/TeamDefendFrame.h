@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Defending a base as a team.
+class TeamDefendFrame : public BaseFrame {
+  public:
+    static inline Single<TeamDefendFrame> m_pThis;
+    int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
+    void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
+    void SetTeamDefendEnterNum(int, bool) { Unbuilt("TeamDefendFrame::SetTeamDefendEnterNum"); }
+    void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
+    void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
+};

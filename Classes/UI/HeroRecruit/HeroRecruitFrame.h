@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Summons heroes.
+class HeroRecruitFrame : public BaseFrame {
+  public:
+    static inline Single<HeroRecruitFrame> m_pThis;
+    void ResetForLogin() { Unbuilt("HeroRecruitFrame::ResetForLogin"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The seven-day events.
+class SevenDayFrame : public BaseFrame {
+  public:
+    static inline Single<SevenDayFrame> m_pThis;
+    void ResetAll() { Unbuilt("SevenDayFrame::ResetAll"); }
+};

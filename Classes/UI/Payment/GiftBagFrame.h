@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Packs that are sold.
+class GiftBagFrame : public BaseFrame {
+  public:
+    static inline Single<GiftBagFrame> m_pThis;
+    void RefreshCashShop() { Unbuilt("GiftBagFrame::RefreshCashShop"); }
+};

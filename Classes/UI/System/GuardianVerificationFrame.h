@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The consent of a guardian.
+class GuardianVerificationFrame : public BaseFrame {
+  public:
+    static inline Single<GuardianVerificationFrame> m_pThis;
+    bool checkShow() {
+        Unbuilt("GuardianVerificationFrame::checkShow");
+        return true;
+    }
+};
