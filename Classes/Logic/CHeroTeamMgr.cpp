@@ -9,10 +9,10 @@
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/Net/NetCenter/HeroMessages.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
-#include "Classes/UI/TeamDungeon/TeamDungeonFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "localdata/UserLocalData.h"
 
 static const CHeroTeamMgr::Team kNobody(CHeroTeamMgr::Positions);

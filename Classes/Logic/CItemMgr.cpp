@@ -5,18 +5,17 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Text.h"
-#include "Classes/Net/NetCenter/ItemMessages.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/BagSparFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
-#include "Classes/UI/Hero/HeroRecruitExhibitFrame.h"
-#include "Classes/UI/Hero/HeroRecruitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 #include "Classes/UI/Shop/ItemShopVictorBadgeSub.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
@@ -53,7 +52,7 @@ void CItemMgr::RespSyncExpireItem(const MSG_SYNC_EXPIRE_ITEM_CFG* message) {
 
 static void checkLimitedRecruit(u16 id, int count) {
     constexpr u16 Ticket = 2234;
-    auto* recruit = my<Player_HeroRecruit>();
+    Player* recruit = GetMainPlayer();
     if (id == Ticket && !recruit->IsHeroRecruitLimitBuild() && count >= recruit->GetHeroRecruitLimitNeed())
         recruit->SetIsHeroRecruitLimitBuild(1);
 }

@@ -6,12 +6,12 @@
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Text.h"
-#include "Classes/Net/NetCenter/ItemMessages.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
-#include "Classes/UI/Gift/OpenBoxPopFrame.h"
-#include "Classes/UI/Pay/PayAlertFrame.h"
+#include "Classes/UI/Payment/OpenBoxPopFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr int RuneKinds = 1000;
 constexpr int SlotsOfAStep = 5;

@@ -9,7 +9,6 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "Classes/Logic/Percent.h"
-#include "Classes/Logic/Player_ConsortiaTech.h"
 #include "Classes/Net/Message.h"
 
 // ---- the hero's own values
@@ -91,7 +90,7 @@ u32 Hero::GetAttr(Hero_Attr attribute, bool withRed) {
 
 u32 Hero::GetConsortiaTechPersonSkillAdd(Hero_Attr attribute) const {
     const auto effect = [&](int kind) {
-        return my<Player_ConsortiaTech>()->CalcConsortiaTechSkillEffect(owner, 0, kind);
+        return GetMainPlayer()->CalcConsortiaTechSkillEffect(owner, 0, kind);
     };
     if (attribute == Attr_AllianceHP) return static_cast<u32>(GetMaxHP() * effect(1));
     if (attribute == Attr_AllianceAttack) return static_cast<u32>(GetAttack() * effect(2));

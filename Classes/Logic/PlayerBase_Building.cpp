@@ -11,8 +11,8 @@
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/BuildingMessages.h"
-#include "Classes/UI/Gift/FirstChargeFrame.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
 
 // ---- lookups
 

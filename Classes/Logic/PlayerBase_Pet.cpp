@@ -5,7 +5,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/BaseScene.h"
-#include "Classes/Net/NetCenter/PetMessages.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"

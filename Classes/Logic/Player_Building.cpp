@@ -8,7 +8,6 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_HeroPost.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Reminder.h"
@@ -18,8 +17,8 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/BuildingMessages.h"
-#include "Classes/Net/NetCenter/TaskMessages.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Building/BuildEvolutionFrame.h"
@@ -290,7 +289,7 @@ void Player_Building::Server_RespChangeBuilding(MSG_RESP_CHANGEBUILDING* message
     building->SetBuildSkinLvlInfo(GetMainPlayer()->GetBuildSkinBindInfo(message->baseId));
     GetMainPlayer()->ApplyBuildingAttri(building->id, true);
     if (INode* node = nodeOf(building)) GetSelfScene()->ReplaceBuilding(building, node);
-    my<Player_HeroPost>()->_reFlashBuildingBindHeros(building);
+    GetMainPlayer()->_reFlashBuildingBindHeros(building);
     GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
     GetSelfScene()->RefreshSelectedStatus(building);
     if (auto* frame = BuildEvolutionFrame::m_pThis.Shown()) FrameManager::m_pThis->PopFrame(frame, false, true);

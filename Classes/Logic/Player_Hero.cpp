@@ -9,25 +9,22 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_HeroCamp.h"
 #include "Classes/Logic/Player_HeroFate.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
-#include "Classes/Logic/Player_PTerritory.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/HeroMessages.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/MultiPve/MultiBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
-#include "localdata/UserCache.h"
+#include "localdata/UserSettings.h"
 #include "map/NormalMap.h"
 
 template Player_Hero* my();
@@ -65,8 +62,8 @@ static void fill(Hero* hero, const MSG_RESP_HEROINFO_TEMPEX& record) {
 static void addCampBonuses(Hero* hero) {
     const u16 camp = hero->info->Race;
     if (camp < 1 || camp > 5) return;
-    hero->SetProtectorLv(my<Player_HeroCamp>()->GetProtectorLvl(camp));
-    hero->SetCampStarLv(my<Player_HeroCamp>()->GetCampStarLvl(camp), my<Player_HeroCamp>()->GetCampStarPoints(camp));
+    hero->SetProtectorLv(GetMainPlayer()->GetProtectorLvl(camp));
+    hero->SetCampStarLv(GetMainPlayer()->GetCampStarLvl(camp), GetMainPlayer()->GetCampStarPoints(camp));
 }
 
 // What all forms of a hero share.
@@ -95,7 +92,7 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
         fill(hero, record);
         addCampBonuses(hero);
         hero->locked = isLocked(hero->id);
-        if (record.flags & 1) my<Player_PTerritory>()->AddPTHero(hero->id);
+        if (record.flags & 1) GetMainPlayer()->AddPTHero(hero->id);
         RemindWhenOver(Notify_HeroRevived, hero->id, hero->reviveTime,
                        FormatText(GetTextInfo(31648), {GetTextInfo(hero->info->NameID)}));
         enlist(hero);
@@ -233,7 +230,7 @@ void Player_Hero::_heroUpdate(float seconds) {
 }
 
 void Player_Hero::_doDeadHero(int id) {
-    if (GameLogic::m_pThis->GetState() == State_AttackCity && my<Player_BattlePass>()->HasSuperPrivilege()) return;
+    if (GameLogic::m_pThis->GetState() == State_AttackCity && GetMainPlayer()->HasSuperPrivilege()) return;
     Hero* hero = GetMainPlayer()->GetHeroById(id);
     const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
     if (!hero || !altar || !altar->levelInfo) return;

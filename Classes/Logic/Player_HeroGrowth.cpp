@@ -9,21 +9,19 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_HeroPost.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
-#include "Classes/Logic/Player_PTerritory.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/HeroMessages.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
-#include "localdata/UserCache.h"
+#include "localdata/UserSettings.h"
 
 template Player_HeroGrowth* my();
 
@@ -46,7 +44,7 @@ void Player_HeroGrowth::_resetGrowth() {
 static void refreshTower(int tower) {
     Building* building = tower ? GetMainPlayer()->GetBuilding(tower) : nullptr;
     if (!building) return;
-    my<Player_HeroPost>()->_reFlashBuildingBindHeros(building);
+    GetMainPlayer()->_reFlashBuildingBindHeros(building);
     GetMainPlayer()->_reFlashBuildingBindHerosNode(building);
 }
 
@@ -258,7 +256,7 @@ bool Player_HeroGrowth::IsHeroCanPeakLevel() { return anyHero(&Hero::IsCanPeakLe
 bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
     return !hero->siteType && !HolyFireFrame::m_pThis->IsAllyHero(hero->id) && !hero->locked && !hero->HasPosys() &&
            !hero->pet && hero->stationed.empty() && !hero->HasEquipment() &&
-           !my<Player_PTerritory>()->IsPTHero(hero->id) &&
+           !GetMainPlayer()->IsPTHero(hero->id) &&
            !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) &&
            !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
 }

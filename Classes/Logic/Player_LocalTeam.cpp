@@ -3,8 +3,8 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
-#include "Classes/Net/NetCenter/PlayerMessages.h"
-#include "localdata/UserCache.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "localdata/UserSettings.h"
 #include "localdata/UserLocalData.h"
 
 template Player_LocalTeam* my();

@@ -7,8 +7,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Tool_Text.h"
-#include "Classes/Net/NetCenter/PlayerMessages.h"
-#include "Classes/Net/NetCenter/RedChallengeMessages.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
 static u32 power() { return GetMainPlayer()->GetBattlePower(); }

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Net/NetCenter/PrivilegeMessages.h"
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
 
 template Player_Privilege* my();
 

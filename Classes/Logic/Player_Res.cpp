@@ -5,13 +5,10 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Pandora.h"
-#include "Classes/Logic/Player_TowerDefence.h"
 #include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 namespace {
 

@@ -8,14 +8,13 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_LostSoldier.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/SoldierMessages.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 #include "map/NodeManager.h"
@@ -188,7 +187,7 @@ static void queueChanged(int barracks) {
     refreshBarracks();
     StepManager::m_pThis->checkStep(true);
     my<Player_Soldier>()->RestNotifiBarracks(barracks);
-    my<Player_LostSoldier>()->initCanBuildSoldierSize();
+    GetMainPlayer()->initCanBuildSoldierSize();
 }
 
 void Player_Soldier::Server_RespCreateSoldier(MSG_RESP_CREATESOLDIER* message) {
@@ -294,7 +293,7 @@ void Player_Soldier::Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message) {
     }
     if (Building* building = GetMainPlayer()->GetBuilding(barracks)) GetSelfScene()->UpdateBarrackSpace(building);
     RestNotifiBarracks(barracks);
-    my<Player_LostSoldier>()->initCanBuildSoldierSize();
+    GetMainPlayer()->initCanBuildSoldierSize();
 }
 
 bool Player_Soldier::_load_Soldier(int& step) {
@@ -329,7 +328,7 @@ void Player_Soldier::Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* mess
     if (!dismiss(message->barracks, message->soldier, 1)) return;
     ShowMsg(34626);
     StepManager::m_pThis->checkStep(true);
-    my<Player_LostSoldier>()->initCanBuildSoldierSize();
+    GetMainPlayer()->initCanBuildSoldierSize();
 }
 
 void Player_Soldier::DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message) {

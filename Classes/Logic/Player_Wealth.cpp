@@ -10,7 +10,7 @@
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Login/CreateRoleFrame.h"
+#include "Classes/UI/System/CreateRoleFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 
 template Player_Wealth* my();

@@ -18,8 +18,8 @@
 #include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Player_Wealth.h"
 #include "Classes/Logic/Soldier.h"
-#include "Classes/Net/NetCenter/ConsortiaMessages.h"
-#include "Classes/Net/NetCenter/ProfileMessages.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "engine/Log.h"
 
 GameObject::~GameObject() {}
