@@ -1,5 +1,28 @@
+// The settings file: the remembered account, switches and check marks. It is read once at start; from then on the
+// values in memory are the truth, and whoever changes one saves.
 #pragma once
+#include "engine/Std.h"
 
-// The settings file, which keeps the account, sound and display settings and small marks between runs.
-bool _openLocalFile();  // false: there is none, the defaults hold
-void SaveLocalFile();   // nothing is written before there is an account
+bool _openLocalFile();
+void SaveLocalFile();  // nothing before an account is known
+
+struct UserCacheData {
+    std::set<i32> lockedHeroes;
+};
+
+extern std::map<i64, UserCacheData> g_mapUserCacheData;
+extern std::map<i64, i32> g_mapMonopolyAutoState;
+extern i32 g_nNGBVSTime;  // when the city-war notice was last shown to the signed-in user, server time
+extern std::string g_strLoginSrvIP;
+extern i32 g_nLoginSrvPort;
+extern i32 g_nLoginTime, g_nAppLastNoticeTime;
+extern bool g_bIsOptswitch, g_bNotificationsPermissionAlready;
+extern bool g_bIsManualGuide, g_bIsBattleGuide, g_bIsUpgradeGuide;
+extern bool g_bIsMonopolyFightTip, g_bIsSkipEquipAnimation, m_bInfinitySkipCheck;
+
+// Choices and check marks of single screens.
+struct ScreenMarks {
+    i32 userType = 0;
+    u8 heroMethod = 0, heroSkip = 0, petHatch = 1, petEvolution = 0, holyLottery = 0;
+};
+extern ScreenMarks g_ScreenMarks;
