@@ -25,54 +25,55 @@ Node* Node::create() { return autorelease(new Node); }
 
 void Node::setPosition(Point position) {
     m_position = position;
-    m_transformDirty = true;
+    m_toParent.tx = position.x + m_origin.x;
+    m_toParent.ty = position.y + m_origin.y;
 }
 
 void Node::setPosition(float x, float y) { setPosition(Point(x, y)); }
 
 void Node::setScale(float scale) {
     m_scaleX = m_scaleY = scale;
-    turned();
+    m_turned = true;
 }
 
 void Node::setScaleX(float scale) {
     m_scaleX = scale;
-    turned();
+    m_turned = true;
 }
 
 void Node::setScaleY(float scale) {
     m_scaleY = scale;
-    turned();
+    m_turned = true;
 }
 
 void Node::setRotation(float degrees) {
     m_rotationX = m_rotationY = degrees;
-    turned();
+    m_turned = true;
 }
 
 void Node::setRotationX(float degrees) {
     m_rotationX = degrees;
-    turned();
+    m_turned = true;
 }
 
 void Node::setRotationY(float degrees) {
     m_rotationY = degrees;
-    turned();
+    m_turned = true;
 }
 
 void Node::setAnchor(Point anchor) {
     m_anchor = anchor;
-    m_transformDirty = true;
+    m_turned = true;
 }
 
 void Node::setIgnoreAnchor(bool ignore) {
     m_ignoreAnchor = ignore;
-    m_transformDirty = true;
+    m_turned = true;
 }
 
 void Node::setContentSize(Size size) {
     m_contentSize = size;
-    m_transformDirty = true;
+    m_turned = true;
 }
 
 void Node::setVisible(bool visible) { m_visible = visible; }
@@ -218,21 +219,19 @@ void Node::setCascadeColor(bool cascade) {
 void Node::updateTransform() const {
     constexpr float Radians = -3.14159265f / 180;
     Affine& t = m_toParent;
-    if (m_axesDirty) {
-        m_axesDirty = false;
-        t.a = m_scaleX, t.b = 0, t.c = 0, t.d = m_scaleY;
-        if (m_rotationX || m_rotationY) {
-            t.a = std::cos(m_rotationY * Radians) * m_scaleX;
-            t.b = std::sin(m_rotationY * Radians) * m_scaleX;
-            t.c = -std::sin(m_rotationX * Radians) * m_scaleY;
-            t.d = std::cos(m_rotationX * Radians) * m_scaleY;
-        }
+    t.a = m_scaleX, t.b = 0, t.c = 0, t.d = m_scaleY;
+    if (m_rotationX || m_rotationY) {
+        t.a = std::cos(m_rotationY * Radians) * m_scaleX;
+        t.b = std::sin(m_rotationY * Radians) * m_scaleX;
+        t.c = -std::sin(m_rotationX * Radians) * m_scaleY;
+        t.d = std::cos(m_rotationX * Radians) * m_scaleY;
     }
     const Point anchor = getAnchorInPoints();
-    const Point position = m_ignoreAnchor ? m_position + anchor : m_position;
-    t.tx = position.x - t.a * anchor.x - t.c * anchor.y;
-    t.ty = position.y - t.b * anchor.x - t.d * anchor.y;
-    m_transformDirty = false;
+    m_origin = Point(-t.a * anchor.x - t.c * anchor.y, -t.b * anchor.x - t.d * anchor.y);
+    if (m_ignoreAnchor) m_origin += anchor;
+    t.tx = m_position.x + m_origin.x;
+    t.ty = m_position.y + m_origin.y;
+    m_turned = false;
 }
 
 Affine Node::nodeToWorld() const { return m_parent ? m_parent->nodeToWorld() * nodeToParent() : nodeToParent(); }
@@ -264,6 +263,7 @@ void Node::unscheduleAll() { scheduler().unscheduleAll(this); }
 void Node::visit(Renderer& renderer, const Affine& parent) {
     if (!m_visible) return;
     m_world = parent * nodeToParent();
+    if (m_children.empty()) return draw(renderer);
     sortChildren();
     size_t i = 0;
     for (; i < m_children.size() && m_children[i]->m_z < 0; ++i) m_children[i]->visit(renderer, m_world);

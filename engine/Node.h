@@ -90,7 +90,7 @@ class Node : public Ref {
 
     // ---- spaces
     const Affine& nodeToParent() const {
-        if (m_transformDirty) updateTransform();
+        if (m_turned) updateTransform();
         return m_toParent;
     }
     Affine nodeToWorld() const;
@@ -126,25 +126,25 @@ class Node : public Ref {
   private:
     friend class ActionManager;
     void updateTransform() const;
-    void turned() { m_transformDirty = m_axesDirty = true; }
 
-    Point m_position, m_anchor;
-    Size m_contentSize;
-    float m_scaleX = 1, m_scaleY = 1, m_rotationX = 0, m_rotationY = 0;
-    mutable Affine m_toParent;
-    mutable bool m_transformDirty = true, m_axesDirty = true;
-    bool m_ignoreAnchor = false, m_visible = true, m_running = false, m_childrenUnsorted = false;
+    mutable Affine m_toParent;     // what drawing needs comes first
+    mutable bool m_turned = true;  // or resized: all but the position has to be computed anew
+    bool m_visible = true, m_running = false, m_childrenUnsorted = false, m_ignoreAnchor = false;
     bool m_cascadeOpacity = false, m_cascadeColor = false, m_opacityModifiesColor = true;
     bool m_actionsPaused = false;
     u8 m_opacity = 255, m_displayedOpacity = 255;
     Color m_color, m_displayedColor;
+    std::vector<Node*> m_children;
+    Ptr<Shader> m_shader;
+    Point m_position, m_anchor;
+    mutable Point m_origin;  // where the lower left corner lies, from the position
+    Size m_contentSize;
+    float m_scaleX = 1, m_scaleY = 1, m_rotationX = 0, m_rotationY = 0;
     int m_z = 0, m_tag = -1;
     u64 m_arrival = 0;
     Node* m_parent = nullptr;
-    std::vector<Node*> m_children;
     Action* m_actions = nullptr;  // the first one; each knows the next
     void* m_userData = nullptr;
-    Ptr<Shader> m_shader;
 };
 
 // A rectangle of one colour.

@@ -38,11 +38,12 @@ static void readConditions(T_BuildInfo& building, const std::string& text) {
     }
 }
 
-// A level of the city centre names only the buildings whose number it changes.
+// A level of the city centre names only the buildings whose number it changes; no other building limits any.
 static void addUpNumbers(T_BuildInfo& building) {
     std::map<u16, u16> numbers;
     for (T_BuildLvlInfo& level : building.levels) {
-        for (auto [id, count] : level.Number_Of_Buildings) numbers[id] = count;
+        if (isCityCentre(building))
+            for (auto [id, count] : level.Number_Of_Buildings) numbers[id] = count;
         level.Number_Of_Buildings = numbers;
     }
 }
@@ -53,7 +54,7 @@ static DataFile _loadBuildInfo("kq_data/Building.xml", [](XmlRow root) {
     for (XmlRow row : root) {
         T_BuildInfo building = Read<T_BuildInfo>(row);
         readConditions(building, row("Condition"));
-        if (isCityCentre(building)) addUpNumbers(building);
+        addUpNumbers(building);
         for (XmlRow level : row)
             if (level.has("TipId")) s_sellTips.insert(building.Id);
         StaticDB::AddBuildInfo(std::move(building));

@@ -170,6 +170,7 @@ class PlayerBase : public engine::Ref {
     i8 GetNobilityGainAward() const { return m_nobilityAward; }
     void SetNobilityLvId(u8 id);
     void SetGVGNobilityLvId(u8 id);
+    u8 GetGVGNobilityLvId() const { return m_guildWarNobilityLevel; }
     const HeroBonus& GetNobilityAttr() const { return m_nobilityAdd; }
     std::string GetDefensiveBattleName(int battle) const;
     bool CheckCanEnterDefenviseBattle() const;

@@ -10,6 +10,8 @@ namespace fs = std::filesystem;
 Package::Package() : m_folder((fs::temp_directory_path() / "package.XXXXXX").string()) {
     EXPECT_TRUE(mkdtemp(m_folder.data()));
     engine::Files::instance()->setPackage(m_folder);
+    fs::create_directory(m_folder + "/writable");
+    engine::Files::instance()->setWritable(m_folder + "/writable");
 }
 
 Package::~Package() { fs::remove_all(m_folder); }

@@ -1,7 +1,7 @@
 #pragma once
 #include "engine/Texture.h"
 
-// A fresh content folder, gone with the test.
+// A fresh content folder, with a writable one in it, gone with the test.
 class Package {
   public:
     Package();
