@@ -1,5 +1,7 @@
 #include "Classes/Logic/CHeroTeamMgr.h"
 
+#include <numeric>
+
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
@@ -10,15 +12,17 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
-#include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "localdata/UserLocalData.h"
 
 static const CHeroTeamMgr::Team kNobody(CHeroTeamMgr::Positions);
 
 static E_UserLocalDataType storedAs(EType_Team kind) {
-    return kind == Team_SandTableHome ? ULD_SAND_TABLE_TEAM : kind == Team_Dungeon ? ULD_TEAM_DUNGEON : ULD_UNCHARTED_TEAM;
+    return kind == Team_SandTableHome ? ULD_SAND_TABLE_TEAM
+           : kind == Team_Dungeon     ? ULD_TEAM_DUNGEON
+                                      : ULD_UNCHARTED_TEAM;
 }
 
 static bool isNumber(int number) { return number >= 1 && number <= 3; }
@@ -69,7 +73,8 @@ void CHeroTeamMgr::_loadTeams(EType_Team kind) {
     Saved& saved = m_saved[kind] = {};
     for (int i = 0; i < 3; ++i) {
         const LocalData_Lineup* stored = local->GetLocalLineup(storedAs(kind), i);
-        Team& team = saved.teams.emplace_back(stored && stored->heroIds.size() == Positions ? stored->heroIds : kNobody);
+        Team& team =
+            saved.teams.emplace_back(stored && stored->heroIds.size() == Positions ? stored->heroIds : kNobody);
         kickoutInvalidHero(team);
     }
     if (kind == Team_SandTableHome) _chooseActive(saved, GetEnableHeroTeamId() ? m_standard : kNobody);
@@ -134,17 +139,22 @@ const CHeroTeamMgr::Team* CHeroTeamMgr::GetUnchartedHeroTeam(int number) {
 
 bool CHeroTeamMgr::IsHeroInTeam(EType_Team kind, Hero* hero) {
     const auto saved = [&](EType_Team kind) {
-        return std::ranges::any_of(_loaded(kind).teams, [&](const Team& team) { return std::ranges::count(team, hero->id); });
+        return std::ranges::any_of(_loaded(kind).teams,
+                                   [&](const Team& team) { return std::ranges::count(team, hero->id); });
     };
     switch (kind) {
-        case Team_Standard: return hero->teamSlot;
+        case Team_Standard:
+            return hero->teamSlot;
         case Team_SandTableHome:
-        case Team_Dungeon: return saved(kind);
-        case Team_Championship: return Player_HeroChampionship::m_pThis->IsHeroInTeam(hero->id);
+        case Team_Dungeon:
+            return saved(kind);
+        case Team_Championship:
+            return Player_HeroChampionship::m_pThis->IsHeroInTeam(hero->id);
         case Team_Any:
             return IsHeroInTeam(Team_Standard, hero) || saved(Team_SandTableHome) || saved(Team_Dungeon) ||
                    IsHeroInTeam(Team_Championship, hero) || Player_GVG::m_pThis->IsHeroInTeam(hero->id);
-        default: return false;
+        default:
+            return false;
     }
 }
 

@@ -7,7 +7,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/StepManager.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Bag/BagSparFrame.h"
@@ -69,11 +69,12 @@ void CItemMgr::UpdateOneItem(const MSG_RESP_UPDATE_ITEM* message, bool refresh) 
     if (!message) return;
     enum { Bag, Runes, Skins, TowerItems };
     const T_ItemInfo* row = GetItemDBInfo(message->item);
-    const ItemInfo item{message->item, row ? std::min(message->count, row->StackNum) : message->count};
+    const u16 most = row ? row->StackNum : UINT16_MAX;
+    const ItemInfo item{message->item, std::min(message->count, most)};
     checkLimitedRecruit(item.id, item.count);
 
     Items* const collections[] = {&m_bag, &m_runes, &m_skins, &m_towerItems};
-    Items& items = *collections[message->kind <= TowerItems ? message->kind : Bag];
+    Items& items = *collections[message->kind <= TowerItems ? int(message->kind) : Bag];
     if (message->kind == Bag) _markNew(item);
     items[item.id] = item;
     if (item.count == 0) {

@@ -2,6 +2,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
+#include "engine/Log.h"
 
 class BaseFrame;
 struct T_BagGridInfo;
@@ -128,11 +129,22 @@ class CItemMgr {
     ADDITEM_ERROR CheckAddItemToBagIsSatisfy(const std::vector<ItemInfo>& items) const;
     bool CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards) const;
     void ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool offerBoxes) const;
-    const std::map<u16, u16>& GetHeroItems();  // by hero
     bool CheckHeroPropsIsFull(int hero, int count, BaseFrame* frame = nullptr);
     bool CheckLimitHeroPropsIsFull(int count, const std::vector<std::pair<int, int>>& heroes,
                                    BaseFrame* frame = nullptr);
     void ReqUnLockItemGrid(BaseFrame* frame) const;
+
+    // ---- use of items, gifts and shops
+    void RespGetGiftItem(const char*) { Unbuilt("CItemMgr::RespGetGiftItem"); }
+    void RespGetGiftItemEx(const char*) { Unbuilt("CItemMgr::RespGetGiftItemEx"); }
+    void RespUseItemInfo(const char*) { Unbuilt("CItemMgr::RespUseItemInfo"); }
+    void RespShopItemInfo(const char*) { Unbuilt("CItemMgr::RespShopItemInfo"); }
+    void RespBuyShopItemEx(const char*) { Unbuilt("CItemMgr::RespBuyShopItemEx"); }
+    void RespBuyShopItemPublic(const char*) { Unbuilt("CItemMgr::RespBuyShopItemPublic"); }
+    void RespShopReputationInfo(const char*) { Unbuilt("CItemMgr::RespShopReputationInfo"); }
+    void RespItemExchange(const char*) { Unbuilt("CItemMgr::RespItemExchange"); }
+    void RespShopEmblemInfo(const char*) { Unbuilt("CItemMgr::RespShopEmblemInfo"); }
+    std::map<u16, u16> GetHeroItems() { return Unbuilt("CItemMgr::_lazyInitHeroProps"); }  // by hero
 
   private:
     void _markNew(const ItemInfo& item);

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/BagFrameNew.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -48,7 +48,8 @@ int CItemMgr::GetUnlockedItemGridCost() const {
 
 int CItemMgr::GetUnlockedItemGridByNeedGrid(int slots) const {
     int cost = 0;
-    for (auto step = m_steps.upper_bound(_capacity()); step != m_steps.end() && step->first <= _capacity() + slots; ++step)
+    for (auto step = m_steps.upper_bound(_capacity()); step != m_steps.end() && step->first <= _capacity() + slots;
+         ++step)
         cost += step->second->CostCash;
     return cost;
 }
@@ -169,7 +170,8 @@ ADDITEM_ERROR CItemMgr::_checkBunch(const std::vector<ItemInfo>& items, bool str
     for (const ItemInfo& item : items) {
         const T_ItemInfo* row = GetItemDBInfo(item.id);
         if (!row) return AddItem_Unknown;
-        if (strict && row->kind == ItemKind_Rune && m_runes.size() + runes.size() >= RuneKinds) return AddItem_RunesFull;
+        if (strict && row->kind == ItemKind_Rune && m_runes.size() + runes.size() >= RuneKinds)
+            return AddItem_RunesFull;
         if (row->kind == ItemKind_Rune)
             runes.push_back(item);
         else if (!strict || !IsSkin(*row))
@@ -235,7 +237,7 @@ void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool o
 // ---- items that belong to heroes
 
 bool CItemMgr::CheckHeroPropsIsFull(int hero, int count, BaseFrame* frame) {
-    const auto& items = GetHeroItems();
+    const auto items = GetHeroItems();
     if (hero >= 1) {
         const auto item = items.find(hero);
         return item == items.end() || CheckItemIsFull(item->second, count, frame);
@@ -246,10 +248,11 @@ bool CItemMgr::CheckHeroPropsIsFull(int hero, int count, BaseFrame* frame) {
 }
 
 bool CItemMgr::CheckLimitHeroPropsIsFull(int count, const std::vector<std::pair<int, int>>& heroes, BaseFrame* frame) {
+    const auto items = GetHeroItems();
     int notHeld = 0;
     for (auto [hero, number] : heroes) {
-        const auto item = GetHeroItems().find(hero);
-        if (item == GetHeroItems().end()) continue;
+        const auto item = items.find(hero);
+        if (item == items.end()) continue;
         const T_ItemInfo* row = GetItemDBInfo(item->second);
         const int held = GetItemNumByID(item->second);
         if (!held) ++notHeld;

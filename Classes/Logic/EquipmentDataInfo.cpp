@@ -1,5 +1,7 @@
 #include "Classes/Logic/EquipmentDataInfo.h"
 
+#include <numeric>
+
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/Logic/Percent.h"

@@ -10,11 +10,16 @@
 
 static GameObject* make(E_GameObjectType type, u16 baseId) {
     switch (type) {
-        case Object_Building: return StaticDB::GetBuildInfo(baseId) ? new Building : nullptr;
-        case Object_Soldier: return StaticDB::GetSoldierInfo(baseId) ? new Soldier : nullptr;
-        case Object_Hero: return StaticDB::GetHeroInfo(baseId) ? new Hero : nullptr;
-        case Object_Magic: return new GameObject(Object_Magic);
-        default: return nullptr;
+        case Object_Building:
+            return StaticDB::GetBuildInfo(baseId) ? new Building : nullptr;
+        case Object_Soldier:
+            return StaticDB::GetSoldierInfo(baseId) ? new Soldier : nullptr;
+        case Object_Hero:
+            return StaticDB::GetHeroInfo(baseId) ? new Hero : nullptr;
+        case Object_Magic:
+            return new GameObject(Object_Magic);
+        default:
+            return nullptr;
     }
 }
 

@@ -54,7 +54,7 @@ void Hero::SetSkillLvl(int level) {
 u16 Hero::GetSkillId() {
     if (m_skillId || !info) return m_skillId;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(info->Skill1, GetSkillLvlAll());
-    return m_skillId = skill ? skill->ID : 0;
+    return m_skillId = skill ? skill->Id : 0;
 }
 
 u16 Hero::_talentSkill(u16 talent) const {
@@ -80,7 +80,7 @@ bool Hero::IsCanPeakLevel() const { return info && info->Awake >= 2 && !info->Ne
 int Hero::GetAwakeStarLevel() const {
     if (!info) return 0;
     const TopLevelInfo* top = IsCanPeakLevel() && topLevel ? StaticDB::GetTopLevelInfoByLvl(topLevel) : nullptr;
-    return top ? top->Star : info->Star;
+    return top ? top->Lv : info->Star;
 }
 
 std::string Hero::GetAwakeStarIcon() const {
@@ -169,8 +169,8 @@ void Hero::SetSoulArms(const SoulArmsInfoNode* arms) {
 }
 
 void Hero::SetSoulArmsInEctype(const EctypeSoulArms& arms) {
-    if (!arms.id) return _setSoulArms(nullptr, 0, 0, 0);
-    _setSoulArms(nullptr, Player_SoulArms::GetSoulArmsSkillId(&arms), arms.attributeLevel, arms.soulLevel);
+    const auto [level, soulLevel] = Player_SoulArms::GetEctypeLevels(arms);
+    _setSoulArms(nullptr, Player_SoulArms::GetSoulArmsSkillId(&arms), level, soulLevel);
     Player_SoulArms::TransEctypeAttrAdd(arms, add[Add_SoulArms].data());
 }
 
@@ -235,8 +235,8 @@ void Hero::SetArtifactData(const ArtifactData* data) {
     add[Add_Artifact] = {};
     if (!data || !info) return;
     const auto& purple = StaticDB::GetArtifactNeeds(2);
-    const bool fits = info->Quality == 3 ||
-                      (info->Quality == 2 && info->Star >= purple.Star && info->Awake >= purple.Awake);
+    const bool fits =
+        info->Quality == 3 || (info->Quality == 2 && info->Star >= purple.Star && info->Awake >= purple.Awake);
     if (!fits) return;
     artifact = data;
     Player_Artifact::GetAllArtifactAttrAdd(data, add[Add_Artifact].data());

@@ -59,6 +59,8 @@ enum HeroAdd {
     Add_Count,
 };
 
+class Hero;
+
 // All of a hero that Hero::ClearAll resets.
 struct HeroState {
     i32 exp = 0, skillExp = 0, topExp = 0;
@@ -74,7 +76,7 @@ struct HeroState {
     u8 inscriptionLevel = 0;
     std::array<u16, 4> runes{};  // 0 and 1 are inlaid, 2 and 3 hold the skills of equipment suits
     Hero* pet = nullptr;
-    Hero* master = nullptr;  // of a pet
+    Hero* master = nullptr;                      // of a pet
     const SoulArmsInfoNode* soulArms = nullptr;  // null when only its effects are known
     u16 soulArmsSkill = 0;
     u8 soulArmsLevel = 0, soulArmsSoulLevel = 0;

@@ -9,7 +9,8 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "Classes/Logic/Percent.h"
-#include "Classes/Net/Message.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Artifact.h"
 
 // ---- the hero's own values
 
@@ -55,24 +56,38 @@ u32 Hero::GetHpAdd(bool withRed) {
 u32 Hero::GetAttr(Hero_Attr attribute, bool withRed) {
     if (!info) return 0;
     switch (attribute) {
-        case Attr_Attack: return GetAttack();
-        case Attr_HP: return GetMaxHP();
-        case Attr_AttackSpeed: return info->Attack_Speed;
-        case Attr_MoveSpeed: return info->Move_Speed;
-        case Attr_Tenacity: return info->Tenacity;
-        case Attr_HitDamage: return info->Hit_DMG;
-        case Attr_Dodge: return info->Dodge;
-        case Attr_Accuracy: return info->Roquet;
-        case Attr_Critical: return info->Crit;
-        case Attr_AttackAdd: return GetAttackAdd(withRed);
-        case Attr_HPAdd: return GetHpAdd(withRed);
-        case Attr_FateSkillLevels: return fateSkillLevels;
+        case Attr_Attack:
+            return GetAttack();
+        case Attr_HP:
+            return GetMaxHP();
+        case Attr_AttackSpeed:
+            return info->Attack_Speed;
+        case Attr_MoveSpeed:
+            return info->Move_Speed;
+        case Attr_Tenacity:
+            return info->Tenacity;
+        case Attr_HitDamage:
+            return info->Hit_DMG;
+        case Attr_Dodge:
+            return info->Dodge;
+        case Attr_Accuracy:
+            return info->Roquet;
+        case Attr_Critical:
+            return info->Crit;
+        case Attr_AttackAdd:
+            return GetAttackAdd(withRed);
+        case Attr_HPAdd:
+            return GetHpAdd(withRed);
+        case Attr_FateSkillLevels:
+            return fateSkillLevels;
         case Attr_SoulArmsSkillLevels:
             return StaticDB::GetSoulArmsAttrbuteAddSkillLv(soulArmsLevel) +
                    StaticDB::GetSoulArmsSoulAddSkillLv(soulArmsSoulLevel);
         case Attr_AllianceHP:
-        case Attr_AllianceAttack: return GetConsortiaTechPersonSkillAdd(attribute);
-        default: break;
+        case Attr_AllianceAttack:
+            return GetConsortiaTechPersonSkillAdd(attribute);
+        default:
+            break;
     }
     if (attribute >= Attr_TenacityAdd && attribute <= Attr_CriticalAdd) {
         const int place = attribute - Attr_AttackAdd;
@@ -89,9 +104,7 @@ u32 Hero::GetAttr(Hero_Attr attribute, bool withRed) {
 }
 
 u32 Hero::GetConsortiaTechPersonSkillAdd(Hero_Attr attribute) const {
-    const auto effect = [&](int kind) {
-        return GetMainPlayer()->CalcConsortiaTechSkillEffect(owner, 0, kind);
-    };
+    const auto effect = [&](int kind) { return GetMainPlayer()->CalcConsortiaTechSkillEffect(owner, 0, kind); };
     if (attribute == Attr_AllianceHP) return static_cast<u32>(GetMaxHP() * effect(1));
     if (attribute == Attr_AllianceAttack) return static_cast<u32>(GetAttack() * effect(2));
     return 0;
@@ -130,8 +143,7 @@ constexpr RedPlace kRedPlaces[] = {
 };
 
 u32 redAdd(const Hero& hero, RedPlace place) {
-    const int awake = hero.info ? std::min<int>(hero.info->Awake, 2) : 0;
-    const u32 percent = StaticDB::GetStationedAttribute(awake == 0 ? 0 : awake);
+    const u32 percent = StaticDB::GetStationedAttribute(hero.info ? std::min<int>(hero.info->Awake, 2) : 0);
     u32 sum = 0;
     for (Hero* stationed : hero.stationed)
         sum += percent * (stationed->GetAttr(place.base, false) + stationed->GetAttr(place.add, false)) / 100;

@@ -8,7 +8,6 @@
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -68,30 +67,50 @@ static void announce(int resource) { NC::Notify(4218, E_PlayerResType(resource))
 void Player::UpdatePlayerData(E_UpdatePlayerType kind) {
     refreshScreens(kind);
     switch (kind) {
-        case Update_Money: return announce(2001, GetMoney(), 1);
-        case Update_Crystal: return announce(2002, GetCrystal(), 2);
-        case Update_Credit: NC::Notify(2003, GetCredit()); return announce(3);
-        case Update_BattlePower: NC::Notify(2010); return announce(12);
+        case Update_Money:
+            return announce(2001, GetMoney(), 1);
+        case Update_Crystal:
+            return announce(2002, GetCrystal(), 2);
+        case Update_Credit:
+            NC::Notify(2003, GetCredit());
+            return announce(3);
+        case Update_BattlePower:
+            NC::Notify(2010);
+            return announce(12);
         case Update_HonorPoint:
             announce(4);
             return PlayerResInfoPopFrame::m_pThis->SetResTempByType(4, GetHonorPoint());
-        case Update_MeritWealth: return announce(2005, GetMeritWealth(), 6);
-        case Update_BlueEssence: return announce(2006, GetBlueEssence(), 7);
-        case Update_RedEssence: return announce(2007, GetRedEssence(), 8);
-        case Update_ConsumptiveScore: return announce(2008, GetConsumptiveScore(), 9);
-        case Update_ConsortiaWealth: NC::Notify(2009, GetConsortiaWealth()); return announce(19);
-        case Update_GuildIntegral: return NC::Notify(2011, GetGuildIntegral());
-        case Update_VictoryBadge: return NC::Notify(2012, static_cast<i32>(GetVictoryBadge()));
+        case Update_MeritWealth:
+            return announce(2005, GetMeritWealth(), 6);
+        case Update_BlueEssence:
+            return announce(2006, GetBlueEssence(), 7);
+        case Update_RedEssence:
+            return announce(2007, GetRedEssence(), 8);
+        case Update_ConsumptiveScore:
+            return announce(2008, GetConsumptiveScore(), 9);
+        case Update_ConsortiaWealth:
+            NC::Notify(2009, GetConsortiaWealth());
+            return announce(19);
+        case Update_GuildIntegral:
+            return NC::Notify(2011, GetGuildIntegral());
+        case Update_VictoryBadge:
+            return NC::Notify(2012, static_cast<i32>(GetVictoryBadge()));
         case Update_Reputation:
             NC::Notify(2013, GetReputation());
             announce(9);
             announce(56);
             return CashRewardFrame::m_pThis->ReflashReputation();
-        case Update_RunesMoney: return announce(136);
-        case Update_SnatchGiftChip: return announce(141);
-        case Update_Diamond: NC::Notify(2004, GetDiamond()); return announce(142);
-        case Update_BPShopIntegral: return announce(187);
-        default: return;
+        case Update_RunesMoney:
+            return announce(136);
+        case Update_SnatchGiftChip:
+            return announce(141);
+        case Update_Diamond:
+            NC::Notify(2004, GetDiamond());
+            return announce(142);
+        case Update_BPShopIntegral:
+            return announce(187);
+        default:
+            return;
     }
 }
 

@@ -5,13 +5,13 @@
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Reminder.h"
-#include "Classes/Logic/Tool_Text.h"
-#include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -59,8 +59,7 @@ void PlayerBase::ResetAll() {
     m_bindHeroLevels.clear();
 
     *m_alliance = {};
-    m_alliance->alliance =
-        m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
+    m_alliance->alliance = m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
     m_nobilityAward = 1;
     m_battlePower = 0;
 }

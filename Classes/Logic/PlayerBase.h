@@ -68,6 +68,9 @@ enum E_UpdatePlayerType : int {
 
 enum E_BuildSkinAddType : int { BuildSkin_Hp, BuildSkin_GS };
 
+// A kind of resource, by the number that the resource tips have.
+enum E_PlayerResType : int {};
+
 using SoldierCounts = std::map<i32, i32>;  // by kind of soldier
 
 // One of the lists in which the user groups his heroes.
@@ -166,7 +169,7 @@ class PlayerBase : public engine::Ref {
 
     // ---- nobility and game modes
     const T_NobilityInfo* GetNobilibyInfo() const;  // of the present battle power
-    void SetNobilityGainAward(i8 state) { m_nobilityAward = state; }
+    void SetNobilityGainAward(i8 state);
     i8 GetNobilityGainAward() const { return m_nobilityAward; }
     void SetNobilityLvId(u8 id);
     void SetGVGNobilityLvId(u8 id);
@@ -205,8 +208,8 @@ class PlayerBase : public engine::Ref {
     const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
     bool _addBuilding(Building* building, bool addToScene);  // false: its id is taken, or it has no static record
-    void _takeBuilding(Building* building);    // out of all lists
-    void _removeBuilding(Building* building);  // and destroys it
+    void _takeBuilding(Building* building);                  // out of all lists
+    void _removeBuilding(Building* building);                // and destroys it
     void _initSoldierBuilding();
     virtual void ApplyBuildingAttri(int id, bool apply);
     void _reFlashBuildingBindHerosNode(Building* building);

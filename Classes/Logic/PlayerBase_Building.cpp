@@ -8,9 +8,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 
@@ -117,13 +115,18 @@ void PlayerBase::_initBuilding() {
 BaseScene* PlayerBase::GetScene() const {
     SceneManager* scenes = SceneManager::GetInstance();
     switch (m_kind) {
-        case Player_User: return scenes->GetSelfScene();
+        case Player_User:
+            return scenes->GetSelfScene();
         case Player_Opponent:
         case Player_Dungeon:
-        case Player_WorldBoss: return scenes->GetBattleScene();
-        case Player_Editor: return scenes->GetEditScene();
-        case Player_AllianceCity: return scenes->GetConsortiaScene(18);
-        default: return nullptr;
+        case Player_WorldBoss:
+            return scenes->GetBattleScene();
+        case Player_Editor:
+            return scenes->GetEditScene();
+        case Player_AllianceCity:
+            return scenes->GetConsortiaScene(18);
+        default:
+            return nullptr;
     }
 }
 

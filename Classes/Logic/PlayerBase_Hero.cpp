@@ -1,12 +1,13 @@
-#include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "map/ActionManager.h"
+#include "map/INode.h"
 #include "map/NormalMap.h"
 
 Hero* PlayerBase::GetHeroById(int id) {
@@ -181,11 +182,5 @@ void PlayerBase::GetSortedHeroes(std::vector<Hero*>& heroes) const {
     heroes.clear();
     for (auto [id, hero] : m_heroes)
         if (hero->info) heroes.push_back(hero);
-    const auto rank = [](const Hero* hero) {
-        const T_HeroInfo& info = *hero->info;
-        const int divinity = hero->divinity ? hero->divinity->id : 0;
-        return std::tuple(!hero->locked, -info.Quality, -divinity, -hero->topLevel, -info.Awake, -hero->level,
-                          info.UnFight, info.Id);
-    };
-    std::ranges::sort(heroes, {}, rank);
+    std::ranges::sort(heroes, SortHeroCollect);
 }

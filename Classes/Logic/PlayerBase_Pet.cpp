@@ -4,11 +4,11 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/BaseScene.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "map/NormalMap.h"
 
 void PlayerBase::_initPet() {

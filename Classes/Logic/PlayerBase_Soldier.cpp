@@ -27,7 +27,8 @@ u8 PlayerBase::GetSoldierLevel(int kind) const {
 bool PlayerBase::IsSoldierNeedTraining() const {
     return std::ranges::any_of(StaticDB::GetSoldierInfos(), [this](const auto& entry) {
         const T_SoldierInfo& soldier = entry.second;
-        const auto* level = soldier.Show ? StaticDB::GetSoldierLvlInfo(soldier.Id, GetSoldierLevel(soldier.Id)) : nullptr;
+        const auto* level =
+            soldier.Show ? StaticDB::GetSoldierLvlInfo(soldier.Id, GetSoldierLevel(soldier.Id)) : nullptr;
         return level && level->Lvl < soldier.levels.size();
     });
 }

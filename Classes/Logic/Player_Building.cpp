@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
@@ -13,10 +14,10 @@
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
-#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -27,6 +28,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "map/INode.h"
 #include "map/NormalMap.h"
 
 template Player_Building* my();
@@ -78,8 +80,7 @@ static bool enlist(Building* building, bool addToScene) {
 
 void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
     for (const BuildInfoEntry& entry : message->buildings()) {
-        Building* building =
-            makeBuilding(entry.id, entry.baseId, entry.level, entry.seconds, entry.x, entry.y);
+        Building* building = makeBuilding(entry.id, entry.baseId, entry.level, entry.seconds, entry.x, entry.y);
         if (!building) continue;
         building->stored = static_cast<float>(entry.stored);
         if (!enlist(building, false)) continue;
@@ -87,8 +88,10 @@ void Player_Building::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
         RemindWhenOver(Notify_BuildingFinished, building->id, building->spareTime,
                        FormatText(GetTextInfo(31646), {GetTextInfo(building->info->NameId)}));
         GetMainPlayer()->RestNotifiProduceStore(building);
-        const bool isMine = building->info->SubType == Building_MoneyMine || building->info->SubType == Building_CrystalMine;
-        if (isMine && building->levelInfo && building->spareTime <= 0 && entry.stored >= building->levelInfo->Resources_Stored)
+        const bool isMine =
+            building->info->SubType == Building_MoneyMine || building->info->SubType == Building_CrystalMine;
+        if (isMine && building->levelInfo && building->spareTime <= 0 &&
+            entry.stored >= building->levelInfo->Resources_Stored)
             PushMessage(E_PushConfigType(39029), 39030, true);
     }
     if (message->last != 1) return;
@@ -105,7 +108,8 @@ static void showInCity(Building* building) {
     SelfScene* city = GetSelfScene();
     city->AddBuilding(building, false);
     if (building->IsHeroPost() && building->stored > 0) {
-        if (Hero* hero = GetMainPlayer()->GetHeroById(static_cast<int>(building->stored))) GetMainPlayer()->_bindHeroBase(building, hero);
+        if (Hero* hero = GetMainPlayer()->GetHeroById(static_cast<int>(building->stored)))
+            GetMainPlayer()->_bindHeroBase(building, hero);
     }
     if (building->info->Type == 0 || building->IsHeroPost()) {
         city->UdataBuildingCapacity(building);
@@ -319,7 +323,8 @@ void Player_Building::Server_RespDelBuildingCompleted(MSG_RESP_DELBUILDCOMPLETE*
     if (message->gain && state != State_LayoutEditing && state != State_Editing && nodeOf(building)) {
         INode* node = nodeOf(building);
         ActionPlayer::GetInstance()->PlayCollectAction(node, message->gain);
-        ShowFloatingGain(node, message->gain, {255, 75, 231}, [id = building->id] { my<Player_Building>()->DestroyBuilding(id); });
+        ShowFloatingGain(node, message->gain, {255, 75, 231},
+                         [id = building->id] { my<Player_Building>()->DestroyBuilding(id); });
     } else {
         remove(building);
     }
@@ -360,17 +365,30 @@ void Player::ApplyBuildingAttri(int id, bool apply) {
 static void refreshSign(Building* building) {
     SelfScene* city = GetSelfScene();
     switch (building->info->SubType) {
-        case Building_CityCenter: return city->UpdateCityCenterTip();
-        case Building_HeroAltar: return city->UpdateHeroAltar();
-        case Building_Barracks: city->UpdateBarrackSpace(building); return GetMainPlayer()->_initSoldierBuilding();
-        case Building_Racing: return city->UpdateRacingFight();
-        case Building_PropRoom: return city->UpdatePropRoomSpace();
-        case Building_HeroPost: return city->UpdateHeroSiteSpace(building);
-        case Building_TrainingCamp: city->UpdateTrainingCampHeroSynthesis(); return city->UpdateTraining();
-        case Building_PetHouse: return city->UpdatePetHouse();
-        case Building_SoulArms: return city->UpdateSoulArmsTip();
-        case Building_Smithy: return city->UpDateSmithyTask();
-        case Building_Pandora: return city->UpdateBuildPandoraNumber(Player_Pandora::m_pThis->GetLevelSum());
+        case Building_CityCenter:
+            return city->UpdateCityCenterTip();
+        case Building_HeroAltar:
+            return city->UpdateHeroAltar();
+        case Building_Barracks:
+            city->UpdateBarrackSpace(building);
+            return GetMainPlayer()->_initSoldierBuilding();
+        case Building_Racing:
+            return city->UpdateRacingFight();
+        case Building_PropRoom:
+            return city->UpdatePropRoomSpace();
+        case Building_HeroPost:
+            return city->UpdateHeroSiteSpace(building);
+        case Building_TrainingCamp:
+            city->UpdateTrainingCampHeroSynthesis();
+            return city->UpdateTraining();
+        case Building_PetHouse:
+            return city->UpdatePetHouse();
+        case Building_SoulArms:
+            return city->UpdateSoulArmsTip();
+        case Building_Smithy:
+            return city->UpDateSmithyTask();
+        case Building_Pandora:
+            return city->UpdateBuildPandoraNumber(Player_Pandora::m_pThis->GetLevelSum());
     }
 }
 

@@ -41,9 +41,8 @@ int Player_BuildingRules::GetBuildingQueueNum() {
 }
 
 int Player_BuildingRules::GetUpgradeBuildingCount() {
-    return std::ranges::count_if(buildings(), [](const auto& entry) {
-        return isBusy(entry.second) && entry.second->info->Type != 3;
-    });
+    return std::ranges::count_if(
+        buildings(), [](const auto& entry) { return isBusy(entry.second) && entry.second->info->Type != 3; });
 }
 
 Building* Player_BuildingRules::getConstructBuild() {

@@ -9,7 +9,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
-#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -41,9 +41,7 @@ Resource resourceOf(int subType) {
     return {player->GetCrystal(), player->GetMaxCrystal(), s_walk.pendingCrystal, 167, {0, 255, 255}};
 }
 
-bool isMine(const Building* building) {
-    return building->Is(Building_MoneyMine) || building->Is(Building_CrystalMine);
-}
+bool isMine(const Building* building) { return building->Is(Building_MoneyMine) || building->Is(Building_CrystalMine); }
 
 void empty(Building* building, int left) {
     building->stored = static_cast<float>(left);

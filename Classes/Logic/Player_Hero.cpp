@@ -14,9 +14,9 @@
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/Tool_Hero.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
@@ -237,7 +237,8 @@ void Player_Hero::_doDeadHero(int id) {
 
     const float full = StaticDB::GetHeroRevive(hero->level) * hero->level;
     float time = full * (1 - altar->levelInfo->Resurrection / 100.0f);
-    if (const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_ReviveTime)) time = time * (100 - bonus->value) / 100;
+    if (const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_ReviveTime))
+        time = time * (100 - bonus->value) / 100;
     hero->reviveTime = time;
 
     INode* node = nodeInCity(hero);

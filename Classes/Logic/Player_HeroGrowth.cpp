@@ -13,8 +13,8 @@
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Text.h"
-#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
@@ -29,10 +29,10 @@ template Player_HeroGrowth* my();
 enum HeroEffect : u16 { Effect_Level = 2, Effect_Skill = 3, Effect_Awake = 6, Effect_TopLevel = 7 };
 
 static struct {
-    bool canPromote = false;            // some hero can: shown at the altar
-    std::map<i32, i32> defenceExp;      // what heroes gained in the present defence battle
-    std::set<u32> staleTowers;          // whose heroes gained exp while the user was watching a battle
-    std::map<int, int> levels;          // heroes by level, to be sent
+    bool canPromote = false;        // some hero can: shown at the altar
+    std::map<i32, i32> defenceExp;  // what heroes gained in the present defence battle
+    std::set<u32> staleTowers;      // whose heroes gained exp while the user was watching a battle
+    std::map<int, int> levels;      // heroes by level, to be sent
     bool levelsCounted = false;
 } s_growth;
 
@@ -57,7 +57,8 @@ static void bindArtifact(const Hero* hero) {
 }
 
 static void rebindToPost(Hero* hero) {
-    if (const int post = hero->GetHeroSiteID()) GetMainPlayer()->_bindHeroBase(GetMainPlayer()->GetBuilding(post), hero);
+    if (const int post = hero->GetHeroSiteID())
+        GetMainPlayer()->_bindHeroBase(GetMainPlayer()->GetBuilding(post), hero);
 }
 
 template <class Ids>
@@ -116,15 +117,8 @@ void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
 }
 
 void Player_HeroGrowth::Server_RespAutoHeroUpgrade(MSG_RESP_AUTOHEROUPGRADE* message) {
-    ToastFor(message->result, {{0, 34331},
-                               {1, 1508},
-                               {2, 2480},
-                               {3, 160422},
-                               {4, 34521},
-                               {6, 2481},
-                               {7, 2030},
-                               {8, 2480},
-                               {9, 1508}});
+    ToastFor(message->result,
+             {{0, 34331}, {1, 1508}, {2, 2480}, {3, 160422}, {4, 34521}, {6, 2481}, {7, 2030}, {8, 2480}, {9, 1508}});
     Hero* hero = message->result == 0 ? GetMainPlayer()->GetHeroById(message->hero) : nullptr;
     if (!hero) return;
     hero->SetBaseID(message->baseId);
@@ -174,7 +168,7 @@ static u16 effectOfExp(const Hero& hero, int levelBefore, u32 kind) {
     constexpr u32 TopExp = 10;
     if (hero.level != levelBefore) return Effect_Level;
     const TopLevelInfo* next = kind == TopExp ? StaticDB::GetTopLevelInfoByLvl(hero.topLevel + 1) : nullptr;
-    return next && next->Exp == hero.topExp ? Effect_Level : 0;
+    return next && static_cast<i32>(next->NeedExp) == hero.topExp ? Effect_Level : 0;
 }
 
 void Player_HeroGrowth::UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message) {
@@ -234,7 +228,8 @@ void Player_HeroGrowth::ReflashHeroTower() {
 
 template <class Test>
 static bool anyHero(Test test) {
-    return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return (entry.second->*test)(); });
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(),
+                               [&](const auto& entry) { return (entry.second->*test)(); });
 }
 
 void Player_HeroGrowth::_setCanPromotion(bool can) {
@@ -248,17 +243,16 @@ bool Player_HeroGrowth::GetCanPromotion() { return s_growth.canPromote; }
 void Player_HeroGrowth::_reFlashCanPromotion() {
     _setCanPromotion(anyHero(&Hero::IsCanPromotion));
     StepManager* guide = StepManager::m_pThis;
-    if (IsHeroCanPeakLevel() && !guide->IsGuideFinish(Guide_HeroTopLevel)) guide->PushGuideDelayCheck(Guide_HeroTopLevel);
+    if (IsHeroCanPeakLevel() && !guide->IsGuideFinish(Guide_HeroTopLevel))
+        guide->PushGuideDelayCheck(Guide_HeroTopLevel);
 }
 
 bool Player_HeroGrowth::IsHeroCanPeakLevel() { return anyHero(&Hero::IsCanPeakLevel); }
 
 bool Player_HeroGrowth::IsCanDevour(Hero* hero) {
     return !hero->siteType && !HolyFireFrame::m_pThis->IsAllyHero(hero->id) && !hero->locked && !hero->HasPosys() &&
-           !hero->pet && hero->stationed.empty() && !hero->HasEquipment() &&
-           !GetMainPlayer()->IsPTHero(hero->id) &&
-           !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) &&
-           !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
+           !hero->pet && hero->stationed.empty() && !hero->HasEquipment() && !GetMainPlayer()->IsPTHero(hero->id) &&
+           !CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Any, hero) && !Player_InfinityRealm::m_pThis->IsInTeam(hero->id);
 }
 
 // ---- heroes by level, for the analytics

@@ -4,8 +4,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
-#include "localdata/UserSettings.h"
 #include "localdata/UserLocalData.h"
+#include "localdata/UserSettings.h"
 
 template Player_LocalTeam* my();
 
@@ -26,10 +26,16 @@ static struct {
 
 void Player_LocalTeam::_clearLocalTeams() { s_texts = {}; }
 
-constexpr int kThreeParts[] = {ULD_TEAM_DEFEND,       ULD_BEST3,      ULD_SAND_TABLE_TEAM,   ULD_TEAM_DUNGEON,
-                               ULD_WORLD_BOSS_ONE,    ULD_CAMP_DUNGEON_TEAM, ULD_CAMP_DUNGEON_PLUS_TEAM, ULD_NGB};
-constexpr int kOneText[] = {ULD_RACING,         ULD_CLEAN_HERO,         ULD_BOSS_HERO,  ULD_WORLD_BOSS_HERO,
-                            ULD_LEAGUE_HERO,    ULD_CAMP_BOSS_HERO,     ULD_HERO,       ULD_TD_HERO,
+constexpr int kThreeParts[] = {ULD_TEAM_DEFEND,
+                               ULD_BEST3,
+                               ULD_SAND_TABLE_TEAM,
+                               ULD_TEAM_DUNGEON,
+                               ULD_WORLD_BOSS_ONE,
+                               ULD_CAMP_DUNGEON_TEAM,
+                               ULD_CAMP_DUNGEON_PLUS_TEAM,
+                               ULD_NGB};
+constexpr int kOneText[] = {ULD_RACING,          ULD_CLEAN_HERO,           ULD_BOSS_HERO,   ULD_WORLD_BOSS_HERO,
+                            ULD_LEAGUE_HERO,     ULD_CAMP_BOSS_HERO,       ULD_HERO,        ULD_TD_HERO,
                             ULD_HERO_PREFERENCE, ULD_HOLY_FIRE_FIRST_TEAM, ULD_NEW_TD_HERO, ULD_EMS_BOSS_HERO};
 constexpr int kLockedHeroes = 38;
 

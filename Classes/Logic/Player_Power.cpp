@@ -2,20 +2,19 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
-#include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
 
 static u32 power() { return GetMainPlayer()->GetBattlePower(); }
 
-static void sayPower(int needed) {
-    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {needed}));
-}
+static void sayPower(int needed) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {needed})); }
 
 template <class Map, class Key>
 static auto* find(Map& map, Key key) {
@@ -30,18 +29,14 @@ Player_Power::Player_Power() {
 
 // ---- features
 
-static std::map<GameFeatureType, int> s_rankFeatures;
-static DataFile _loadRank("kq_data/Rank.xml", [](XmlRow root) {
-    for (XmlRow row : root) {
-        for (const char* name : {"FunctionId1", "FunctionId2", "FunctionId3"})
-            if (const int feature = row(name)) s_rankFeatures[GameFeatureType(feature)] = row("Might");
-    }
-});
-
 void Player_Power::initFeatureOpenConfig() {
     if (std::exchange(m_configLoaded, true)) return;
-    _loadRank();
-    for (auto [feature, power] : s_rankFeatures) m_thresholds[feature] = power;
+    const auto document = Tinyxml_loader::LoadTiXmlCodument("kq_data/Rank.xml");
+    if (!document) return;
+    for (XmlRow row : XmlRow(*document)) {
+        for (const char* name : {"FunctionId1", "FunctionId2", "FunctionId3"})
+            if (const int feature = row(name)) SetFeatureOpenBattlePower(GameFeatureType(feature), row("Might"));
+    }
 }
 
 int Player_Power::GetFeatureOpenBattlePower(GameFeatureType feature) {

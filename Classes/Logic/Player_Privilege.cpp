@@ -19,11 +19,12 @@ void Player_Privilege::_clearPrivileges() {
 
 bool Player_Privilege::ChkPrivilegeOpen(u16 id) {
     if (!s_open || s_info.endTime < 0) return false;
-    const auto held = s_info.privileges();
-    const auto found = std::find_if(held.begin(), held.end(), [&](const HeldPrivilege& entry) { return entry.id == id; });
-    if (!(found != held.end()) || !(*found).seconds) return false;
-    const auto correlation = E_PrivilegeCorrelation(id);
-    const T_Privilege* row = StaticDB::GetPrivilegeByID(E_PrivilegeType(1), correlation);
-    if (!row) row = StaticDB::GetPrivilegeByID(E_PrivilegeType(2), correlation);
-    return row && (!row->Effective || (*found).used < row->Effective);
+    for (const HeldPrivilege& held : s_info.privileges()) {
+        if (held.id != id) continue;
+        const auto correlation = E_PrivilegeCorrelation(id);
+        const T_Privilege* row = StaticDB::GetPrivilegeByID(E_PrivilegeType(1), correlation);
+        if (!row) row = StaticDB::GetPrivilegeByID(E_PrivilegeType(2), correlation);
+        return held.seconds && row && (!row->Effective || held.used < row->Effective);
+    }
+    return false;
 }

@@ -133,9 +133,12 @@ bool IsPlayerResFull(u16 type, u32 amount) {
     const Resource& resource = resourceOf(type);
     const i64 added = std::max<u32>(amount, 1);
     switch (resource.full) {
-        case Own: return resource.held() + added > resource.cap();
-        case Free: return false;
-        default: return !isOther(type) || otherHeld(type) + added > OtherCap;
+        case Own:
+            return resource.held() + added > resource.cap();
+        case Free:
+            return false;
+        default:
+            return !isOther(type) || otherHeld(type) + added > OtherCap;
     }
 }
 
@@ -227,19 +230,18 @@ int mapped(const Pair (&pairs)[N], int from, int none) {
 }  // namespace
 
 u16 RewardTypeChangeResType(int rewardType) {
-    constexpr Pair pairs[] = {{1, 1},     {2, 2},     {3, 4},     {4, 5},     {6, 6},     {7, 8},     {8, 7},
-                              {9, 9},     {10, 3},    {14, 51},   {15, 55},   {16, 54},   {17, 56},   {18, 136},
-                              {21, 138},  {24, 140},  {25, 19},   {26, 141},  {27, 142},  {28, 155},  {30, 158},
-                              {31, 159},  {32, 171},  {33, 172},  {34, 170},  {35, 169},  {37, 178},  {38, 179},
-                              {43, 185},  {44, 186},  {45, 187},  {46, 190},  {47, 191},  {48, 193},  {49, 192},
-                              {59, 224}};
+    constexpr Pair pairs[] = {{1, 1},    {2, 2},    {3, 4},    {4, 5},    {6, 6},    {7, 8},    {8, 7},    {9, 9},
+                              {10, 3},   {14, 51},  {15, 55},  {16, 54},  {17, 56},  {18, 136}, {21, 138}, {24, 140},
+                              {25, 19},  {26, 141}, {27, 142}, {28, 155}, {30, 158}, {31, 159}, {32, 171}, {33, 172},
+                              {34, 170}, {35, 169}, {37, 178}, {38, 179}, {43, 185}, {44, 186}, {45, 187}, {46, 190},
+                              {47, 191}, {48, 193}, {49, 192}, {59, 224}};
     const int type = mapped(pairs, rewardType, rewardType + 1000);
     return type < 1000 || StaticDB::GetPlayerResInfo(type) ? type : 0;
 }
 
 u16 ItemGiftTypeChangeResType(int giftType) {
-    constexpr Pair pairs[] = {{1, 1},  {2, 2},   {3, 4},  {4, 5},   {7, 6},  {8, 7},
-                              {9, 8},  {10, 23}, {11, 9}, {15, 56}, {16, 3}, {20, 1063}};
+    constexpr Pair pairs[] = {{1, 1}, {2, 2},   {3, 4},  {4, 5},   {7, 6},  {8, 7},
+                              {9, 8}, {10, 23}, {11, 9}, {15, 56}, {16, 3}, {20, 1063}};
     return mapped(pairs, giftType, 0);
 }
 
@@ -259,7 +261,7 @@ u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) {
 }
 
 enumITEM_TYPE Player_Res::GetItemTypeFromResType(u16 type) {
-    constexpr Pair pairs[] = {{1, 4},  {2, 5},  {3, 7},  {4, 3},  {5, 2},    {6, 6},    {7, 60},
-                              {8, 61}, {9, 8},  {11, 0}, {26, 0}, {56, 114}, {136, 116}};
+    constexpr Pair pairs[] = {{1, 4},  {2, 5}, {3, 7},  {4, 3},  {5, 2},    {6, 6},    {7, 60},
+                              {8, 61}, {9, 8}, {11, 0}, {26, 0}, {56, 114}, {136, 116}};
     return enumITEM_TYPE(mapped(pairs, type, 999999));
 }

@@ -13,10 +13,11 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
+#include "map/INode.h"
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 
@@ -199,8 +200,8 @@ void Player_Soldier::Server_RespCreateSoldier(MSG_RESP_CREATESOLDIER* message) {
         entry->count += message->count;
         entry->time += message->seconds;
     } else {
-        queue->second.push_back({static_cast<u16>(message->soldier), message->count, static_cast<float>(message->seconds),
-                                 unitTime(message->barracks, message->soldier)});
+        queue->second.push_back({static_cast<u16>(message->soldier), message->count,
+                                 static_cast<float>(message->seconds), unitTime(message->barracks, message->soldier)});
     }
     queueChanged(message->barracks);
 }

@@ -19,7 +19,6 @@
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
@@ -72,7 +71,7 @@
 #include "platform/PlatformImpl.h"
 
 template <class... Features>
-static void update(float seconds) {
+static void updateAll(float seconds) {
     (Features::m_pThis->Update(seconds), ...);
 }
 
@@ -106,31 +105,31 @@ void Player::Update(float seconds) {
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(seconds);
     CountDown(m_dungeonRefreshTime, seconds);
     if (GetEctypeNum() == StaticDB::GetDungenNum()) m_dungeonRefreshTime = 0;
-    update<ProtectorEnterFrame, BPRewardFrame>(seconds);
+    updateAll<ProtectorEnterFrame, BPRewardFrame>(seconds);
     _updateConsortiaTimes(seconds);
     _updateTeamDungeonTime(seconds);
-    update<TeamDefendFrame>(seconds);
+    updateAll<TeamDefendFrame>(seconds);
     if (auto* mail = EmailFrame::m_pThis.Shown()) mail->Update(seconds);
-    update<ConsortiaBossFrame, PvpMainFrame>(seconds);
+    updateAll<ConsortiaBossFrame, PvpMainFrame>(seconds);
     _updateTaskTimes(seconds);
-    update<HolyFireFrame, CItemMgr, TeamDungeonFrame>(seconds);
+    updateAll<HolyFireFrame, CItemMgr, TeamDungeonFrame>(seconds);
     _updateTeamDungeonInvitation(seconds);
     if (auto* speedUp = BuildUpgradeAddTimeFrame::m_pThis.Shown()) speedUp->Update(seconds);
     _updateEndlessTowerCounters();
 
     _best3Update(seconds);
     _heroUpdate(seconds);
-    update<GiftBagFrame>(seconds);
+    updateAll<GiftBagFrame>(seconds);
     _consortiaBattleUpdate(seconds);
-    update<ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet>(seconds);
+    updateAll<ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet>(seconds);
     _updateDomain(seconds);
     _updateWishingWell(seconds);
-    update<Player_HeroChampionship, Player_SoulArms>(seconds);
+    updateAll<Player_HeroChampionship, Player_SoulArms>(seconds);
     _updateSignInfo(seconds);
-    update<PlayerFestival, Player_Npc, Player_Camp, Player_Rank, Player_League, Player_GameSystem, Player_GVG>(seconds);
+    updateAll<PlayerFestival, Player_Npc, Player_Camp, Player_Rank, Player_League, Player_GameSystem, Player_GVG>(seconds);
     UpdateHeroTrainTimer();
     DownloadAlertFrame::m_pThis->Update();
-    update<EquipExtraFrame>(seconds);
+    updateAll<EquipExtraFrame>(seconds);
     _heroRecruitTimeUpdate(seconds);
     _sevenDayTimeUpdate(seconds);
     _updateHeroSkin(seconds);
@@ -138,19 +137,19 @@ void Player::Update(float seconds) {
     _heroRefreshTalentTimeUpdate(seconds);
     _BattlePassTimeUpdate(seconds);
     Player_Holy::m_pThis->LessenFreeResidueTime(seconds);
-    update<HolyLotteryFrame>(seconds);
+    updateAll<HolyLotteryFrame>(seconds);
     _updateGatherLocks(seconds);
     GetSelfScene()->UpDate(seconds);
-    update<TowerDefenseMainFrame, TowerDefenseAFKFrame, TowerDefenseCardFrame, PowerRankFrame>(seconds);
+    updateAll<TowerDefenseMainFrame, TowerDefenseAFKFrame, TowerDefenseCardFrame, PowerRankFrame>(seconds);
     _consortiaRecommondUpdate(seconds);
-    update<ForgeWeaponRecoveryFrame, Player_MiniGame, Player_InfinityRealm>(seconds);
+    updateAll<ForgeWeaponRecoveryFrame, Player_MiniGame, Player_InfinityRealm>(seconds);
     _updatePowerWar();
     if (auto* nations = SceneManager::GetInstance()->GetThornsScene()) nations->Update(seconds);
 }
 
 void Player::UpdateUI(float seconds) {
     updateExisting<BattleFrame, ArenaFrame, DefendsiveBattleWatchFrame, HeroBattleWatchFrame>(seconds);
-    update<ConsortiaBattleWatchFrame, SandTableMonsterBattleFrame, Best3BattleFrame, SlotMachineFrame,
+    updateAll<ConsortiaBattleWatchFrame, SandTableMonsterBattleFrame, Best3BattleFrame, SlotMachineFrame,
            WorldBossOneBattleFrame, TruntableFrame, WishTreeFrame, LuckMallFrame, SmashEggFrame, TreasureFrame,
            CampBattleFrame, HolidayGiftFrame, OptionalFrame, CD_GuildDefendBattleFrame, ACBossFrame, PrivilegeFrame,
            TDBattleFrame, CashRewardFrame, NpActivityFrame, HolyFireBattleFrame, OptionalDiscounFrame,
@@ -162,5 +161,5 @@ void Player::UpdateUI(float seconds) {
     }
     TowerDefenseMainFrame::m_pThis->UpdateAFK(seconds);
     TowerDefenseMainFrame::m_pThis->UpdateBattleTime(seconds);
-    update<WorldBossUndeadBattleFrame>(seconds);
+    updateAll<WorldBossUndeadBattleFrame>(seconds);
 }

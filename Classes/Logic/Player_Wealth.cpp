@@ -7,11 +7,11 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Tool_Text.h"
-#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/System/CreateRoleFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/System/CreateRoleFrame.h"
 
 template Player_Wealth* my();
 

@@ -11,11 +11,11 @@ union OwnedMessage {
     AT(8, i64 owner);
 };
 
-#define RESP_BY_OWNER(Id, Message, Record)                 \
-    HANDLER(Id, Resp##Message, Record) {                   \
-        if (m->owner == GetUserId())                       \
-            GetMainPlayer()->Server_Resp##Message(m);      \
-        else                                               \
-            GetChoosePlayer()->Server_Resp##Message(m);    \
-    }                                                      \
+#define RESP_BY_OWNER(Id, Message, Record)              \
+    HANDLER(Id, Resp##Message, Record) {                \
+        if (m->owner == GetUserId())                    \
+            GetMainPlayer()->Server_Resp##Message(m);   \
+        else                                            \
+            GetChoosePlayer()->Server_Resp##Message(m); \
+    }                                                   \
     static_assert(true)

@@ -1,5 +1,7 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 
+#include <span>
+
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/SceneBattleInterface.h"

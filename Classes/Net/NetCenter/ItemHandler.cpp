@@ -1,9 +1,13 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 
+#include <span>
+
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/RewardAlertFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -84,13 +88,19 @@ HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
         NC::Notify(4264);
     };
     switch (m->kind) {
-        case 0: return TaskCollectionFrame::m_pThis->UpdateBattleTaskInfo(m);
-        case 1: return updatePass(0);
-        case 2: return updatePass(m->passKind);
-        case 3: return updatePass(5);
+        case 0:
+            return TaskCollectionFrame::m_pThis->UpdateBattleTaskInfo(m);
+        case 1:
+            return updatePass(0);
+        case 2:
+            return updatePass(m->passKind);
+        case 3:
+            return updatePass(5);
         case 4:
-        case 5: return GetMainPlayer()->UpdatGCSBPTaskInfo(m);
-        case 6: return GetMainPlayer()->UpdatGCSELTaskInfo(m);
+        case 5:
+            return GetMainPlayer()->UpdatGCSBPTaskInfo(m);
+        case 6:
+            return GetMainPlayer()->UpdatGCSELTaskInfo(m);
     }
 }
 

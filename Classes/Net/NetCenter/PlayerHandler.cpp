@@ -3,7 +3,7 @@
 #include "Classes/Logic/BigNumber.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
@@ -18,9 +18,7 @@ void RequestBattlePlayer(i64 user, bool first, bool second) {
     sendForced<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
 }
 void RequestFinishBattle(u8 first, u32 second) { send<1019, 33>(put<28, u32>(second), put<32, u8>(first)); }
-void RequesBattleLosing(int kind, int a, int b) {
-    send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a));
-}
+void RequesBattleLosing(int kind, int a, int b) { send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a)); }
 void RequesDefenderBattleLosing(int kind, int a, int b, i8 c) {
     send<2001, 24>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), put<20, i8>(c));
 }
@@ -49,7 +47,7 @@ HANDLER(1339, RespChangeBuildingPos) {
     if (m[16] == HomeLayout) GetEditPlayer()->Server_RespChangeBuildingPos(m);
     if (m[16] == HolyFireLayout) GetEditPlayer()->Server_RespFireChangeBuildingPos(m);
 }
-HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) { GetMainPlayer()->SetBuildingBackTime(*m); }
+HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) { GetMainPlayer()->SetBuildingBackTime(m->second); }
 HANDLER(3701, RespSceneSkinInfo, MSG_RESP_SCENE_SKIN_INFO) {
     if (m->owner == GetUserId())
         GetMainPlayer()->Server_RespSceneSkinInfo(m);

@@ -9,10 +9,11 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
-#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -51,7 +52,8 @@ static void setBattlePower(u32 power) {
         RequestBattlePassInfo();
         NC::Notify(4265);
     }
-    if (reaches(Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_HeroChampionship))) RequestHeroChampionshipInfo();
+    if (reaches(Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_HeroChampionship)))
+        RequestHeroChampionshipInfo();
     if (GameFrame::m_pThis.Shown()) ShopFrame::m_pThis->RefreshBuildNum(true);
 }
 
@@ -59,18 +61,33 @@ static void setResource(int kind, i32 value) {
     constexpr auto StoreFull = E_PushConfigType(39029);
     Player* player = GetMainPlayer();
     switch (kind) {
-        case 0: player->UpdateMoney(value); return PushConfig::UpdatePushConfigPush(StoreFull, false);
-        case 1: return player->SetHonorPoint(value);
-        case 2: player->UpdateCrystal(value); return PushConfig::UpdatePushConfigPush(StoreFull, false);
-        case 3: return player->SetCredit(value);
-        case 4: return setBattlePower(value);
-        case 5: player->SetHeroClip(value); return NC::Notify(4295, 1);
-        case 6: return player->SetConsortiaWealth(value);
-        case 8: return player->SetMeritWealth(value);
-        case 9: return player->SetBlueEssence(value);
-        case 11: return player->SetConsumptiveScore(value);
-        case 16: return player->SetRedEssence(value);
-        case 17: return player->SetGuildIntegral(value);
+        case 0:
+            player->UpdateMoney(value);
+            return PushConfig::UpdatePushConfigPush(StoreFull, false);
+        case 1:
+            return player->SetHonorPoint(value);
+        case 2:
+            player->UpdateCrystal(value);
+            return PushConfig::UpdatePushConfigPush(StoreFull, false);
+        case 3:
+            return player->SetCredit(value);
+        case 4:
+            return setBattlePower(value);
+        case 5:
+            player->SetHeroClip(value);
+            return NC::Notify(4295, 1);
+        case 6:
+            return player->SetConsortiaWealth(value);
+        case 8:
+            return player->SetMeritWealth(value);
+        case 9:
+            return player->SetBlueEssence(value);
+        case 11:
+            return player->SetConsumptiveScore(value);
+        case 16:
+            return player->SetRedEssence(value);
+        case 17:
+            return player->SetGuildIntegral(value);
         case 18:
             player->SetVictoryBadge(value);
             if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Refresh();
@@ -79,26 +96,48 @@ static void setResource(int kind, i32 value) {
             player->SetBPIntegral(value);
             if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Refresh();
             return;
-        case 20: return player->SetReputation(value);
-        case 21: return player->SetReputationDay(value);
-        case 22: return player->SetRunesMoney(value);
-        case 32: return player->SetFreeCredit(value);
-        case 33: return player->SetPayCredit(value);
-        case 34: return player->SetSnatchGiftChip(value);
-        case 35: return player->SetDailyGiftSnatchNum(value);
-        case 36: return player->SetDiamond(value);
-        case 37: return Player_Pandora::m_pThis->SetGreedChip(value);
-        case 38: return Player_Pandora::m_pThis->SetGreedAsh(value);
-        case 39: return player->SetGCSBPIntegral(value);
-        case 40: return player->SetTDValueA(value);
-        case 41: return player->SetTDValueB(value);
-        case 48: return player->SetBPShopIntegral(value);
-        case 49: return player->SetBeastTrapNum(value);
-        case 50: return player->SetPortalNum(value);
-        case 51: return player->SetMagicLiquidNum(value);
-        case 52: return player->SetAdGrassNum(value);
-        case 53: case 54: case 55: return player->SetOtherResNum(RewardTypeChangeResType(kind + 3), value);
-        case 56: return player->SetOtherResNum(RewardTypeChangeResType(63), value);
+        case 20:
+            return player->SetReputation(value);
+        case 21:
+            return player->SetReputationDay(value);
+        case 22:
+            return player->SetRunesMoney(value);
+        case 32:
+            return player->SetFreeCredit(value);
+        case 33:
+            return player->SetPayCredit(value);
+        case 34:
+            return player->SetSnatchGiftChip(value);
+        case 35:
+            return player->SetDailyGiftSnatchNum(value);
+        case 36:
+            return player->SetDiamond(value);
+        case 37:
+            return Player_Pandora::m_pThis->SetGreedChip(value);
+        case 38:
+            return Player_Pandora::m_pThis->SetGreedAsh(value);
+        case 39:
+            return player->SetGCSBPIntegral(value);
+        case 40:
+            return player->SetTDValueA(value);
+        case 41:
+            return player->SetTDValueB(value);
+        case 48:
+            return player->SetBPShopIntegral(value);
+        case 49:
+            return player->SetBeastTrapNum(value);
+        case 50:
+            return player->SetPortalNum(value);
+        case 51:
+            return player->SetMagicLiquidNum(value);
+        case 52:
+            return player->SetAdGrassNum(value);
+        case 53:
+        case 54:
+        case 55:
+            return player->SetOtherResNum(RewardTypeChangeResType(kind + 3), value);
+        case 56:
+            return player->SetOtherResNum(RewardTypeChangeResType(63), value);
     }
 }
 
@@ -213,11 +252,21 @@ HANDLER(1967, RestAppRatingReward, RatingAnswer) {
 HANDLER(6202, RespCpeEvent, MarketingEvent) {
     if (m->filler) return;
     switch (m->kind) {
-        case 4: return NC::Notify(4014);
-        case 6: return NC::Notify(4225);
-        case 10: return NC::Notify(4230);
-        case 12: return NC::Notify(4029);
-        case 14: return NC::Notify(4231);
-        case 5: case 7: case 8: case 9: case 11: return NC::Notify(4029u + m->kind);
+        case 4:
+            return NC::Notify(4014);
+        case 6:
+            return NC::Notify(4225);
+        case 10:
+            return NC::Notify(4230);
+        case 12:
+            return NC::Notify(4029);
+        case 14:
+            return NC::Notify(4231);
+        case 5:
+        case 7:
+        case 8:
+        case 9:
+        case 11:
+            return NC::Notify(4029u + m->kind);
     }
 }

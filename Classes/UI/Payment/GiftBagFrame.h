@@ -7,4 +7,7 @@ class GiftBagFrame : public BaseFrame {
   public:
     static inline Single<GiftBagFrame> m_pThis;
     void RefreshCashShop() { Unbuilt("GiftBagFrame::RefreshCashShop"); }
+    void Update(float) { Unbuilt("GiftBagFrame::Update"); }
+    void InitFirstData() { Unbuilt("GiftBagFrame::InitFirstData"); }
+    void RefreshDiamondShop() { Unbuilt("GiftBagFrame::RefreshDiamondShop"); }
 };

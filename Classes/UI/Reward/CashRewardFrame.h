@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The hub of rewards.
+class CashRewardFrame : public BaseFrame {
+  public:
+    static inline Single<CashRewardFrame> m_pThis;
+    void Update(float) { Unbuilt("CashRewardFrame::Update"); }
+    void Clear() { Unbuilt("CashRewardFrame::Clear"); }
+    void ReflashReputation() { Unbuilt("CashRewardFrame::ReflashReputation"); }
+    void Server_RespFunctionState(const char*) { Unbuilt("CashRewardFrame::Server_RespFunctionState"); }
+};

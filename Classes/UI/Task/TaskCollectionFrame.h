@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+union MSG_RESP_UPDATEBATTLETASK;
+
+// The tasks.
+class TaskCollectionFrame : public BaseFrame {
+  public:
+    static inline Single<TaskCollectionFrame> m_pThis;
+    void Update() { Unbuilt("TaskCollectionFrame::Update"); }
+    int GetTab() { return Unbuilt("TaskCollectionFrame::GetTab"); }
+    void RefreshCollection(int) { Unbuilt("TaskCollectionFrame::RefreshCollection"); }
+    void SetExtBattletaskInfo(const char*) { Unbuilt("TaskCollectionFrame::SetExtBattletaskInfo"); }
+    void RemainTimeTaskAward(const char*) { Unbuilt("TaskCollectionFrame::RemainTimeTaskAward"); }
+    void UpdateBattleTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("TaskCollectionFrame::UpdateBattleTaskInfo"); }
+};
