@@ -89,7 +89,7 @@ void Stage::_loadGame(float) {
     platform->signAfterLogin();
     GameLogic::m_pThis->SetIsShowDialogEuInEnter(false);
     GameLogic::m_pThis->SetIsSelectSkipUpdate(false);
-    if (Service::isEdition("ChildrensPrivacyEditions")) platform->checkCOPPAStatus();
+    if (Service::isEdition("childrensPrivacyEditions")) platform->checkCOPPAStatus();
     platform->AdxChannelInfo(static_cast<int>(user));
     platform->RegistSDKUid(static_cast<int>(user));
 }

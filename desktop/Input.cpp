@@ -10,12 +10,10 @@ using namespace engine;
 static Point fromTop(int x, int y) { return Point(float(x), Director::instance()->getWinSize().height - float(y)); }
 
 // Two fingers beside the pointer that move apart, or towards each other.
-static void pinch(float steps) {
+static void pinch(Point centre, float steps) {
     constexpr int Left = 1, Right = 2;
     constexpr Point Reach(60, 0);
-    int x, y;
-    SDL_GetMouseState(&x, &y);
-    const Point centre = fromTop(x, y), end = Reach * std::pow(1.15f, std::clamp(steps, -8.f, 8.f));
+    const Point end = Reach * std::pow(1.15f, std::clamp(steps, -8.f, 8.f));
     TouchDispatcher& touches = Director::instance()->touches();
     touches.began(Left, centre - Reach);
     touches.began(Right, centre + Reach);
@@ -54,7 +52,7 @@ void handleInput(const SDL_Event& event) {
             if (event.button.button == SDL_BUTTON_LEFT) touches.ended(0, fromTop(event.button.x, event.button.y));
             break;
         case SDL_MOUSEWHEEL:
-            pinch(event.wheel.preciseY);
+            pinch(fromTop(event.wheel.mouseX, event.wheel.mouseY), event.wheel.preciseY);
             break;
         case SDL_KEYDOWN:
             press(event.key.keysym.sym);

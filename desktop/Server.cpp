@@ -18,8 +18,11 @@ Server::~Server() {
 
 int Server::start(const std::string& program, const std::string& data) {
     const std::string portFile = data + "/port";
-    std::filesystem::create_directories(data);
-    std::filesystem::remove(portFile);
+    std::error_code failure;
+    std::filesystem::create_directories(data, failure);
+    if (failure) return 0;
+    std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);  // it holds the players' keys
+    std::filesystem::remove(portFile, failure);
     m_process = fork();
     if (m_process == 0) {
         prctl(PR_SET_PDEATHSIG, SIGTERM);

@@ -1,4 +1,5 @@
 #include <SDL.h>
+#include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
@@ -7,6 +8,7 @@
 #include "Classes/Logic/GameState.h"
 #include "desktop/Input.h"
 #include "desktop/Options.h"
+#include "desktop/SampleServices.h"
 #include "desktop/Server.h"
 #include "desktop/Surface.h"
 #include "desktop/VirtualMachine.h"
@@ -22,8 +24,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The port of the sample's addresses; the stand-in server takes another one that is free.
-constexpr const char* SamplePort = ":17000";
 constexpr std::chrono::seconds Patience(90);
 
 class Host {
@@ -57,6 +57,7 @@ class Host {
 Host::~Host() {
     HttpClient::instance()->stop();
     Audio::instance()->end();
+    UserDefaults::instance()->flush();
     if (m_dataIsTemporary) fs::remove_all(m_data);
 }
 
@@ -89,24 +90,13 @@ bool Host::prepareFolders() {
     Files::instance()->setWritable(m_data);
     Files::instance()->setPackage(m_options.content.empty() ? BUILD_DIR "/content"
                                                             : fs::absolute(m_options.content).string());
-    return Files::instance()->write("writable", "");
+    return access(m_data.c_str(), W_OK) == 0;
 }
 
-// The addresses with the server's port stand in a folder of their own, in front of the sample.
 bool Host::startServer() {
-    if (!fs::exists(BUILD_DIR "/bin/server")) return true;
     const int port = m_server.start(BUILD_DIR "/bin/server", m_data + "/server");
     if (!port) return false;
-    const std::string folder = m_data + "/session/";
-    fs::create_directories(folder);
-    for (const char* name : {"config.xml", "service.json"}) {
-        std::string text = Files::instance()->read(name).value_or("");
-        for (size_t at; (at = text.find(SamplePort)) != text.npos;)
-            text.replace(at, strlen(SamplePort), ":" + std::to_string(port));
-        if (!Files::instance()->write(folder + name, text)) return false;
-    }
-    Files::instance()->addSearchPath(folder);
-    return true;
+    return pointServicesAt(port, m_data + "/session/");
 }
 
 bool Host::startGame() {
@@ -125,7 +115,7 @@ int Host::play() {
     const auto start = Clock::now();
     auto last = start;
     while (!Director::instance()->isEnded()) {
-        if (!handleEvents()) return 0;
+        if (!handleEvents()) return m_options.isUnattended() ? fail("closed") : 0;
         const auto now = Clock::now();
         Director::instance()->frame(std::chrono::duration<float>(now - last).count());
         last = now;
@@ -138,8 +128,10 @@ int Host::play() {
             return fail("still in game state " + std::to_string(m_state) + " after " +
                         std::to_string(Patience.count()) + " s");
         m_surface.show();
-        std::this_thread::sleep_until(now +
-                                      std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
+        // Nobody watches the way to the picture: it is taken as fast as the machine can.
+        if (!m_options.isUnattended() || m_arrival)
+            std::this_thread::sleep_until(now +
+                                          std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
     }
     return m_options.isUnattended() ? fail("the game ended in game state " + std::to_string(m_state)) : 0;
 }
@@ -148,7 +140,6 @@ bool Host::handleEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
         if (event.type == SDL_QUIT) {
             Application::instance()->applicationDidEnterBackground();
-            UserDefaults::instance()->flush();
             return false;
         }
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED)

@@ -433,10 +433,10 @@ void ActionManager::add(Action* action, Node* target, bool paused) {
     action->m_owner = target;
     action->m_place = m_actions.size();
     m_actions.push_back(action);
+    if (!target->m_actions) target->m_actionsPaused = paused;
     Action** last = &target->m_actions;
     while (*last) last = &(*last)->m_next;
     *last = action;
-    target->m_actionsPaused = paused;
     action->start(target);
 }
 

@@ -90,6 +90,7 @@ bool BitmapLabel::init(const std::string& text, const std::string& fontFile, flo
     m_width = width;
     m_align = align;
     setTexture(m_font->texture);
+    setAnchor({0.5f, 0.5f});
     setCascadeColor(true);
     setCascadeOpacity(true);
     setText(text);
@@ -103,16 +104,19 @@ void BitmapLabel::setText(const std::string& text) {
 }
 
 void BitmapLabel::setWidth(float width) {
+    if (width == m_width) return;
     m_width = width;
     updateLabel();
 }
 
 void BitmapLabel::setAlign(Align align) {
+    if (align == m_align) return;
     m_align = align;
     updateLabel();
 }
 
 void BitmapLabel::setBreakWithoutSpace(bool breaks) {
+    if (breaks == m_breakWithoutSpace) return;
     m_breakWithoutSpace = breaks;
     updateLabel();
 }

@@ -4,6 +4,7 @@
 
 #include "engine/Gl.h"
 #include "engine/Http.h"
+#include "engine/Label.h"
 
 namespace engine {
 
@@ -36,6 +37,33 @@ void Director::setSurface(Size size, bool canDraw) {
     gl::ready = canDraw;
 }
 
+namespace {
+
+class Statistics : public TextLabel {
+  public:
+    Statistics() {
+        init("", 20, {}, Align::Left, Align::Top);
+        setAnchor({});
+    }
+    void update(float dt) override {
+        ++m_frames;
+        m_elapsed += dt;
+        if (m_elapsed < 0.5f) return;
+        setText(std::to_string(std::lround(m_frames / m_elapsed)) + " fps, " +
+                std::to_string(Director::instance()->renderer().drawCalls()) + " draw calls");
+        m_frames = 0;
+        m_elapsed = 0;
+    }
+
+  private:
+    int m_frames = 0;
+    float m_elapsed = 0;
+};
+
+}  // namespace
+
+void Director::setShowStatistics(bool show) { m_statistics = show ? Ptr<Node>::take(new Statistics) : Ptr<Node>(); }
+
 void Director::runWithScene(Scene* scene) {
     if (m_scene) m_scene->onExit();
     m_scene = scene;
@@ -53,6 +81,10 @@ void Director::frame(float dt) {
         m_renderer.begin(m_size);
         m_renderer.clear({0, 0, 0, 1});
         m_scene->visit(m_renderer, {});
+        if (m_statistics) {
+            m_statistics->update(dt);
+            m_statistics->visit(m_renderer, {});
+        }
         m_renderer.end();
     }
     drainAutoreleased();

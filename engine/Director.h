@@ -46,7 +46,7 @@ class Director {
     Scene* getRunningScene() const { return m_scene; }
     void setAnimationInterval(double seconds) { m_interval = seconds; }
     double getAnimationInterval() const { return m_interval; }
-    void setShowStatistics(bool show) { m_showStatistics = show; }
+    void setShowStatistics(bool show);  // frames a second and draw calls, in the lower left corner
     void pause() { m_paused = true; }
     void resume() { m_paused = false; }
     bool isPaused() const { return m_paused; }
@@ -70,7 +70,8 @@ class Director {
     Size m_size;
     Ptr<Scene> m_scene;
     double m_interval = 1 / 30.0;
-    bool m_showStatistics = false, m_paused = false, m_animating = true, m_ended = false;
+    Ptr<Node> m_statistics;
+    bool m_paused = false, m_animating = true, m_ended = false;
     Scheduler m_scheduler;
     ActionManager m_actions;
     TouchDispatcher m_touches;

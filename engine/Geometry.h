@@ -49,6 +49,15 @@ struct Rect {
     }
 };
 
+// What a transform makes of a rectangle: its origin and the sides that leave it.
+struct Parallelogram {
+    Point origin, right, up;
+    Rect box() const {
+        const Point low(std::min(right.x, 0.f) + std::min(up.x, 0.f), std::min(right.y, 0.f) + std::min(up.y, 0.f));
+        return {origin + low, {std::abs(right.x) + std::abs(up.x), std::abs(right.y) + std::abs(up.y)}};
+    }
+};
+
 struct Color {
     u8 r = 255, g = 255, b = 255;
     constexpr Color() = default;
@@ -65,9 +74,15 @@ struct Affine {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
     constexpr bool operator==(const Affine&) const = default;
     constexpr Point operator()(Point p) const { return {a * p.x + c * p.y + tx, b * p.x + d * p.y + ty}; }
-    Affine operator*(const Affine& inner) const;  // first inner, then this
-    Affine inverse() const;                       // of a flat transform (scale 0): all zero
-    Rect operator()(const Rect& r) const;         // the box around the transformed rectangle
+    constexpr Affine operator*(const Affine& i) const {  // first i, then this
+        return {a * i.a + c * i.b, b * i.a + d * i.b,        a * i.c + c * i.d,
+                b * i.c + d * i.d, a * i.tx + c * i.ty + tx, b * i.tx + d * i.ty + ty};
+    }
+    Affine inverse() const;  // of a flat transform (scale 0): all zero
+    constexpr Parallelogram span(const Rect& r) const {
+        return {(*this)(r.origin), Point(a, b) * r.size.width, Point(c, d) * r.size.height};
+    }
+    Rect operator()(const Rect& r) const { return span(r).box(); }  // the box around the transformed rectangle
 };
 
 }  // namespace engine

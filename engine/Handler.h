@@ -33,6 +33,11 @@ class Handler<R(A...)> {
                !std::memcmp(m_method, other.m_method, sizeof m_method);
     }
     void* target() const { return m_target; }
+    Handler on(void* target) const {  // the same member function of another object of that class
+        Handler other = *this;
+        other.m_target = target;
+        return other;
+    }
 
   private:
     void* m_target = nullptr;

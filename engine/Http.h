@@ -38,7 +38,18 @@ class HttpClient {
   public:
     static HttpClient* instance();
     void send(HttpRequest* request);
+    // The plain case: the answer goes to a member of a counted object.
+    template <class T>
+    void get(const std::string& url, T* target, void (T::*done)(HttpResponse&), std::vector<std::string> headers = {}) {
+        auto request = Ptr<HttpRequest>::take(new HttpRequest);
+        request->url = request->tag = url;
+        request->headers = std::move(headers);
+        request->target = target;
+        request->done = [target, done](HttpResponse& response) { (target->*done)(response); };
+        send(request);
+    }
     // Seconds, for all requests from now on. Reading times out when no data comes for so long.
+    void setTimeouts(int connectSeconds, int readSeconds) { m_connect = connectSeconds, m_read = readSeconds; }
     void setTimeoutForConnect(int seconds) { m_connect = seconds; }
     void setTimeoutForRead(int seconds) { m_read = seconds; }
     int getTimeoutForConnect() const { return m_connect; }

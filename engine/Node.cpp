@@ -282,20 +282,14 @@ ColorRect* ColorRect::create(Color color, u8 opacity, Size size) {
 }
 
 void ColorRect::draw(Renderer& renderer) {
-    const Color color = getDisplayedColor();
-    const int opacity = getDisplayedOpacity();
+    const auto tint = vertexColor(getDisplayedColor(), getDisplayedOpacity());
+    const auto corner = [&](float x, float y) {
+        const Point p = m_world(Point(x, y));
+        return Vertex{p.x, p.y, tint, 0, 0};
+    };
     const Size size = getContentSize();
-    Vertex corners[4];
-    for (int i = 0; i < 4; ++i) {
-        const Point p = m_world(Point(i & 1 ? size.width : 0, i & 2 ? size.height : 0));
-        corners[i] = {
-            p.x,
-            p.y,
-            {u8(color.r * opacity / 255), u8(color.g * opacity / 255), u8(color.b * opacity / 255), u8(opacity)},
-            0,
-            0};
-    }
-    renderer.quad(corners, nullptr, {}, getShader());
+    renderer.quad({corner(0, 0), corner(size.width, 0), corner(0, size.height), corner(size.width, size.height)},
+                  nullptr, {}, getShader());
 }
 
 Layer* Layer::create() { return autorelease(new Layer); }

@@ -17,6 +17,11 @@ void ProgressTimer::setSprite(Sprite* sprite) {
     if (sprite) setContentSize(sprite->getContentSize());
 }
 
+void ProgressTimer::updateDisplayedOpacity(u8 parentOpacity) {
+    Node::updateDisplayedOpacity(parentOpacity);
+    if (m_sprite) m_sprite->updateDisplayedOpacity(getDisplayedOpacity());
+}
+
 // Where the hand stands on the edge of the unit square after a part of its turn.
 static Point handAt(float turn) {
     const float angle = turn * 2 * static_cast<float>(M_PI);
@@ -26,7 +31,7 @@ static Point handAt(float turn) {
 
 void ProgressTimer::draw(Renderer& renderer) {
     if (!m_sprite || !m_sprite->getTexture() || m_percentage == 0) return;
-    const auto& quad = m_sprite->corners(m_world);
+    const Quad quad = m_sprite->corners(m_world);
     const auto vertexAt = [&](Point p) {
         if (m_reverse) p.x = 1 - p.x;
         const auto mix = [&](float Vertex::*part) {

@@ -16,7 +16,7 @@ class Ref {
 
     void retain() { ++m_references; }
     void release() {
-        if (--m_references == 0 && !m_busy) delete this;
+        if (--m_references == 0 && !m_busy) destroy();
     }
     int references() const { return m_references; }
 
@@ -25,6 +25,10 @@ class Ref {
   private:
     friend class Busy;
     friend class Scheduler;
+    void destroy() {
+        m_busy = 1;  // its destructor may use it like any other object
+        delete this;
+    }
     int m_references = 1;
     int m_busy = 0;
     ScheduledCall* m_calls = nullptr;
@@ -40,7 +44,7 @@ class Busy {
     Busy(const Busy&) = delete;
     Busy& operator=(const Busy&) = delete;
     ~Busy() {
-        if (m_object && --m_object->m_busy == 0 && m_object->m_references == 0) delete m_object;
+        if (m_object && --m_object->m_busy == 0 && m_object->m_references == 0) m_object->destroy();
     }
 
   private:

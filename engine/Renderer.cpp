@@ -25,8 +25,10 @@ struct Target {
 };
 
 struct Renderer::Impl {
-    std::unique_ptr<Vertex[]> vertices{new Vertex[MaxQuads * 4]};
-    size_t quads = 0;
+    explicit Impl(Rect& visible) : visible(visible) {}
+    Rect& visible;  // the innermost clip, or the whole target
+    std::unique_ptr<Quad[]> quads{new Quad[MaxQuads]};
+    size_t count = 0;
     Ptr<Texture> texture;  // these three belong to the gathered quads
     Ptr<Shader> shader;
     Blend blend;
@@ -36,7 +38,6 @@ struct Renderer::Impl {
     GLuint vertexBuffer = 0, indexBuffer = 0, whitePixel = 0;
 
     Target& target() { return targets[depth]; }
-    Rect visible() { return target().clips.empty() ? target().bounds : target().clips.back(); }
     const StencilLayer* shape();
     void createBuffers();
     void useTarget();
@@ -64,6 +65,7 @@ void Renderer::Impl::createBuffers() {
 }
 
 void Renderer::Impl::useTarget() {
+    useClip();
     if (!gl::ready) return;
     Target& now = target();
     if (now.texture) {
@@ -74,17 +76,17 @@ void Renderer::Impl::useTarget() {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
     }
     glViewport(0, 0, now.bounds.size.width, now.bounds.size.height);
-    useClip();
     useStencils();
 }
 
 void Renderer::Impl::useClip() {
+    const bool clips = !target().clips.empty();
+    visible = clips ? target().clips.back() : target().bounds;
     if (!gl::ready) return;
-    if (target().clips.empty()) return glDisable(GL_SCISSOR_TEST);
-    const Rect clip = visible();
-    const int left = std::lround(clip.minX()), bottom = std::lround(clip.minY());
+    if (!clips) return glDisable(GL_SCISSOR_TEST);
+    const int left = std::lround(visible.minX()), bottom = std::lround(visible.minY());
     glEnable(GL_SCISSOR_TEST);
-    glScissor(left, bottom, std::lround(clip.maxX()) - left, std::lround(clip.maxY()) - bottom);
+    glScissor(left, bottom, std::lround(visible.maxX()) - left, std::lround(visible.maxY()) - bottom);
 }
 
 // The innermost shape that is being drawn.
@@ -146,16 +148,19 @@ void Renderer::Impl::draw() {
 
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
-    glBufferData(GL_ARRAY_BUFFER, quads * 4 * sizeof(Vertex), vertices.get(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, count * sizeof(Quad), quads.get(), GL_STREAM_DRAW);
     const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
     glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
     glVertexAttribPointer(1, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
     glVertexAttribPointer(2, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
     for (const int attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
-    glDrawElements(GL_TRIANGLES, quads * 6, GL_UNSIGNED_SHORT, nullptr);
+    glDrawElements(GL_TRIANGLES, count * 6, GL_UNSIGNED_SHORT, nullptr);
 }
 
-Renderer::Renderer() : m_impl(std::make_unique<Impl>()) {}
+Renderer::Renderer() : m_impl(new Impl(m_visible)) {
+    m_next = m_impl->quads.get();
+    m_end = m_next + MaxQuads;
+}
 Renderer::~Renderer() = default;
 
 void Renderer::begin(Size surface) {
@@ -176,15 +181,11 @@ void Renderer::clear(ColorF color) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-void Renderer::quad(const Vertex (&corners)[4], Texture* texture, Blend blend, Shader* shader) {
-    Impl& r = *m_impl;
-    if (texture != r.texture || shader != r.shader || blend != r.blend || r.quads == MaxQuads) {
-        flush();
-        r.texture = texture;
-        r.shader = shader;
-        r.blend = blend;
-    }
-    std::memcpy(&r.vertices[r.quads++ * 4], corners, sizeof corners);
+void Renderer::startBatch(Texture* texture, Blend blend, Shader* shader) {
+    flush();
+    m_impl->texture = m_texture = texture;
+    m_impl->shader = m_shader = shader;
+    m_impl->blend = m_blend = blend;
 }
 
 void Renderer::line(Point from, Point to, Color color, u8 opacity, float thickness) {
@@ -197,20 +198,20 @@ void Renderer::line(Point from, Point to, Color color, u8 opacity, float thickne
 
 void Renderer::flush() {
     Impl& r = *m_impl;
-    if (r.quads) {
+    r.count = m_next - r.quads.get();
+    if (r.count) {
         ++r.drawCalls;
         if (gl::ready) r.draw();
     }
-    r.quads = 0;
-    r.texture = nullptr;
-    r.shader = nullptr;
+    m_next = r.quads.get();
+    r.texture = m_texture = nullptr;
+    r.shader = m_shader = nullptr;
 }
 
 void Renderer::pushClip(const Rect& world) {
     flush();
-    const Rect outer = m_impl->visible();
-    const Point low(std::max(world.minX(), outer.minX()), std::max(world.minY(), outer.minY()));
-    const Point high(std::min(world.maxX(), outer.maxX()), std::min(world.maxY(), outer.maxY()));
+    const Point low(std::max(world.minX(), m_visible.minX()), std::max(world.minY(), m_visible.minY()));
+    const Point high(std::min(world.maxX(), m_visible.maxX()), std::min(world.maxY(), m_visible.maxY()));
     m_impl->target().clips.push_back({low, {std::max(high.x - low.x, 0.f), std::max(high.y - low.y, 0.f)}});
     m_impl->useClip();
 }
@@ -220,8 +221,6 @@ void Renderer::popClip() {
     m_impl->target().clips.pop_back();
     m_impl->useClip();
 }
-
-bool Renderer::isClippedAway(const Rect& world) const { return !world.intersects(m_impl->visible()); }
 
 void Renderer::beginStencil(float alphaThreshold, bool inverted) {
     flush();

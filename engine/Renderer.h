@@ -19,6 +19,9 @@ struct Vertex {
     float u, v;
 };
 
+// Corners: lower left, lower right, upper left, upper right.
+using Quad = std::array<Vertex, 4>;
+
 // A vertex colour for the default blending, which wants the colour multiplied by the opacity.
 constexpr std::array<u8, 4> vertexColor(Color color, u8 opacity, bool multiply = true) {
     const int factor = multiply ? opacity : 255;
@@ -36,15 +39,26 @@ class Renderer {
     void end();
     void clear(ColorF color);
 
-    // Corners: lower left, lower right, upper left, upper right, in world space. A null texture draws plain colour.
-    void quad(const Vertex (&corners)[4], Texture* texture, Blend blend, Shader* shader);
+    // In world space. A null texture draws plain colour.
+    void quad(const Quad& corners, Texture* texture, Blend blend, Shader* shader) {
+        if (!continuesBatch(texture, blend, shader)) startBatch(texture, blend, shader);
+        *m_next++ = corners;
+    }
+    // Room to write the corners in place. Null where the quad would cost a draw call and is out of sight.
+    Quad* roomFor(const Parallelogram& place, Texture* texture, Blend blend, Shader* shader) {
+        if (!continuesBatch(texture, blend, shader)) {
+            if (isClippedAway(place.box())) return nullptr;
+            startBatch(texture, blend, shader);
+        }
+        return m_next++;
+    }
     void line(Point from, Point to, Color color, u8 opacity, float thickness);
     void flush();
 
     // Rectangles to clip to, in world space; each one lies inside the one before.
     void pushClip(const Rect& world);
     void popClip();
-    bool isClippedAway(const Rect& world) const;
+    bool isClippedAway(const Rect& world) const { return !world.intersects(m_visible); }
 
     // Stencil: draw the shape between beginStencil and useStencil, the content between useStencil and endStencil.
     void beginStencil(float alphaThreshold, bool inverted);
@@ -61,8 +75,18 @@ class Renderer {
     int drawCalls() const { return m_drawCalls; }  // of the last frame
 
   private:
+    bool continuesBatch(Texture* texture, Blend blend, Shader* shader) const {
+        return texture == m_texture && shader == m_shader && blend == m_blend && m_next != m_end;
+    }
+    void startBatch(Texture* texture, Blend blend, Shader* shader);
+    Quad *m_next = nullptr, *m_end = nullptr;  // where the gathered quads go; all share the following
+    Texture* m_texture = nullptr;
+    Shader* m_shader = nullptr;
+    Blend m_blend;
+
     struct Impl;
     std::unique_ptr<Impl> m_impl;
+    Rect m_visible;  // the innermost clip, or the whole target
     int m_drawCalls = 0;
 };
 

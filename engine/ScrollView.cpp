@@ -167,9 +167,11 @@ void ScrollView::springBack() {
 static Point middle(const std::vector<Touch*>& touches) { return (touches[0]->location + touches[1]->location) / 2; }
 
 bool ScrollView::onTouchBegan(Touch* touch) {
+    // A finger that begins anew was lifted unnoticed, as by a subclass that took no touches at that moment.
+    if (std::erase(m_touches, touch) && m_touches.empty()) m_touchMoved = false;
     if (!isVisibleInTree() || m_touches.size() >= 2 || m_touchMoved || !viewRect().contains(touch->location))
         return false;
-    if (std::find(m_touches.begin(), m_touches.end(), touch) == m_touches.end()) m_touches.push_back(touch);
+    m_touches.push_back(touch);
     m_dragging = m_touches.size() == 1;
     if (m_dragging) {
         stopScrolling();

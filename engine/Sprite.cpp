@@ -2,7 +2,10 @@
 
 namespace engine {
 
-Sprite::Sprite() { setAnchor({0.5f, 0.5f}); }
+Sprite::Sprite() {
+    setAnchor({0.5f, 0.5f});
+    updateTint();
+}
 
 Sprite* Sprite::create() { return autorelease(new Sprite); }
 
@@ -84,42 +87,57 @@ void Sprite::updateShape() {
     const float left = m_rect.minX() / width, top = m_rect.minY() / height;
     const float right = left + (m_rotated ? size.height : size.width) / width;
     const float bottom = top + (m_rotated ? size.width : size.height) / height;
-    // lower left, lower right, upper left, upper right; the top of a rotated picture is on the right
-    std::array<Point, 4> corners = {{{left, bottom}, {right, bottom}, {left, top}, {right, top}}};
-    if (m_rotated) corners = {{{left, top}, {left, bottom}, {right, top}, {right, bottom}}};
+    auto& corners = m_textureCorners;
+    if (m_rotated)  // its top is on the right
+        corners = {{{left, top}, {left, bottom}, {right, top}, {right, bottom}}};
+    else
+        corners = {{{left, bottom}, {right, bottom}, {left, top}, {right, top}}};
     if (m_flipX) corners = {corners[1], corners[0], corners[3], corners[2]};
     if (m_flipY) corners = {corners[2], corners[3], corners[0], corners[1]};
-    for (int i = 0; i < 4; ++i) {
-        m_quad[i].u = corners[i].x;
-        m_quad[i].v = corners[i].y;
-    }
     m_shapeDirty = false;
-    m_quadWorld = {0, 0, 0, 0, 0, 0};
 }
 
-const Vertex (&Sprite::corners(const Affine& world))[4] {
+void Sprite::updateTint() {
+    m_tint = vertexColor(getDisplayedColor(), getDisplayedOpacity(), isOpacityModifyingColor());
+}
+
+void Sprite::updateDisplayedColor(Color parentColor) {
+    Node::updateDisplayedColor(parentColor);
+    updateTint();
+}
+
+void Sprite::updateDisplayedOpacity(u8 parentOpacity) {
+    Node::updateDisplayedOpacity(parentOpacity);
+    updateTint();
+}
+
+void Sprite::setOpacityModifiesColor(bool modifies) {
+    Node::setOpacityModifiesColor(modifies);
+    updateTint();
+}
+
+inline void Sprite::write(Quad& quad, const Parallelogram& place) const {
+    const auto corner = [&](int i, Point p) {
+        quad[i] = {p.x, p.y, m_tint, m_textureCorners[i].x, m_textureCorners[i].y};
+    };
+    corner(0, place.origin);
+    corner(1, place.origin + place.right);
+    corner(2, place.origin + place.up);
+    corner(3, place.origin + place.right + place.up);
+}
+
+Quad Sprite::corners(const Affine& world) {
     if (m_shapeDirty) updateShape();
-    const auto tint = vertexColor(getDisplayedColor(), getDisplayedOpacity(), isOpacityModifyingColor());
-    if (tint != m_quad[0].color)
-        for (Vertex& corner : m_quad) corner.color = tint;
-    if (world == m_quadWorld) return m_quad;
-    m_quadWorld = world;
-    m_quadBox = world(m_shape);
-    const Point low = world(m_shape.origin);
-    const Point right = Point(world.a, world.b) * m_shape.size.width,
-                up = Point(world.c, world.d) * m_shape.size.height;
-    const Point places[] = {low, low + right, low + up, low + right + up};
-    for (int i = 0; i < 4; ++i) {
-        m_quad[i].x = places[i].x;
-        m_quad[i].y = places[i].y;
-    }
-    return m_quad;
+    Quad quad;
+    write(quad, world.span(m_shape));
+    return quad;
 }
 
 void Sprite::draw(Renderer& renderer) {
     if (!m_texture) return;
-    const auto& quad = corners(m_world);
-    if (!renderer.isClippedAway(m_quadBox)) renderer.quad(quad, m_texture, m_blend, getShader());
+    if (m_shapeDirty) updateShape();
+    const Parallelogram place = m_world.span(m_shape);
+    if (Quad* quad = renderer.roomFor(place, m_texture, m_blend, getShader())) write(*quad, place);
 }
 
 }  // namespace engine

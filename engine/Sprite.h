@@ -67,7 +67,10 @@ class Sprite : public Node {
     bool isFlipY() const { return m_flipY; }
 
     void draw(Renderer& renderer) override;
-    const Vertex (&corners(const Affine& world))[4];  // as Renderer::quad takes them; computed anew only after a change
+    Quad corners(const Affine& world);  // as they are drawn there
+    void updateDisplayedColor(Color parentColor) override;
+    void updateDisplayedOpacity(u8 parentOpacity) override;
+    void setOpacityModifiesColor(bool modifies) override;
 
   protected:
     Ptr<Texture> m_texture;
@@ -78,10 +81,12 @@ class Sprite : public Node {
 
   private:
     void updateShape();
+    void updateTint();
+    void write(Quad& quad, const Parallelogram& place) const;
     Size m_untrimmedSize;
-    Rect m_shape, m_quadBox;
-    Affine m_quadWorld;
-    Vertex m_quad[4] = {};
+    Rect m_shape;                           // what is drawn, in the node
+    std::array<Point, 4> m_textureCorners;  // in parts of the texture
+    std::array<u8, 4> m_tint;
     bool m_shapeDirty = true;
 };
 
@@ -133,6 +138,7 @@ class ProgressTimer : public Node {
     void setReverse(bool reverse) { m_reverse = reverse; }
     void setSprite(Sprite* sprite);
     Sprite* getSprite() const { return m_sprite; }
+    void updateDisplayedOpacity(u8 parentOpacity) override;  // the sprite fades with it
     void draw(Renderer& renderer) override;
 
   private:

@@ -19,8 +19,10 @@ TouchDispatcher::Finger* TouchDispatcher::find(int id) {
 void TouchDispatcher::add(TouchDelegate* delegate, int priority, bool swallows) {
     Entry* entry = find(delegate);
     if (!entry) {
-        m_entries.emplace_back(new Entry{delegate, dynamic_cast<Ref*>(delegate)});
-        entry = m_entries.back().get();
+        auto unused = m_unused.empty() ? std::make_unique<Entry>() : std::move(m_unused.back());
+        if (!m_unused.empty()) m_unused.pop_back();
+        entry = m_entries.emplace_back(std::move(unused)).get();
+        *entry = {delegate, dynamic_cast<Ref*>(delegate)};
     }
     entry->priority = priority;
     entry->swallows = swallows;
@@ -28,15 +30,25 @@ void TouchDispatcher::add(TouchDelegate* delegate, int priority, bool swallows) 
 }
 
 void TouchDispatcher::remove(TouchDelegate* delegate) {
-    if (Entry* entry = find(delegate)) entry->delegate = nullptr;
+    Entry* entry = find(delegate);
+    if (!entry) return;
+    entry->delegate = nullptr;
+    if (!m_running) sweep();
 }
 
 bool TouchDispatcher::has(const TouchDelegate* delegate) const { return find(delegate); }
 
+void TouchDispatcher::sweep() {
+    const auto removed =
+        std::partition(m_entries.begin(), m_entries.end(), [](auto& entry) { return entry->delegate; });
+    std::move(removed, m_entries.end(), std::back_inserter(m_unused));
+    m_entries.erase(removed, m_entries.end());
+}
+
 // Entries keep their places while an event is under way.
 void TouchDispatcher::tidy() {
     if (m_running) return;
-    std::erase_if(m_entries, [](const auto& entry) { return !entry->delegate; });
+    sweep();
     std::sort(m_entries.begin(), m_entries.end(), [](const auto& a, const auto& b) {
         return a->priority != b->priority ? a->priority < b->priority : a->order > b->order;
     });

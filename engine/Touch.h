@@ -52,8 +52,9 @@ class TouchDispatcher {
     Finger* find(int id);
     void tell(int id, Point location, Event event);
     void tidy();
+    void sweep();
 
-    std::vector<std::unique_ptr<Entry>> m_entries;
+    std::vector<std::unique_ptr<Entry>> m_entries, m_unused;
     std::array<Finger, 10> m_fingers;
     u64 m_order = 0;
     int m_running = 0;

@@ -35,7 +35,8 @@ std::u32string utf32(std::string_view utf8) {
 
 std::u16string utf16(std::string_view utf8) {
     std::u16string units;
-    for (char32_t character : utf32(utf8)) {
+    while (!utf8.empty()) {
+        const char32_t character = takeCharacter(utf8).value_or(Replacement);
         if (character > 0xFFFF) {
             units += char16_t(0xD7C0 + (character >> 10));
             units += char16_t(0xDC00 + (character & 0x3FF));

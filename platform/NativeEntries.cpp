@@ -1,12 +1,64 @@
-// What the application layer calls: the renderer's start, and the native methods of com.InvokeHelper.
+// What the application layer calls: the renderer's start, and the native methods of com.InvokeHelper. All calls come on
+// the thread of the main loop, at any time, also before the player has signed in.
 #include "Classes/AppDelegate.h"
+#include "Classes/Auth/AuthManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/LoginHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/System/VkInvitesFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Jni.h"
+#include "engine/Log.h"
+#include "platform/PlatformImpl.h"
 
 using namespace engine;
+
+// ---- values on their way
+
+static std::string text(jstring java) { return java ? jni::fromJava(jni::environment(), java) : ""; }
+
+static jstring toJava(const std::string& text) { return jni::toJava(jni::environment(), text); }
+
+static std::vector<u8> bytes(jbyteArray java, jint length) {
+    JNIEnv* env = jni::environment();
+    std::vector<u8> data(java ? std::clamp(length, 0, env->GetArrayLength(java)) : 0);
+    if (!data.empty()) env->GetByteArrayRegion(java, 0, jsize(data.size()), reinterpret_cast<jbyte*>(data.data()));
+    return data;
+}
+
+// Of any object with size() and get(int); null elements are left out.
+static std::vector<std::string> texts(jobject list) {
+    std::vector<std::string> texts;
+    if (!list) return texts;
+    JNIEnv* env = jni::environment();
+    jclass type = env->GetObjectClass(list);
+    jmethodID size = env->GetMethodID(type, "size", "()I");
+    jmethodID get = size ? env->GetMethodID(type, "get", "(I)Ljava/lang/Object;") : nullptr;
+    for (jint i = 0, count = get ? env->CallIntMethod(list, size) : 0; i < count && !env->ExceptionCheck(); ++i) {
+        auto element = static_cast<jstring>(env->CallObjectMethod(list, get, i));
+        if (element) texts.push_back(text(element));
+        env->DeleteLocalRef(element);
+    }
+    env->ExceptionClear();
+    env->DeleteLocalRef(type);
+    return texts;
+}
+
+static void setConsent(jobject agreed, jobject refused) {
+    GameLogic* game = GameLogic::m_pThis;
+    game->CleanVecCMPAgreeAndDisAgree();
+    for (const std::string& purpose : texts(agreed)) game->SetVecCMPAgree(purpose);
+    for (const std::string& purpose : texts(refused)) game->SetVecCMPDisAgree(purpose);
+}
+
+static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
+static AuthManager* account() { return AuthManager::m_pThis; }
+
+// ---- start
 
 extern "C" JNIEXPORT jint JNI_OnLoad(JavaVM* machine, void*) {
     jni::setVirtualMachine(machine);
@@ -23,10 +75,103 @@ extern "C" JNIEXPORT void Java_com_GameRenderer_init(JNIEnv*, jclass, jint width
 #define ENTRY(Result, Name, ...) \
     extern "C" JNIEXPORT Result Java_com_InvokeHelper_##Name(JNIEnv*, jclass __VA_OPT__(, ) __VA_ARGS__)
 
-static jstring toJava(const std::string& text) { return jni::toJava(jni::environment(), text); }
-
-ENTRY(void, DoInit) { Files::instance(); }
+// clang-format off
+ENTRY(void, DoInit)        { Files::instance(); }
 ENTRY(void, InitCompleted) { g_bFileUtilsInit = true; }
-ENTRY(void, VelkitInited) { GameLogic::m_pThis->Velkit_Inited(); }
-ENTRY(jint, GetState) { return GameLogic::m_pThis->GetState(); }
-ENTRY(jstring, GetWritablePath) { return toJava(Files::instance()->getWritablePath()); }
+ENTRY(void, VelkitInited)  { GameLogic::m_pThis->Velkit_Inited(); }
+ENTRY(void, RefreshCash)   {}
+ENTRY(void, ShowDiffAccountFrame, jint kind)       { GameLogic::m_pThis->ShowDiffAccountFrame(u8(kind)); }
+ENTRY(void, ShowLoginHalvoroBtn, jboolean shown)   { g_bShowHalvoroLoginBtn = shown; }
+
+// ---- what the application layer asks for
+ENTRY(jint,     GetState)         { return GameLogic::m_pThis->GetState(); }
+ENTRY(jboolean, IsArm64)          { return true; }
+ENTRY(jstring,  MainPlayerName)   { return toJava(GetMainPlayer()->GetName()); }
+ENTRY(jstring,  GetKvoId)         { return toJava(std::to_string(std::max<i64>(GetUserId(), 0))); }
+ENTRY(jstring,  GetGameId)        { return toJava(std::to_string(g_GameID)); }
+ENTRY(jstring,  GetGameSrvIP)     { return toJava(g_gameServer.host); }
+ENTRY(jstring,  GetGameSrvPort)   { return toJava(std::to_string(g_gameServer.port)); }
+ENTRY(jstring,  GetHalvoroZoneID) { return toJava(std::to_string(g_btHalvoroZoneID)); }
+ENTRY(jstring,  GetWritablePath)  { return toJava(Files::instance()->getWritablePath()); }
+ENTRY(jstring,  AccountAccessKey) { return toJava(account()->m_accessKey); }
+
+// ---- accounts
+ENTRY(void, LoginGame, jstring id, jstring key, jstring, jstring bound) {
+    GameLogic::m_pThis->DirectLogin(text(id), text(key), atoi(text(bound).c_str()) == 1);
+}
+ENTRY(void, onLoginResultByThird, jstring id, jstring key, jint kind, jstring mail) {
+    platform()->onLoginResultByThird(text(id), text(key), kind, text(mail));
+}
+ENTRY(void, onSetSSOToken, jstring token)    { platform()->onSetSSOToken(text(token)); }
+ENTRY(void, GMailToken, jstring token)       { account()->GMailToken_CallBack(text(token)); }
+ENTRY(void, GMailTokenImpower)               { account()->GMailImpowerTip(); }
+ENTRY(void, GMailAccountName, jstring mail, jstring token) {
+    NewSettingConfirmFrame::m_pThis->DoAccountBind(text(mail), text(token));
+}
+ENTRY(void, BindAccount, jstring url)        { account()->BindAccount(text(url)); }
+ENTRY(void, SwitchAccount, jstring url)      { account()->SwitchAccount(text(url)); }
+ENTRY(void, AccountOpError, jstring message) { account()->ShowErrorTip(text(message)); }
+ENTRY(void, onVKLoginBack, jstring platformKey, jstring platformId, jstring game) {
+    account()->LoginVK(text(game), text(platformKey), text(platformId));
+}
+ENTRY(void, onKvoPassporBindResult, jint state)            { platform()->onKvoPassporBindResult(state); }
+ENTRY(void, onKvoPassportShowTip)                          { platform()->onKvoPassportShowTip(); }
+ENTRY(void, SetHalvoroShareRet, jboolean flag, jint value) { platform()->SetShareButton(flag, value); }
+
+// ---- voice chat
+ENTRY(void, SendVoiceData, jbyteArray voice, jint length, jint seconds) {
+    GetMainPlayer()->SendVoiceChat(bytes(voice, length), seconds);
+    log("voice: %d bytes, %d s", length, seconds);
+}
+ENTRY(void, PassVolume, jint level)  { ChatFrame::m_pThis->SetVoiceVolume(level); }
+ENTRY(void, PlayVoiceEndCallback)    { ChatFrame::m_pThis->PlayVoiceEndCallback(); }
+
+// ---- advertising, invitations and purchases
+ENTRY(void, onRewardedVideoAdShowFinished, jint placement)       { platform()->onRewardedVideoAdShowFinished(placement); }
+ENTRY(void, onRewardedVideoAdClose)                              { platform()->AdmobvideoClosed(); }
+ENTRY(void, onVideoRequestResult, jint value, jboolean flag)     { platform()->onVideoRequestResult(value, flag); }
+ENTRY(void, onPlacementContentStatus, jint status)               { platform()->OnPlacementContentStatusCallback(status); }
+ENTRY(void, onPlacementShowLoadingFrame)                         { platform()->ShowMask(); }
+ENTRY(void, onPlacementCloseLoadingFrame)                        { platform()->HideMask(); }
+ENTRY(void, onInviteFriendCallBack, jboolean invited)            { platform()->InviteOldFriendCallback(invited); }
+ENTRY(void, onVKInviteFriendBack, jstring friends)               { VkInvitesFrame::m_pThis->InitFriendData(text(friends)); }
+ENTRY(void, onAlreadytSubscribe)                                 { platform()->cantSubAndRefreshSubState(); }
+ENTRY(void, onPrimeMemberShipState, jboolean a, jboolean b)      { platform()->onPrimeMemberShipState(a, b); }
+
+// ---- messages, reports, translation, web pages and layout
+ENTRY(void, onShowClientMsg, jint textId, jstring more)                   { platform()->onShowClientMsg(textId, text(more)); }
+ENTRY(void, onReportResult, jint result, jstring more, jboolean close)    { platform()->onReportResult(result, text(more), close); }
+ENTRY(void, onGetTranslateResult, jlong key, jstring translation)         { platform()->getTranslateResult(key, text(translation)); }
+ENTRY(void, WebColosed)                                                   { platform()->WebColosedNotice(); }
+ENTRY(void, onOfflineNotifyReceiverCallBack, jstring user)                { platform()->onOfflineNotifyReceiver(text(user)); }
+ENTRY(void, onSetQSRRedState, jboolean red)                               { platform()->onSetQSRRedState(red); }
+ENTRY(void, SetScreenOffset, jint left, jint right)                       { platform()->SetScreenOffset(left, right); }
+
+// ---- consent, agreements and permissions
+ENTRY(void, SetAgreementSigningStatus, jint state, jint kind, jobject agreed, jobject refused, jstring s1, jstring s2,
+      jstring s3, jstring s4, jstring s5, jstring s6, jstring s7, jstring s8) {
+    setConsent(agreed, refused);
+    GameLogic::m_pThis->SetAgreementSigningStatus(
+        state, kind, {text(s1), text(s2), text(s3), text(s4), text(s5), text(s6), text(s7), text(s8)});
+}
+ENTRY(void, SetIsShowAgreementDialogEU, jint code, jobject agreed, jobject refused, jstring acceptAll, jstring save,
+      jstring options, jstring labels, jstring title, jstring content, jstring agreement) {
+    platform()->restoreAssignedAgreementsCallBack(code, text(agreement));
+    setConsent(agreed, refused);
+    ConsentTexts& texts = GameLogic::m_pThis->GetConsentTexts();
+    texts.acceptAll = text(acceptAll);
+    texts.save = text(save);
+    texts.options = text(options);
+    texts.agreementLabels = text(labels);
+    texts.title = text(title);
+    texts.content = text(content);
+}
+ENTRY(void, AgreementDialogUpdateUserConsentCallBack, jobject agreed, jobject refused) { setConsent(agreed, refused); }
+ENTRY(void, onShowRequestPermissionDialog, jstring title, jstring content, jstring left, jstring right) {
+    platform()->showRequestPermissionDialog(text(title), text(content), text(left), text(right));
+}
+ENTRY(void, onGuardianVerificationResult, jboolean required, jboolean verified, jboolean finished) {
+    platform()->onGuardianVerificationResult(required, verified, finished);
+}
+ENTRY(void, onEUProtocolResult, jboolean a, jboolean b) { platform()->onEUProtocolResult(a, b); }
+// clang-format on

@@ -1,7 +1,24 @@
 #include "platform/PlatformImpl.h"
 
-#include "engine/Log.h"
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/PushHandler.h"
+#include "Classes/UI/Chat/ChatAcusationFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+#include "Classes/UI/Login/NoticeVersionFrame.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
+#include "Classes/UI/System/CreateIdAlertFrame.h"
+#include "Classes/UI/System/GuardianVerificationFrame.h"
+#include "Classes/UI/System/SettingNewFrame.h"
 #include "engine/Node.h"
+#include "platform/OfferWall.h"
+#include "uitoolkit/D_UI.h"
 
 PlatformImpl* PlatformImpl::getInstance() {
     static auto* instance = new PlatformImpl;
@@ -10,66 +27,124 @@ PlatformImpl* PlatformImpl::getInstance() {
 
 PlatformImpl::~PlatformImpl() = default;
 
+// ---- device and edition
+
 const std::string& PlatformImpl::GetMacAddressEx() {
     if (m_guestId.empty()) m_guestId = android_GetMacAddressEx();
     return m_guestId;
 }
 
-int PlatformImpl::getSysLanguage() { return Unbuilt("PlatformImpl::getSysLanguage"); }
-void PlatformImpl::SetScreenOffset(int, int) { Unbuilt("PlatformImpl::SetScreenOffset"); }
-void PlatformImpl::SetEditIMBOffset(int) { Unbuilt("PlatformImpl::SetEditIMBOffset"); }
-std::string PlatformImpl::GMailToken(const std::string&) { return Unbuilt("PlatformImpl::GMailToken"); }
-void PlatformImpl::SetUserDetails() { Unbuilt("PlatformImpl::SetUserDetails"); }
-void PlatformImpl::SetGameId(int, const std::string&) { Unbuilt("PlatformImpl::SetGameId"); }
-void PlatformImpl::onLoginResultByThird(const std::string&, const std::string&, int, const std::string&) {
-    Unbuilt("PlatformImpl::onLoginResultByThird");
+int PlatformImpl::getSysLanguage() {
+    if (!g_bAmazonLanguage && !g_bIsMultidexLanguage) return -1;
+    static const std::map<std::string, int> Numbers = {{"en", 2},  {"fr", 3},  {"de", 4},  {"ru", 5},  {"ja", 6},
+                                                       {"es", 8},  {"th", 9},  {"ko", 10}, {"in", 11}, {"tr", 12},
+                                                       {"it", 13}, {"pt", 14}, {"vi", 16}};
+    auto number = Numbers.find(android_getSysLanguage());
+    return number == Numbers.end() ? -1 : number->second;
 }
-void PlatformImpl::onSetSSOToken(const std::string&) { Unbuilt("PlatformImpl::onSetSSOToken"); }
-void PlatformImpl::onKvoPassporBindResult(int) { Unbuilt("PlatformImpl::onKvoPassporBindResult"); }
-void PlatformImpl::onBindGameCenterResult(int) { Unbuilt("PlatformImpl::onBindGameCenterResult"); }
-void PlatformImpl::onCheckBindGameCenterResult(int) { Unbuilt("PlatformImpl::onCheckBindGameCenterResult"); }
-void PlatformImpl::onKvoPassportShowTip() { Unbuilt("PlatformImpl::onKvoPassportShowTip"); }
-void PlatformImpl::InviteOldFriendCallback(bool) { Unbuilt("PlatformImpl::InviteOldFriendCallback"); }
-void PlatformImpl::onKvoPassportShowMsgTip(int, int) { Unbuilt("PlatformImpl::onKvoPassportShowMsgTip"); }
-void PlatformImpl::onShowClientMsg(int, const std::string&) { Unbuilt("PlatformImpl::onShowClientMsg"); }
-void PlatformImpl::onReportingInGame(const std::string&, const std::string&, const std::string&, ReportingType,
-                                     const std::string&) {
-    Unbuilt("PlatformImpl::onReportingInGame");
-}
-void PlatformImpl::onReportResult(int, const std::string&, bool) { Unbuilt("PlatformImpl::onReportResult"); }
-void PlatformImpl::onSetQSRRedState(bool) { Unbuilt("PlatformImpl::onSetQSRRedState"); }
-void PlatformImpl::onOfflineNotifyReceiver(const std::string&) { Unbuilt("PlatformImpl::onOfflineNotifyReceiver"); }
-void PlatformImpl::trackingEvent(const std::string&, const std::string&, int) {
-    Unbuilt("PlatformImpl::trackingEvent");
-}
-void PlatformImpl::BuyItemEx(u32) { Unbuilt("PlatformImpl::BuyItemEx"); }
-void PlatformImpl::cantSubAndRefreshSubState() { Unbuilt("PlatformImpl::cantSubAndRefreshSubState"); }
-void PlatformImpl::onPrimeMemberShipState(bool, bool) { Unbuilt("PlatformImpl::onPrimeMemberShipState"); }
-void PlatformImpl::onRewardedVideoAdShowFinished(int) { Unbuilt("PlatformImpl::onRewardedVideoAdShowFinished"); }
-void PlatformImpl::AdmobvideoClosed() { Unbuilt("PlatformImpl::AdmobvideoClosed"); }
-int PlatformImpl::OnPlacementContentStatusCallback(int) {
-    return Unbuilt("PlatformImpl::OnPlacementContentStatusCallback");
-}
-void PlatformImpl::restoreAssignedAgreementsCallBack(int, const std::string&) {
-    Unbuilt("PlatformImpl::restoreAssignedAgreementsCallBack");
-}
-void PlatformImpl::onEUProtocolResult(bool, bool) { Unbuilt("PlatformImpl::onEUProtocolResult"); }
-void PlatformImpl::onGuardianVerificationResult(bool, bool, bool) {
-    Unbuilt("PlatformImpl::onGuardianVerificationResult");
-}
-void PlatformImpl::showRequestPermissionDialog(const std::string&, const std::string&, const std::string&,
-                                               const std::string&) {
-    Unbuilt("PlatformImpl::showRequestPermissionDialog");
-}
-void PlatformImpl::UrlAddParam(const std::string&, std::string&) { Unbuilt("PlatformImpl::UrlAddParam"); }
-void PlatformImpl::OpenGrowserSkip(const std::string&, bool) { Unbuilt("PlatformImpl::OpenGrowserSkip"); }
-void PlatformImpl::BrowserToJump(const std::string&, bool) { Unbuilt("PlatformImpl::BrowserToJump"); }
-void PlatformImpl::ShowMask() { Unbuilt("PlatformImpl::ShowMask"); }
-void PlatformImpl::HideMask() { Unbuilt("PlatformImpl::HideMask"); }
-void PlatformImpl::WebColosedNotice() { Unbuilt("PlatformImpl::WebColosedNotice"); }
-void PlatformImpl::openLiveWebcast() { Unbuilt("PlatformImpl::openLiveWebcast"); }
-void PlatformImpl::translateMessage(const std::string&, int, const void*) { Unbuilt("PlatformImpl::translateMessage"); }
-void PlatformImpl::getTranslateResult(i64, const std::string&) { Unbuilt("PlatformImpl::getTranslateResult"); }
-void PlatformImpl::_completeAptoidePay(engine::HttpResponse&) { Unbuilt("PlatformImpl::_completeAptoidePay"); }
 
-void ResetTapJoyStatus() { Unbuilt("ResetTapJoyStatus"); }
+void PlatformImpl::SetScreenOffset(int left, int right) { D_UI::m_pThis->SetScreenOffset(left, right); }
+
+void PlatformImpl::SetEditIMBOffset(int offset) {
+    if (ChatFrame::m_pThis->IsShow())
+        ChatFrame::m_pThis->setChatEditIMBOffset(offset);
+    else if (GVGChatFrame::m_pThis->IsShow())
+        GVGChatFrame::m_pThis->setChatEditIMBOffset(offset);
+}
+
+// ---- accounts
+
+std::string PlatformImpl::GMailToken(const std::string& text) {
+    android_GMailToken(text);
+    return "";
+}
+
+void PlatformImpl::SetUserDetails() {
+    android_SetUserDetails(std::to_string(GetUserId()), AuthManager::m_pThis->m_accessKey);
+}
+
+void PlatformImpl::SetGameId(int game, const std::string&) { android_setGameId(game); }
+
+void PlatformImpl::onLoginResultByThird(const std::string& account, const std::string& accessKey, int kind,
+                                        const std::string& mail) {
+    AuthManager::m_pThis->RespLoginResultByThird(account, accessKey, E_ThirdAccountBindType(kind), mail);
+}
+
+void PlatformImpl::onSetSSOToken(const std::string& token) { AuthManager::m_pThis->SetSSOToken(token); }
+
+void PlatformImpl::onKvoPassporBindResult(int state) {
+    AuthManager::m_pThis->saveThirdAccountBindState(Bind_Passport, state);
+    NewSettingConfirmFrame::m_pThis->RefreshBindState();
+}
+
+void PlatformImpl::onBindGameCenterResult(int state) {
+    AuthManager::m_pThis->setThirdAccountBindState(Bind_GameCenter, state);
+    NewSettingConfirmFrame::m_pThis->RefreshBindState();
+}
+
+void PlatformImpl::onCheckBindGameCenterResult(int state) {
+    AuthManager::m_pThis->saveThirdAccountBindState(Bind_GameCenter, state);
+}
+
+void PlatformImpl::onKvoPassportShowTip() {
+    NewSettingConfirmFrame::m_pThis->Close(true);
+    CreateIdAlertFrame::m_pThis->SetCallBack([](bool) { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
+    CreateIdAlertFrame::m_pThis->Show();
+}
+
+// ---- messages, reports and friends
+
+void PlatformImpl::InviteOldFriendCallback(bool invited) {
+    if (invited) GetMainPlayer()->CompletedCashReward(11);
+}
+
+void PlatformImpl::onKvoPassportShowMsgTip(int textId, int number) {
+    const char* text = GetTextInfo(textId);
+    MsgInfoFrame::m_pThis->ShowMsg(number == -1 ? text : FormatText(text, {number}));
+}
+
+void PlatformImpl::onShowClientMsg(int textId, const std::string& text) {
+    MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(textId) + text);
+}
+
+void PlatformImpl::onReportingInGame(const std::string& a, const std::string& b, const std::string& c,
+                                     ReportingType kind, const std::string& d) {
+    android_onReportingInGame(a, b, c, std::to_string(kind), d);
+}
+
+void PlatformImpl::onReportResult(int result, const std::string& text, bool close) {
+    onShowClientMsg(result + 150, text);
+    ChatAcusationFrame::m_pThis->SetPending(false);
+    if (close) ChatAcusationFrame::m_pThis->Close(false);
+}
+
+void PlatformImpl::onSetQSRRedState(bool red) { SettingNewFrame::m_pThis->SetQSRRedState(red); }
+
+void PlatformImpl::onOfflineNotifyReceiver(const std::string& userId) { RequestPushUser(atoll(userId.c_str())); }
+
+// ---- tracking
+
+void PlatformImpl::trackingEvent(const std::string& name, const std::string& value, int type) {
+    if (type == 2 || type == 3) {
+        android_TrackingAFEvent(name, value);
+        android_trackingFBCPEEvent(name, value);
+    }
+    if (type == 1 || type == 2) android_TrackingECEvent(name, value);
+}
+
+// ---- consent, agreements and permissions
+
+void PlatformImpl::restoreAssignedAgreementsCallBack(int code, const std::string& text) {
+    SettingNewFrame::m_pThis->RefreshAccount(code, text);
+}
+
+void PlatformImpl::onEUProtocolResult(bool a, bool b) { NoticeVersionFrame::m_pThis->setEUProtocol(a, b); }
+
+void PlatformImpl::onGuardianVerificationResult(bool required, bool verified, bool finished) {
+    GuardianVerificationFrame::m_pThis->setGuardianVerification(required, verified, finished);
+}
+
+void PlatformImpl::showRequestPermissionDialog(const std::string& title, const std::string& content,
+                                               const std::string& left, const std::string& right) {
+    NotifyPermissionAlertFrame::m_pThis->Show(title, content, left, right);
+}

@@ -10,8 +10,6 @@ struct HttpResponse;
 enum AdsScene : int;  // the placement of an advertising video, 1 to 26
 enum ReportingType : int;
 
-void ResetTapJoyStatus();  // the offer wall's state is unknown again
-
 enum E_NotificationType {  // a local notice, with the object that it is about
     Notify_ProtectionEnds = 0,
     Notify_TroopsTrained = 100,
@@ -204,7 +202,7 @@ class PlatformImpl : public engine::Ref {
     static constexpr auto BrowerToMarket = android_browserToMarket;
     static constexpr auto goAppRating = android_goRatingInApp;
     // The address with who the player is and what the device is, as web pages expect it.
-    void UrlAddParam(const std::string& address, std::string& output);
+    std::string UrlAddParam(const std::string& address);
     void OpenGrowserSkip(const std::string& address, bool addParameters);  // preferably inside the game
     void BrowserToJump(const std::string& address, bool addParameters);    // "*": the page for reporting problems
     void ShowMask();

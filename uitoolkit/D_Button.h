@@ -24,13 +24,14 @@ class D_Button : public D_Control {
     void SetFontSize(int size);
     void SetZoomOnTouchDown(bool zoom);
     void SetEnabled(bool enabled) override;  // the push button's look and touches alone
-    void setVisible(bool visible) override;
+
+    bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchMoved(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch* touch) override;
+    void onTouchCancelled(engine::Touch* touch) override;
 
   private:
-    class Widget;
-    void _resetTargetedDelegate() override;
-    void _eventTouchDown();
-    void _eventTouchUp();
-    Widget* m_widget;
+    void _setImage(const std::string& file, int state);
+    engine::PushButton* m_widget;  // the look of each state; it is handed the control's touches
     std::string m_normal, m_highlighted, m_disabled;
 };

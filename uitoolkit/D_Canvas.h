@@ -10,7 +10,7 @@ class D_Canvas : public D_Control, public D_Paths {
     D_Control* Clone() override;
 
     bool Append(D_Control* control, const std::string& name);
-    D_Control* GetControl(const std::string& path) override;
+    D_Control* GetControl(std::string_view path) override;
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_controls; }
     void RemoveControl(D_Control* control);
     void RemoveControl(const std::string& name);
@@ -19,8 +19,8 @@ class D_Canvas : public D_Control, public D_Paths {
     virtual void ReflashFont();  // after a change of language
     void AutoSetStaticTextId();  // likewise: the texts that the layout gave by id
 
-    void SetFrameEnable(bool enable) { m_frameEnable = enable; }  // of the outermost canvas: all touches of its layout
-    bool IsFrameEnable() const { return m_frameEnable; }
+    void SetLayoutEnable(bool enable) { m_layoutEnable = enable; }  // of the outermost canvas: all touches below it
+    bool IsLayoutEnable() const { return m_layoutEnable; }
 
     void SetEnabled(bool enabled) override;
     void SetGray(bool gray) override;
@@ -30,7 +30,7 @@ class D_Canvas : public D_Control, public D_Paths {
     void ClearData(bool withChildren = false) override;
     void releaseTexture() override;
     void reloadTexture() override;
-    void reloadBackImg() override;
+    void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
     void onEnter() override;
     void onExit() override;
@@ -39,12 +39,13 @@ class D_Canvas : public D_Control, public D_Paths {
     void onTouchEnded(engine::Touch* touch) override;
 
   protected:
+    std::string _describe() const override;
     D_Canvas(D_ControlKind kind, int width, int height);
     void _appendSub(D_Canvas* target, D_Control* source);
     std::vector<engine::Ptr<D_Control>> m_controls;
 
   private:
-    friend class D_ListBox;
+    friend class D_ListBox;  // hands cells from row to row
     void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
-    bool m_offStage = true, m_inside = false, m_frameEnable = true;
+    bool m_offStage = true, m_inside = false, m_layoutEnable = true;
 };

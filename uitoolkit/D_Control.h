@@ -90,9 +90,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
 
     // ---- look
     virtual void SetBackground(D_CtrlImgType type, const std::string& file);
-    virtual void SetBackgroundEX(D_CtrlImgType type, const std::vector<std::string>& parts);  // as layouts write it
-    void SetBackgroundCapInsets(engine::Rect insets) { m_capInsets = insets; }
-    engine::Rect GetBackgroundCapInsets() const { return m_capInsets; }
+    virtual void SetBackgroundEX(const std::vector<std::string>& parts);  // as layouts write it
+    void SetBackgroundCapInsets(engine::Rect insets) { m_caps = {Caps::Given, insets}; }
     void SetBackgroundColor(engine::Color color);
     engine::Color GetBackgroundColor() const { return m_backgroundColor; }
     void ShowBackground(bool show);
@@ -128,10 +127,14 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void ResetEffectTags(const std::vector<u16>& ids, bool play = true);  // played whenever the control is entered
 
     // ---- place
+    void SetRotationLike(const Node* node);
     engine::Point GetPosition() const { return getPosition(); }
     void Center();                   // as its layout centred it
     void TopLeft(float x, float y);  // from the canvas's upper right corner
     void TopRight(float x, float y);
+    // In whole points, as all arithmetic on layouts takes them.
+    int _width() const { return int(getContentSize().width); }
+    int _height() const { return int(getContentSize().height); }
     void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
     void SetOriginalVisible(bool visible) { Node::setVisible(visible); }  // without touches and textures
@@ -159,10 +162,6 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _touchUpOutEvt();
     void _raiseInScene(D_UI_EvtType kind);  // keep, swipes, move in and out
     bool _has(D_UI_EvtType kind) const;
-    // Whole points, as all layout arithmetic takes them.
-    int _width() const { return int(getContentSize().width); }
-    int _height() const { return int(getContentSize().height); }
-
     D_ControlKind m_kind;
     bool m_enabled = true, m_touchEnable = false, m_zoomEnable = true, m_pressed = false, m_moved = false;
     bool m_showTextured = true, m_releaseTexture = true;
@@ -173,7 +172,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     D_TouchHandler m_touchDownEx, m_touchMoveEx, m_touchUpEx;
 
   private:
-    friend class D_ListBox;  // copies handlers into rows
+    friend class D_Canvas;
+    friend class D_ListBox;
     enum CoverKind { Cover_None = -1, Cover_Black, Cover_Gray };
     struct Event {
         D_UI_EvtType kind;
@@ -185,7 +185,16 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _onClick4TouchUpEvt(D_Control* control);
     bool _isContainerClicked() const;
     void _cover(CoverKind kind, int z);
+    void _copyBackground(const D_Control* source);
+    void _copyOwnEvents(const D_Control* source);  // those that the source handles itself
     void _resetBackgroundSize();
+
+    // The unstretched edges of the background: none, given, of two equal widths and heights, or all but the middle.
+    struct Caps {
+        enum { None, Given, Edges, AllButMiddle } kind = None;
+        engine::Rect rect;
+    };
+    engine::Rect _capInsets(engine::Size picture) const;
 
     const std::string* m_name = nullptr;
     D_Canvas* m_canvas = nullptr;
@@ -194,7 +203,8 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     std::function<void(D_Control*)> m_click;
     engine::Handler<bool(D_Control*)> m_eventCheck;
     D_UI_PlayAudioType m_clickSound = Audio_None;
-    engine::Rect m_rectTouch, m_capInsets;
+    engine::Rect m_rectTouch;
+    Caps m_caps;
     D_CtrlImgType m_backgroundType = Img_None;
     std::string m_backgroundFile;
     engine::Color m_backgroundColor;

@@ -2,7 +2,7 @@
 #include "Classes/Logic/Single.h"
 #include "uitoolkit/D_Custom.h"
 
-class D_Frame;
+class LayoutReader;
 
 // Makes custom cells: one template for each cell layout and size, read once, and a copy of it for every use.
 class D_CustomCache {
@@ -14,12 +14,11 @@ class D_CustomCache {
 
     void AddBuilder(const std::string& layout, Builder builder) { m_builders[layout] = builder; }
     // A copy for a layout that names the cell's file; null when there is none.
-    D_Control* GetCustom(const std::string& file, D_Frame* frame, int width, int height);
+    D_Control* GetCustom(const std::string& file, LayoutReader& reader, int width, int height);
     // An empty cell of the layout's class.
     D_Custom* GetCustomForList(const std::string& file, int width, int height) const;
 
   private:
-    D_Custom* _registerType(const std::string& file, D_Frame* frame, int width, int height);
     std::map<std::tuple<std::string, int, int>, engine::Ptr<D_Custom>> m_templates;
     std::map<std::string, Builder> m_builders;
 };

@@ -24,7 +24,7 @@ class D_EditBox : public D_Control {
     void SetIsInput(bool input) { m_field->SetIsInput(input); }
     engine::Color GetColor() const { return m_field->getColor(); }
     void SetColor(engine::Color color) { m_field->setColor(color); }
-    float GetFontSize() const { return m_fontSize; }
+    int GetFontSize() const { return m_fontSize; }
     engine::Point GetMargin() const { return m_margin; }
 
     using D_Control::SetBackground;
@@ -34,9 +34,8 @@ class D_EditBox : public D_Control {
     bool onTouchBegan(engine::Touch*) override { return false; }
 
   private:
-    void _createField(engine::Size size, int fontSize);
-    D_TextField* m_field = nullptr;
-    float m_fontSize;
+    D_TextField* m_field;
+    int m_fontSize;
     engine::Point m_margin;
     engine::Ptr<D_Scale9Sprite> m_box;
 };

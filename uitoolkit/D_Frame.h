@@ -1,17 +1,11 @@
 #pragma once
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_UI.h"
-
-class D_EditBox;
-class D_Frame;
 
 namespace engine {
 class Layer;
-class NineSlice;
 }  // namespace engine
-namespace tinyxml2 {
-class XMLElement;
-}
 
 // A layout: a tree of named controls under one canvas, mostly read from a file.
 class D_Frame : public D_Paths {
@@ -29,11 +23,11 @@ class D_Frame : public D_Paths {
     D_Canvas* GetRoot() const { return m_root; }
 
     // ---- controls
-    D_Control* GetControl(const std::string& path) override;
+    D_Control* GetControl(std::string_view path) override;
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_root->GetControls(); }
     bool Append(D_Control* control, const std::string& name);
-    void RemoveControl(D_Control* control) { m_root->RemoveControl(control); }
-    void RemoveControl(const std::string& name) { m_root->RemoveControl(name); }
+    void RemoveControl(D_Control* control);
+    void RemoveControl(const std::string& name) { RemoveControl(m_root->GetControl(name)); }
     void AddCacheControl(const std::string& name, D_Control* control = nullptr);  // found by that name from now on
     void AddCacheControl(D_Control* control);
     void AddEditControl(const std::string& name, D_EditBox* control);
@@ -56,19 +50,17 @@ class D_Frame : public D_Paths {
     void ZOrder(int z) { m_root->setZ(z); }
     void SetEvtPriority(int priority) { m_root->SetEvtPriority(priority - 4); }
     int GetEvtPriority() const { return m_root->GetEvtPriority(); }
-    void SetEnabled(bool enabled) { m_root->SetFrameEnable(enabled); }
-    bool IsEnabled() const { return m_root->IsFrameEnable(); }
+    void SetEnabled(bool enabled) { m_root->SetLayoutEnable(enabled); }
+    bool IsEnabled() const { return m_root->IsLayoutEnable(); }
 
     // ---- background
     void SetBackground(D_CtrlImgType type, const std::string& file, bool inherited = false);
-    void SetBackgroundEX(D_CtrlImgType type, const std::vector<std::string>& parts, bool inherited = false);
+    void SetBackgroundEX(const std::vector<std::string>& parts, bool inherited = false);
     void ShowBackground(bool show);
 
-    // Reads one control and what it holds; null when there can be none.
-    D_Control* _loadControl(const tinyxml2::XMLElement* element, int parentWidth, int parentHeight);
-
   private:
-    friend struct LayoutReader;
+    std::string _describe() const override { return m_file; }
+    friend class LayoutReader;
     struct Inherited {
         std::string file;
         std::set<const D_Control*> controls;
@@ -84,10 +76,10 @@ class D_Frame : public D_Paths {
     D_CtrlImgType m_backgroundType = Img_None;
     std::string m_backgroundFile;
     engine::Rect m_backgroundInsets;
-    engine::NineSlice* m_background = nullptr;
+    D_Scale9Sprite* m_background = nullptr;
     bool m_backgroundInherited = false, m_backgroundVisible = true;
 
     std::vector<Inherited> m_inherited;
-    std::unordered_map<const std::string*, D_Control*> m_cached;
-    std::unordered_map<const std::string*, D_EditBox*> m_edits;
+    std::map<std::string, engine::Ptr<D_Control>, std::less<>> m_cached;  // those whose names begin with "#"
+    std::map<std::string, engine::Ptr<D_EditBox>> m_edits;
 };

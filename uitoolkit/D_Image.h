@@ -3,6 +3,7 @@
 
 namespace engine {
 struct Image;
+class SpriteFrame;
 class Texture;
 }  // namespace engine
 
@@ -51,35 +52,34 @@ class D_Image : public D_Control {
     void onTouchEnded(engine::Touch* touch) override;
 
     void setCascadeOpacity(bool) override {}  // the picture always fades with the control
-    engine::Color getColor() const override;
     void setColor(engine::Color color) override;
 
   protected:
     D_Image(D_ControlKind kind, int width, int height);
     void _setSizeMode();
-    void _endPress(engine::Touch* touch);
 
     engine::Sprite* m_sprite = nullptr;
 
   private:
     void _build();
-    void _rebuild();
-    void _newSprite();
-    void _finishSprite();
-    void _loadFile();
+    void _show(engine::SpriteFrame* picture);
+    void _drop();
+    void _paint();
+    engine::SpriteFrame* _findPicture();
     void _playAnimFrame(float);
 
     static constexpr int NotPlaying = -1;
     D_CtrlImgType m_type = Img_None;
     std::string m_name;
-    bool m_fromWritablePath = false, m_ignoreTransparency = true;
+    bool m_fromWritablePath = false, m_ignoreTransparency = true, m_awaitsDownload = false;
     D_ImgSizeMode m_sizeMode = Size_Stretch;
-    float m_fitX = 1, m_fitY = 1;
+    engine::Rect m_wholePicture;  // in its texture
+    engine::Point m_fit{1, 1};    // the scales that fit the picture into the control
     int m_blendType = -1;
     D_ImageColor m_cover;
     std::vector<std::pair<D_CtrlImgType, std::string>> m_frames;
     float m_frameDelay = 0;
-    int m_frame = NotPlaying, m_loops = 1, m_loopsPlayed = 0;
+    int m_frame = NotPlaying, m_loops = 0, m_loopsPlayed = 0;
     D_Handler m_animDone;
     std::pair<D_CtrlImgType, std::string> m_beforeAnim;
 };

@@ -8,8 +8,6 @@ namespace engine {
 class TextLabel;
 }
 
-extern bool g_IsFontTTF;  // every label shows the outline font
-
 // A text fitted into its box, in the language's bitmap font or in the outline font.
 class D_Label : public D_Control {
   public:
@@ -27,9 +25,9 @@ class D_Label : public D_Control {
     engine::Size getFontContentSize();  // of the text as it shows
 
     // ---- font
-    void SetBmpFont(const std::string& font, bool setText = true, bool force = false);
+    void SetBmpFont(const std::string& font, bool setText = true, bool force = false);  // from the language's folders
     const std::string& GetBmpFont() const { return m_font; }
-    bool IsBmpFont() const { return !g_IsFontTTF && !m_font.empty(); }
+    bool IsBmpFont() const;
     D_LabelBMFont* GetBMFont() const { return m_bitmap; }
     void SetFontSize(float size);
     float GetFontSize() const { return m_fontSize; }
@@ -37,7 +35,7 @@ class D_Label : public D_Control {
     bool IsFixedFont() const { return m_fixedFont; }
     int GetFontFixed() const;  // that adjustment
     void ReflashFont();        // after a change of language
-    void RefreshBMFScale();
+    void RefreshBMFScale() { _fitBitmap(); }
 
     // ---- layout
     void SetHorizontalAlignment(D_TextAlignmentH alignment);
@@ -75,9 +73,13 @@ class D_Label : public D_Control {
 
   private:
     engine::Node* _shown() const;
-    void _createOutline();
-    void _limitWidth();
-    void _fitWidth();
+    void _build();
+    bool _useBitmap();
+    bool _createBitmap();
+    void _useOutline();
+    void _removeBitmap();
+    void _fitBitmap();
+    void _fitOutline();
     void _resetPos();
     void _scrollLocationEvt(D_Control* control);
 
@@ -88,7 +90,7 @@ class D_Label : public D_Control {
     D_TextAlignmentH m_horizontal = Text_Center;
     D_TextAlignmentV m_vertical = Text_Middle;
     bool m_multiline = false, m_underline = false, m_widthLimit = false, m_fixedFont = true;
-    float m_lineHeight = 0, m_fontSize, m_baseFontSize = 0;
+    float m_lineHeight = 0, m_fontSize, m_baseFontSize;  // without the language's adjustment
     engine::Color m_color, m_ttfColor;
     std::string m_font, m_text;
     int m_staticTextId = 0;

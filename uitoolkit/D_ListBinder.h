@@ -47,4 +47,5 @@ class D_ListBinder {
     void _bindCell(D_Canvas* cell, int index);
     void _onClickBindCell(D_Control* cell);
     int _indexOf(const D_Control* cell) const;
+    void _call(Slot slot, D_Canvas* cell, int index);
 };

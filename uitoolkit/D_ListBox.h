@@ -16,8 +16,8 @@ class D_ListBox : public D_Control {
     D_Canvas* GetTemplate() const { return m_template; }
     void SetCellSpace(int space) { m_cellSpace = space; }
     void SetViewSize(engine::Size rowSize);
-    // Only the rows in sight are filled, and rows that leave it hand their cells on.
-    void SetUseLazyMode(bool lazy) { m_lazy = lazy; }
+    // Only the rows in sight have cells, and are filled when they come into it.
+    void SetUseLazyMode(bool lazy);
     void SetFirstBuildCallback(std::function<void(int rows)> built) { m_firstBuild = std::move(built); }
 
     // Makes `count` rows and fills them over some frames; without `fill` the caller fills them itself.
@@ -31,7 +31,7 @@ class D_ListBox : public D_Control {
     int GetItemPos(const D_Canvas* row) const { return m_table->GetItemIndex(row); }  // -1: not a row
     const D_TableView::Rows& GetItems() const { return m_table->GetItems(); }
     const D_TableView::Rows& GetFreeItems() const { return m_table->GetFreeItems(); }
-    void CallOnFrame() { _onFrame(0); }  // fills now what waits for a frame
+    void CallOnFrame() { _onFrame(0); }  // fills now what waits for the next frame
 
     // ---- scrolling
     bool IsClicked() const { return m_table->IsClicked(); }  // the last touch was a tap
@@ -53,7 +53,6 @@ class D_ListBox : public D_Control {
     void setRectTouch(engine::Rect rect) override;
     void setContentSize(engine::Size size) override;
     void setVisible(bool visible) override;
-    void onExit() override;
     void releaseTexture() override;
     void reloadTexture() override;
     bool onTouchBegan(engine::Touch* touch) override { return _isCanTouchBegan(touch); }
@@ -61,18 +60,24 @@ class D_ListBox : public D_Control {
 
   private:
     void _onFrame(float);
+    void _fillNext();
+    void _fillInSight();
+    void _intoSight(D_Control* row);
+    void _outOfSight(D_Control* row);
+    D_Canvas* _newRow(D_Canvas* row);
+    void _equip(D_Canvas* row);
     void _spreadCell();
-    void _createShades();
+    void _placeShades();
     void _appendSub(D_Canvas* row, D_Control* source);
     void _resetSub(D_Canvas* row, D_Canvas* source);
 
-    bool m_vertical;
+    bool m_vertical, m_showEdgeShade = true, m_lazy = false;
     engine::Ptr<D_Canvas> m_template;
-    D_TableView* m_table = nullptr;
-    D_Canvas* m_inner = nullptr;
-    D_Image *m_shadeA = nullptr, *m_shadeB = nullptr;
-    bool m_showEdgeShade = true, m_lazy = false;
-    int m_budget = -1, m_filled = -1, m_prepared = -1, m_cellSpace = 0;
+    D_Canvas* m_inner;  // holds the table
+    D_TableView* m_table;
+    std::array<D_Image*, 2> m_shades;
+    int m_cellSpace = 0;
     Fill m_fill;
+    int m_frames = 0, m_filled = 0;  // 0 frames: nothing is left to fill
     std::function<void(int)> m_firstBuild;
 };

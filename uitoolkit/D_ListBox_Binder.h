@@ -13,7 +13,7 @@ class D_ListBox_Binder : public D_ListBinder {
     ~D_ListBox_Binder() override { _release(); }
 
     template <class Owner, class F>
-    void Bind(Owner* owner, const std::string& path, F fill) {
+    void Bind(Owner* owner, std::string_view path, F fill) {
         m_calls[Fill] = _call(owner, fill);
         _bindList(owner->template Get<D_ListBox>(path));
     }

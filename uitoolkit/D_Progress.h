@@ -19,22 +19,18 @@ class D_Progress : public D_Control {
     void SetMaximum(int maximum);
     int GetMaximum() const { return m_maximum; }
     void SetContentValue(int value, bool animated = false);  // of every part
-    void SetContentValue(int value, size_t index, bool);     // of one
-    void ModifyContentValue(int delta);                      // of the first
+    void SetContentValueAt(size_t index, int value);         // of one
+    void ModifyContentValue(int delta) { SetContentValueAt(0, GetCurrentValue() + delta); }
     int GetCurrentValue(size_t index = 0) const { return index < m_contents.size() ? m_contents[index].value : 0; }
     void SetDirection(D_ProgressDir direction);
     D_ProgressDir GetDirection() const { return m_direction; }
-    void SetInsideDist(float margin) { m_margin = margin; }
+    void SetInsideDist(float margin) { m_margin = margin; }  // of the parts that are appended from now on
     float GetInsideDist() const { return m_margin; }
-    void ResetSize(int width, int height);
-
-    void onEnter() override;
-    void onExit() override;
+    void ResetSize(int width, int height);  // shows full until the next value
 
   private:
-    void _refresh(const Content& content, int value);
+    void _refresh(Content& content, float value);
     void _animate(float);
-    bool _isAnimating() const;
     std::vector<Content> m_contents;
     int m_maximum = 0;
     D_ProgressDir m_direction = Progress_FromLeft;

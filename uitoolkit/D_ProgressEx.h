@@ -1,4 +1,5 @@
 #pragma once
+#include "uitoolkit/BarPicture.h"
 #include "uitoolkit/D_Control.h"
 
 // A bar that shows as much of its picture as its value says, with an optional shield laid over it.
@@ -9,9 +10,9 @@ class D_ProgressEx : public D_Control {
 
     void SetContentImage(D_CtrlImgType type, const std::string& name);
     virtual void SetProBackground(D_CtrlImgType type, const std::string& name);
-    const std::string& GetContentImage() const { return m_contentFile; }
+    const std::string& GetContentImage() const { return m_content.file; }
     const std::string& GetProBackground() const { return m_proBackgroundFile; }
-    engine::Sprite* GetContentSprite() const { return m_content; }
+    engine::Sprite* GetContentSprite() const { return m_content.sprite; }
     void SetContentColor(engine::Color color);
     void SetDirection(D_ProgressDir direction);
     D_ProgressDir GetDirection() const { return m_direction; }
@@ -33,7 +34,9 @@ class D_ProgressEx : public D_Control {
 
   private:
     int m_maximum = 100, m_value = 0, m_shieldValue = 0;
-    std::string m_contentFile, m_proBackgroundFile;
-    engine::Sprite *m_content = nullptr, *m_shield = nullptr, *m_proBackground = nullptr;
     D_ProgressDir m_direction = Progress_FromLeft;
+    BarPicture m_content, m_shield;
+    D_CtrlImgType m_contentType = Img_None, m_proBackgroundType = Img_None;
+    std::string m_proBackgroundFile;
+    engine::Sprite* m_proBackground = nullptr;
 };

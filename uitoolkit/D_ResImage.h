@@ -18,5 +18,6 @@ class D_ResImage : public D_Image {
     void onTouchEnded(engine::Touch* touch) override;
 
   private:
+    void _tell();
     int m_resId = -1, m_itemId = -1;
 };

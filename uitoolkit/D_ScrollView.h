@@ -14,10 +14,11 @@ class D_ScrollView : public D_Control {
     void RemoveControl(D_Control* control) { m_content->RemoveControl(control); }
     void RemoveControl(const std::string& name) { m_content->RemoveControl(name); }
     void RemoveAll() { m_content->RemoveAll(); }
-    D_Control* GetControl(const std::string& path) { return m_content->GetControl(path); }
+    D_Control* GetControl(std::string_view path) { return m_content->GetControl(path); }
     const std::vector<engine::Ptr<D_Control>>& GetControls() const { return m_content->GetControls(); }
     void CameraMoveTo(engine::Point point, float seconds = 0);  // into the middle of the view
     void SetMinScale(float scale);
+    D_Canvas* GetContent() const { return m_content; }  // holds the controls
     KqScrollViewEx* GetScrollView() const { return m_view; }
 
     void ReflashFont() { m_content->ReflashFont(); }
@@ -26,8 +27,6 @@ class D_ScrollView : public D_Control {
     void setVisible(bool visible) override;
     void releaseTexture() override { m_content->releaseTexture(); }
     void reloadTexture() override { m_content->reloadTexture(); }
-    void onEnter() override;
-    void onExit() override;
 
   private:
     KqScrollViewEx* m_view;

@@ -8,7 +8,8 @@ class D_ScrollViewEx : public D_Canvas {
   public:
     D_ScrollViewEx(int width, int height);
 
-    D_Canvas* GetContent() const { return m_content; }  // holds the controls
+    D_Control* GetControl(std::string_view path) override;  // also in the content
+    D_Canvas* GetContent() const { return m_content; }      // holds the controls
     KqScrollViewEx* GetScrollView() const { return m_view; }
     void setContentSize(engine::Size size) override;  // of the content; the view keeps its size
     void setViewSize(engine::Size size);
@@ -21,14 +22,13 @@ class D_ScrollViewEx : public D_Canvas {
     void AdjustViewOffset(engine::Point offset);
     void ScrollStep(bool forward);  // by one page
     void RemoveAll();
-    void Remove(D_Control* control);
+    engine::Ptr<D_Control> Remove(D_Control* control);  // out of the content
+    engine::Ptr<D_Control> Remove(int index) { return Remove(m_content->GetControls().at(index)); }
 
     void ReflashFont() override;
     void setVisible(bool visible) override;
     void releaseTexture() override;
     void reloadTexture() override;
-    void onEnter() override;
-    void onExit() override;
 
   private:
     engine::Ptr<KqScrollViewEx> m_view;

@@ -1,4 +1,5 @@
 #pragma once
+#include "uitoolkit/BarPicture.h"
 #include "uitoolkit/D_Control.h"
 
 // Picks a whole number by touch.
@@ -27,7 +28,8 @@ class D_Slider : public D_Control {
     void _setFromTouch(const engine::Touch* touch);
     D_ProgressDir m_direction = Progress_FromLeft;
     int m_minimum = 0, m_maximum = 100, m_value = 0;
-    std::string m_contentFile, m_proBackgroundFile, m_thumbFile;
-    engine::Sprite *m_content = nullptr, *m_proBackground = nullptr, *m_thumb = nullptr;
+    BarPicture m_content;
+    std::string m_proBackgroundFile, m_thumbFile;
+    engine::Sprite *m_proBackground = nullptr, *m_thumb = nullptr;
     std::function<void(D_Slider*)> m_changed;
 };

@@ -6,11 +6,12 @@
 class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate {
   public:
     using Rows = std::vector<engine::Ptr<D_Canvas>>;
-    bool InitWithViewSize(engine::Size size);
+
+    D_TableView(engine::Size viewSize, bool vertical, D_Canvas* host);
     ~D_TableView() override;
-    void SetCanvas(D_Canvas* host) { m_host = host; }
     bool SetItemSize(int width, int height);  // once
     bool SetItemSize(engine::Size size);
+    engine::Size GetItemSize() const { return m_itemSize; }
     void SetTableViewVFillOrder(D_TableViewVFillOrder order);
     void SetTableViewHFillOrder(D_TableViewHFillOrder order);
     D_TableViewVFillOrder GetTableViewVFillOrder() const { return m_vFillOrder; }
@@ -18,12 +19,17 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
     void SetEnabled(bool enabled);
     void SetScrollEnabled(bool enabled) { m_scrollEnabled = enabled; }
     void SetScrollViewDidScrollCallback(std::function<void(D_TableView*)> done) { m_didScroll = std::move(done); }
-    void SetScrollOutCallBack(std::function<void()> pulled) { m_scrollOut = std::move(pulled); }  // past its top
+    void SetScrollOutCallBack(std::function<void()> pulled) {
+        m_scrollOut = std::move(pulled);
+    }                                                        // past row 0 at the top
     void AppendEvent(D_UI_EvtType kind, D_Handler handler);  // Evt_IntoSight, Evt_OutOfSight
 
-    // ---- rows
-    D_Canvas* AppendItem(bool reset, bool atFront);
-    D_Canvas* AppendItemEx();  // while building
+    // A row that comes into sight without cells changes places with one that has left it, cells and all.
+    void SetHandsOnRows(bool handsOn) { m_handsOnRows = handsOn; }
+
+    // ---- rows: in use, in order, or free for the next that is needed
+    D_Canvas* AppendItem(bool reset, bool atFront);  // null without a row size
+    D_Canvas* AppendItemEx();                        // while building
     D_Canvas* GetFreeItem(bool atFront);
     D_Canvas* GetItem(int index) const;
     int GetItemIndex(const D_Canvas* row) const;  // -1: not a row
@@ -31,19 +37,17 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
     const Rows& GetFreeItems() const { return m_freeRows; }
     int GetFirstInSight() const { return m_first; }
     int GetLastInSight() const { return m_last; }
+    bool IsInSight(int index) const { return index >= m_first && index <= m_last; }
     void RemoveItem(int index);
     void RemoveAllItem();
-    void reloadData();
-    void UpdateCellAtIndex(int index);
-    void IsOnBuild(bool building) { m_building = building; }
+    void IsOnBuild(bool building) { m_building = building; }  // places are found when all rows are there
 
-    // ---- scrolling
-    void UpdateContentSizeEx(bool reset);  // reset: back to row 0
-    void UpdateContentSize();
-    void ReflashOffset(bool reset);
+    // ---- scrolling. Distances count from the edge at which row 0 stands.
+    void UpdateContentSizeEx(bool reset);  // reset: back to row 0; otherwise the rows in sight stay where they are
+    void ReflashOffset(bool reset);        // reset: to row 0 at the top, or else to the last row
     void AdjustViewAtIndex(int index, bool animated, D_TableViewAdjust adjust);
-    engine::Point minOffset() const;
-    engine::Point maxOffset() const;
+    float GetDistance(engine::Point offset) const;
+    void ScrollTo(float distance, bool animated = false);
     void SetClicked(bool clicked) { m_clicked = clicked; }
     bool IsClicked() const { return m_clicked; }  // the last touch was a tap
 
@@ -60,25 +64,27 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
 
   private:
     D_Canvas* _newRow(bool atFront);
-    bool _canTouch();
-    bool _fits() const;
-    engine::Size _contentSize() const;
-    engine::Point _offsetFromIndex(int index) const;
-    int _indexFromOffset(engine::Point offset, bool up) const;
     void _updateView(int first, int last);
-    bool _checkOutCell();
-    void _intoSight(D_Canvas* row);
-    void _outOfSight(D_Canvas* row);
-    void _detach(D_Canvas* row);
+    D_Canvas* _rowInSight(int index);
+    void _leaveSight(D_Canvas* row);
     void _free(D_Canvas* row);
+    void _tell(const std::vector<D_Handler>& listeners, D_Canvas* row);
+    bool _canTouch();
+    bool _isVertical() const { return getDirection() != Direction::Horizontal; }
+    bool _isFromOrigin() const;  // row 0 stands at the container's lower or left edge
+    float _rowLength() const { return _isVertical() ? m_itemSize.height : m_itemSize.width; }
+    float _viewLength() const { return _isVertical() ? getViewSize().height : getViewSize().width; }
+    float _contentLength() const { return _isVertical() ? getContentSize().height : getContentSize().width; }
+    engine::Point _offsetFromIndex(int index) const;
 
     engine::Size m_itemSize;
     Rows m_rows, m_freeRows;
-    bool m_clicked = false, m_enabled = true, m_scrollEnabled = true, m_building = false;
+    std::vector<D_Canvas*> m_inSight, m_left;  // left: the sight, with their cells, when rows are handed on
+    int m_first = 0, m_last = 0;
+    bool m_clicked = false, m_enabled = true, m_scrollEnabled = true, m_building = false, m_handsOnRows = false;
     D_TableViewVFillOrder m_vFillOrder = Fill_FromTop;
     D_TableViewHFillOrder m_hFillOrder = Fill_FromLeft;
-    D_Canvas* m_host = nullptr;
-    int m_first = 0, m_last = 0;
+    D_Canvas* m_host;
     std::vector<D_Handler> m_intoSight, m_outOfSight;
     engine::Point m_dragStart;
     std::function<void(D_TableView*)> m_didScroll;

@@ -7,6 +7,7 @@ class D_Label;
 class D_TextField : public engine::TextField, public engine::TextFieldDelegate, public engine::TouchDelegate {
   public:
     D_TextField(int width, int height, int fontSize);  // font size 0: a single line that fills the height
+    void Resize(int width, int height);                // which makes it a single line
 
     void SetText(const std::string& text);
     const std::string& GetText() const { return m_whole; }
@@ -18,7 +19,7 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
     void SetNumberOnly(bool only) { m_numberOnly = only; }
     bool IsNumberOnly() const { return m_numberOnly; }
     void SetEditEnable(bool enable) { m_editEnable = enable; }
-    bool IsOnInput() const { return m_onInput; }
+    bool IsOnInput() const { return m_onInput; }  // the keyboard was opened, until the screen has taken the text
     void SetIsInput(bool input) { m_onInput = input; }
 
     bool onTextFieldAttachWithIME(engine::TextField*) override;
@@ -33,18 +34,15 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
     bool _isInTextField(const engine::Touch* touch) const;
     void _openIME();
     void _closeIME();
-    void _showRest();
-    void _scrollToEnd();
     void _reSetText();
     void _resetCursor();
-    void _showTip();
-    void _createCaret(float height);
+    void _showTip(bool typing);
 
     int m_width, m_height, m_maxLength = 512;
     bool m_multiline, m_editEnable = true, m_numberOnly = false, m_onInput = false;
     std::string m_whole, m_tip;
-    size_t m_offset = 0;  // the first byte that shows
-    int m_caretX = 0;
-    engine::Sprite* m_caret = nullptr;
+    size_t m_offset = 0;         // the first byte that shows
+    engine::ColorRect* m_caret;  // blinks while the keyboard is open; single lines alone show it
+    engine::Color m_tipColor{81, 78, 78};
     D_Label* m_tipLabel = nullptr;
 };

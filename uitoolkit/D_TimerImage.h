@@ -27,5 +27,4 @@ class D_TimerImage : public D_Control {
     D_CtrlImgType m_type = Img_None;
     std::string m_name;
     engine::ProgressTimer* m_timer = nullptr;
-    D_Handler m_done;
 };

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Single.h"
 #include "engine/Geometry.h"
 
+class D_Canvas;
 class D_Control;
 class D_Frame;
 
@@ -52,15 +53,13 @@ class D_UI {
     D_Frame* CreateFrame(const std::string& name, int width, int height);  // empty; null when the name is taken
     D_Frame* LoadFrame(const std::string& file, const std::string& name = "", int width = 0, int height = 0);
     D_Frame* GetFrame(const std::string& name) const;
+    D_Frame* FindFrame(const D_Canvas* root) const;
     bool DestoryFrame(const std::string& name);
     bool DestoryFrame(D_Frame* frame);
     bool ExportFrame(const std::string& name, const std::string& file, bool relative, bool compact);
 
     static void AddSpriteFramesWithFile(const std::string& file);
     static void SetGray(engine::Image& image);
-
-    // Folders of the language's bitmap fonts and of those that all languages share.
-    std::string fontFolder, fontRoot;
 
   private:
     std::array<T_ScreenSize, 6> m_screens;

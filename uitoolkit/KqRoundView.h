@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Action.h"
 
+class D_Control;
+
 class KqRoundViewDelegate {
   public:
     virtual ~KqRoundViewDelegate() = default;
@@ -10,19 +12,18 @@ class KqRoundViewDelegate {
     virtual void roundViewEndRotate() = 0;
 };
 
-class D_Control;
-
-// A ring of places that is turned by dragging. It reports where each place stands on the unit circle; at rest one of
-// them stands at the start angle.
+// A ring of places that is turned by dragging, and at rest stands on one of them. It tells where each place is on the
+// unit circle.
 class KqRoundView : public engine::Layer {
   public:
-    static KqRoundView* create(float radiusX, float startAngle, float yFactor, D_Control* control,
+    // The control decides about touches.
+    static KqRoundView* create(float radiusX, float radiusY, float startAngle, float yFactor, const D_Control* control,
                                KqRoundViewDelegate* delegate);
     void AddNewNode(bool place);
-    void formatChildrenPlace();
+    void formatChildrenPlace() { _report(); }
     void setRotateOffset(float angle, bool animated);
-    float getRotateOffset() const { return m_ring->getRotation(); }
     void setRotateOffsetInDuration(float angle, float seconds, bool overshoot);
+    float getRotateOffset() const { return m_angle; }
     void ClockwiseRotate() { _turnBy(1); }
     void AnticlockwiseRotate() { _turnBy(-1); }
     void relocateContainer(bool animated) { setRotateOffset(_nearestSlot(), animated); }
@@ -36,18 +37,19 @@ class KqRoundView : public engine::Layer {
     void onExit() override;
 
   private:
-    int _slot() const;  // degrees between two places
+    int _slot() const { return m_places ? 360 / m_places : 0; }  // degrees between two places
+    int _slotsTurned() const { return m_places ? int(m_angle) / _slot() : 0; }
     float _nearestSlot() const;
     void _turnBy(int slots);
-    void _turn(std::initializer_list<engine::IntervalAction*> turns);
-    void _fling();
+    engine::IntervalAction* _turn(float from, float to, float seconds);
+    void _run(std::initializer_list<engine::IntervalAction*> turns);
     void _report();
-    void _rotating(float);
 
-    bool m_touchDown = false, m_moved = false, m_animating = false;
-    float m_speed = 0, m_circumference = 0, m_yFactor = 1, m_startAngle = 0;
+    int m_places = 0;
+    float m_angle = 0, m_startAngle = 0, m_yFactor = 1, m_circumference = 0;
+    float m_speed = 0;  // of the last drag, in degrees
+    bool m_moved = false, m_animating = false;
     engine::Point m_touchPoint;
-    engine::Node* m_ring = nullptr;
-    D_Control* m_control = nullptr;
+    const D_Control* m_control = nullptr;
     KqRoundViewDelegate* m_delegate = nullptr;
 };

@@ -21,7 +21,6 @@ class KqScrollLabel : public D_Canvas {
     void releaseTexture() override;
     void reloadTexture() override;
     void setVisible(bool visible) override;
-    void onExit() override;
 
   private:
     explicit KqScrollLabel(D_Label* label);

@@ -6,18 +6,25 @@ class D_Control;
 // The scroll view inside controls: it takes touches as long as its control does, and tells a tap from a drag.
 class KqScrollViewEx : public engine::ScrollView {
   public:
-    static KqScrollViewEx* create(engine::Size viewSize, D_Control* control, engine::Node* container = nullptr);
-    bool IsClicked() const { return m_clicked; }
-    bool isCanTouch() const;
-    void registerAt(int priority);
-    // Sets the offset within its bounds, bounceable or not.
-    void setOffsetWithinBounds(engine::Point offset);
+    // Asked for touches before the controls in it, or together with them.
+    enum Order { BeforeControls, WithControls };
+    static KqScrollViewEx* create(engine::Size viewSize, D_Control* control, Order order,
+                                  engine::Node* container = nullptr);
+    bool IsClicked() const { return m_clicked; }  // the last touch was a tap
 
+    // The views that turn pages use the bounce switch to say that there is something to scroll: without it they stand.
+    bool IsScrollable() const { return isBounceable(); }
+    void AdjustOffset(engine::Point offset);  // within its bounds
+    void ScrollStep(int distance) { AdjustOffset(getContentOffset() + engine::Point(0, distance)); }
+
+    void registerWithTouchDispatcher() override;
     bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchMoved(engine::Touch* touch) override;
     void onTouchEnded(engine::Touch* touch) override;
-    void onExit() override;
 
   private:
+    bool _canTouch() const;
     bool m_clicked = false;
     D_Control* m_control = nullptr;
+    Order m_order = WithControls;
 };

@@ -34,7 +34,6 @@ class RoundMoveCanvas : public D_Canvas, public KqRoundViewDelegate {
     void roundViewEndRotate() override;
 
   private:
-    void _relocateChildrenScale(D_Control* cell);
     engine::Ptr<D_Canvas> m_template;
     D_Canvas* m_ring = nullptr;
     KqRoundView* m_view = nullptr;

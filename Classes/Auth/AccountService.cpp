@@ -5,7 +5,7 @@
 #include "engine/Format.h"
 #include "engine/Http.h"
 
-std::string urlEncode(std::string_view text) {
+std::string UrlEncode(std::string_view text) {
     std::string encoded;
     for (u8 byte : text) {
         if (byte < 0x80 && (isalnum(byte) || std::string_view("-._~").find(byte) != std::string_view::npos))
@@ -21,7 +21,7 @@ std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<con
     char separator = '?';
     for (auto& [name, value] : query) {
         url += separator;
-        url += name + ("=" + urlEncode(value));
+        url += name + ("=" + UrlEncode(value));
         separator = '&';
     }
     return url;

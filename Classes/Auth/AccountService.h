@@ -8,7 +8,7 @@ namespace engine {
 struct HttpResponse;
 }
 
-std::string urlEncode(std::string_view text);
+std::string UrlEncode(std::string_view text);
 
 // The endpoint at the address in use, with its values escaped: accountUrl("CheckHasBind", {{"m_id", "77"}})
 std::string accountUrl(const char* endpoint, std::initializer_list<std::pair<const char*, std::string>> query);

@@ -31,14 +31,9 @@ std::string AuthManager::GetBindToKvoByKey() const {
 }
 
 void AuthManager::_send(const std::string& url, Completion done) {
-    auto request = Ptr<HttpRequest>::take(new HttpRequest);
-    request->url = url;
-    if (g_bIsMultidexLanguage) request->headers = g_KvoUms.m_headers;
-    request->target = this;
-    request->done = [this, done](HttpResponse& response) { (this->*done)(response); };
-    HttpClient::instance()->setTimeoutForConnect(3);
-    HttpClient::instance()->setTimeoutForRead(3);
-    HttpClient::instance()->send(request);
+    HttpClient::instance()->setTimeouts(3, 3);
+    HttpClient::instance()->get(url, this, done,
+                                g_bIsMultidexLanguage ? g_KvoUms.m_headers : std::vector<std::string>());
 }
 
 // A fresh request starts at the address in use, a retry goes on to the next. False: all have had their turn.
@@ -111,7 +106,7 @@ bool AuthManager::_beginLogin(Callback done) {
 
 bool AuthManager::_useStoredAccount() {
     const i64 user = GetMainPlayer()->GetUserId();
-    if (!user || m_accessKey.empty()) return false;
+    if (user < 1 || m_accessKey.empty()) return false;
     _setKVOID(user);
     m_done();
     return true;

@@ -40,7 +40,6 @@ class AuthManager : public engine::Ref {
 
     std::string m_ssoToken;  // a secret
     E_AccountOperation m_operation = Account_Idle;
-    std::string m_errorTip;
     std::vector<std::string> m_unboundDeviceKeys;
 
     // ---- the account step of the login: nothing happens when there is an account already
@@ -78,6 +77,7 @@ class AuthManager : public engine::Ref {
 
     // ---- the operation under way
     void GMailImpowerTip() { m_operation = Account_AuthorisationTip; }
+    void ShowErrorTip(const std::string& tip);
     void HearbeatBindAccount(float seconds);
 
     // ---- what the account is bound to
@@ -141,6 +141,6 @@ class AuthManager : public engine::Ref {
     bool m_quietBind = false, m_alertOnFailedBind = true;
     int m_changeWay = 0;
     float m_dotTime = 0;  // until the next dot
-    std::string m_dots;
+    std::string m_dots, m_errorTip;
     engine::TimeStamp m_operationStart;
 };

@@ -33,6 +33,11 @@ void AuthManager::_showWaiting() {
     AlertFrame::m_pThis->Show(m_operation == Account_Binding ? Alert_Binding : Alert_ChangingAccount, true);
 }
 
+void AuthManager::ShowErrorTip(const std::string& tip) {
+    m_operation = Account_ErrorTip;
+    m_errorTip = tip;
+}
+
 void AuthManager::HearbeatBindAccount(float seconds) {
     constexpr double LongestWait = 30000;  // milliseconds
     if (m_operation == Account_Idle) return;

@@ -45,9 +45,9 @@ void AuthManager::_failToChange(int textId) {
 // ---- VK
 
 void AuthManager::LoginVK(const std::string& game, const std::string& platformKey, const std::string& platformId) {
-    std::string url = Service::getText("vkService") + "/vk/connect?m_game_id=" + urlEncode(game) +
-                      "&platform_key=" + urlEncode(platformKey) + "&platform_id=" + urlEncode(platformId) +
-                      "&access_key=" + urlEncode(m_accessKey);
+    std::string url = Service::getText("vkService") + "/vk/connect?m_game_id=" + UrlEncode(game) +
+                      "&platform_key=" + UrlEncode(platformKey) + "&platform_id=" + UrlEncode(platformId) +
+                      "&access_key=" + UrlEncode(m_accessKey);
     if (game == Service::getText("vkIdTokenEdition")) url += "&token_type=id_token";
     _send(url, &AuthManager::_completeChangeAccountByVK);
 }

@@ -28,6 +28,8 @@ class AudioManager {
     bool IsEffectOn() const { return m_effectOn; }
     bool IsMusicPlaying() const { return m_musicPlaying; }
 
+    bool screenEffect = false;  // a screen opens or closes: clicks make no sound
+
   private:
     struct Sound {
         bool longGap;

@@ -20,6 +20,8 @@ int g_nDeviceKernelVersion;
 int g_nClientSign, g_nClientSign2;
 std::string g_IPv6DomainName;
 u8 g_btShowDiffAccount;
+u8 g_btHalvoroZoneID;
+bool g_bShowHalvoroLoginBtn = true;
 bool g_bIsVNRealname;
 u8 g_VnRealName;
 

@@ -24,6 +24,8 @@ extern int g_nDeviceKernelVersion;
 extern int g_nClientSign, g_nClientSign2;
 extern std::string g_IPv6DomainName;
 extern u8 g_btShowDiffAccount;
+extern u8 g_btHalvoroZoneID;
+extern bool g_bShowHalvoroLoginBtn;  // the login screen offers the regional publisher's login
 extern bool g_bIsVNRealname;
 extern u8 g_VnRealName;  // real-name check: 0 not started, 1 passed
 

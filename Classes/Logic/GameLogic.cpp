@@ -17,7 +17,6 @@
 #include "engine/Label.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
-#include "uitoolkit/D_UI.h"
 
 // ---- start-up
 
@@ -90,7 +89,6 @@ bool GameLogic::_runInitStage() {
 void GameLogic::LangChange(u8 language) {
     const T_LangInfo* info = StaticDB::GetLangInfo(language);
     if (language == g_Lang || !info) return;
-    D_UI::m_pThis->fontFolder = info->Font;
     g_Lang = language;
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (g_bAmazonLanguage || g_bIsMultidexLanguage) platform->setLanguage(language);

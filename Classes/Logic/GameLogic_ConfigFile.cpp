@@ -126,7 +126,7 @@ bool GameLogic::_LoadConfigFile(const char* name) {
 }
 
 std::array<std::string, 3> GameLogic::_useTestServices() {
-    const std::string host = Service::getText("TestHost"), game = Service::getText("TestGameId");
+    const std::string host = Service::getText("testHost"), game = Service::getText("testGameId");
     const std::string config = host + "/appconf/" + game;
     g_strCashShopUrl = host + "/api/get_game_card.php?g_id=" + game + "&p_name=android";
     g_strEventUrl = config + "/event_config_test";

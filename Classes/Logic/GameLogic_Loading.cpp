@@ -136,7 +136,7 @@ bool GameLogic::_load_CheckKVOSDKState(int&) {
 }
 
 bool GameLogic::_load_CheckGuardianVerification(int&) {
-    if (Service::isEdition("GuardianEditions")) return GuardianVerificationFrame::m_pThis->checkShow();
+    if (Service::isEdition("guardianEditions")) return GuardianVerificationFrame::m_pThis->checkShow();
     return GetMainPlayer()->GetRole().versionNotice != 1 || NoticeVersionFrame::m_pThis->checkShow();
 }
 

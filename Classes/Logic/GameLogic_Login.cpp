@@ -158,17 +158,12 @@ void GameLogic::_requestSrvInfo() {
     std::string url = m_configUrls[attempt];
     UrlAddQueryParam(url, "v", std::to_string(ConfigFormat));
     UrlAddQueryParam(url, "rnd_t", std::to_string(randomBetweenInt(0, 99999)));
-    engine::HttpClient::instance()->setTimeoutForConnect(3);
-    engine::HttpClient::instance()->setTimeoutForRead(4);
+    engine::HttpClient::instance()->setTimeouts(3, 4);
     _get(url, &GameLogic::_urlComplete);
 }
 
 void GameLogic::_get(const std::string& url, Completion done) {
-    const auto request = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
-    request->url = request->tag = url;
-    request->target = this;
-    request->done = [this, done](engine::HttpResponse& response) { (this->*done)(response); };
-    engine::HttpClient::instance()->send(request);
+    engine::HttpClient::instance()->get(url, this, done);
 }
 
 void GameLogic::_urlComplete(engine::HttpResponse& response) {

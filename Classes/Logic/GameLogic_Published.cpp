@@ -43,7 +43,8 @@ void readNumber(const XMLElement& parent, const char* name, Value& value) {
 
 // The time in the report's own zone as seconds since 1970.
 int timeOf(const XMLElement& parent, const char* name) {
-    const auto time = API_StringToTimeEX(textOf(parent, name));
+    const char* text = textOf(parent, name);
+    const auto time = *text ? API_StringToTimeEX(text) : std::nullopt;
     return time ? static_cast<int>(*time + g_bEventUrlData.offset()) : 0;
 }
 
@@ -118,8 +119,8 @@ void GameLogic::_completeActivityInfo(engine::HttpResponse& response) {
     if (root->FirstChildElement("isOpen")) report.open = numberOf(*root, "isOpen") == 1;
     readNumber(*root, "timezone", report.timeZone);
     readNumber(*root, "skew_timezone", report.timeZoneSkew);
-    report.start = API_StringToTimeEX(textOf(*root, "starttime")).value_or(report.start);
-    report.end = API_StringToTimeEX(textOf(*root, "endtime")).value_or(report.end);
+    if (root->FirstChildElement("starttime")) report.start = timeOf(*root, "starttime") - report.offset();
+    if (root->FirstChildElement("endtime")) report.end = timeOf(*root, "endtime") - report.offset();
 
     StaticDB::ClearActivityInfo();
     int index = 0;

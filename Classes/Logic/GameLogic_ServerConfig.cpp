@@ -142,7 +142,7 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
         if (name == "Client") readClient(*section);
         if (name == "LoginServer") _readLoginServers(*section);
         if (name == "_") m_configTrailer = section->GetText() ? section->GetText() : "";
-        if (name == "Compliance" && Service::isEdition("VietnameseEditions"))
+        if (name == "Compliance" && Service::isEdition("vietnameseEditions"))
             read(*section, {{"realname", &notices.realName}});
         if (name != "Messages") continue;
         for (const XMLElement* content = section->FirstChildElement("content"); content;

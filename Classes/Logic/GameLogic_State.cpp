@@ -35,6 +35,7 @@
 #include "localdata/VersionManager.h"
 #include "map/ActionManager.h"
 #include "map/NormalMap.h"
+#include "platform/OfferWall.h"
 #include "platform/PlatformImpl.h"
 
 namespace {

@@ -9,6 +9,7 @@ struct ArtifactData {
     std::array<u8, 10> attributes;  // pairs of kind and percent
     u8 star;
 };
+struct ArtifactData;
 
 // The artifacts of the user's heroes.
 class Player_Artifact {

@@ -11,6 +11,7 @@ enum E_PetAddInfo_ID : int { PetAdd_BuildingPrice = 1004, PetAdd_ReviveTime = 10
 struct PetBonus {
     i32 id, value;  // percent
 };
+struct PetBonus;
 
 // The user's pets and their eggs.
 class Player_Pet {

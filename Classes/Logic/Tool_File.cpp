@@ -17,8 +17,7 @@ static std::string userFile(const std::string& name) {
 const std::string& GetWritablePath() { return engine::Files::instance()->getWritablePath(); }
 
 void CreateFolder(const std::string& name) {
-    const std::string path = GetWritablePath() + name;
-    if (!engine::Files::instance()->exists(path)) mkdir(path.c_str(), 0755);
+    mkdir((GetWritablePath() + name).c_str(), 0755);
 }
 
 void DelFile(const std::string& path) {

@@ -80,7 +80,7 @@ bool CNetClient::Connect(int timeoutSeconds) {
 // The host as this network reaches it, or "" when the probed name says that there is no network. One that only speaks
 // IPv6 reaches dotted addresses through its translator's prefix.
 std::string CNetClient::_address() const {
-    const Addresses probe = resolve(Service::getText("ProbeHost"), "9000", nullptr);
+    const Addresses probe = resolve(Service::getText("probeHost"), "9000", nullptr);
     if (!probe) return "";
     const auto numbers = dottedNumbers(m_host);
     if (probe->ai_family != AF_INET6 || !numbers) return m_host;

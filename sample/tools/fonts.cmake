@@ -9,5 +9,5 @@ function(add_font NAME FACE SIZE EDGE)
 endfunction()
 
 add_font(font_1 DejaVuSans-Bold 32 1.8)
-add_font(font_2 DejaVuSans-Bold 30 1)
+add_font(font_2 DejaVuSans-Bold 30 0)
 add_font(font_4 DejaVuSans-Bold 44 2.5)

@@ -1,8 +1,6 @@
 #include "engine/Label.h"
 
-#include <filesystem>
-
-#include "engine/Files.h"
+#include "tests/support/Package.h"
 
 using namespace engine;
 
@@ -11,18 +9,16 @@ namespace {
 // Letters 10 wide on lines 20 high; a space is 10 wide, too.
 struct BitmapLabelTest : testing::Test {
     BitmapLabelTest() {
-        const std::string folder = testing::TempDir() + "labels/";
-        std::filesystem::create_directories(folder);
-        Files::instance()->setPackage(folder);
-        Image{1, 1, {255, 255, 255, 255}}.writePng(folder + "dots.png");
+        package.write("dots.png", Image{1, 1, {255, 255, 255, 255}});
         std::string font = "common lineHeight=20 base=16\npage id=0 file=\"dots.png\"\n";
         for (char c : std::string(" abcdefgh.\r"))
             font +=
                 "char id=" + std::to_string(int(c)) + " x=0 y=0 width=10 height=10 xoffset=0 yoffset=5 xadvance=10\n";
         font += "kerning first=97 second=98 amount=-3\n";
-        Files::instance()->write(folder + "dots.fnt", font);
+        package.write("dots.fnt", font);
     }
     ~BitmapLabelTest() override { lineSettings() = {}; }
+    Package package;
 };
 
 struct Lines : BitmapLabel {

@@ -80,6 +80,20 @@ TEST_F(NodeTest, ParentsHoldTheOnlyReference) {
     EXPECT_EQ(s_told, "child-1 parent-1 parent! child! ");
 }
 
+TEST_F(NodeTest, DestructorsMayUseTheNodeLikeAnyOther) {
+    struct Tidy : Node {
+        ~Tidy() override {
+            Ptr<Node> self = this;
+            removeAllChildren();
+            s_told += "tidy ";
+        }
+    };
+    Node* node = autorelease(new Tidy);
+    node->addChild(make("child"));
+    drainAutoreleased();
+    EXPECT_EQ(s_told, "tidy child! ");
+}
+
 TEST_F(NodeTest, NodesLeaveAndComeWhileOthersLeave) {
     Named* last = make("last");
     scene->addChild(make("first", [&](Named&) { last->removeFromParent(); }));

@@ -81,6 +81,8 @@ TEST_F(LocalFiles, ReadDamagedOrMissingFilesAsEmpty) {
 // The process is ended in the middle of many writes: the file is an old or the new one, never half of each.
 TEST_F(LocalFiles, SurviveTheEndOfTheProcess) {
     const std::string longText(200000, 'x');
+    files->UpdateHeroStr(1, longText);
+    ASSERT_TRUE(files->SaveHeroFile());
     for (int round = 0; round < 10; ++round) {
         const pid_t writer = fork();
         if (writer == 0) {

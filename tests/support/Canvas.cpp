@@ -4,12 +4,19 @@
 
 using namespace engine;
 
+// It stays open: the leak checker cannot tell what an unloaded driver held.
+static Surface& surface() {
+    static auto* surface = new Surface;
+    return *surface;
+}
+
 Canvas::Canvas(int width, int height) {
-    static auto* surface = new Surface;  // stays open: the leak checker cannot tell what an unloaded driver held
-    EXPECT_TRUE(surface->open(width, height, true));
+    EXPECT_TRUE(surface().open(width, height, true));
     Director::instance()->setSurface(Size(width, height), true);
     Director::instance()->runWithScene(Scene::create());
 }
+
+void Canvas::save(const std::string& path) { EXPECT_TRUE(surface().savePicture(path)); }
 
 std::string Canvas::at(int x, int y) {
     const auto pixel = Director::instance()->renderer().readPixel(x, y);

@@ -8,7 +8,8 @@ class Canvas {
     Canvas(int width, int height);
     engine::Scene* scene() { return engine::Director::instance()->getRunningScene(); }
     void draw() { engine::Director::instance()->frame(0); }
-    std::string at(int x, int y);  // "rrggbb", y up
+    std::string at(int x, int y);         // "rrggbb", y up
+    void save(const std::string& path);  // what was drawn, as a PNG
 };
 
 // One letter a pixel, row by row from the top: R G B W(hite) K (black), anything else is transparent.

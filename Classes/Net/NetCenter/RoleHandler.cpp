@@ -79,7 +79,7 @@ void setProgress(const Role& role) {
 
 void checkConsent(const Role& role) {
     PlatformImpl* platform = PlatformImpl::getInstance();
-    if (Service::isEdition("AsapConsentEditions")) {
+    if (Service::isEdition("asapConsentEditions")) {
         if (role.guardianState != 2) platform->setCheckAsapState(true);
     } else if (role.versionNotice == 1) {
         platform->setCheckEUProtocolState(true);

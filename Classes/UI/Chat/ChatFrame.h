@@ -6,6 +6,11 @@
 class ChatFrame : public BaseFrame {
   public:
     static inline Single<ChatFrame> m_pThis;
+    void setChatEditIMBOffset(int) { Unbuilt("ChatFrame::setChatEditIMBOffset"); }
+    bool IsExpanded() { return Unbuilt("ChatFrame::IsExpanded"); }
+    void TranslateResult(i64, const std::string&) { Unbuilt("ChatFrame::TranslateResult"); }
+    void SetVoiceVolume(int) { Unbuilt("ChatFrame::SetVoiceVolume"); }
+    void PlayVoiceEndCallback() { Unbuilt("ChatFrame::PlayVoiceEndCallback"); }
     bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
     void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
     void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }

@@ -3,13 +3,34 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
+#include "engine/Director.h"
 #include "engine/Log.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
 
 bool g_bDoShowFrame;
 
 void FrameManager::Init() { Unbuilt("FrameManager::Init"); }
 void FrameManager::LoadFrameData() { Unbuilt("FrameManager::LoadFrameData"); }
 void FrameManager::CallBackFrame_CheckShow() { Unbuilt("FrameManager::CallBackFrame_CheckShow"); }
+void FrameManager::ScreenOffsetChanged(int, int) { Unbuilt("FrameManager::ScreenOffsetChanged"); }
+
+// The one made for a window of this form, if there is one.
+static std::string layoutFolder() {
+    const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/ui_fit.xml");
+    if (!document) return "";
+    const engine::Size window = engine::Director::instance()->getWinSize();
+    const XmlRow root(*document);
+    for (XmlRow row : root)
+        if (int(row("W")) * int(window.height) == int(row("H")) * int(window.width)) return row("Folder");
+    return root("DefaultFolder");
+}
+
+const std::string& FrameManager::GetLayoutFolder() {
+    static const std::string folder = layoutFolder();
+    return folder;
+}
+
 bool FrameManager::IsShowPop() { return Unbuilt("FrameManager::IsShowPop"); }
 
 void FrameManager::SetGameState(E_Game_State state) {

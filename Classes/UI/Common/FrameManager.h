@@ -17,6 +17,8 @@ class FrameManager {
     void LoadFrameData();
     void CallBackFrame_CheckShow();
     bool IsShowPop();
+    void ScreenOffsetChanged(int left, int right);  // of the display's cut-out
+    const std::string& GetLayoutFolder();           // ends in "/"
 
     void Push(BaseFrame* screen);
     void Remove(BaseFrame* screen);

@@ -6,6 +6,7 @@
 class NoticeVersionFrame : public BaseFrame {
   public:
     static inline Single<NoticeVersionFrame> m_pThis;
+    void setEUProtocol(bool, bool) { Unbuilt("NoticeVersionFrame::setEUProtocol"); }
     bool checkShow() {
         Unbuilt("NoticeVersionFrame::checkShow");
         return true;

@@ -6,6 +6,9 @@
 class GiftBagFrame : public BaseFrame {
   public:
     static inline Single<GiftBagFrame> m_pThis;
+    void cantSubAndRefreshSubState() { Unbuilt("GiftBagFrame::cantSubAndRefreshSubState"); }
+    void PrimeMemberShipState(bool, bool) { Unbuilt("GiftBagFrame::PrimeMemberShipState"); }
+    void RefreshAdsState(bool) { Unbuilt("GiftBagFrame::RefreshAdsState"); }
     void RefreshCashShop() { Unbuilt("GiftBagFrame::RefreshCashShop"); }
     void Update(float) { Unbuilt("GiftBagFrame::Update"); }
     void InitFirstData() { Unbuilt("GiftBagFrame::InitFirstData"); }

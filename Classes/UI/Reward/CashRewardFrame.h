@@ -2,10 +2,11 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
-// The hub of rewards.
+// Daily rewards.
 class CashRewardFrame : public BaseFrame {
   public:
     static inline Single<CashRewardFrame> m_pThis;
+    void adsSignReward() { Unbuilt("CashRewardFrame::adsSignReward"); }
     void Update(float) { Unbuilt("CashRewardFrame::Update"); }
     void Clear() { Unbuilt("CashRewardFrame::Clear"); }
     void ReflashReputation() { Unbuilt("CashRewardFrame::ReflashReputation"); }

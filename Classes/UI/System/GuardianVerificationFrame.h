@@ -6,6 +6,7 @@
 class GuardianVerificationFrame : public BaseFrame {
   public:
     static inline Single<GuardianVerificationFrame> m_pThis;
+    void setGuardianVerification(bool, bool, bool) { Unbuilt("GuardianVerificationFrame::setGuardianVerification"); }
     bool checkShow() {
         Unbuilt("GuardianVerificationFrame::checkShow");
         return true;

@@ -2,8 +2,9 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
-// Offers a video for a reward.
+// A reward for watching a video.
 class WatchVideoFrame : public BaseFrame {
   public:
     static inline Single<WatchVideoFrame> m_pThis;
+    void onVideoRewardByAds() { Unbuilt("WatchVideoFrame::onVideoRewardByAds"); }
 };

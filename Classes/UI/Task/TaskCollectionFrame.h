@@ -1,13 +1,14 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
-
 union MSG_RESP_UPDATEBATTLETASK;
 
-// The tasks.
+// The collected tasks.
 class TaskCollectionFrame : public BaseFrame {
   public:
     static inline Single<TaskCollectionFrame> m_pThis;
+    void SetFinishedByAds() { Unbuilt("TaskCollectionFrame::SetFinishedByAds"); }
+    void DoQuickFinishTaskByAds() { Unbuilt("TaskCollectionFrame::DoQuickFinishTaskByAds"); }
     void Update() { Unbuilt("TaskCollectionFrame::Update"); }
     int GetTab() { return Unbuilt("TaskCollectionFrame::GetTab"); }
     void RefreshCollection(int) { Unbuilt("TaskCollectionFrame::RefreshCollection"); }

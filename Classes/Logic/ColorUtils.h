@@ -1,0 +1,18 @@
+#pragma once
+#include "engine/Geometry.h"
+
+namespace engine {
+class Node;
+class Sprite;
+}  // namespace engine
+
+// Draws nodes in grey or as a shape of one colour.
+class ColorUtils {
+  public:
+    static void AddColorGray(engine::Node* node);
+    static void RemoveColorGray(engine::Node* node);
+    static void AddColorCover(engine::Node* node, float red, float green, float blue);  // one colour for all at a time
+    static void RemoveColorCover(engine::Node* node) { RemoveColorGray(node); }
+};
+
+bool CheckAlphaTouch(engine::Point location, engine::Sprite* sprite);  // true: nothing of the picture shows there

@@ -1,0 +1,5 @@
+#include "Classes/Net/NetCenter/EvolutionHandler.h"
+
+#include "Classes/Net/Message.h"
+
+void RequestEvolutionBuyGift(int gift) { send<6571, 9>(put<8, u8>(gift)); }

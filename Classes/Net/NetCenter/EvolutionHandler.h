@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/Std.h"
+
+// Dragon evolution.
+
+void RequestEvolutionBuyGift(int gift);

@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/Std.h"
+
+// Notices that other users are told of.
+
+void RequestPushUser(i64 user);

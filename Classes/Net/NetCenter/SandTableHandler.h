@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/Std.h"
+
+// The sand table.
+
+void RequestSandTableSpNumByAds();

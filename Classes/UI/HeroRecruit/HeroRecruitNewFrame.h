@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Recruits heroes.
+class HeroRecruitNewFrame : public BaseFrame {
+  public:
+    static inline Single<HeroRecruitNewFrame> m_pThis;
+    void CreateHeroByCredit(int) { Unbuilt("HeroRecruitNewFrame::CreateHeroByCredit"); }
+};

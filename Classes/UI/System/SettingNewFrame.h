@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The settings.
+class SettingNewFrame : public BaseFrame {
+  public:
+    static inline Single<SettingNewFrame> m_pThis;
+    void SetQSRRedState(bool) { Unbuilt("SettingNewFrame::SetQSRRedState"); }
+    void RefreshAccount(int, const std::string&) { Unbuilt("SettingNewFrame::RefreshAccount"); }
+};

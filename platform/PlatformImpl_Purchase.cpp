@@ -1,0 +1,43 @@
+#include <json/value.h>
+
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "engine/Http.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+
+using namespace engine;
+
+// Through the store, a payment page on the web, or the application layer's other payment, as the edition has it.
+void PlatformImpl::BuyItemEx(u32 product) {
+    const i64 user = GetUserId();
+    if (user < 1) return;
+    const std::string productText = std::to_string(product), userText = std::to_string(user);
+    if (Service::isEdition("webOrderEditions")) {
+        HttpClient::instance()->setTimeouts(3, 3);
+        HttpClient::instance()->get(Service::getText("paymentService") +
+                                        "/api/create_order.php?trade_type=Aptoide_web&pc_id=" + productText +
+                                        "&g_id=" + std::to_string(g_GameID) + "&kvo_id=" + userText + "&currency=USD",
+                                    this, &PlatformImpl::_completeAptoidePay);
+    } else if (android_getCheckGoodsState() || Service::isEdition("storeEditions")) {
+        android_BuyItem(productText, userText);
+    } else {
+        android_BuyItemThird(AuthManager::m_pThis->m_accessKey);
+    }
+}
+
+void PlatformImpl::_completeAptoidePay(HttpResponse& response) {
+    constexpr const char* NoBuyer = "-1";  // the text before it is a payment page
+    Json::Value reply;
+    if (!response.succeeded || !CreateJsonValue(response.body, reply) || !reply.isObject()) return;
+    const Json::Value &error = reply["error"], &data = reply["data"];
+    if (!error.isInt() || error.asInt() != 0 || !data.isObject() || !data["url"].isString()) return;
+    android_BuyItem(data["url"].asString(), NoBuyer);
+}
+
+void PlatformImpl::cantSubAndRefreshSubState() { GiftBagFrame::m_pThis->cantSubAndRefreshSubState(); }
+
+void PlatformImpl::onPrimeMemberShipState(bool a, bool b) { GiftBagFrame::m_pThis->PrimeMemberShipState(a, b); }

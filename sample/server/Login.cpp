@@ -1,0 +1,56 @@
+// From the login server to the game server and into the city.
+#include <ctime>
+
+#include "sample/server/Server.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr const char* SessionKey = "session-key1";
+
+u64 numberOf(const std::string& user) { return strtoull(user.c_str(), nullptr, 10); }
+
+}  // namespace
+
+// The client's version, its user and the account's key.
+ANSWER(562) {
+    const std::string user = std::to_string(request.get<u64>(8));
+    const Json::Value& player = client.server.state["players"][user];
+    if (player["key"] != request.text(16, 512)) {
+        client.send(Message(533, 8).set<u32>(4, 1));
+        return client.close();
+    }
+    const std::string ticket = "ticket-" + user;
+    client.send(Message(504, 268).set<u32>(4, client.server.port()).text(16, 31, "127.0.0.1").text(48, 25, ticket));
+}
+
+ANSWER(503) {
+    const std::string user = std::to_string(request.get<u64>(8));
+    const bool accepted = request.text(16, 25) == "ticket-" + user;
+    client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, 12, SessionKey));
+    if (!accepted) return client.close();
+    client.enter(user, SessionKey);
+}
+
+// A connection that fell silent is taken up again.
+ANSWER(551) {
+    const std::string user = std::to_string(request.get<u64>(8));
+    const bool known = request.text(80, 12) == SessionKey;
+    client.enter(user, SessionKey);
+    client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
+}
+
+ANSWER(1003) { client.send(Message(1004, 20).set<u32>(8, 0).set<u32>(16, u32(time(nullptr)))); }
+
+ANSWER(1005) {
+    for (const auto& [name, greet] : sample::greetings()) greet(client);
+    const Json::Value& player = client.player();
+    Message role(507, 840);
+    role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
+    role.set<u32>(64, player.get("money", 5000).asUInt()).set<u32>(72, player.get("crystal", 5000).asUInt());
+    role.set<u32>(60, player.get("credit", 300).asUInt()).set<u32>(144, u32(time(nullptr)));
+    role.set<u8>(219, 1).set<u8>(567, 1);      // silent connections may be taken up; the chat is open
+    role.set<i64>(552, -1).set<i64>(648, -1);  // the guide is done
+    client.send(role);
+}

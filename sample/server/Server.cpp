@@ -1,0 +1,166 @@
+#include "sample/server/Server.h"
+
+#include <arpa/inet.h>
+#include <poll.h>
+#include <sys/socket.h>
+#include <unistd.h>
+#define OPENSSL_SUPPRESS_DEPRECATED  // requests are enciphered with single DES
+#include <openssl/des.h>
+
+#include <filesystem>
+#include <fstream>
+
+namespace sample {
+
+namespace {
+
+void decipher(std::string& bytes, const std::string& key) {
+    DES_cblock keyBytes{};
+    key.copy(reinterpret_cast<char*>(keyBytes), sizeof keyBytes);
+    DES_key_schedule schedule;
+    DES_set_key_unchecked(&keyBytes, &schedule);
+    for (size_t i = 4; i + 8 <= bytes.size(); i += 8) {
+        auto* block = reinterpret_cast<DES_cblock*>(&bytes[i]);
+        DES_ecb_encrypt(block, block, &schedule, DES_DECRYPT);
+    }
+}
+
+bool isPlain(u16 id) { return id == 503 || id == 551 || id == 562; }
+
+}  // namespace
+
+std::map<u16, Answer>& answers() {
+    static std::map<u16, Answer> all;
+    return all;
+}
+
+std::map<std::string, std::function<void(Client&)>>& greetings() {
+    static std::map<std::string, std::function<void(Client&)>> all;
+    return all;
+}
+
+Json::Value& Client::player() { return server.state["players"][user]; }
+
+void Client::enter(const std::string& who, const std::string& key) {
+    user = who;
+    m_key = key;
+}
+
+Server::Server(const std::string& dataFolder, int port) : m_file(dataFolder + "/state.json") {
+    std::filesystem::create_directories(dataFolder);
+    if (std::ifstream file(m_file); file) file >> state;
+    m_saved = state;
+
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(port);
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof address;
+    const int reuse = 1;
+    m_listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0);
+    setsockopt(m_listener, SOL_SOCKET, SO_REUSEADDR, &reuse, sizeof reuse);
+    if (bind(m_listener, reinterpret_cast<sockaddr*>(&address), size) || listen(m_listener, 16))
+        throw std::runtime_error("cannot listen on the loopback address");
+    getsockname(m_listener, reinterpret_cast<sockaddr*>(&address), &size);
+    m_port = ntohs(address.sin_port);
+}
+
+Server::~Server() {
+    disconnect();
+    close(m_listener);
+}
+
+void Server::disconnect() {
+    for (const auto& client : m_clients) close(client->m_socket);
+    m_clients.clear();
+}
+
+Client* Server::player() {
+    for (const auto& client : m_clients)
+        if (!client->user.empty()) return client.get();
+    return nullptr;
+}
+
+void Server::step(int milliseconds) {
+    std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
+    for (const auto& client : m_clients)
+        waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});
+    poll(waiting.data(), waiting.size(), milliseconds);
+    _accept();
+    std::erase_if(m_clients, [&](const auto& client) {
+        if (_serve(*client)) return false;
+        close(client->m_socket);
+        return true;
+    });
+    _save();
+}
+
+void Server::_accept() {
+    for (int socket; (socket = accept4(m_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
+        if (refuses)
+            close(socket);
+        else
+            m_clients.emplace_back(new Client(*this, socket));
+    }
+}
+
+bool Server::_serve(Client& client) {
+    char block[4096];
+    ssize_t size;
+    while ((size = recv(client.m_socket, block, sizeof block, 0)) > 0) client.m_input.append(block, size);
+    if (size == 0 || (errno != EAGAIN && errno != EWOULDBLOCK)) return false;
+
+    client.m_input.starts_with("GET ") ? _serveHttp(client) : _serveGame(client);
+    while (!client.m_output.empty()) {
+        size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
+        if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
+        client.m_output.erase(0, size);
+    }
+    return !client.m_closing;
+}
+
+void Server::_serveHttp(Client& client) {
+    if (client.m_input.find("\r\n\r\n") == std::string::npos) return;
+    const size_t start = strlen("GET ");
+    const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
+    const std::string body = _httpBody(target);
+    client.m_output += (body.empty() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
+                       ("Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body);
+    client.close();
+}
+
+void Server::_serveGame(Client& client) {
+    while (client.m_input.size() >= 4) {
+        const u16 length = Message(client.m_input.substr(0, 4)).get<u16>(0);
+        if (length < 4) return client.close();
+        if (length > client.m_input.size()) return;
+        Message request(client.m_input.substr(0, length));
+        client.m_input.erase(0, length);
+        _handle(client, std::move(request));
+    }
+}
+
+void Server::_handle(Client& client, Message request) {
+    if (!isPlain(request.id())) {
+        decipher(request.bytes(), client.m_key);
+        sequences[client.user] = request.get<u32>(4);
+    }
+    requests.push_back(request);
+    const auto scripted = m_scripted.find(request.id());
+    const auto usual = answers().find(request.id());
+    if (scripted != m_scripted.end())
+        scripted->second(client, request);
+    else if (usual != answers().end())
+        usual->second(client, request);
+}
+
+// The whole file or nothing of it.
+void Server::_save() {
+    if (state == m_saved) return;
+    m_saved = state;
+    const std::string beside = m_file + ".new";
+    std::ofstream(beside) << state;
+    std::filesystem::rename(beside, m_file);
+}
+
+}  // namespace sample

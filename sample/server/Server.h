@@ -1,0 +1,84 @@
+// The stand-in server: it takes a client from the guest login into the home city and answers what the city asks. It
+// speaks HTTP and the game's protocol on one port of the loopback address, and knows nothing of the client's code.
+//
+// A feature adds a file with its answers:
+//   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
+//   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
+#pragma once
+#include <json/json.h>
+
+#include "sample/server/Message.h"
+
+namespace sample {
+
+class Server;
+
+// One connection.
+class Client {
+  public:
+    void send(const Message& message) { m_output += message.bytes(); }
+    void close() { m_closing = true; }                            // once everything was sent
+    Json::Value& player();                                        // what is kept of the player, between runs too
+    void enter(const std::string& user, const std::string& key);  // requests are enciphered from now on
+
+    Server& server;
+    std::string user;
+
+  private:
+    friend class Server;
+    Client(Server& server, int socket) : server(server), m_socket(socket) {}
+    int m_socket;
+    std::string m_key, m_input, m_output;
+    bool m_closing = false;
+};
+
+using Answer = std::function<void(Client& client, const Message& request)>;
+
+class Server {
+  public:
+    explicit Server(const std::string& dataFolder, int port = 0);  // 0: any free one
+    ~Server();
+    int port() const { return m_port; }
+    void step(int milliseconds = 0);  // waits so long for something to do, and does it
+
+    // ---- for tests
+    void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one
+    Client* player();                                                           // who is in the game
+    void disconnect();                                                          // everyone
+    std::vector<Message> requests;                                              // deciphered
+    bool refuses = false;                                                       // new connections
+
+    std::map<std::string, u32> sequences;  // of each user's last request
+    Json::Value state;  // {"players": {"1001": {...}}, "guests": {"device": "1001"}}
+
+  private:
+    void _accept();
+    bool _serve(Client& client);  // false: the connection has ended
+    void _serveHttp(Client& client);
+    void _serveGame(Client& client);
+    void _handle(Client& client, Message request);
+    std::string _httpBody(const std::string& target);
+    void _save();
+
+    std::string m_file;
+    Json::Value m_saved;
+    int m_listener, m_port;
+    std::vector<std::unique_ptr<Client>> m_clients;
+    std::map<u16, Answer> m_scripted;
+};
+
+// What the features register.
+std::map<u16, Answer>& answers();
+std::map<std::string, std::function<void(Client& client)>>& greetings();  // by name
+
+}  // namespace sample
+
+#define ANSWER(Id)                                                                    \
+    static void answer##Id(sample::Client& client, const sample::Message& request);   \
+    static const bool answers##Id = sample::answers().emplace(Id, answer##Id).second; \
+    static void answer##Id([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)
+
+#define ENTER(Name)                                                                            \
+    static void enter_##Name(sample::Client& client);                                          \
+    static const bool enters_##Name = sample::greetings().emplace(#Name, enter_##Name).second; \
+    static void enter_##Name(sample::Client& client)

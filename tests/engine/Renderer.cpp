@@ -1,0 +1,51 @@
+#include "engine/Renderer.h"
+
+#include "engine/Director.h"
+#include "engine/Shader.h"
+#include "engine/Sprite.h"
+
+using namespace engine;
+
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                         void (*)(const volatile void*));
+
+namespace {
+
+int s_allocations = 0;
+
+int drawCalls() {
+    Director::instance()->frame(1 / 60.f);
+    return Director::instance()->renderer().drawCalls();
+}
+
+}  // namespace
+
+TEST(Renderer, DrawsWhatSharesTextureBlendingAndShaderAtOnce) {
+    Director& director = *Director::instance();
+    director.setSurface(Size(100, 100), false);
+    director.runWithScene(Scene::create());
+    Node* scene = director.getRunningScene();
+    Ptr<Texture> sheet = Texture::createTarget(8, 8), other = Texture::createTarget(8, 8);
+    std::vector<Sprite*> sprites;
+    for (int i = 0; i < 3000; ++i) {
+        sprites.push_back(Sprite::create(sheet, Rect(i % 8, 0, 1, 1)));
+        sprites.back()->setPosition(i % 100, i / 100);
+        scene->addChild(sprites.back());
+    }
+    EXPECT_EQ(drawCalls(), 1);
+
+    s_allocations = 0;
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++s_allocations; },
+                                              [](const volatile void*) {});
+    drawCalls();
+    EXPECT_EQ(s_allocations, 0);
+
+    sprites[1000]->setBlend({Blend::One, Blend::One});
+    EXPECT_EQ(drawCalls(), 3);
+    sprites[2000]->setShader(ShaderCache::instance()->get(Shader::Gray));
+    EXPECT_EQ(drawCalls(), 5);
+    sprites[2999]->setTexture(other);
+    EXPECT_EQ(drawCalls(), 6);
+    sprites[2999]->setPosition(500, 0);  // out of sight
+    EXPECT_EQ(drawCalls(), 5);
+}

@@ -1,0 +1,135 @@
+#include "platform/PlatformImpl.h"
+
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "tests/support/ApplicationLayerDouble.h"
+#include "tests/support/Game.h"
+#include "tests/support/HttpServer.h"
+#include "tests/support/Package.h"
+
+using Calls = std::vector<std::string>;
+
+namespace {
+
+struct Platform : testing::Test {
+    Package package;
+    ApplicationLayerDouble layer;
+    PlatformImpl* platform = PlatformImpl::getInstance();
+
+    Calls callsOf(const std::function<void()>& action) {
+        layer.calls.clear();
+        action();
+        return layer.calls;
+    }
+};
+
+TEST_F(Platform, TrackingReachesTheServicesOfItsType) {
+    const Calls byType[] = {{},
+                            {"trackingECEvent(a, b)"},
+                            {"trackingAFEvent(a, b)", "trackingFBCPEEvent(a, b)", "trackingECEvent(a, b)"},
+                            {"trackingAFEvent(a, b)", "trackingFBCPEEvent(a, b)"},
+                            {}};
+    for (int type = 0; type < int(std::size(byType)); ++type)
+        EXPECT_EQ(callsOf([&] { platform->trackingEvent("a", "b", type); }), byType[type]) << type;
+}
+
+TEST_F(Platform, TheGuestIdIsAskedForUntilThereIsOne) {
+    layer.answers["getMacAddressEx"] = std::string();
+    EXPECT_EQ(callsOf([&] { platform->GetMacAddressEx(), platform->GetMacAddressEx(); }).size(), 2u);
+    layer.answers["getMacAddressEx"] = std::string("id");
+    EXPECT_EQ(callsOf([&] { platform->GetMacAddressEx(), platform->GetMacAddressEx(); }).size(), 1u);
+    EXPECT_EQ(platform->GetMacAddressEx(), "id");
+}
+
+TEST_F(Platform, TheSystemsLanguageCountsInSomeEditions) {
+    for (auto& [code, number] : std::map<std::string, int>{{"en", 2}, {"in", 11}, {"id", -1}, {"zh", -1}, {"", -1}}) {
+        layer.answers["getSysLanguage"] = code;
+        g_bIsMultidexLanguage = true;
+        EXPECT_EQ(platform->getSysLanguage(), number) << code;
+        g_bIsMultidexLanguage = false;
+        EXPECT_EQ(platform->getSysLanguage(), -1) << code;
+    }
+}
+
+TEST_F(Platform, PurchasesGoTheEditionsWay) {
+    HttpServer service{[](const std::string& target, const std::string&) {
+        return HttpServer::ok(target.find("pc_id=1&") != target.npos   ? R"({"error": 1, "data": {"url": "no"}})"
+                              : target.find("pc_id=2&") != target.npos ? R"({"error": 0, "data": []})"
+                                                                       : R"({"error": 0, "data": {"url": "page"}})");
+    }};
+    package.write("service.json",
+                  R"({"storeEditions": [5], "webOrderEditions": [6], "paymentService": ")" + service.url() + "\"}");
+    AuthManager::m_pThis->SetAccessKey("key", false);
+    EXPECT_EQ(callsOf([&] { platform->BuyItemEx(1001); }), Calls{});
+    GetMainPlayer()->SetUserId(77);
+    auto buy = [&](int edition, bool throughStore) {
+        g_GameID = edition;
+        layer.answers["getCheckGoodsState"] = throughStore;
+        return callsOf([&] { platform->BuyItemEx(1001); }).back();
+    };
+    EXPECT_EQ(buy(4, false), "buyItemThird(key)");
+    EXPECT_EQ(buy(4, true), "buyItem(1001, 77)");
+    EXPECT_EQ(buy(5, false), "buyItem(1001, 77)");
+
+    g_GameID = 6;
+    const Calls calls = callsOf([&] {
+        for (int product : {1, 2, 3}) platform->BuyItemEx(product);
+        deliverUntil([&] { return service.requests().size() == 3 && !layer.calls.empty(); });
+        deliverUntil([] { return false; }, 0);
+    });
+    EXPECT_EQ(calls, Calls{"buyItem(page, -1)"});
+    EXPECT_EQ(service.requests().size(), 3u);
+}
+
+TEST_F(Platform, PagesAreToldWhoThePlayerIs) {
+    GetMainPlayer()->SetUserId(7);
+    GetMainPlayer()->SetName("A&B");
+    AuthManager::m_pThis->SetAccessKey("key=", false);
+    g_strDeviceInfo = "Phone 5";
+    g_strUrlPara = "k=%s&u=%s&n=%s&v=%s&d=%s&s=%s&d2=%s&v2=%s&l=%s";
+    g_strUrlPara2 = "sso=%s";
+    g_Lang = 18;
+    const std::string parameters = "k=key%3D&u=7&n=A%26B&v=1.0.0&d=Phone+5&s=&d2=Phone+5&v2=1.0.0&l=fr";
+    EXPECT_EQ(platform->UrlAddParam("http://a"), "http://a?" + parameters);
+    EXPECT_EQ(platform->UrlAddParam("http://a?b=1"), "http://a?b=1&" + parameters);
+    EXPECT_EQ(platform->UrlAddParam("http://a?b=1&"), "http://a?b=1&");
+    AuthManager::m_pThis->SetSSOToken("token");
+    EXPECT_EQ(platform->UrlAddParam("http://a"), "http://a?sso=token");
+
+    g_strSubmitBugUrl = "http://bugs";
+    EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", true); }).back(), "browserToJump(http://bugs?sso=token)");
+    EXPECT_EQ(callsOf([&] { platform->BrowserToJump("*", false); }).back(), "browserToJump(*)");
+}
+
+TEST_F(Platform, PagesThatTheGameCannotShowGoToTheBrowser) {
+    const Calls both = {"openBrowserSkip(http://a)", "browserToJump(http://a)"};
+    EXPECT_EQ(callsOf([&] { platform->OpenGrowserSkip("http://a", false); }), both);
+    layer.answers["openBrowserSkip"] = false;
+    EXPECT_EQ(callsOf([&] { platform->OpenGrowserSkip("http://a", false); }), both);
+    layer.answers["openBrowserSkip"] = true;
+    EXPECT_EQ(callsOf([&] { platform->OpenGrowserSkip("http://a", false); }), Calls{both[0]});
+}
+
+TEST_F(Platform, TranslationsNameTheLanguageByItsCode) {
+    const void* key = reinterpret_cast<void*>(5);
+    EXPECT_EQ(callsOf([&] { platform->translateMessage("hi", 2, key); }), Calls{"translateMessage(5, hi, en)"});
+    for (int unknown : {0, 20, -1})
+        EXPECT_EQ(callsOf([&] { platform->translateMessage("hi", unknown, key); }), Calls{});
+}
+
+TEST(Videos, GrantWhatTheirPlacementIsFor) {
+    Game game;
+    game.enterCity();
+    const std::map<int, u16> requests = {{6, 6332},  {7, 2534},  {9, 1905},  {10, 2167}, {13, 1072}, {14, 1072},
+                                         {15, 1072}, {17, 1072}, {18, 4345}, {19, 4345}, {20, 6571}};
+    for (auto& [placement, request] : requests) {
+        game.run(1);
+        game.sent();
+        PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(placement);
+        EXPECT_TRUE(game.runUntil([&, id = request] { return std::ranges::count(game.sent(), id) > 0; })) << placement;
+    }
+    for (int nothing : {-1, 0, 27}) PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(nothing);
+}
+
+}  // namespace

@@ -1,0 +1,91 @@
+#include "tests/support/Game.h"
+
+#include <cxxabi.h>
+
+#include <chrono>
+#include <filesystem>
+#include <thread>
+
+#include "Classes/AppDelegate.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "desktop/SampleServices.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+
+using engine::Director;
+
+static engine::TimeStamp s_now{1'600'000'000, 0};
+
+static void advance(double seconds) {
+    const i64 microseconds = s_now.microseconds + std::llround(seconds * 1e6);
+    s_now = {s_now.seconds + microseconds / 1'000'000, static_cast<i32>(microseconds % 1'000'000)};
+}
+
+Game::Game() : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {
+    EXPECT_TRUE(mkdtemp(m_folder.data()));
+    server = std::make_unique<sample::Server>(m_folder + "/server");
+    engine::Files::instance()->setPackage(BUILD_DIR "/content");
+    engine::Files::instance()->setWritable(m_folder + "/data");
+    EXPECT_TRUE(pointServicesAt(server->port(), m_folder + "/session/"));
+
+    Director::instance()->setClock([] { return s_now; });
+    Director::instance()->setSurface({1280, 720}, false);
+    (new AppDelegate)->applicationDidFinishLaunching();
+    g_bFileUtilsInit = true;
+    GameLogic::m_pThis->Velkit_Inited();
+}
+
+Game::~Game() {
+    engine::HttpClient::instance()->stop();
+    std::filesystem::remove_all(m_folder);
+}
+
+void Game::step(float seconds) {
+    server->step();
+    advance(seconds);
+    Director::instance()->frame(seconds);
+}
+
+void Game::run(float seconds) {
+    constexpr float Frame = 1 / 30.0f;
+    for (float left = seconds; left > 0; left -= Frame) step(std::min(left, Frame));
+}
+
+// Transfers over HTTP take real time, so it is real time that runs out.
+bool Game::runUntil(const std::function<bool()>& condition) {
+    const auto start = std::chrono::steady_clock::now();
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(20)) return false;
+        step();
+        std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+    return true;
+}
+
+E_Game_State Game::state() { return GameLogic::m_pThis->GetState(); }
+
+void Game::receive(const sample::Message& message) {
+    ASSERT_TRUE(server->player());
+    server->player()->send(message);
+    step();
+}
+
+std::vector<u16> Game::sent() {
+    server->step();
+    std::vector<u16> ids;
+    for (const sample::Message& request : std::exchange(server->requests, {})) ids.push_back(request.id());
+    return ids;
+}
+
+std::vector<std::string> Game::screens() {
+    std::vector<std::string> names;
+    for (size_t below = 0; const BaseFrame* screen = FrameManager::m_pThis->GetTopFrame(below); ++below) {
+        const std::unique_ptr<char, decltype(&free)> name(
+            abi::__cxa_demangle(typeid(*screen).name(), nullptr, nullptr, nullptr), free);
+        names.insert(names.begin(), name.get());
+    }
+    return names;
+}

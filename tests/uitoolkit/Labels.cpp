@@ -1,0 +1,89 @@
+#include "Classes/Logic/Configuration.h"
+#include "tests/support/Ui.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_LabelBMFont.h"
+#include "uitoolkit/KqScrollLabel.h"
+
+using namespace engine;
+
+namespace {
+
+struct LabelTest : testing::Test {
+    LabelTest() { ui.writeFont("dots.fnt"); }
+    D_Label& label(const std::string& attributes) {
+        ui.show(R"(<Label Name="L" W="100" H="60" BmpFont="dots.fnt" )" + attributes + "/>");
+        return ui.get<D_Label>("L");
+    }
+    Ui ui;
+};
+
+}  // namespace
+
+TEST_F(LabelTest, TextsShrinkOrBreakToFitTheirBox) {
+    struct {
+        const char* attributes;
+        Size size;
+    } const cases[] = {
+        {R"(FSize="30" Text="12345")", {50, 30}},
+        {R"(FSize="30" Text="12345678901234567890")", {100, 15}},
+        {R"(FSize="30" Text="1234567 90123")", {70, 60}},
+        {R"(FSize="30" Text="1234567 90123" WidthLimit="1")", {100, 23}},
+        {R"(FSize="30" Text="1234567 90123 56" Multline="1")", {80, 60}},
+        {R"(FSize="15" Text="1234567 90123 56" Multline="1")", {80, 15}},
+        {R"(FSize="60" Text="12345 7890" Multline="1")", {100, 120}},
+    };
+    for (const auto& [attributes, size] : cases) {
+        const Size shown = label(attributes).getFontContentSize();
+        EXPECT_NEAR(shown.width, size.width, 2) << attributes;
+        EXPECT_NEAR(shown.height, size.height, 1) << attributes;
+    }
+}
+
+TEST_F(LabelTest, AHiddenLabelIsLaidOutWhenItShows) {
+    D_Label& text = label(R"(Visible="0" Text="old")");
+    text.SetText("new");
+    EXPECT_EQ(text.GetBMFont(), nullptr);
+    text.setVisible(true);
+    ASSERT_TRUE(text.GetBMFont());
+    EXPECT_EQ(text.GetBMFont()->getText(), "new");
+}
+
+TEST_F(LabelTest, AMissingFontGivesWayToTheOutlineFont) {
+    D_Label& text = label(R"(Text="hello")");
+    text.SetBmpFont("none.fnt");
+    EXPECT_EQ(text.GetBMFont(), nullptr);
+    EXPECT_FALSE(text.IsBmpFont());
+    EXPECT_GT(text.getFontContentSize().width, 0);
+}
+
+TEST_F(LabelTest, TheRightToLeftLanguageHasTheOutlineFontAlone) {
+    g_Lang = 15;
+    D_Label& text =
+        label(R"(Text="hello world" Multline="1" TextAlignment="0" AColor="1,2,3" Color="9,9,9" AShow="1")");
+    EXPECT_TRUE(g_IsFontTTF);
+    EXPECT_EQ(text.GetBMFont(), nullptr);
+    EXPECT_EQ(text.GetHorizontalAlignment(), Text_Right);
+    EXPECT_EQ(text.GetColor(), Color(1, 2, 3));
+    EXPECT_TRUE(text.isVisible()) << "hidden in the other languages";
+
+    EXPECT_EQ(D_LabelBMFont::createLabelStr(u"\u0627\u0628 (12) \u062C\nabc"), u"\u062C (12) \u0628\u0627\nabc");
+}
+
+TEST_F(LabelTest, ALongTextScrollsInItsLabelsPlace) {
+    ui.show(
+        R"(<Canvas Name="Box" W="300" H="100"><Label Name="L" W="100" H="90" FSize="30" BmpFont="dots.fnt" Multline="1"
+            VTextAlignment="0"/><Canvas Name="Next" X="200" W="50" H="50" Touch="1"/></Canvas>)");
+    auto& text = ui.get<D_Label>("Box.L");
+    auto* scroll = text.CreateScrollLabel("Scroll", &ui.get<D_Canvas>("Box"), &ui.get<D_Canvas>("Box.Next"));
+    text.SetText("a");
+    EXPECT_FALSE(scroll->IsScrollable());
+    text.SetText("1\n2\n3\n4\n5\n6\n7\n8");
+    EXPECT_TRUE(scroll->IsScrollable());
+    const float top = scroll->GetViewOffset().y;
+    ui.tap("Box.Next");
+    EXPECT_EQ(scroll->GetViewOffset().y, top + 90);
+    for (int i = 0; i < 5; ++i) ui.tap("Box.Next");
+    EXPECT_EQ(scroll->GetViewOffset().y, 0) << "the text's end stays in the view";
+    text.RemoveScrollLabel();
+    EXPECT_EQ(ui.get<D_Canvas>("Box").GetControl("Scroll"), nullptr);
+}

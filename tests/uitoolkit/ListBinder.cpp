@@ -1,0 +1,110 @@
+#include "tests/support/Ui.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+using namespace engine;
+
+namespace {
+
+struct Item {
+    int id;
+    bool operator==(const Item&) const = default;
+};
+
+// A screen with three cells a row.
+struct BinderTest : testing::Test, D_Paths {
+    BinderTest()
+        : frame(ui.show(R"(
+        <ListBox Name="List" W="300" H="300"><Template Name="Row" W="300" H="100">
+            <Canvas Name="CanvasCell" W="100" H="100" Touch="1"><Label Name="Text" W="50" H="20"/>
+                <Canvas Name="CanvasSelected" W="9" H="9" Visible="0"/></Canvas>
+        </Template></ListBox>)")) {
+        items.Bind(this, "List", &BinderTest::fill);
+        items.OnClick(this, &BinderTest::choose);
+    }
+    D_Control* GetControl(std::string_view path) override { return frame.GetControl(path); }
+    std::string _describe() const override { return "BinderTest"; }
+
+    void fill(D_Canvas& cell, const Item& item) { cell.Text("Text", "%d", item.id); }
+    bool choose(const Item& item) {
+        chosen = item.id;
+        return item.id != 13;
+    }
+    void bind(std::vector<Item> all, bool rehighlight = false) {
+        items.BindItemDatas(all, false, 1, rehighlight);
+        ui.frames(2);
+    }
+    int marked() {  // the index of the cell that shows its mark, or -1
+        for (int i = 0; i < items.Count(); ++i)
+            if (items.GetCellByIndex(i)->GetControl("CanvasSelected")->isVisible()) return i;
+        return -1;
+    }
+
+    Ui ui;
+    D_Frame& frame;
+    D_ListBox_Binder<Item> items;
+    int chosen = 0;
+};
+
+}  // namespace
+
+TEST_F(BinderTest, FillsCellsAndHidesTheEmptyPlaces) {
+    bind({{1}, {2}, {3}, {4}, {5}, {6}, {7}});
+    D_ListBox& list = *Get<D_ListBox>("List");
+    EXPECT_EQ(list.Count(), 3);
+    EXPECT_TRUE(list.Data(2)->GetControl("CanvasCell1")->isVisible());
+    EXPECT_FALSE(list.Data(2)->GetControl("CanvasCell2")->isVisible());
+    bind({{1}, {2}});
+    EXPECT_EQ(list.Count(), 1);
+    EXPECT_TRUE(list.Data(0)->GetControl("CanvasCell2")->isVisible());
+
+    items.AppendCell({3});
+    items.AppendCell({4});
+    EXPECT_EQ(list.Count(), 2);
+    EXPECT_EQ(items.GetCellByIndex(3)->getTag(), 0);
+}
+
+TEST_F(BinderTest, HighlightsTheChosenItemAndFindsItAgain) {
+    bind({{11}, {12}, {13}, {14}});
+    ui.tap(ui.middle(items.GetCellByIndex(1)));
+    EXPECT_EQ(chosen, 12);
+    EXPECT_EQ(marked(), 1);
+    chosen = 0;
+    ui.tap(ui.middle(items.GetCellByIndex(1)));
+    EXPECT_EQ(chosen, 0) << "the highlighted cell isn't clicked again";
+    ui.tap(ui.middle(items.GetCellByIndex(2)));
+    EXPECT_EQ(chosen, 13);
+    EXPECT_EQ(marked(), 1) << "a refused click leaves the highlight";
+
+    bind({{14}, {13}, {12}, {11}}, true);
+    EXPECT_EQ(chosen, 12);
+    EXPECT_EQ(marked(), 2);
+    bind({{1}, {2}});
+    EXPECT_EQ(marked(), -1);
+    items.BindAndSelect({{7}, {8}, {9}}, 2);
+    ui.frames(2);
+    EXPECT_EQ(chosen, 9);
+    EXPECT_EQ(marked(), 2);
+}
+
+TEST_F(BinderTest, AsksForTheNextPageAtTheEndOfTheList) {
+    std::vector<int> asked;
+    items.OnAddIn([&](int page) { asked.push_back(page); }, 5);
+    items.BindItemDatasOnAddIn(std::vector<Item>(15), 0);
+    EXPECT_EQ(asked, std::vector<int>());
+    Get<D_ListBox>("List")->AdjustViewAtIndex(4);
+    EXPECT_EQ(asked, std::vector<int>{1});
+}
+
+TEST_F(BinderTest, PutsPagesInTheirPlaces) {
+    std::vector<Item> released;
+    items.OnAddIn([](int) {}, 6);
+    items.OnRelease([&](std::vector<Item>& gone) { released = gone; });
+    items.BindItemDatasOnAddIn({{0}, {1}, {2}, {3}, {4}, {5}}, 0);
+    items.BindItemDatasOnAddIn({{6}, {7}, {8}, {9}, {10}, {11}}, 1);
+    items.BindItemDatasOnAddIn({{60}, {70}}, 1, 9);
+    EXPECT_EQ(items.GetItems(), (std::vector<Item>{{0}, {1}, {2}, {3}, {4}, {5}, {60}, {70}, {8}}));
+    EXPECT_EQ(released, (std::vector<Item>{{9}, {10}, {11}}));
+    EXPECT_EQ(Get<D_ListBox>("List")->Count(), 3);
+    items.BindItemDatasOnAddIn({}, 0);
+    EXPECT_EQ(items.Count(), 0);
+}

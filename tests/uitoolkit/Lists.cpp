@@ -1,0 +1,172 @@
+#include "tests/support/Ui.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr const char* List = R"(
+    <ListBox Name="List" W="100" H="500"><Template Name="Row" W="100" H="100">
+        <Label Name="Text" W="100" H="40"/><Canvas Name="Button" W="50" H="50" Touch="1"/>
+    </Template></ListBox>)";
+
+struct ListTest : testing::Test {
+    ListTest() : frame(ui.show(List)), list(*frame.Get<D_ListBox>("List")) {}
+
+    void fill(int from, int to) {
+        filled.emplace_back(from, to);
+        for (int i = from; i < to; ++i) {
+            list.Data(i)->Text("Text", "%d", i);
+            list.Data(i)->Click("Button", [this, i] { clicked = i; });
+        }
+    }
+    using Spans = std::vector<std::pair<int, int>>;
+    Spans take() { return std::exchange(filled, {}); }
+    D_ListBox::Fill filler() { return {this, &ListTest::fill}; }
+    std::string seen() {  // the texts from the top of the view to its bottom
+        std::map<float, std::string> texts;
+        for (Node* row : list.GetTableView()->getContainer()->getChildren()) {
+            const float y = list.toNode(row->toWorld({})).y;
+            if (y > -100 && y < 500) texts[-y] = static_cast<D_Canvas*>(row)->Get<D_Label>("Text")->GetText();
+        }
+        std::string all;
+        for (const auto& [y, text] : texts) all += text + " ";
+        return all;
+    }
+
+    Ui ui;
+    D_Frame& frame;
+    D_ListBox& list;
+    Spans filled;
+    int clicked = -1;
+};
+
+}  // namespace
+
+TEST_F(ListTest, FillsTheFirstScreenAtOnceAndTheRestOverTheFrames) {
+    int firstBuild = 0;
+    list.SetFirstBuildCallback([&](int rows) { firstBuild = rows; });
+    EXPECT_TRUE(list.Build(30, filler(), 3));
+    EXPECT_EQ(take(), Spans());
+    ui.frames();
+    EXPECT_EQ(take(), Spans({{0, 6}}));
+    EXPECT_EQ(firstBuild, 6);
+    ui.frames(3);
+    EXPECT_EQ(take(), Spans({{6, 16}, {16, 26}, {26, 30}}));
+    EXPECT_EQ(seen(), "0 1 2 3 4 ");
+
+    EXPECT_TRUE(list.Build(10, filler()));
+    EXPECT_EQ(take(), Spans({{0, 10}})) << "rows that are used again are filled at once";
+    EXPECT_EQ(list.GetFreeItems().size(), 20u);
+    EXPECT_TRUE(list.Build(30, filler()));
+    EXPECT_EQ(take(), Spans({{0, 30}}));
+    EXPECT_FALSE(list.Build(0, filler()));
+    EXPECT_EQ(list.Count(), 0);
+}
+
+TEST_F(ListTest, ScrollsAndTellsTapsFromDrags) {
+    list.Build(20, filler());
+    ui.frames(2);
+    const Point second = ui.middle(list.Data(1)->GetControl("Button"));
+    ui.tap(second);
+    EXPECT_EQ(clicked, 1);
+    ui.drag(second, {0, 5}, 1);
+    EXPECT_EQ(std::exchange(clicked, -1), 1);
+
+    ui.drag(second, {0, 20}, 4);
+    EXPECT_EQ(clicked, -1) << "a drag clicks nothing, even where it ends on the button it began on";
+    list.AdjustViewAtIndex(0);
+    ui.press(second);
+    ui.move(second + Point(0, 100));
+    EXPECT_EQ(seen(), "1 2 3 4 5 ");
+    ui.lift();
+
+    list.AdjustViewAtIndex(19);
+    EXPECT_EQ(seen(), "15 16 17 18 19 ");
+    list.AdjustViewAtIndex(10, false, Adjust_Center);
+    EXPECT_EQ(seen(), "8 9 10 11 12 ");
+    list.AdjustViewAtIndex(10, false, Adjust_End);
+    EXPECT_EQ(seen(), "6 7 8 9 10 ");
+
+    const Point offset = list.GetViewOffset();
+    list.Build(25, true, offset, filler());
+    ui.frames(2);
+    EXPECT_EQ(seen(), "6 7 8 9 10 ") << "the same rows stay in sight";
+
+    list.Build(3, filler());
+    ui.drag(second, {0, -200});
+    ui.frames(30);
+    EXPECT_EQ(seen(), "0 1 2 ") << "what fits doesn't scroll";
+    EXPECT_EQ(list.GetViewOffset(), Point(0, 200)) << "and stands at the top";
+}
+
+TEST_F(ListTest, PullingPastTheTopIsTold) {
+    list.Build(20, filler());
+    int pulls = 0;
+    list.GetTableView()->SetScrollOutCallBack([&] { ++pulls; });
+    ui.drag({50, 300}, {0, -40});
+    ui.frames(60);
+    EXPECT_EQ(pulls, 0);
+    ui.drag({50, 300}, {0, -80});
+    EXPECT_EQ(pulls, 1);
+    ui.frames(60);
+    EXPECT_EQ(seen(), "0 1 2 3 4 ") << "and it springs back";
+}
+
+TEST_F(ListTest, ALazyListHasAsManyCellsAsAreSeen) {
+    list.SetUseLazyMode(true);
+    list.Build(10000, filler());
+    ui.frames(2);
+    EXPECT_EQ(take(), Spans({{0, 6}}));
+    for (int i = 0; i < 30; ++i) {
+        ui.drag({50, 100}, {0, 350}, 5);
+        ui.frames(5);
+    }
+    list.AdjustViewAtIndex(5000);
+    EXPECT_EQ(seen(), "5000 5001 5002 5003 5004 ");
+    int rowsWithCells = 0;
+    for (D_Canvas* row : list.GetItems()) rowsWithCells += !row->GetControls().empty();
+    EXPECT_LE(rowsWithCells, 7);
+    ui.tap(ui.middle(list.Data(5002)->GetControl("Button")));
+    EXPECT_EQ(clicked, 5002);
+}
+
+TEST(Lists, RepeatTheirCellOverTheRow) {
+    Ui ui;
+    struct {
+        int space;
+        std::vector<float> places;
+    } const cases[] = {{0, {10, 210, 410}}, {40, {10, 410}}};
+    for (const auto& [space, places] : cases) {
+        ui.show(
+            R"(<ListBox Name="List" W="600" H="400" CellSpace=")" + std::to_string(space) +
+            R"("><Template Name="Row" W="600" H="100"><Canvas Name="Cell" X="10" W="180" H="100"/></Template></ListBox>)");
+        D_Canvas* row = ui.get<D_ListBox>("List").GetTemplate();
+        ASSERT_EQ(row->GetControls().size(), places.size());
+        for (size_t i = 0; i < places.size(); ++i)
+            EXPECT_EQ(row->GetControl("Cell" + std::to_string(i + 1))->getPositionX(), places[i]);
+    }
+}
+
+TEST(Lists, FillInAllDirections) {
+    Ui ui;
+    struct {
+        const char* attributes;
+        Point first, last;  // where rows 0 and 9 stand when they are brought into view
+    } const cases[] = {
+        {R"(ScrollViewDir="1")", {0, 200}, {0, 0}},
+        {R"(ScrollViewDir="1" VFillOrder="1")", {0, 0}, {0, 200}},
+        {R"(ScrollViewDir="0")", {0, 0}, {200, 0}},
+        {R"(ScrollViewDir="0" HFillOrder="1")", {200, 0}, {0, 0}},
+    };
+    for (const auto& [attributes, first, last] : cases) {
+        ui.show(std::string(R"(<ListBox Name="List" W="300" H="300" )") + attributes +
+                R"(><Template Name="Row" W="100" H="100"/></ListBox>)");
+        auto& list = ui.get<D_ListBox>("List");
+        list.Build(10);
+        EXPECT_EQ(list.toNode(list.Data(0)->toWorld({})), first) << attributes;
+        list.AdjustViewAtIndex(9);
+        EXPECT_EQ(list.toNode(list.Data(9)->toWorld({})), last) << attributes;
+    }
+}

@@ -1,0 +1,209 @@
+#include "Classes/Logic/Configuration.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "engine/Files.h"
+#include "engine/Label.h"
+#include "tests/support/Ui.h"
+#include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_LayoutSwitch.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ScrollView.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/KqScrollViewEx.h"
+#include "uitoolkit/RoundMoveCanvas.h"
+
+using namespace engine;
+
+TEST(ScrollViews, AreClickedByTapsAndScrolledByDrags) {
+    Ui ui;
+    D_Frame& frame = ui.show(R"(<ScrollViewEx Name="V" W="200" H="200" IN_H="500">
+        <Canvas Name="Low" W="200" H="100" Touch="1"/><Canvas Name="High" Y="400" W="200" H="100" Touch="1"/></ScrollViewEx>)");
+    auto& view = ui.get<D_ScrollViewEx>("V");
+    std::string clicked;
+    view.GetControl("Low")->OnClick([&](D_Control*) { clicked += 'l'; });
+    view.GetControl("High")->OnClick([&](D_Control*) { clicked += 'h'; });
+    ui.tap({100, 150});
+    EXPECT_EQ(std::exchange(clicked, ""), "h") << "the top of the content shows first";
+    ui.drag({100, 150}, {0, 40});
+    EXPECT_EQ(clicked, "");
+    view.ScrollStep(true);
+    view.ScrollStep(true);
+    EXPECT_EQ(view.GetViewOffset(), Point(0, 0));
+    ui.tap({100, 50});
+    EXPECT_EQ(std::exchange(clicked, ""), "l");
+    frame.SetEnabled(false);
+    ui.drag({100, 150}, {0, -100});
+    EXPECT_EQ(view.GetViewOffset(), Point(0, 0));
+
+    view.setContentSize(Size(200, 100));
+    EXPECT_FALSE(view.IsScrollable());
+    EXPECT_EQ(view.GetViewOffset(), Point(0, 100)) << "short content stands at the top";
+    view.SetBounceType(Bounce_Always);
+    EXPECT_TRUE(view.IsScrollable());
+}
+
+TEST(ScrollViews, ShowThePlaceAskedForWithoutEmptyEdges) {
+    Ui ui;
+    ui.show(R"(<ScrollView Name="V" W="200" H="200" VC_W="1000" VC_H="800"/>)");
+    auto& view = ui.get<D_ScrollView>("V");
+    view.CameraMoveTo({500, 300});
+    EXPECT_EQ(view.GetScrollView()->getContentOffset(), Point(-400, -200));
+    view.CameraMoveTo({1000, 0}, 0.2f);
+    ui.frames(10);
+    EXPECT_EQ(view.GetScrollView()->getContentOffset(), Point(-800, 0));
+}
+
+TEST(EditBox, TakesWhatItsLimitsAllow) {
+    Ui ui;
+    ui.show(R"(<EditBox Name="E" W="300" H="39" MaxLength="4"/><EditBox Name="N" Y="100" W="300" H="39" IsNum="1"/>)");
+    auto &text = ui.get<D_EditBox>("E"), &number = ui.get<D_EditBox>("N");
+    ui.tap("E");
+    EXPECT_TRUE(text.IsOnInput());
+    TextField::insertText("ab");
+    TextField::insertText("\u20acx");
+    EXPECT_EQ(text.GetText(), "ab") << "half a character is none";
+    TextField::insertText("\u00e4cd");
+    EXPECT_EQ(text.GetText(), "ab\u00e4");
+    TextField::deleteBackward();
+    EXPECT_EQ(text.GetText(), "ab");
+
+    ui.tap("N");
+    TextField::insertText("1a2\n3");
+    EXPECT_EQ(number.GetText(), "123");
+    EXPECT_EQ(text.GetText(), "ab");
+    ui.tap({500, 500});
+    EXPECT_EQ(TextField::focused(), nullptr) << "a touch beside it closes the keyboard";
+    ui.get<D_EditBox>("E").SetEditEnable(false);
+    ui.tap("E");
+    EXPECT_EQ(TextField::focused(), nullptr);
+}
+
+TEST(EditBox, ShowsTheEndOfALongLine) {
+    Ui ui;
+    ui.show(R"(<EditBox Name="E" W="100" H="39"/>)");
+    auto& box = ui.get<D_EditBox>("E");
+    ui.tap("E");
+    for (int i = 0; i < 20; ++i) TextField::insertText("\u00e4");
+    const auto* field = TextField::focused();
+    EXPECT_LE(field->getContentSize().width, 100);
+    EXPECT_EQ(box.GetText().size(), 40u);
+    const size_t shown = field->getInput().size();
+    EXPECT_GT(shown, 0u);
+    for (size_t i = 0; i < shown / 2; ++i) TextField::deleteBackward();
+    EXPECT_EQ(box.GetText().size(), 40 - shown);
+    EXPECT_GT(field->getInput().size(), 0u) << "the end of what is left shows";
+}
+
+namespace {
+
+struct StarCell : D_Custom {
+    using D_Custom::D_Custom;
+    int stars = 0;
+};
+CRegist<StarCell> s_regist("StarCell.xml");
+
+}  // namespace
+
+TEST(CustomCells, HaveTheClassOfTheirLayoutEverywhere) {
+    Ui ui;
+    ui.package.write("ui/StarCell.xml", R"(<Layout><Label Name="Text" W="9" H="9"/></Layout>)");
+    ui.show(R"(<Custom Name="C" W="50" H="50" File="StarCell.xml"/>
+        <ListBox Name="L" W="50" H="50"><Template Name="Row" W="50" H="50"><Custom Name="C" W="50" H="50" File="StarCell.xml"/>
+        </Template></ListBox>)");
+    EXPECT_TRUE(ui.get<StarCell>("C").GetControl("Text"));
+    auto& list = ui.get<D_ListBox>("L");
+    list.Build(2);
+    EXPECT_TRUE(dynamic_cast<StarCell*>(list.Data(1)->GetControl("C")));
+    EXPECT_TRUE(list.Data(1)->GetControl("C.Text"));
+}
+
+TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
+    Ui ui;
+    const auto write = [&](const std::string& folder, int x, int alignment, int turn) {
+        ui.package.write(folder + "S.xml", R"(<Layout Name="S" W="100" H="100"><Canvas Name="C" W="100" H="100">
+            <Label Name="L" W="20" H="20" X=")" +
+                                               std::to_string(x) + R"(" TextAlignment=")" + std::to_string(alignment) +
+                                               R"(" RotationY=")" + std::to_string(turn) + R"("/></Canvas></Layout>)");
+    };
+    write("", 10, 0, 0);
+    write("left/", 10, 0, 0);
+    write("arab/", 70, 2, 180);
+    D_Frame& frame = ui.showFile("S.xml");
+    auto& label = ui.get<D_Label>("C.L");
+    struct {
+        u8 language;
+        float x;
+        D_TextAlignmentH alignment;
+        float turn;
+    } const cases[] = {{2, 10, Text_Left, 0}, {15, 70, Text_Right, 180}, {3, 10, Text_Left, 0}};
+    for (const auto& [language, x, alignment, turn] : cases) {
+        g_Lang = language;
+        D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
+        EXPECT_EQ(label.getPositionX(), x);
+        EXPECT_EQ(label.GetHorizontalAlignment(), alignment);
+        EXPECT_EQ(label.getRotationY(), turn);
+    }
+}
+
+TEST(LayoutExport, WritesWhatItReads) {
+    Ui ui;
+    constexpr const char* Controls = R"(
+        <Canvas Name="A" X="10" Y="20" R_W="0.5" H="40" Touch="1" Tag="3"><Label Name="L" W="30" H="20" Text="hi" Color="1,2,3"/>
+        </Canvas>
+        <ListBox Name="List" W="50" H="90"><Template Name="Row" W="50" H="10"><Image Name="I" W="9" H="9"/></Template></ListBox>
+        <CheckBox Name="Check" Center="3" W="9" H="9"/><Layer Name="Y" W="9" H="9" Color="1,2,3,4"/>)";
+    ui.show(Controls).Export("first.xml", false, false);
+    const std::string first = *Files::instance()->read("first.xml");
+    EXPECT_NE(first.find(R"(<Label Name="L" X="0" Y="0" W="30" H="20" Text="hi" Color="1,2,3")"), first.npos) << first;
+    ui.showFile("first.xml").Export("second.xml", false, false);
+    EXPECT_EQ(*Files::instance()->read("second.xml"), first);
+}
+
+namespace {
+
+struct RingTest : testing::Test, RoundMoveCanvasDelegate {
+    RingTest() {
+        ui.show(R"(<Canvas Name="Box" W="400" H="200"><Canvas Name="Places" W="400" H="200"/>
+            <Canvas Name="Card" W="50" H="50"/></Canvas>)");
+        auto& box = ui.get<D_Canvas>("Box");
+        ring = autorelease(new RoundMoveCanvas(400, 200, 0, 2, 2, false, 1));
+        box.Append(ring, "Ring");
+        ring->SetTouchEnable(true);
+        ring->SetTemplate(&ui.get<D_Canvas>("Box.Card"));
+        ring->SetRoundCanvas(&ui.get<D_Canvas>("Box.Places"));
+        ring->SetDelegate(this);
+        for (int i = 0; i < 3; ++i) ring->Append(i == 2);
+    }
+    void RoundMoveCanvasStartRotate() override { heard += 's'; }
+    void RoundMoveCanvasRotating() override {}
+    void RoundMoveCanvasEndRotate() override { heard += 'e'; }
+
+    Ui ui;
+    RoundMoveCanvas* ring;
+    std::string heard;
+};
+
+}  // namespace
+
+TEST_F(RingTest, SettlesOnThePlaceThatIsNearest) {
+    for (const auto& [from, to] : std::map<float, float>{{50, 0}, {70, 120}, {-50, 0}, {-70, -120}}) {
+        ring->setRotateOffset(from, false);
+        ring->RelocateContainer(true);
+        ui.frames(10);
+        EXPECT_EQ(ring->getRotateOffset(), to) << from;
+    }
+}
+
+TEST_F(RingTest, TurnsByDragsAndSteps) {
+    D_Control* front = ring->GetTopChild();
+    ui.drag({300, 100}, {-100, 0}, 10);
+    ui.frames(40);
+    EXPECT_EQ(ring->getRotateOffset(), 120);
+    EXPECT_EQ(heard, "se");
+    EXPECT_NE(ring->GetTopChild(), front);
+    ring->AnticlockwiseRotate();
+    ring->AnticlockwiseRotate();
+    ui.frames(40);
+    EXPECT_EQ(ring->getRotateOffset(), 0) << "a step during another is ignored";
+    EXPECT_EQ(ring->GetTopChild(), front);
+}

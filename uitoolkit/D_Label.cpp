@@ -1,0 +1,304 @@
+#include "uitoolkit/D_Label.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Language.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "engine/Action.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_LabelBMFont.h"
+#include "uitoolkit/D_UI.h"
+#include "uitoolkit/KqScrollLabel.h"
+
+using namespace engine;
+
+constexpr int TextZ = 999;
+constexpr int FadeOutTag = 1, FadeInTag = 2;
+
+static bool breaksWithoutSpaces() {
+    constexpr u8 languages[] = {1, 6, 7, 9, 10};
+    return std::ranges::count(languages, g_Lang);
+}
+
+D_Label::D_Label(int width, int height)
+    : D_Control(Kind_Label, width, height), m_fontSize(height), m_baseFontSize(height) {
+    Node::setCascadeOpacity(true);
+}
+
+D_Label::~D_Label() = default;
+
+D_Control* D_Label::Clone() {
+    auto* copy = autorelease(new D_Label(_width(), _height()));
+    copy->m_horizontal = m_horizontal;
+    copy->m_vertical = m_vertical;
+    copy->m_multiline = m_multiline;
+    copy->m_underline = m_underline;
+    copy->m_widthLimit = m_widthLimit;
+    copy->m_fixedFont = m_fixedFont;
+    copy->m_fontSize = m_fontSize;
+    copy->m_baseFontSize = m_baseFontSize;
+    copy->m_color = m_color;
+    copy->m_ttfColor = m_ttfColor;
+    copy->m_font = m_font;
+    copy->m_staticTextId = m_staticTextId;
+    copy->AttributeClone(this);
+    copy->SetText(m_text);
+    return copy;
+}
+
+bool D_Label::IsBmpFont() const { return !g_IsFontTTF && !m_font.empty(); }
+
+Node* D_Label::_shown() const { return m_outline ? static_cast<Node*>(m_outline) : m_bitmap; }
+
+void D_Label::SetText(const std::string& text, bool force) {
+    force |= text.empty();
+    if (m_scroll) return m_scroll->SetText(text, force);
+    if (text == m_text && !force) return;
+    m_text = text;
+    if (force || _canBuild()) _build();
+}
+
+void D_Label::SetTextId(int id, bool force) { SetText(GetTextInfo(id), force); }
+
+void D_Label::SetStaticTextId(int id, bool force) {
+    m_staticTextId = id;
+    SetTextId(id, force);
+}
+
+void D_Label::_build() {
+    if (m_text.empty() && !_shown()) return;
+    if (IsArial() && m_multiline && m_horizontal == Text_Left) m_horizontal = Text_Right;
+    if (!IsBmpFont() || !_useBitmap()) _useOutline();
+    _resetPos();
+}
+
+// False when there is no such font: the label shows the outline font from then on.
+bool D_Label::_useBitmap() {
+    if (!m_bitmap && !_createBitmap()) {
+        m_font.clear();
+        return false;
+    }
+    removeChild(std::exchange(m_outline, nullptr));
+    m_bitmap->setBreakWithoutSpace(m_multiline && breaksWithoutSpaces());
+    if (m_bitmap->getText() != m_text) m_bitmap->setText(m_text);
+    _fitBitmap();
+    return true;
+}
+
+bool D_Label::_createBitmap() {
+    const T_LangInfo* language = StaticDB::GetLangInfo(g_Lang);
+    std::string file = (language ? language->Font : "") + m_font;
+    if (!Files::instance()->exists(file)) file = StaticDB::GetFontRoot() + m_font;
+    if (!Files::instance()->exists(file)) return false;
+    m_bitmap = D_LabelBMFont::create("0", file, 0);
+    if (!m_bitmap) return false;
+    m_lineHeight = m_bitmap->getContentSize().height;
+    m_bitmap->setAnchor({});
+    m_bitmap->setColor(m_color);
+    m_bitmap->setAlign(Align(m_horizontal));
+    addChild(m_bitmap, TextZ);
+    return true;
+}
+
+void D_Label::_removeBitmap() { removeChild(std::exchange(m_bitmap, nullptr)); }
+
+// A text that still is too wide in its wrapped lines shrinks.
+void D_Label::_fitBitmap() {
+    if (!m_bitmap || m_lineHeight <= 0) return;
+    constexpr float Step = 0.01f;
+    const float width = getContentSize().width;
+    float scale = m_fontSize / m_lineHeight;
+    const bool wraps = m_multiline || !m_widthLimit;
+    m_bitmap->setWidth(wraps && scale > 0 ? width / scale : 0);
+    if (!m_multiline || m_widthLimit)
+        while (scale > Step && scale * m_bitmap->getContentSize().width > width) scale -= Step;
+    m_bitmap->setScale(scale);
+}
+
+void D_Label::_useOutline() {
+    _removeBitmap();
+    if (!m_outline) {
+        const float size = std::min(m_fontSize, float(_height()));
+        const Size dimensions(m_multiline ? _width() : 0, 0);
+        m_outline = TextLabel::create(m_text, size, dimensions, Align(m_horizontal), Align(m_vertical));
+        m_outline->setColor(m_ttfColor);
+        m_outline->setAnchor({});
+        addChild(m_outline, TextZ);
+    } else if (m_outline->getText() != m_text) {
+        m_outline->setText(m_text);
+    }
+    _fitOutline();
+}
+
+void D_Label::_fitOutline() {
+    if (!m_outline || !m_widthLimit) return;
+    const float width = getContentSize().width;
+    while (m_outline->getContentSize().width > width && m_outline->getFontSize() > 1) {
+        const float size = m_outline->getFontSize();
+        m_outline->setFontSize(std::min(size - 1, std::ceil(size * width / m_outline->getContentSize().width)));
+    }
+}
+
+// On whole points, which keeps the text sharp.
+void D_Label::_resetPos() {
+    Node* text = _shown();
+    if (!text) return;
+    const Size size = text->getContentSize() * text->getScale();
+    const float right = getContentSize().width - size.width, top = getContentSize().height - size.height;
+    const float x[] = {0, right / 2, right}, y[] = {top, top / 2, 0};
+    text->setPosition(std::round(x[std::clamp<int>(m_horizontal, 0, 2)]),
+                      std::round(y[std::clamp<int>(m_vertical, 0, 2)]));
+}
+
+Size D_Label::getFontContentSize() {
+    if (!_shown()) SetText(m_text, true);
+    const Node* text = _shown();
+    return text ? text->getContentSize() * text->getScale() : getContentSize();
+}
+
+void D_Label::SetBmpFont(const std::string& font, bool setText, bool force) {
+    if (IsArial()) g_IsFontTTF = true;
+    if (g_IsFontTTF) {
+        if (m_font.empty()) m_font = font;
+        return;
+    }
+    if (force || font != m_font) _removeBitmap();
+    m_font = font;
+    if (setText || _canBuild()) _build();
+}
+
+int D_Label::GetFontFixed() const { return m_fixedFont ? int(g_FontFixed * D_UI::m_pThis->GetFixedScale()) : 0; }
+
+void D_Label::SetFontSize(float size) {
+    m_fontSize = size;
+    m_baseFontSize = size - GetFontFixed();
+    if (m_outline) m_outline->setFontSize(size);
+    _fitBitmap();
+    _resetPos();
+}
+
+void D_Label::SetScaleFixed(double scale) {
+    D_Control::SetScaleFixed(scale);
+    SetFontSize(float(m_fontSize * scale));
+}
+
+void D_Label::ReflashFont() {
+    if (m_font.empty() || (g_IsFontTTF && !m_bitmap)) return;
+    m_fontSize = g_IsFontTTF ? m_baseFontSize - GetFontFixed() : m_baseFontSize + GetFontFixed();
+    _removeBitmap();  // each language has fonts of its own
+    _build();
+}
+
+void D_Label::SetHorizontalAlignment(D_TextAlignmentH alignment) {
+    m_horizontal = alignment;
+    if (m_outline) m_outline->setAlign(Align(alignment));
+    if (m_bitmap) m_bitmap->setAlign(Align(alignment));
+    _resetPos();
+}
+
+void D_Label::SetVerticalAlignment(D_TextAlignmentV alignment) {
+    m_vertical = alignment;
+    if (m_outline) m_outline->setAlign(Align(m_horizontal), Align(alignment));
+    _resetPos();
+}
+
+void D_Label::SetMultline(bool multiline) {
+    m_multiline = multiline;
+    if (m_outline) m_outline->setDimensions(Size(multiline ? _width() : 0, 0));
+    if (m_bitmap) m_bitmap->setBreakWithoutSpace(multiline && breaksWithoutSpaces());
+    _fitBitmap();
+    _resetPos();
+}
+
+D_Label* D_Label::SetWidthLimit(bool limit) {
+    m_widthLimit = limit;
+    return this;
+}
+
+void D_Label::SetDimensions(Size size) {
+    if (m_outline) m_outline->setDimensions(size);
+}
+
+void D_Label::SetColor(Color color) {
+    m_color = m_ttfColor = color;
+    if (_shown()) _shown()->setColor(color);
+}
+
+void D_Label::SetTTFColor(Color color) {
+    m_ttfColor = color;
+    if (m_outline) m_outline->setColor(color);
+}
+
+void D_Label::FadeIn(float seconds) {
+    if (_shown()) _shown()->runAction(act::fadeIn(seconds))->setTag(FadeInTag);
+}
+
+void D_Label::StopFadeIn() {
+    if (_shown()) _shown()->stopActionByTag(FadeInTag);
+}
+
+void D_Label::FadeOut(float seconds) {
+    if (_shown()) _shown()->runAction(act::fadeOut(seconds))->setTag(FadeOutTag);
+}
+
+void D_Label::StopFadeOut() {
+    if (_shown()) _shown()->stopActionByTag(FadeOutTag);
+}
+
+KqScrollLabel* D_Label::CreateScrollLabel(const std::string& name, D_Canvas* canvas, D_Control* forward,
+                                          D_Control* back) {
+    RemoveScrollLabel();
+    m_scroll = KqScrollLabel::create(this);
+    D_Control::setVisible(false);
+    m_scroll->setPosition(getPosition());
+    canvas->Append(m_scroll, name);
+    m_forward = forward;
+    m_back = back;
+    for (D_Control* step : {forward, back}) {
+        if (!step) continue;
+        step->setTag(step == forward);
+        step->AppendEvent(Evt_Click, {this, &D_Label::_scrollLocationEvt});
+    }
+    return m_scroll;
+}
+
+void D_Label::_scrollLocationEvt(D_Control* step) { m_scroll->ScrollStep(step->getTag() == 1); }
+
+void D_Label::RemoveScrollLabel() {
+    if (!m_scroll) return;
+    m_scroll->GetCanvas()->RemoveControl(std::exchange(m_scroll, nullptr));
+    for (D_Control* step : {std::exchange(m_forward, nullptr), std::exchange(m_back, nullptr)})
+        if (step) step->RemoveAllEvent();
+}
+
+void D_Label::setContentSize(Size size) {
+    D_Control::setContentSize(size);
+    _fitBitmap();
+    _resetPos();
+}
+
+void D_Label::setVisible(bool visible) {
+    if (m_scroll) return m_scroll->setVisible(visible);
+    D_Control::setVisible(visible);
+}
+
+void D_Label::draw(Renderer& renderer) {
+    const Node* text = _shown();
+    if (!m_underline || !text) return;
+    const Point from = text->getPosition() - Point(0, lineSettings().shift);
+    const Point to = from + Point(text->getContentSize().width * text->getScale(), 0);
+    renderer.line(m_world(from), m_world(to), m_color, text->getDisplayedOpacity(), 2);
+}
+
+void D_Label::releaseTexture() {
+    if (!m_releaseTexture) return;
+    D_Control::releaseTexture();
+    removeChild(std::exchange(m_outline, nullptr));
+}
+
+void D_Label::reloadTexture() {
+    if (m_text.empty() || !_canBuild()) return;
+    D_Control::reloadTexture();
+    _build();
+}

@@ -1,0 +1,54 @@
+#include "uitoolkit/D_LayoutSwitch.h"
+
+#include "Classes/Logic/Configuration.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "engine/Files.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr u8 RightToLeft = 15;
+
+static void arrange(D_Control* control, D_Control* variant) {
+    control->setPosition(variant->getPosition());
+    control->SetRotationLike(variant);
+    auto *label = dynamic_cast<D_Label*>(control), *like = dynamic_cast<D_Label*>(variant);
+    if (!label || !like) return;
+    label->SetHorizontalAlignment(like->GetHorizontalAlignment());
+    label->SetVerticalAlignment(like->GetVerticalAlignment());
+    label->SetColor(like->GetColor());
+    label->SetTTFColor(like->GetTTFColor());
+    label->SetFontSize(int(like->GetFontSize()));
+}
+
+// The controls of the same names, at any depth of canvases. Lists stay where they are; their rows are arranged.
+static void arrangeAll(D_Paths& screen, const std::vector<engine::Ptr<D_Control>>& variants) {
+    for (D_Control* variant : variants) {
+        D_Control* control = screen.GetControl(variant->GetName());
+        if (!control) continue;
+        auto *list = dynamic_cast<D_ListBox*>(control), *likeList = dynamic_cast<D_ListBox*>(variant);
+        if (list && likeList && list->GetTemplate() && likeList->GetTemplate()) {
+            const auto& cells = likeList->GetTemplate()->GetControls();
+            arrangeAll(*list->GetTemplate(), cells);
+            for (D_Canvas* row : list->GetItems()) arrangeAll(*row, cells);
+            for (D_Canvas* row : list->GetFreeItems()) arrangeAll(*row, cells);
+            continue;
+        }
+        arrange(control, variant);
+        if (control->GetKind() == Kind_Canvas && variant->GetKind() == Kind_Canvas)
+            arrangeAll(*static_cast<D_Canvas*>(control), static_cast<D_Canvas*>(variant)->GetControls());
+    }
+}
+
+// Every screen that is shown after the change is arranged when it sets its texts.
+void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
+    if (g_Lang != m_lastLanguage) m_switches = (g_Lang == RightToLeft) != (m_lastLanguage == RightToLeft);
+    m_lastLanguage = g_Lang;
+    if (!m_switches || !frame) return;
+    const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
+    if (!engine::Files::instance()->exists(folder + file)) return;
+    g_bUiInit = true;
+    const std::unique_ptr<D_Frame> variant(D_Frame::createWithFile(folder + file));
+    g_bUiInit = false;
+    if (variant) arrangeAll(*frame, variant->GetControls());
+}

@@ -1,0 +1,167 @@
+#include "uitoolkit/D_ListBinder.h"
+
+#include "engine/Format.h"
+
+using namespace engine;
+
+static D_Canvas* cellOf(D_Canvas* row, int place) {
+    return row ? static_cast<D_Canvas*>(row->GetControl(format("CanvasCell%d", place + 1))) : nullptr;
+}
+
+static void show(D_Canvas* cell, bool show) {
+    cell->SetTouchEnable(show);
+    cell->setVisible(show);
+}
+
+static bool showSelected(D_Canvas& cell, bool selected) {
+    D_Control* mark = cell.GetControl("CanvasSelected");
+    if (mark) mark->setVisible(selected);
+    return true;
+}
+
+void D_ListBinder::_bindList(D_ListBox* listBox) {
+    m_listBox = listBox;
+    D_Canvas* row = listBox ? listBox->GetTemplate() : nullptr;
+    m_cellsPerRow = row ? int(row->GetControls().size()) : 0;
+    if (!row || !row->GetControl("CanvasCell1.CanvasSelected")) return;
+    if (!m_calls[HighlightOn]) m_calls[HighlightOn] = [](D_Canvas& cell, int) { return showSelected(cell, true); };
+    if (!m_calls[HighlightOff]) m_calls[HighlightOff] = [](D_Canvas& cell, int) { return showSelected(cell, false); };
+}
+
+D_Canvas* D_ListBinder::GetCellByIndex(int index) const {
+    if (index < 0 || index >= _count() || !m_cellsPerRow) return nullptr;
+    return cellOf(m_listBox->Data(index / m_cellsPerRow), index % m_cellsPerRow);
+}
+
+int D_ListBinder::_indexOf(const D_Control* cell) const {
+    return m_cellsPerRow * m_listBox->GetItemPos(cell->GetCanvas()) + std::max(cell->getTag(), 0);
+}
+
+void D_ListBinder::_call(Slot slot, D_Canvas* cell, int index) {
+    if (cell && m_calls[slot] && index >= 0 && index < _count()) m_calls[slot](*cell, index);
+}
+
+void D_ListBinder::UpdateItemCell(D_Canvas* cell) {
+    if (cell) _call(m_calls[Update] ? Update : Fill, cell, _indexOf(cell));
+}
+
+void D_ListBinder::_refreshBindListBox(int from, int to) {
+    for (int row = from; row < to; ++row)
+        for (int place = 0; place < m_cellsPerRow; ++place) {
+            const int index = row * m_cellsPerRow + place;
+            D_Canvas* cell = cellOf(m_listBox->Data(row), place);
+            if (!cell) continue;
+            cell->setTag(place);
+            if (index < _count())
+                _bindCell(cell, index);
+            else
+                show(cell, false);
+        }
+}
+
+void D_ListBinder::_bindCell(D_Canvas* cell, int index) {
+    cell->GetCanvas()->setTag(index / m_cellsPerRow);
+    showSelected(*cell, false);
+    _call(Fill, cell, index);
+    _call(Update, cell, index);
+    if (m_calls[ClickCell]) cell->AppendEvent(Evt_Click, {this, &D_ListBinder::_onClickBindCell}, Audio_Click);
+    if (m_remembering) {
+        if (!_isRemembered(index)) return;
+        HighlightItemCell(-1);
+        _onClickBindCell(cell);
+    } else if (index == m_highlighted) {
+        _call(HighlightOn, cell, index);
+    }
+}
+
+void D_ListBinder::_onClickBindCell(D_Control* cell) {
+    const int index = _indexOf(cell);
+    if (!m_calls[ClickCell] || index < 0 || index >= _count()) return;
+    if (m_ignoreHighlighted && index == m_highlighted) return;
+    m_clicked = index;
+    if (m_calls[ClickCell](*static_cast<D_Canvas*>(cell), index)) HighlightItemCell(index);
+}
+
+void D_ListBinder::Click(int index) {
+    if (D_Canvas* cell = GetCellByIndex(index)) _onClickBindCell(cell);
+}
+
+void D_ListBinder::HighlightItemCell(int index) {
+    m_remembering = false;
+    const int before = std::exchange(m_highlighted, -1);
+    _call(HighlightOff, GetCellByIndex(before), before);
+    if (index < 0 || index >= _count() || !m_calls[HighlightOn]) return;
+    m_highlighted = index;
+    _call(HighlightOn, GetCellByIndex(index), index);
+}
+
+void D_ListBinder::RemoveAll(bool alsoRows) {
+    m_highlighted = m_clicked = m_page = -1;
+    m_remembering = false;
+    if (m_calls[Drop])
+        for (int i = 0; i < _count(); ++i) _call(Drop, GetCellByIndex(i), i);
+    if (alsoRows) m_listBox->RemoveAll();
+}
+
+void D_ListBinder::Remove(int row) {
+    for (int i = row * m_cellsPerRow; i < (row + 1) * m_cellsPerRow; ++i) _call(Drop, GetCellByIndex(i), i);
+    m_listBox->Remove(row);
+}
+
+void D_ListBinder::_rememberHighlighted(bool rehighlight) {
+    if (rehighlight && m_highlighted >= 0 && m_highlighted < _count())
+        _remember(m_highlighted);
+    else
+        HighlightItemCell(-1);
+}
+
+void D_ListBinder::RefreshByBindedDatas(bool keepOffset, int frames, bool rehighlight) {
+    if (rehighlight) _rememberHighlighted(true);
+    _refresh(keepOffset, frames);
+}
+
+void D_ListBinder::_refresh(bool keepOffset, int frames) {
+    if (!m_listBox || !m_cellsPerRow) return;
+    const bool remembering = m_remembering;
+    const Point offset = m_listBox->GetViewOffset();
+    RemoveAll();
+    m_remembering = remembering;
+    if (frames < 0) frames = _count() / -frames;
+    m_listBox->Build((_count() + m_cellsPerRow - 1) / m_cellsPerRow, keepOffset, offset,
+                     {this, &D_ListBinder::_refreshBindListBox}, frames);
+}
+
+void D_ListBinder::_appendCell(bool scrollToEnd, bool animated) {
+    if (!m_listBox || !m_cellsPerRow) return;
+    const int index = _count() - 1, place = index % m_cellsPerRow;
+    if (place == 0) {
+        D_Canvas* row = m_listBox->Append();
+        for (int i = 1; i < m_cellsPerRow; ++i)
+            if (D_Canvas* empty = cellOf(row, i)) show(empty, false);
+    }
+    if (D_Canvas* cell = GetCellByIndex(index)) {
+        show(cell, true);
+        cell->setTag(place);
+        _bindCell(cell, index);
+    }
+    if (scrollToEnd) m_listBox->AdjustViewAtIndex(m_listBox->Count(), animated, Adjust_End);
+}
+
+void D_ListBinder::_cutRows() {
+    const int rows = (_count() + m_cellsPerRow - 1) / m_cellsPerRow;
+    while (m_listBox->Count() > rows) m_listBox->Remove(m_listBox->Count() - 1);
+    _refreshBindListBox(rows - 1, rows);
+}
+
+// The next page when the last row of the present one is seen, the page before when the first is.
+void D_ListBinder::_onAddIn(D_Control* row) {
+    if (m_merging || !m_addIn) return;
+    const D_TableView* table = m_listBox->GetTableView();
+    const int index = m_listBox->GetItemPos(static_cast<D_Canvas*>(row));
+    if (index == table->GetLastInSight()) {
+        if ((index + 1) / m_pageSize > m_page) m_addIn(++m_page);
+    } else if (index == table->GetFirstInSight() && m_page >= 1 && m_listBox->GetViewOffset().y <= 0 &&
+               index / m_pageSize <= m_page) {
+        m_addIn(--m_page);
+    }
+}

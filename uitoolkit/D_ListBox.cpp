@@ -1,0 +1,328 @@
+#include "uitoolkit/D_ListBox.h"
+
+#include "engine/Director.h"
+#include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+constexpr float ShadeLength = 50;  // in design points
+constexpr float FirstLook = 0.005f;
+
+D_ListBox::D_ListBox(int width, int height, bool vertical)
+    : D_Control(Kind_ListBox, width, height),
+      m_vertical(vertical),
+      m_inner(autorelease(new D_Canvas(width, height))),
+      m_table(autorelease(new D_TableView(Size(width, height), vertical, m_inner))) {
+    m_inner->addChild(m_table);
+    for (D_Image*& shade : m_shades) {
+        shade = autorelease(new D_Image(0, 0));
+        shade->SetImage(vertical ? "ui/res/control/listbox_up.png" : "ui/res/control/listbox_right.png");
+        m_inner->Append(shade, "");
+    }
+    _placeShades();
+    addChild(m_inner);
+    m_table->AppendEvent(Evt_IntoSight, {this, &D_ListBox::_intoSight});
+    m_table->AppendEvent(Evt_OutOfSight, {this, &D_ListBox::_outOfSight});
+}
+
+D_Control* D_ListBox::Clone() {
+    auto* copy = autorelease(new D_ListBox(_width(), _height(), m_vertical));
+    copy->AttributeClone(this);
+    if (m_template) copy->SetTemplate(static_cast<D_Canvas*>(m_template->Clone()));
+    copy->m_cellSpace = m_cellSpace;
+    return copy;
+}
+
+// Both ends of the list show the same picture, one of them mirrored.
+void D_ListBox::_placeShades() {
+    const int length = int(ShadeLength * D_UI::m_pThis->GetFixedScale());
+    for (D_Image* shade : m_shades)
+        shade->setContentSize(m_vertical ? Size(_width(), length) : Size(length, _height()));
+    m_shades[0]->setPosition(0, m_vertical ? _height() - length : 0);
+    m_shades[1]->setPosition(m_vertical ? 0 : _width() - length, 0);
+    m_vertical ? m_shades[1]->setRotationX(180) : m_shades[0]->setRotationY(180);
+}
+
+void D_ListBox::SetShowEdgeShade(bool show) {
+    m_showEdgeShade = show;
+    for (D_Image* shade : m_shades) shade->setVisible(show);
+}
+
+bool D_ListBox::SetTemplate(D_Canvas* row) {
+    if (!row || m_template) return false;
+    m_template = row;
+    if (row->GetControls().size() == 1) _spreadCell();
+    row->SetShowTextured(false);
+    m_table->SetItemSize(row->_width(), row->_height());
+    return true;
+}
+
+// Repeats the one cell of a row as often as it fits: side by side in a vertical list, from the top down in others.
+void D_ListBox::_spreadCell() {
+    D_Control* cell = m_template->GetControls()[0];
+    const int row = m_vertical ? m_template->_width() : m_template->_height();
+    const int length = m_vertical ? cell->_width() : cell->_height();
+    int count = length > 0 ? row / length : 0;
+    if (m_cellSpace && count * length + (count - 1) * m_cellSpace > row) --count;
+    if (count < 2) return;
+    const int margin = int(m_vertical ? cell->getPositionX() : row - cell->getPositionY() - length);
+    const int step = length + std::max((row - 2 * margin - count * length) / (count - 1), 0);
+    const std::string name = cell->GetName();
+    for (int i = 1; i < count; ++i) {
+        D_Control* copy = cell->Clone();
+        const int place = margin + i * step;
+        m_vertical ? copy->setPositionX(place) : copy->setPositionY(row - length - place);
+        m_template->Append(copy, name + std::to_string(i + 1));
+    }
+    cell->SetName(name + "1");
+}
+
+void D_ListBox::SetUseLazyMode(bool lazy) {
+    m_lazy = lazy;
+    m_table->SetHandsOnRows(lazy);
+}
+
+void D_ListBox::SetViewSize(Size rowSize) {
+    m_table->SetItemSize(rowSize);
+    m_table->UpdateContentSizeEx(true);
+}
+
+// Gives a row its cells, or brings them back to what the template has.
+void D_ListBox::_equip(D_Canvas* row) {
+    if (!row->GetControls().empty()) return _resetSub(row, m_template);
+    for (D_Control* control : m_template->GetControls()) _appendSub(row, control);
+}
+
+D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
+    if (!row) return nullptr;
+    row->SetShowTextured(false);
+    row->_copyBackground(m_template);
+    row->SetTouchEnable(m_template->IsTouchEnable());
+    row->SetZoomEnable(m_template->IsZoomEnable());
+    return row;
+}
+
+D_Canvas* D_ListBox::Append(bool reset, bool atFront) {
+    if (!m_template) return nullptr;
+    D_Canvas* row = m_table->GetFreeItem(atFront);
+    if (row)
+        m_table->ReflashOffset(reset);
+    else
+        row = _newRow(m_table->AppendItem(reset, atFront));
+    if (!row) return nullptr;
+    _equip(row);
+    if (m_table->IsInSight(GetItemPos(row))) row->SetShowTextured(true);
+    row->setVisible(!m_lazy);
+    return row;
+}
+
+void D_ListBox::RemoveAll() {
+    m_table->stopScrolling();
+    m_table->RemoveAllItem();
+}
+
+bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int frames) {
+    if (!m_template) return false;
+    if (count <= 0) {
+        RemoveAll();
+        return false;
+    }
+    const float distance = keepOffset ? m_table->GetDistance(offset) : 0;
+    const Size row = m_table->GetItemSize();
+    const int screenful = int(m_vertical ? _height() / row.height : _width() / row.width) + 1;
+    m_fill = nullptr;
+    m_frames = m_filled = 0;
+    m_table->stopScrolling();
+    m_table->IsOnBuild(true);
+    while (Count() > count) m_table->RemoveItem(Count() - 1);
+    bool isNew = false;
+    for (int i = 0; i < count; ++i) {
+        D_Canvas* row = i < Count() ? Data(i) : m_table->GetFreeItem(false);
+        const bool isUsed = row;
+        if (!row) row = _newRow(m_table->AppendItemEx());
+        isNew |= !isUsed;
+        const bool hasCells = !row->GetControls().empty();
+        if (!fill || (!m_lazy && (hasCells || keepOffset || i < screenful))) _equip(row);
+        if (fill && (m_lazy || !isUsed)) row->setVisible(false);  // until it is filled
+    }
+    m_table->IsOnBuild(false);
+    m_table->UpdateContentSizeEx(true);
+    if (keepOffset) m_table->ScrollTo(distance);
+    unschedule({this, &D_ListBox::_onFrame});
+    if (!fill) return true;
+    m_fill = fill;
+    m_frames = std::max(frames, 1);
+    if (m_lazy)
+        schedule({this, &D_ListBox::_onFrame}, 0, 0, FirstLook);
+    else
+        schedule({this, &D_ListBox::_onFrame});
+    if (!isNew) _onFrame(0);
+    return true;
+}
+
+void D_ListBox::_onFrame(float) {
+    if (!m_frames || !m_fill) return;
+    const bool isFirst = m_filled == 0;
+    m_lazy ? _fillInSight() : _fillNext();
+    if (!isFirst && !m_lazy) return;
+    if (const auto built = std::exchange(m_firstBuild, nullptr)) built(m_lazy ? Count() : m_filled);
+}
+
+// First the rows that have their cells: a screenful of a new list, or all that are used again. Then the others, over
+// some frames.
+void D_ListBox::_fillNext() {
+    const int count = Count(), from = m_filled;
+    int toEquip = from ? std::max(count / m_frames, 1) : 0;
+    while (m_filled < count) {
+        D_Canvas* row = Data(m_filled);
+        if (row->GetControls().empty()) {
+            if (toEquip-- <= 0) break;
+            _equip(row);
+        }
+        if (!row->isVisible()) {
+            row->SetShowTextured(false);  // its pictures are built once it is filled
+            row->setVisible(true);
+        }
+        ++m_filled;
+    }
+    const int to = m_filled;
+    if (to == count) {
+        m_frames = 0;
+        unschedule({this, &D_ListBox::_onFrame});
+    }
+    if (to > from) m_fill(from, to);
+    for (int i = from; i < to; ++i)
+        if (Data(i) && m_table->IsInSight(i)) Data(i)->SetShowTextured(true);
+}
+
+// A hidden row waits for its contents.
+void D_ListBox::_fillInSight() {
+    int from = Count(), to = 0;
+    for (int i = m_table->GetFirstInSight(); i <= m_table->GetLastInSight(); ++i) {
+        D_Canvas* row = Data(i);
+        if (!row || row->isVisible()) continue;
+        _equip(row);
+        row->setVisible(true);
+        from = std::min(from, i);
+        to = i + 1;
+    }
+    m_filled = std::max(m_filled, to);
+    if (from < to) m_fill(from, to);
+}
+
+void D_ListBox::_intoSight(D_Control* row) {
+    if (m_lazy && !row->isVisible()) _onFrame(0);
+}
+
+void D_ListBox::_outOfSight(D_Control* row) {
+    if (m_lazy) row->setVisible(false);
+}
+
+void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
+    const int width = source->_width(), height = source->_height();
+    D_Control* copy = nullptr;
+    switch (source->GetKind()) {
+        case Kind_EditBox:
+        case Kind_ListBox:
+            return;
+        case Kind_Canvas:
+        case Kind_Custom: {
+            auto* canvas = static_cast<D_Canvas*>(source);
+            auto* holder = source->GetKind() == Kind_Canvas
+                               ? autorelease(new D_Canvas(width, height))
+                               : D_CustomCache::Instance()->GetCustomForList(
+                                     static_cast<D_Custom*>(source)->GetTemplateName(), width, height);
+            for (D_Control* control : canvas->GetControls()) _appendSub(holder, control);
+            copy = holder;
+            break;
+        }
+        default:
+            copy = source->Clone();
+    }
+    if (!copy) return;
+    copy->AttributeClone(source);
+    copy->setScale(source->getScale());
+    copy->_copyOwnEvents(source);
+    row->Append(copy, source->GetName());
+}
+
+// Texts and pictures stay as they are: the fill handler sets them.
+void D_ListBox::_resetSub(D_Canvas* row, D_Canvas* source) {
+    const auto reset = [](D_Control* control, D_Control* like) {
+        control->stopAllActions();
+        control->setScale(like->getScale());
+        control->SetTouchEnable(like->IsTouchEnable());
+        control->RemoveAllEvent();
+        control->ClearData();
+    };
+    reset(row, source);
+    for (D_Control* control : row->GetControls()) {
+        D_Control* like = source->GetControl(control->GetName());
+        if (!like) continue;
+        reset(control, like);
+        control->setPosition(like->getPosition());
+        control->setVisible(like->isVisible());
+        if (control->GetBackgroundFile() != like->GetBackgroundFile()) control->_copyBackground(like);
+        if (control->GetKind() == Kind_Canvas || control->GetKind() == Kind_Custom)
+            _resetSub(static_cast<D_Canvas*>(control), static_cast<D_Canvas*>(like));
+    }
+}
+
+void D_ListBox::AdjustViewAtIndex(int index, bool animated, D_TableViewAdjust adjust) {
+    m_table->stopScrolling();
+    m_table->AdjustViewAtIndex(index, animated, adjust);
+    if (!animated) _onFrame(0);
+}
+
+void D_ListBox::AppendEvent(D_UI_EvtType kind, D_Handler handler) {
+    D_Control::AppendEvent(kind, handler);
+    m_table->AppendEvent(kind, handler);
+}
+
+void D_ListBox::ReflashFont() {
+    m_table->ReflashFont();
+    if (m_template) m_template->ReflashFont();
+}
+
+void D_ListBox::SetEnabled(bool enabled) {
+    D_Control::SetEnabled(enabled);
+    m_inner->SetEnabled(enabled);
+    m_table->SetEnabled(enabled);
+}
+
+bool D_ListBox::SetCanvas(D_Canvas* canvas) { return D_Control::SetCanvas(canvas) && m_inner->SetCanvas(canvas); }
+
+void D_ListBox::setRectTouch(Rect rect) {
+    D_Control::setRectTouch(rect);
+    m_inner->setRectTouch(rect);
+}
+
+void D_ListBox::setContentSize(Size size) {
+    D_Control::setContentSize(size);
+    m_inner->setContentSize(size);
+    m_table->setViewSize(size);
+    _placeShades();
+    m_table->UpdateContentSizeEx(false);
+}
+
+void D_ListBox::setVisible(bool visible) {
+    m_inner->setVisible(visible);
+    m_table->setVisible(visible);
+    D_Control::setVisible(visible);
+}
+
+void D_ListBox::releaseTexture() {
+    if (!g_TextureAutoRelease) return;
+    D_Control::releaseTexture();
+    m_inner->releaseTexture();
+    m_table->releaseTexture();
+}
+
+void D_ListBox::reloadTexture() {
+    if (!IsVisibleEx()) return;
+    D_Control::reloadTexture();
+    m_inner->reloadTexture();
+    m_table->reloadTexture();
+}

@@ -1,0 +1,60 @@
+#include "uitoolkit/D_Paths.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "engine/Format.h"
+#include "uitoolkit/D_Button.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_LabelBMP.h"
+#include "uitoolkit/Report.h"
+
+void D_Paths::_missing(std::string_view path) const {
+    ReportOnce(_describe(), "no such control: " + std::string(path));
+}
+
+const char* D_Paths::_text(int id) { return GetTextInfo(id); }
+
+void D_Paths::Text(std::string_view path, std::string_view text) {
+    D_Control* control = GetControl(path);
+    const std::string shown(text);
+    if (auto* label = dynamic_cast<D_Label*>(control)) return label->SetText(shown);
+    if (auto* button = dynamic_cast<D_Button*>(control)) return button->SetText(shown);
+    if (auto* box = dynamic_cast<D_EditBox*>(control)) return box->SetText(shown);
+    if (auto* label = dynamic_cast<D_LabelBMP*>(control)) return label->SetText(shown);
+    _missing(path);
+}
+
+void D_Paths::Image(std::string_view path, std::string_view file) {
+    if (auto* image = Get<D_Image>(path)) image->SetImage(std::string(file));
+}
+
+void D_Paths::Visible(std::string_view path, bool visible) {
+    if (D_Control* control = Get(path)) control->setVisible(visible);
+}
+
+void D_Paths::Visible(std::initializer_list<std::pair<const char*, bool>> controls) {
+    for (const auto& [path, visible] : controls) Visible(path, visible);
+}
+
+void D_Paths::Grey(std::string_view path, bool grey) {
+    if (D_Control* control = Get(path)) control->SetGray(grey);
+}
+
+void D_Paths::Enable(std::string_view path, bool enable) {
+    D_Control* control = Get(path);
+    if (!control) return;
+    control->SetGray(!enable);
+    control->SetTouchEnable(enable);
+}
+
+void D_Paths::_click(std::string_view path, Handler handler, D_UI_PlayAudioType sound) {
+    if (D_Control* control = Get(path)) control->OnClick(std::move(handler), sound);
+}
+
+void D_Paths::ForEach(LiteralFormat<int> pattern, int first, int last,
+                      const std::function<void(D_Canvas& cell, int n)>& fill) {
+    for (int n = first; n <= last; ++n)
+        if (auto* cell = Get<D_Canvas>(FormatText(pattern.text, {n}))) fill(*cell, n);
+}

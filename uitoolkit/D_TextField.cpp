@@ -1,0 +1,159 @@
+#include "uitoolkit/D_TextField.h"
+
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "engine/Action.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr int Priority = -9;
+constexpr float LineHeight = 1.3f;  // of the font size
+constexpr float CaretWidth = 4, BlinkSeconds = 0.25f;
+constexpr int TipIndent = 10;
+
+D_TextField::D_TextField(int width, int height, int fontSize)
+    : m_width(width), m_height(height), m_multiline(fontSize >= 1), m_caret(ColorRect::create({0, 0, 0}, 255, {})) {
+    const bool fromRight = IsArial();
+    init("", m_multiline ? fontSize : int(height / LineHeight), {}, fromRight ? Align::Right : Align::Left,
+         fromRight && !m_multiline ? Align::Bottom : Align::Top);
+    setAnchor({});
+    setDelegate(this);
+    m_caret->setContentSize(Size(CaretWidth, getFontSize()));
+    m_caret->setAnchor({fromRight ? 1.f : 0.f, 0});
+    m_caret->setVisible(false);
+    m_caret->runAction(act::forever(act::sequence({act::fadeOut(BlinkSeconds), act::fadeIn(BlinkSeconds)})));
+    addChild(m_caret);
+}
+
+void D_TextField::Resize(int width, int height) {
+    m_width = width;
+    m_height = height;
+    m_multiline = false;
+    setFontSize(int(height / LineHeight));
+    m_caret->setContentSize(Size(CaretWidth, getFontSize()));
+    SetTip(m_tip);
+    _reSetText();
+}
+
+void D_TextField::SetText(const std::string& text) {
+    m_whole = m_maxLength >= 0 ? text.substr(0, m_maxLength) : text;
+    CutInvalidUTF8Tail(m_whole);
+    m_offset = 0;
+    _reSetText();
+    _showTip(false);
+}
+
+bool D_TextField::onTextFieldInsertText(TextField*, const char* text, int length) {
+    for (char c : std::string_view(text, length)) {
+        if (m_maxLength >= 0 && m_whole.size() >= size_t(m_maxLength)) break;
+        if (c != '\n' && (!m_numberOnly || isdigit(u8(c)))) m_whole += c;
+    }
+    CutInvalidUTF8Tail(m_whole);
+    _reSetText();
+    return true;
+}
+
+bool D_TextField::onTextFieldDeleteBackward(TextField*, const char*, int) {
+    const auto isInsideCharacter = [](char c) { return (c & 0xC0) == 0x80; };
+    while (!m_whole.empty() && isInsideCharacter(m_whole.back())) m_whole.pop_back();
+    if (!m_whole.empty()) m_whole.pop_back();
+    _reSetText();
+    return true;
+}
+
+static size_t firstCharacter(std::string_view text) {
+    size_t end = 1;
+    while (end < text.size() && (text[end] & 0xC0) == 0x80) ++end;
+    return end;
+}
+
+// A line that is too long shows its end. When all that shows has been deleted, it starts anew.
+void D_TextField::_reSetText() {
+    if (m_offset >= m_whole.size()) m_offset = 0;
+    setDimensions(m_multiline ? Size(m_width, m_height) : Size());
+    setText(m_whole.substr(m_offset));
+    while (!m_multiline && int(getContentSize().width) > m_width && m_offset < m_whole.size()) {
+        m_offset += firstCharacter(std::string_view(m_whole).substr(m_offset));
+        setText(m_whole.substr(m_offset));
+    }
+    _resetCursor();
+}
+
+void D_TextField::_resetCursor() {
+    const float width = m_whole.empty() ? 0 : getContentSize().width;
+    m_caret->setPosition(IsArial() ? std::max(m_width - width, 0.f) : std::floor(width), 0);
+    if (IsArial() && !m_multiline) setDimensions(Size(m_width, m_height));
+}
+
+void D_TextField::SetTip(const std::string& tip) {
+    m_tip = tip;
+    removeChild(m_tipLabel);
+    m_tipLabel = autorelease(new D_Label(m_width, m_height));
+    m_tipLabel->SetBmpFont("font_2.fnt", false);
+    m_tipLabel->SetFontSize(getFontSize());
+    m_tipLabel->SetColor(m_tipColor);
+    m_tipLabel->SetHorizontalAlignment(IsArial() ? Text_Right : Text_Left);
+    m_tipLabel->setPosition(IsArial() ? -TipIndent : TipIndent, 0);
+    addChild(m_tipLabel);
+    m_tipLabel->SetText(tip, true);
+    _showTip(false);
+}
+
+void D_TextField::SetTipColor(Color color) {
+    if (!m_tipLabel) return;
+    m_tipColor = color;
+    m_tipLabel->SetColor(color);
+}
+
+void D_TextField::SetTipSize(float size) {
+    if (!m_tipLabel) return;
+    m_tipLabel->SetFontSize(size);
+    m_tipLabel->ReflashFont();
+}
+
+void D_TextField::_showTip(bool typing) {
+    if (m_tipLabel) m_tipLabel->setVisible(!typing && !m_tip.empty() && m_whole.empty());
+}
+
+void D_TextField::onEnter() {
+    Director::instance()->touches().add(this, Priority, true);
+    TextField::onEnter();
+}
+
+void D_TextField::onExit() {
+    Director::instance()->touches().remove(this);
+    TextField::onExit();
+}
+
+bool D_TextField::_isInTextField(const Touch* touch) const {
+    return Rect(0, 0, m_width, m_height).contains(toNode(touch));
+}
+
+bool D_TextField::onTouchBegan(Touch* touch) {
+    if (!isVisible() || !m_editEnable) return false;
+    if (_isInTextField(touch)) return true;
+    _closeIME();
+    return false;
+}
+
+void D_TextField::onTouchEnded(Touch* touch) { _isInTextField(touch) ? _openIME() : _closeIME(); }
+
+void D_TextField::_openIME() {
+    m_caret->setVisible(!m_multiline);
+    _showTip(true);
+    attachWithIME();
+}
+
+void D_TextField::_closeIME() {
+    m_caret->setVisible(false);
+    _showTip(false);
+    if (focused() == this) detachWithIME();
+}
+
+bool D_TextField::onTextFieldAttachWithIME(TextField*) {
+    m_onInput = true;
+    _resetCursor();
+    return false;
+}

@@ -1,0 +1,48 @@
+#include "uitoolkit/KqScrollViewEx.h"
+
+#include "engine/Director.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+KqScrollViewEx* KqScrollViewEx::create(Size viewSize, D_Control* control, Order order, Node* container) {
+    auto* view = autorelease(new KqScrollViewEx);
+    view->m_control = control;
+    view->m_order = order;
+    view->init(viewSize, container);
+    view->setBounceable(false);
+    return view;
+}
+
+void KqScrollViewEx::AdjustOffset(Point offset) {
+    if (!IsScrollable()) return;
+    setBounceable(false);  // which keeps the offset within its bounds
+    setContentOffset(offset);
+    setBounceable(true);
+}
+
+void KqScrollViewEx::registerWithTouchDispatcher() {
+    const D_Canvas* main = m_control->GetMainCanvas();
+    const int priority = m_order == BeforeControls ? -6 : m_control->GetEvtPriority();
+    Director::instance()->touches().add(this, priority + (main ? main->GetEvtPriority() + 4 : 0), false);
+}
+
+bool KqScrollViewEx::_canTouch() const { return isVisible() && m_control->IsEnabled() && m_control->IsFrameEnable(); }
+
+bool KqScrollViewEx::onTouchBegan(Touch* touch) {
+    if (!_canTouch() || !ScrollView::onTouchBegan(touch)) return false;
+    m_clicked = false;
+    return true;
+}
+
+void KqScrollViewEx::onTouchMoved(Touch* touch) {
+    const Size content = getContentSize(), view = getViewSize();
+    const bool fits = content.width <= view.width && content.height <= view.height;
+    if (IsScrollable() || !fits) ScrollView::onTouchMoved(touch);
+}
+
+void KqScrollViewEx::onTouchEnded(Touch* touch) {
+    if (!_canTouch()) return onTouchCancelled(touch);
+    if (m_touches.size() == 1 && !m_touchMoved) m_clicked = true;
+    ScrollView::onTouchEnded(touch);
+}
