@@ -1,12 +1,262 @@
 #include "localdata/DownloadResources.h"
 
-#include "engine/Log.h"
+#include <json/json.h>
 
-bool DownloadResources::ChkDataVersionIsLoad() { return Unbuilt("DownloadResources::ChkDataVersionIsLoad"); }
-bool DownloadResources::ChkLanVersionIsLoad() { return Unbuilt("DownloadResources::ChkLanVersionIsLoad"); }
-void DownloadResources::ChkDownKqDataXML() { Unbuilt("DownloadResources::ChkDownKqDataXML"); }
-void DownloadResources::DownloadLanguageXML() { Unbuilt("DownloadResources::DownloadLanguageXML"); }
-void DownloadResources::ChkHintExitGame(int) { Unbuilt("DownloadResources::ChkHintExitGame"); }
-bool DownloadResources::ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }
-void DownloadResources::AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
-void DownloadResources::ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }
+#include <filesystem>
+
+#include "Classes/DBC/StaticDB_SystemConfig.h"
+#include "Classes/Logic/Cm.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "localdata/ZipArchive.h"
+#include "platform/Service.h"
+
+namespace fs = std::filesystem;
+
+static constexpr const char* recordFile = "DataMD5.tp";
+static constexpr int mostFailures = 3;
+
+// The states of a package under "Unzip".
+static constexpr const char *notUnpacked = "0", *unpacked = "1", *hintShown = "2";
+
+// A file that the transfer's thread fills. Main reads it only after the handler was taken off.
+struct DownloadResources::Transfer {
+    explicit Transfer(const std::string& path) : file(fopen(path.c_str(), "ab"), fclose) {}
+    void append(const std::string& body, size_t newest) {
+        failed = failed || fwrite(body.data() + body.size() - newest, 1, newest, file.get()) != newest;
+    }
+    std::unique_ptr<FILE, int (*)(FILE*)> file;
+    bool failed = false;
+};
+
+static const std::string& shippedData() { return StaticDB::GetSystemConfig()->KqDataVersion; }
+static const std::string& shippedTexts() { return StaticDB::GetSystemConfig()->LanVersion; }
+
+static i64 sizeOf(const std::string& path) {
+    std::error_code missing;
+    const auto size = fs::file_size(path, missing);
+    return missing ? -1 : i64(size);
+}
+
+static void showStorageFull() {
+    AlertFrame::m_pThis->setAlertType({});
+    AlertFrame::m_pThis->SetTipsInfo(68, 226, 1, false);
+}
+
+DownloadResources::DownloadResources()
+    : m_data{"kq_data", "KqData", g_bData_version, g_bData_size, g_bData_md5, shippedData, {}, {}},
+      m_language{"lan", "Lan", g_sLanVersion, g_sLanSize, g_sLanMD5, shippedTexts, {}, {}},
+      m_servers(Service::getTexts("contentServers")) {
+    _resetUrls();
+    for (const char* folder : {"icon", "kq_data", "lan"}) CreateFolder(GetWritablePath() + folder);
+}
+
+// Transfers take the servers in turn.
+void DownloadResources::_resetUrls() {
+    if (m_servers.empty()) return;
+    const std::string& server = m_servers[m_server++ % m_servers.size()];
+    m_data.url = server + "/Data/" + m_data.version + '/';
+    m_language.url = server + "/Language/" + m_language.version + '/';
+}
+
+// ---- the record
+
+void DownloadResources::_readDataMD5() {
+    if (m_record.isMember("KqDataVersion")) return;
+    const auto* files = engine::Files::instance();
+    const std::string path = GetWritablePath() + recordFile;
+    Json::Value stored;
+    if (files->exists(path) && !(CreateJsonValue(files->read(path).value_or(""), stored) && stored.isObject())) return;
+    for (const Package* package : {&m_data, &m_language}) {
+        _setRecord(*package, "Version", package->shippedVersion());
+        for (const char* member : {"Size", "MD5", "Unzip"}) _setRecord(*package, member, notUnpacked);
+    }
+    for (const std::string& member : m_record.getMemberNames())
+        if (stored[member].isString()) m_record[member] = stored[member];
+}
+
+void DownloadResources::_saveDataMD5() {
+    Json::StreamWriterBuilder compact;
+    compact["indentation"] = "";
+    if (!m_record.isNull()) engine::Files::instance()->write(recordFile, Json::writeString(compact, m_record));
+}
+
+std::string DownloadResources::_record(const Package& package, const char* member) const {
+    return m_record.get(std::string(package.key) + member, "").asString();
+}
+
+void DownloadResources::_setRecord(const Package& package, const char* member, const std::string& value) {
+    m_record[std::string(package.key) + member] = value;
+}
+
+bool DownloadResources::_isRecorded(const Package& package) const {
+    return _record(package, "Version") == package.version && _record(package, "Size") == package.size &&
+           _record(package, "MD5") == package.md5;
+}
+
+bool DownloadResources::_isDownloadedNewer(const Package& package) {
+    _readDataMD5();
+    if (m_record.isNull()) return false;
+    const int announced = atoi(package.version.c_str());
+    const int shipped = atoi(package.shippedVersion().c_str());
+    const int saved = atoi(_record(package, "Version").c_str());
+    if (saved > shipped && package.version.empty()) return true;
+    return shipped < announced && saved <= announced;
+}
+
+// ---- checking what is there
+
+void DownloadResources::ChkDownKqDataXML() {
+    m_data.failures = 0;
+    if (m_data.finished || m_data.running) return;
+    _resetUrls();
+    _check(m_data);
+}
+
+void DownloadResources::DownloadLanguageXML() {
+    m_language.failures = 0;
+    if (!m_language.running) _check(m_language);
+}
+
+void DownloadResources::_check(Package& package) {
+    const bool isAnnounced = !package.version.empty() && !package.size.empty() && !package.md5.empty();
+    if (!isAnnounced || !_isDownloadedNewer(package)) {
+        package.finished = true;
+        return;
+    }
+    const std::string archive = _archive(package);
+    const i64 size = sizeOf(archive), expected = strtoll(package.size.c_str(), nullptr, 10);
+    const bool isNew = !_isRecorded(package);
+    if (!isNew && size == expected && _record(package, "Unzip") != notUnpacked) return;
+    if (!isNew && size < 0 && _record(package, "Unzip") != notUnpacked) return;
+
+    if (&package == &m_language) _deleteOldLanguage();
+    if (size == expected && _chkZipMD5(package)) return _unzipNameZip(package);
+    if (isNew && size < expected) return _downHttpRequest(package, std::max<i64>(size, 0));
+    DelFile(archive);
+    if (!isNew) _setRecord(package, "Unzip", notUnpacked);
+    _downHttpRequest(package, 0);
+}
+
+bool DownloadResources::_chkZipMD5(const Package& package) const {
+    const bool matches = Tool_ToUpperCase(Cm::GetMD5(_archive(package))) == package.md5;
+    engine::log("========= MD5 Verify = %d =========", matches);
+    return matches;
+}
+
+std::string DownloadResources::_archive(const Package& package) const {
+    return GetWritablePath() + package.folder + ".zip";
+}
+
+// ---- transfers
+
+void DownloadResources::_downHttpRequest(Package& package, i64 offset) {
+    constexpr int patience = 20;
+    const std::string name = std::string(package.folder) + ".zip";
+    auto* client = engine::HttpClient::instance();
+    client->setTimeoutForConnect(patience);
+    client->setTimeoutForRead(patience);
+    engine::log("/////Down ZIP Begin %s/////", name.c_str());
+    const auto transfer = std::make_shared<Transfer>(_archive(package));
+    if (!transfer->file) return;
+
+    package.running = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
+    package.running->url = package.url + name;
+    package.running->startByte = offset;
+    package.running->target = this;
+    package.running->setChunk(
+        [transfer](engine::HttpRequest&, const std::string& body, size_t newest) { transfer->append(body, newest); });
+    package.running->done = [this, &package, transfer](engine::HttpResponse& response) {
+        _downloadComplete(package, *transfer, response);
+    };
+    client->send(package.running);
+}
+
+void DownloadResources::_downloadComplete(Package& package, const Transfer& transfer,
+                                          const engine::HttpResponse& response) {
+    response.request->setChunk(nullptr);
+    package.running = nullptr;
+    fflush(transfer.file.get());
+    if (transfer.failed) showStorageFull();
+    if (response.succeeded)
+        engine::log("/////Down ZIP End %s/////", response.request->url.c_str());
+    else
+        engine::log("Error DownRES :: %s, %s", response.request->url.c_str(), response.error.c_str());
+    _resetUrls();
+    if (!_chkZipMD5(package)) return _startAgain(package);
+
+    package.failures = 0;
+    package.hintArmed = false;
+    if (!_isRecorded(package)) {
+        _setRecord(package, "Version", package.version);
+        _setRecord(package, "Size", package.size);
+        _setRecord(package, "MD5", package.md5);
+        _setRecord(package, "Unzip", notUnpacked);
+        _saveDataMD5();
+    }
+    _unzipNameZip(package);
+}
+
+// From the first byte, on the next server. A package that keeps failing waits for the next login.
+void DownloadResources::_startAgain(Package& package) {
+    DelFile(_archive(package));
+    if (++package.failures < mostFailures) _downHttpRequest(package, 0);
+}
+
+// ---- unpacking
+
+// The files are unpacked beside the folder, which they then replace: the loaders never see half a package.
+void DownloadResources::_unzipNameZip(Package& package) {
+    const std::string archive = _archive(package), folder = GetWritablePath() + package.folder,
+                      beside = folder + ".new";
+    engine::log("/////Unzip ZIP Begin %s/////", archive.c_str());
+    Tool_RemoveDir(beside);
+    CreateFolder(beside);
+    const Unpacked result = unpackZip(archive, beside);
+    if (result != Unpacked::Whole) Tool_RemoveDir(beside);
+    if (result == Unpacked::Damaged) return _startAgain(package);
+    if (result == Unpacked::NotWritten) return showStorageFull();
+    Tool_RemoveDir(folder);
+    std::error_code failed;
+    fs::rename(beside, folder, failed);
+    if (failed) return;
+
+    package.finished = true;
+    _setRecord(package, "Unzip", unpacked);
+    engine::log("/////Unzip ZIP End %s/////", &package == &m_data ? "[Data]" : "【Lan】");
+    _saveDataMD5();
+    ChkHintExitGame(&package == &m_data ? Data : Language);
+}
+
+void DownloadResources::_deleteOldLanguage() {
+    for (const char* language : {"ARB", "CB", "CN", "DE", "EN", "ES", "FR", "FRorange", "ID", "IT", "JP", "KR", "MM",
+                                 "PT", "RU", "TH", "TR", "VN", "ZN"})
+        DelFile(GetWritablePath() + "lan/Text_" + language + ".xml");
+}
+
+// ---- the hint
+
+void DownloadResources::_armHint(Package& package) {
+    if (!package.hintArmed && package.finished && !StepManager::m_pThis->IsGuide()) package.hintArmed = true;
+}
+
+bool DownloadResources::_isHintDue(const Package& package) const {
+    return package.hintArmed && package.finished && _record(package, "Unzip") == unpacked;
+}
+
+void DownloadResources::ChkHintExitGame(i32 kind) {
+    if (kind != Language) _armHint(m_data);
+    if (kind != Data) _armHint(m_language);
+    if (!_isHintDue(m_data) && !_isHintDue(m_language)) return;
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    for (const Package* package : {&m_data, &m_language})
+        if (_record(*package, "Unzip") == unpacked) _setRecord(*package, "Unzip", hintShown);
+    _saveDataMD5();
+    AlertFrame::m_pThis->Show(Alert_RestartForData, true);
+}

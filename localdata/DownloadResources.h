@@ -1,20 +1,58 @@
 #pragma once
+#include <json/value.h>
+
 #include "Classes/Logic/Single.h"
-#include "engine/Std.h"
+#include "engine/Http.h"
 
-class D_Image;
-
-class DownloadResources {
+// Keeps the static tables (kq_data) and the texts (lan) up to date between releases: what the server configuration
+// announces is downloaded, checked by its digest and unpacked. The loaders then prefer the downloaded files; the player
+// is asked to restart the game for those that were loaded before.
+class DownloadResources : public engine::Ref {
   public:
     static inline Single<DownloadResources> m_pThis;
-    bool ChkDataVersionIsLoad();      // whether the downloaded tables are the ones to read
-    bool ChkLanVersionIsLoad();       // likewise the language files
-    void ChkDownKqDataXML();          // starts the download when the server configuration names other tables
-    void DownloadLanguageXML();       // likewise the language files
-    void ChkHintExitGame(int value);  // offers a restart when what was downloaded asks for one
+    enum Kind : i32 { All, Data, Language };
 
-    // Icons that are fetched when they are first shown.
-    bool ChkFileExist(const std::string& name);                    // it is in the writable folder, whole
-    void AddDownload(const std::string& name, D_Image* receiver);  // calls its refreshTexture in the end
-    void ResetSetImage(D_Image* receiver);                         // it waits no longer
+    DownloadResources();
+    void ChkDownKqDataXML();     // after the server configuration was read
+    void DownloadLanguageXML();  // always after it
+    bool ChkDataVersionIsLoad() { return _isDownloadedNewer(m_data); }
+    bool ChkLanVersionIsLoad() { return _isDownloadedNewer(m_language); }
+    void ChkHintExitGame(i32 kind);  // offers a restart, in the home city and outside guides
+
+  private:
+    struct Package {
+        const char* folder;                       // and the archive's name
+        const char* key;                          // its members' prefix in the record
+        const std::string &version, &size, &md5;  // announced; empty: nothing is
+        const std::string& (*shippedVersion)();
+        std::string url;
+        engine::Ptr<engine::HttpRequest> running;
+        int failures = 0;  // in a row since the last login
+        bool finished = false, hintArmed = true;
+    };
+    struct Transfer;
+
+    void _resetUrls();
+    void _readDataMD5();
+    void _saveDataMD5();
+    std::string _record(const Package& package, const char* member) const;
+    void _setRecord(const Package& package, const char* member, const std::string& value);
+    bool _isRecorded(const Package& package) const;
+    bool _isDownloadedNewer(const Package& package);
+
+    void _check(Package& package);
+    void _downHttpRequest(Package& package, i64 offset);
+    void _downloadComplete(Package& package, const Transfer& transfer, const engine::HttpResponse& response);
+    void _startAgain(Package& package);
+    bool _chkZipMD5(const Package& package) const;
+    void _unzipNameZip(Package& package);
+    void _deleteOldLanguage();
+    void _armHint(Package& package);
+    bool _isHintDue(const Package& package) const;
+    std::string _archive(const Package& package) const;
+
+    Package m_data, m_language;
+    Json::Value m_record;  // of what was downloaded: DataMD5.tp
+    std::vector<std::string> m_servers;
+    size_t m_server = 0;  // the one to ask next
 };

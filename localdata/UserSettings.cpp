@@ -5,6 +5,7 @@
 #include <span>
 
 #include "Classes/Auth/AuthManager.h"
+#include "Classes/Auth/KvoUms.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
@@ -56,8 +57,7 @@ Setting flag(const char* key) {
     return {key, &Json::Value::isInt, [](const Json::Value& value) { place() = value.asInt() > 0; },
             [] { return Json::Value(int(place())); }};
 }
-#define IN(place) \
-    [] -> auto& { return place; }
+#define IN(place) []() -> auto& { return place; }
 
 void ignore(const Json::Value&) {}
 

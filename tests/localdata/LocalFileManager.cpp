@@ -4,22 +4,12 @@
 #include <sys/resource.h>
 #include <sys/wait.h>
 
-#include <filesystem>
-#include <fstream>
-
-#include "engine/Files.h"
+#include "tests/support/Package.h"
 
 namespace {
 
 struct LocalFiles : testing::Test {
-    LocalFiles() {
-        std::filesystem::create_directories(folder);
-        engine::Files::instance()->setWritable(folder);
-    }
-    ~LocalFiles() override { std::filesystem::remove_all(folder); }
-    void write(const std::string& name, const std::string& text) { std::ofstream(folder + name) << text; }
-
-    const std::string folder = testing::TempDir() + "localfiles" + std::to_string(getpid()) + "/";
+    WritableFolder folder;
     LocalFileManager* files = LocalFileManager::s_pInstance;
 };
 
@@ -55,23 +45,22 @@ TEST_F(LocalFiles, KeepEveryAccountsEntriesBetweenRuns) {
 }
 
 TEST_F(LocalFiles, JoinRepeatedLayoutsAndTakeTheFirstText) {
-    write("TeamDefend.tmp",
-          "<L><U UserId='5' HomeLayoutIndex='1' DefaultIndex='2'><B BuildingPos='a'/></U>"
-          "<U UserId='5'><B/><B BuildingPos='b'/></U></L>");
-    write("RacingHero.tmp", "<L><U UserId='5'/><U UserId='5' Heros='1'/><U UserId='5' Heros='2'/></L>");
+    folder.write("TeamDefend.tmp",
+                 "<L><U UserId='5' HomeLayoutIndex='1' DefaultIndex='2'><B BuildingPos='a'/></U>"
+                 "<U UserId='5'><B/><B BuildingPos='b'/></U></L>");
+    folder.write("RacingHero.tmp", "<L><U UserId='5'/><U UserId='5' Heros='1'/><U UserId='5' Heros='2'/></L>");
     EXPECT_TRUE(files->LoadTeamDefendFile());
     EXPECT_EQ(files->GetTeamDefend(5)->vecStr, (std::vector<std::string>{"a", "", "b"}));
     EXPECT_EQ(files->GetTeamDefend(5)->nIndex, 1);
     files->SaveTeamDefendFile();
-    std::ifstream saved(folder + "TeamDefend.tmp");
-    EXPECT_NE(std::string(std::istreambuf_iterator(saved), {}).find("DefaultIndex=\"2\""), std::string::npos);
+    EXPECT_NE(folder.read("TeamDefend.tmp").find("DefaultIndex=\"2\""), std::string::npos);
     files->LoadRacingFile();
     EXPECT_EQ(*files->GetRacingStr(5), "1");
 }
 
 TEST_F(LocalFiles, ReadDamagedOrMissingFilesAsEmpty) {
     files->UpdateBest3Str(5, {"x"});
-    write("best3.tmp", "<List><User UserId='5'");
+    folder.write("best3.tmp", "<List><User UserId='5'");
     EXPECT_FALSE(files->LoadBest3File());
     EXPECT_EQ(files->GetBest3Data(5), nullptr);
     EXPECT_TRUE(files->LoadHeroFile());

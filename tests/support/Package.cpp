@@ -7,22 +7,28 @@
 
 namespace fs = std::filesystem;
 
-Package::Package() : m_folder((fs::temp_directory_path() / "package.XXXXXX").string()) {
-    EXPECT_TRUE(mkdtemp(m_folder.data()));
-    engine::Files::instance()->setPackage(m_folder);
-    fs::create_directory(m_folder + "/writable");
-    engine::Files::instance()->setWritable(m_folder + "/writable");
+TestFolder::TestFolder() : m_path((fs::temp_directory_path() / "folder.XXXXXX").string()) {
+    EXPECT_TRUE(mkdtemp(m_path.data()));
+    m_path += '/';
 }
 
-Package::~Package() { fs::remove_all(m_folder); }
+TestFolder::~TestFolder() { fs::remove_all(m_path); }
 
-void Package::write(const std::string& name, const std::string& text) const {
-    const fs::path path = fs::path(m_folder) / name;
-    fs::create_directories(path.parent_path());
-    std::ofstream(path) << text;
+void TestFolder::write(const std::string& name, const std::string& text) const {
+    fs::create_directories(fs::path(m_path + name).parent_path());
+    std::ofstream(m_path + name) << text;
 }
 
-void Package::write(const std::string& name, const engine::Image& picture) const {
+void TestFolder::write(const std::string& name, const engine::Image& picture) const {
     write(name, "");
-    EXPECT_TRUE(picture.writePng(m_folder + "/" + name));
+    EXPECT_TRUE(picture.writePng(m_path + name));
 }
+
+std::string TestFolder::read(const std::string& name) const {
+    std::ifstream file(m_path + name);
+    return {std::istreambuf_iterator(file), {}};
+}
+
+Package::Package() { engine::Files::instance()->setPackage(path()); }
+
+WritableFolder::WritableFolder() { engine::Files::instance()->setWritable(path()); }

@@ -20,6 +20,7 @@ enum E_AlertType : int {
     Alert_AccountChanged = 35,
     Alert_ServerClosed = 36,
     Alert_ReconnectCountdown = 40,
+    Alert_RestartForData = 147,
 };
 
 // The dialog for situations that the game knows by number.
@@ -31,7 +32,9 @@ class AlertFrame : public BaseFrame {
     void Show(E_AlertType type, const std::vector<int>& parameters);
     E_AlertType GetType() const { return m_type; }
     bool IsShown(E_AlertType type) { return m_type == type && IsShow(); }
+    void setAlertType(E_AlertType type) { m_type = type; }
     void SetTip(const std::string& text);
+    void SetTipsInfo(int title, int content, int buttons, bool mutex);  // texts by id
     void SetBtnLabel(const std::string& text);
     void SetGrayBtn(bool gray);
     bool CheckCloseByType() const;  // whether the back key leaves it open

@@ -1,0 +1,111 @@
+#include "localdata/DownloadResources.h"
+
+#include <minizip/zip.h>
+
+#include "Classes/Logic/Cm.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "tests/support/HttpServer.h"
+#include "tests/support/Package.h"
+
+namespace {
+
+std::string zipOf(const std::map<std::string, std::string>& files) {
+    const TestFolder folder;
+    const std::string path = folder.path() + "made.zip";
+    const zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
+    for (const auto& [name, content] : files) {
+        zipOpenNewFileInZip(zip, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 1);
+        zipWriteInFileInZip(zip, content.data(), content.size());
+        zipCloseFileInZip(zip);
+    }
+    zipClose(zip, nullptr);
+    return folder.read("made.zip");
+}
+
+struct Downloads : testing::Test {
+    Downloads() {
+        package.write("xml/SystemConfig.xml", R"(<Config KqDataVersion="10" LanVersion="10"/>)");
+        package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");
+    }
+    void announce(const std::string& archive) {
+        g_bData_version = "12";
+        g_bData_size = std::to_string(archive.size());
+        g_bData_md5 = Tool_ToUpperCase(CMD5::MDString(archive));
+    }
+    // Each request takes the next answer; the last one stays.
+    std::string answer(const std::string& headers) {
+        const std::lock_guard lock(mutex);
+        ranges.push_back(
+            headers.find("Range: bytes=") == std::string::npos
+                ? ""
+                : headers.substr(headers.find("Range: ") + 7,
+                                 headers.find("\r\n", headers.find("Range: ")) - headers.find("Range: ") - 7));
+        const std::string next = answers.at(0);
+        if (answers.size() > 1) answers.erase(answers.begin());
+        return next;
+    }
+
+    Package package;
+    const WritableFolder& folder = package.writable;
+    std::mutex mutex;
+    std::vector<std::string> answers, ranges;
+    HttpServer server{[this](const std::string&, const std::string& headers) { return answer(headers); }};
+};
+
+const std::string archive = zipOf({{"Building.xml", std::string(50000, 'b')}, {"map/Home.xml", "home"}});
+
+}  // namespace
+
+TEST_F(Downloads, UnpackWhatWasAnnouncedAndAreThenPreferred) {
+    announce(archive);
+    answers = {HttpServer::ok(archive)};
+    DownloadResources* downloads = DownloadResources::m_pThis;
+    downloads->ChkDownKqDataXML();
+    EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
+    EXPECT_EQ(folder.read("kq_data/Building.xml"), std::string(50000, 'b'));
+    EXPECT_TRUE(downloads->ChkDataVersionIsLoad());
+    EXPECT_EQ(server.requests(), std::vector<std::string>{"/Data/12/kq_data.zip"});
+
+    DownloadResources nextRun;  // has nothing to do
+    nextRun.ChkDownKqDataXML();
+    EXPECT_EQ(server.requests().size(), 1u);
+    g_bData_version = g_bData_size = g_bData_md5 = "";
+    EXPECT_TRUE(nextRun.ChkDataVersionIsLoad());
+}
+
+TEST_F(Downloads, GoOnAtTheRightByteInTheNextRun) {
+    announce(archive);
+    folder.write("kq_data.zip", archive.substr(0, 100));
+    answers = {"HTTP/1.1 206 Partial Content\r\nContent-Length: " + std::to_string(archive.size() - 100) + "\r\n\r\n" +
+               archive.substr(100)};
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
+    EXPECT_EQ(ranges, std::vector<std::string>{"bytes=100-"});
+}
+
+TEST_F(Downloads, StartAgainAfterABrokenTransfer) {
+    announce(archive);
+    const std::string broken = HttpServer::ok(archive).substr(0, 200);
+    answers = {broken, HttpServer::ok(archive)};
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
+    EXPECT_EQ(ranges, (std::vector<std::string>{"", ""}));
+}
+
+TEST_F(Downloads, WaitForTheNextLoginAfterThreeFailures) {
+    const std::string damaged = archive.substr(0, archive.size() - 30);
+    const std::string outside = zipOf({{"../escaped.xml", "x"}});
+    for (const auto& [announced, sent] :
+         {std::pair(archive, damaged), std::pair(damaged, damaged), std::pair(outside, outside)}) {
+        const size_t before = server.requests().size();
+        announce(announced);
+        answers = {HttpServer::ok(sent)};
+        DownloadResources run;
+        run.ChkDownKqDataXML();
+        EXPECT_FALSE(deliverUntil([&] { return server.requests().size() > before + 3; }, 1));
+        EXPECT_EQ(server.requests().size(), before + 3);
+        EXPECT_EQ(folder.read("kq_data.zip"), "");
+    }
+    EXPECT_EQ(folder.read("escaped.xml"), "");
+}
