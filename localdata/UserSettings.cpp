@@ -57,7 +57,8 @@ Setting flag(const char* key) {
     return {key, &Json::Value::isInt, [](const Json::Value& value) { place() = value.asInt() > 0; },
             [] { return Json::Value(int(place())); }};
 }
-#define IN(place) []() -> auto& { return place; }
+#define IN(place) \
+    []() -> auto& { return place; }
 
 void ignore(const Json::Value&) {}
 

@@ -2,7 +2,6 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
-#include "engine/Log.h"
 
 class BaseFrame;
 struct T_BagGridInfo;

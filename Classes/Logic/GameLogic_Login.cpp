@@ -162,9 +162,7 @@ void GameLogic::_requestSrvInfo() {
     _get(url, &GameLogic::_urlComplete);
 }
 
-void GameLogic::_get(const std::string& url, Completion done) {
-    engine::HttpClient::instance()->get(url, this, done);
-}
+void GameLogic::_get(const std::string& url, Completion done) { engine::HttpClient::instance()->get(url, this, done); }
 
 void GameLogic::_urlComplete(engine::HttpResponse& response) {
     m_configHeader.clear();

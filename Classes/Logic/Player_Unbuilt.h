@@ -33,7 +33,9 @@ class Player_Unbuilt {
     void SetTeamDungeonEnterNum(int, bool) { Unbuilt("Player::SetTeamDungeonEnterNum"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
     void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
-    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) { Unbuilt("Player::Server_RespPresentationNotify"); }
+    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
+        Unbuilt("Player::Server_RespPresentationNotify");
+    }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }

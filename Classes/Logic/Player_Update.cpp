@@ -126,7 +126,8 @@ void Player::Update(float seconds) {
     _updateWishingWell(seconds);
     updateAll<Player_HeroChampionship, Player_SoulArms>(seconds);
     _updateSignInfo(seconds);
-    updateAll<PlayerFestival, Player_Npc, Player_Camp, Player_Rank, Player_League, Player_GameSystem, Player_GVG>(seconds);
+    updateAll<PlayerFestival, Player_Npc, Player_Camp, Player_Rank, Player_League, Player_GameSystem, Player_GVG>(
+        seconds);
     UpdateHeroTrainTimer();
     DownloadAlertFrame::m_pThis->Update();
     updateAll<EquipExtraFrame>(seconds);
@@ -150,10 +151,10 @@ void Player::Update(float seconds) {
 void Player::UpdateUI(float seconds) {
     updateExisting<BattleFrame, ArenaFrame, DefendsiveBattleWatchFrame, HeroBattleWatchFrame>(seconds);
     updateAll<ConsortiaBattleWatchFrame, SandTableMonsterBattleFrame, Best3BattleFrame, SlotMachineFrame,
-           WorldBossOneBattleFrame, TruntableFrame, WishTreeFrame, LuckMallFrame, SmashEggFrame, TreasureFrame,
-           CampBattleFrame, HolidayGiftFrame, OptionalFrame, CD_GuildDefendBattleFrame, ACBossFrame, PrivilegeFrame,
-           TDBattleFrame, CashRewardFrame, NpActivityFrame, HolyFireBattleFrame, OptionalDiscounFrame,
-           UnearthlyBattleFrame, EquipForgeFrame>(seconds);
+              WorldBossOneBattleFrame, TruntableFrame, WishTreeFrame, LuckMallFrame, SmashEggFrame, TreasureFrame,
+              CampBattleFrame, HolidayGiftFrame, OptionalFrame, CD_GuildDefendBattleFrame, ACBossFrame, PrivilegeFrame,
+              TDBattleFrame, CashRewardFrame, NpActivityFrame, HolyFireBattleFrame, OptionalDiscounFrame,
+              UnearthlyBattleFrame, EquipForgeFrame>(seconds);
     NC::Notify(4310, seconds);
     if (m_clockSecond == 0 || m_clockSecond != m_serverClock) {
         m_clockSecond = static_cast<int>(m_serverClock);

@@ -12,5 +12,7 @@ class BuildUpgradeAddTimeFrame : public BaseFrame {
     void InitFirstData() { Unbuilt("BuildUpgradeAddTimeFrame::InitFirstData"); }
     void Reflash(int) { Unbuilt("BuildUpgradeAddTimeFrame::Reflash"); }
     void ReflashItem() { Unbuilt("BuildUpgradeAddTimeFrame::ReflashItem"); }
-    void Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM*, int) { Unbuilt("BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem"); }
+    void Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM*, int) {
+        Unbuilt("BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem");
+    }
 };
