@@ -10,7 +10,7 @@
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "Classes/UI/System/UpdateRewardFrame.h"
 #include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"

@@ -183,6 +183,11 @@ void PlayerBase::ModifyStorageCrystal(int delta) {
     UpdatePlayerData(Update_StorageCrystal);
 }
 
+void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
+    *m_alliance = *message;
+    UpdateConsortiaBuilding();
+}
+
 // ---- nobility and game modes
 
 void PlayerBase::SetNobilityGainAward(i8 state) {

@@ -3,7 +3,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
-#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
 #include "localdata/UserLocalData.h"
 #include "localdata/UserSettings.h"
 
@@ -91,5 +91,5 @@ void Player_LocalTeam::UpdateLockHeroFromServer(i64 user) {
 void Player_LocalTeam::SaveLockHeroToServer() {
     std::string text;
     for (i32 id : g_mapUserCacheData[GetUserId()].lockedHeroes) text += std::to_string(id) + ";";
-    RequestUpdateLocalTeam(kLockedHeroes, 1, text);
+    RequestUpdateLocalTeam(kLockedHeroes, 1, text.c_str());
 }

@@ -5,7 +5,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PowerWarHandler.h"
 #include "Classes/Net/NetCenter/SmithyHandler.h"
-#include "Classes/Net/NetCenter/TowerDefenceHandler.h"
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 

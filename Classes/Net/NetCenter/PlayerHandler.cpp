@@ -81,20 +81,8 @@ void RequestPlayerHeadInfos(const std::vector<i64>* users) {
     send<1073, 104>(put<12, u8>(std::min<size_t>(users->size(), 10)), me<16>(), list<24, i64, 10>(*users));
 }
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
-void RequestLocalTeam(int kind) { sendOperation(62, kind); }
 void RequestNoticeVersion() { send<1139, 9>(); }
 
-void RequestUpdateLocalTeam(int kind, int part, std::string_view text) {
-    constexpr size_t PieceLength = 999;
-    const size_t pieces = text.size() / PieceLength + 1;
-    for (size_t piece = 0; piece < pieces; ++piece) {
-        const std::string_view sent = text.substr(piece * PieceLength, PieceLength);
-        send<1086, 1024>(me(), put<16, u16>(kind), put<18, u8>(part), put<19, u8>(piece + 1),
-                         put<20, u8>(piece + 1 == pieces), put<21, u8>(sent.size() + 1), ::text<24, 1000>(sent));
-    }
-}
-
-RESP(1086, LocalTeam, Player);
 RESP(1061, Rename, Player);
 RESP(6347, AvatarFrameInfo, Player);
 RESP(6348, UpdateAvatarFrameInfo, Player);

@@ -44,18 +44,9 @@ void RequestBuyAvatarFrame(u16 frame);
 void RequestPlayerHeadInfo(i64 user);
 void RequestPlayerHeadInfos(const std::vector<i64>* users);  // ten at most
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c);
-void RequestLocalTeam(int kind);  // the line-up of that kind as the server keeps it
-void RequestUpdateLocalTeam(int kind, int part, std::string_view text);  // in as many messages as it takes
 void RequestNoticeVersion();
 
 // ---- answers
-
-// A piece of a text that the server keeps; the request has the same layout.
-union MSG_REQUEST_UPDATE_LOCAL_TEAM {
-    RECORD(1024);
-    AT(8, i64 user; u16 kind; u8 part, piece, last, textLength);
-    TEXT(24, 1000, text);
-};
 
 struct WIRE ProfileHero {
     std::array<u8, 68> bytes;

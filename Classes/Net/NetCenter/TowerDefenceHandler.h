@@ -1,3 +1,0 @@
-#pragma once
-
-void RequestGCSELInfo();  // the endless tower
