@@ -3,6 +3,9 @@
 
 #include "Classes/Logic/Single.h"
 #include "engine/Http.h"
+#include "engine/Log.h"
+
+class D_Image;
 
 // Keeps the static tables (kq_data) and the texts (lan) up to date between releases: what the server configuration
 // announces is downloaded, checked by its digest and unpacked. The loaders then prefer the downloaded files; the player
@@ -10,6 +13,12 @@
 class DownloadResources : public engine::Ref {
   public:
     static inline Single<DownloadResources> m_pThis;
+
+    // Icons that are fetched when they are first shown.
+    bool ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }  // whole
+    void AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
+    void ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }
+
     enum Kind : i32 { All, Data, Language };
 
     DownloadResources();
