@@ -191,7 +191,6 @@ void DownloadResources::_downloadComplete(Package& package, const Transfer& tran
     _resetUrls();
     if (!_chkZipMD5(package)) return _startAgain(package);
 
-    package.failures = 0;
     package.hintArmed = false;
     if (!_isRecorded(package)) {
         _setRecord(package, "Version", package.version);
@@ -228,6 +227,7 @@ void DownloadResources::_unzipNameZip(Package& package) {
     if (failed) return;
 
     package.finished = true;
+    package.failures = 0;
     _setRecord(package, "Unzip", unpacked);
     engine::log("/////Unzip ZIP End %s/////", &package == &m_data ? "[Data]" : "【Lan】");
     _saveDataMD5();
@@ -260,3 +260,7 @@ void DownloadResources::ChkHintExitGame(i32 kind) {
     _saveDataMD5();
     AlertFrame::m_pThis->Show(Alert_RestartForData, true);
 }
+
+bool DownloadResources::ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }
+void DownloadResources::AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
+void DownloadResources::ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }

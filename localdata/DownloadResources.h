@@ -7,6 +7,8 @@
 
 class D_Image;
 
+class D_Image;
+
 // Keeps the static tables (kq_data) and the texts (lan) up to date between releases: what the server configuration
 // announces is downloaded, checked by its digest and unpacked. The loaders then prefer the downloaded files; the player
 // is asked to restart the game for those that were loaded before.
@@ -27,6 +29,11 @@ class DownloadResources : public engine::Ref {
     bool ChkDataVersionIsLoad() { return _isDownloadedNewer(m_data); }
     bool ChkLanVersionIsLoad() { return _isDownloadedNewer(m_language); }
     void ChkHintExitGame(i32 kind);  // offers a restart, in the home city and outside guides
+
+    // Pictures that are fetched when they are first shown.
+    bool ChkFileExist(const std::string& name);                    // it is in the writable folder, whole
+    void AddDownload(const std::string& name, D_Image* receiver);  // calls its refreshTexture in the end
+    void ResetSetImage(D_Image* receiver);                         // it waits no longer
 
   private:
     struct Package {

@@ -71,8 +71,9 @@ std::string Tinyxml_loader::GetFileName(const std::string& name) {
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodument(const std::string& name, bool popupNotify) {
+    const std::string file = GetFileName(name);  // may read another file first
     Files::instance()->setNotify(popupNotify);
-    return parse(Files::instance()->read(GetFileName(name)));
+    return parse(Files::instance()->read(file));
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodumentOnTmp(const std::string& name, bool popupNotify) {
@@ -88,8 +89,9 @@ Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodumentOnData(const char* dat
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodumentWithEncrypt(const std::string& name) {
+    const std::string file = GetFileName(name);
     Files::instance()->setNotify(true);
-    auto data = Files::instance()->read(GetFileName(name));
+    auto data = Files::instance()->read(file);
     if (data && name.find("kq_data/") != name.npos) EncryptXML2(name, data->data(), data->size());
     return parse(data);
 }

@@ -77,8 +77,8 @@ TEST_F(Downloads, UnpackWhatWasAnnouncedAndAreThenPreferred) {
 TEST_F(Downloads, GoOnAtTheRightByteInTheNextRun) {
     announce(archive);
     folder.write("kq_data.zip", archive.substr(0, 100));
-    answers = {"HTTP/1.1 206 Partial Content\r\nContent-Length: " + std::to_string(archive.size() - 100) + "\r\n\r\n" +
-               archive.substr(100)};
+    answers = {"HTTP/1.1 206 Partial Content\r\nContent-Range: bytes 100-/*\r\nContent-Length: " +
+               std::to_string(archive.size() - 100) + "\r\n\r\n" + archive.substr(100)};
     DownloadResources::m_pThis->ChkDownKqDataXML();
     EXPECT_TRUE(deliverUntil([&] { return !folder.read("kq_data/map/Home.xml").empty(); }));
     EXPECT_EQ(ranges, std::vector<std::string>{"bytes=100-"});

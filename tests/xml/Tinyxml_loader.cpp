@@ -61,7 +61,7 @@ TEST(XmlFiles, EncipheredFilesAreReadWithTheirKey) {
 TEST(XmlFiles, MissingAndBrokenFilesDiffer) {
     Package package;
     package.write("kq_data/a.xml", "<a><b></a>");
-    package.write("writable/tmp/a.xml", "<developers/>");
+    package.writable.write("tmp/a.xml", "<developers/>");
     const auto broken = Tinyxml_loader::LoadTiXmlCodument("kq_data/a.xml");
     ASSERT_TRUE(broken);
     EXPECT_EQ(rootOf(broken), "none");
