@@ -3,7 +3,6 @@
 
 #include "Classes/Logic/Single.h"
 #include "engine/Http.h"
-#include "engine/Log.h"
 
 class D_Image;
 
@@ -15,11 +14,6 @@ class D_Image;
 class DownloadResources : public engine::Ref {
   public:
     static inline Single<DownloadResources> m_pThis;
-
-    // Icons that are fetched when they are first shown.
-    bool ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }  // whole
-    void AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
-    void ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }
 
     enum Kind : i32 { All, Data, Language };
 
