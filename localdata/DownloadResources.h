@@ -6,15 +6,12 @@
 
 class D_Image;
 
-class D_Image;
-
 // Keeps the static tables (kq_data) and the texts (lan) up to date between releases: what the server configuration
 // announces is downloaded, checked by its digest and unpacked. The loaders then prefer the downloaded files; the player
 // is asked to restart the game for those that were loaded before.
 class DownloadResources : public engine::Ref {
   public:
     static inline Single<DownloadResources> m_pThis;
-
     enum Kind : i32 { All, Data, Language };
 
     DownloadResources();
