@@ -8,4 +8,6 @@ class DownloadRoleResources {
   public:
     static inline Single<DownloadRoleResources> m_pThis;
     void Update() { Unbuilt("DownloadRoleResources::Update"); }
+    void ChkRoleXML() { Unbuilt("DownloadRoleResources::ChkRoleXML"); }
+    void ResetAllData() { Unbuilt("DownloadRoleResources::ResetAllData"); }
 };

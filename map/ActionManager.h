@@ -1,6 +1,10 @@
 #pragma once
 #include "engine/Log.h"
 
+class Hero;
+class IMap;
+class INode;
+
 namespace Kq_SAME_NAME {
 
 // Loads the frame animations of heroes, one a frame.
@@ -15,6 +19,7 @@ class ActionManager {
         return true;
     }
     void ReloadConfig() { Unbuilt("ActionManager::ReloadConfig"); }
+    void AddLoadAction(IMap*, INode*, Hero*, float, float, int) { Unbuilt("ActionManager::AddLoadAction"); }
 };
 
 }  // namespace Kq_SAME_NAME

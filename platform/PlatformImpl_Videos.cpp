@@ -1,5 +1,5 @@
 // Advertising videos: what each placement grants when its video was watched.
-#include "Classes/Net/NetCenter/ChargeHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"

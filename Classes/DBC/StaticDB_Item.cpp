@@ -100,6 +100,7 @@ static bool readItems(XmlRow root) {
 static DataFile _loadItemInfo("kq_data/KQitem.xml", readItems, _readItemData);
 
 const T_ItemInfo* StaticDB::GetItemDBInfo(u16 id) { return _loadItemInfo(s_items)[id]; }
+const std::map<u16, T_ItemInfo>& StaticDB::GetItemDBInfos() { return _loadItemInfo(s_items); }
 
 const std::vector<T_ItemExChange>* StaticDB::GetItemExChangeList(u16 id) {
     const auto list = s_exchanges.find(id);

@@ -45,6 +45,7 @@ static_assert(sizeof(T_BagGridInfo) == 8);
 namespace StaticDB {
 
 const T_ItemInfo* GetItemDBInfo(u16 id);
+const std::map<u16, T_ItemInfo>& GetItemDBInfos();
 const std::vector<T_ItemExChange>* GetItemExChangeList(u16 id);  // does not load the table
 
 struct ItemSettings {

@@ -9,6 +9,8 @@ const T_SoldierInfo* StaticDB::GetSoldierInfo(u16 id) {
     return id <= UINT8_MAX ? _loadSoldierInfo(s_soldiers)[id] : nullptr;
 }
 
+const std::map<u8, T_SoldierInfo>& StaticDB::GetSoldierInfos() { return _loadSoldierInfo(s_soldiers); }
+
 const T_SoldierLvlInfo* StaticDB::GetSoldierLvlInfo(u8 id, u8 level) {
     const T_SoldierInfo* soldier = level ? GetSoldierInfo(id) : nullptr;
     return soldier ? Nth(soldier->levels, level) : nullptr;

@@ -52,6 +52,7 @@ struct T_SoldierInfo {
 namespace StaticDB {
 
 const T_SoldierInfo* GetSoldierInfo(u16 id);
+const std::map<u8, T_SoldierInfo>& GetSoldierInfos();
 const T_SoldierLvlInfo* GetSoldierLvlInfo(u8 id, u8 level);
 
 }  // namespace StaticDB

@@ -42,7 +42,8 @@ class Building : public GameObject {
     bool IsOf(u8 type, u8 subType) const;
     bool IsHeroPost() const;  // shows a stationed hero, whose id is the stored amount
 
-    void StartJob(int seconds);  // 0: the building becomes idle
+    void StartJob(int seconds);      // 0: the building becomes idle
+    void SetSpareTime(int seconds);  // of the present job
     int GetSpareTotalTime() const;
     void Update(float seconds);
 

@@ -74,6 +74,10 @@ class CItemMgr {
     void SetCashGoodInfo(u16, u16) { Unbuilt("CItemMgr::SetCashGoodInfo"); }
     void SetExtraGrids(u16 slots) { m_extraSlots = slots; }
 
+    using Purchases = std::map<u32, int>;  // units by goods
+    Purchases& GetReputationPurchases() { return m_reputationPurchases; }
+    Purchases& GetEmblemPurchases() { return m_emblemPurchases; }
+
     // ---- what is held
     const Items& GetBag() const { return m_bag; }
     const Items& GetNewItems() const { return m_newItems; }
@@ -100,6 +104,7 @@ class CItemMgr {
     // ---- the item table
     static const T_ItemInfo* GetItemDBInfo(u16 id);
     static enumITEM_LOGICTYPE GetItemLogicType(u16 id);
+    static bool IsSkin(const T_ItemInfo& row);
     static void GetDBItemsByType(enumITEM_LOGICTYPE type, std::vector<const T_ItemInfo*>& items);
     static std::string GetItemDesc(u16 id, int count);
 
@@ -108,7 +113,7 @@ class CItemMgr {
     int GetUnlockedItemGridCost() const;
     int GetUnlockedItemGridByNeedGrid(int slots) const;
     int GetOpenBoxByCredit() const;
-    int GetEmptyItemGridNum() const;
+    int GetEmptyItemGridNum() const;  // not below 0
     bool IsBagItemOverFlow() const;
     bool IsPropsHouseBuilt() const;
     bool CheckBagGridIsFull(int slots, BaseFrame* frame = nullptr) const;
@@ -128,9 +133,28 @@ class CItemMgr {
                                    BaseFrame* frame = nullptr);
     void ReqUnLockItemGrid(BaseFrame* frame) const;
 
+    // ---- use of items, gifts and shops
+    void RespGetGiftItem(const char*) { Unbuilt("CItemMgr::RespGetGiftItem"); }
+    void RespGetGiftItemEx(const char*) { Unbuilt("CItemMgr::RespGetGiftItemEx"); }
+    void RespUseItemInfo(const char*) { Unbuilt("CItemMgr::RespUseItemInfo"); }
+    void RespShopItemInfo(const char*) { Unbuilt("CItemMgr::RespShopItemInfo"); }
+    void RespBuyShopItemEx(const char*) { Unbuilt("CItemMgr::RespBuyShopItemEx"); }
+    void RespBuyShopItemPublic(const char*) { Unbuilt("CItemMgr::RespBuyShopItemPublic"); }
+    void RespShopReputationInfo(const char*) { Unbuilt("CItemMgr::RespShopReputationInfo"); }
+    void RespItemExchange(const char*) { Unbuilt("CItemMgr::RespItemExchange"); }
+    void RespShopEmblemInfo(const char*) { Unbuilt("CItemMgr::RespShopEmblemInfo"); }
+    std::map<u16, u16> GetHeroItems() { return Unbuilt("CItemMgr::_lazyInitHeroProps"); }  // by hero
+
   private:
+    void _markNew(const ItemInfo& item);
+    void _refreshScreens(const ItemInfo& item) const;
+    int _capacity() const { return m_baseSlots + m_extraSlots; }
+    int _countNotHeld(const std::vector<ItemInfo>& items) const;
+    ADDITEM_ERROR _checkBunch(const std::vector<ItemInfo>& items, bool strict) const;
+
     Items m_bag, m_newItems, m_runes, m_skins, m_towerItems, m_allianceItems;
     std::map<u32, u32> m_expiryTimes;
+    Purchases m_reputationPurchases, m_emblemPurchases;
     std::map<u16, const T_BagGridInfo*> m_steps;  // by slots
     u16 m_extraSlots = 0, m_baseSlots = 0, m_largestSlots = 0;
     float m_reputationTime = 0, m_emblemTime = 0;  // seconds until these shops' purchases are forgotten; 0: idle

@@ -1,6 +1,12 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
 #include "engine/Log.h"
+union OwnedMessage;
+union MSG_RESP_BUILDINFO;
+union MSG_RESP_HEROINFOEX;
+union MSG_RESP_EXTENDHEROINFOEX;
+union MSG_RESP_SOLDIERINFO;
+union MSG_RESP_SOLDIERLEVEL;
 
 // Whoever the user visits or attacks.
 class ChoosePlayer : public PlayerBase {
@@ -9,6 +15,13 @@ class ChoosePlayer : public PlayerBase {
     void UpdatePlayerData(E_UpdatePlayerType) override {}
     bool IsAttacked() { return Unbuilt("ChoosePlayer::IsAttacked"); }  // false: only visited
     void SetHeadInfo(u32) { Unbuilt("ChoosePlayer::SetHeadInfo"); }
+    void Server_RespBuildingInfo(MSG_RESP_BUILDINFO*) { Unbuilt("ChoosePlayer::Server_RespBuildingInfo"); }
+    void Server_RespHeroInfo(MSG_RESP_HEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespHeroInfo"); }
+    void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespExtendHeroinfo"); }
+    void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("ChoosePlayer::Server_RespBuildingBindHero"); }
+    void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("ChoosePlayer::Server_RespStationedHeroInfo"); }
+    void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO*) { Unbuilt("ChoosePlayer::Server_RespSoldierInfo"); }
+    void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL*) { Unbuilt("ChoosePlayer::Server_RespSoldierLevel"); }
 };
 
 inline ChoosePlayer* GetChoosePlayer() {

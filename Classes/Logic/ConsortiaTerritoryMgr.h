@@ -8,4 +8,6 @@ class ConsortiaTerritoryMgr {
   public:
     static inline Single<ConsortiaTerritoryMgr> m_pThis;
     void OnTYEnterForeground() { Unbuilt("ConsortiaTerritoryMgr::OnTYEnterForeground"); }
+    void Clear() { Unbuilt("ConsortiaTerritoryMgr::Clear"); }
+    void Update(float) { Unbuilt("ConsortiaTerritoryMgr::Update"); }
 };

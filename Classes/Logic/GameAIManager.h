@@ -18,4 +18,5 @@ class GameAIManager {
     void setCurrHome(PlayerBase*) { Unbuilt("GameAIManager::setCurrHome"); }
     void terminateAI() { Unbuilt("GameAIManager::terminateAI"); }
     bool IsSceneBattle(E_Game_State) { return Unbuilt("GameAIManager::IsSceneBattle"); }
+    void SetLastMovedBuilding(int) { Unbuilt("GameAIManager::SetLastMovedBuilding"); }
 };

@@ -48,15 +48,21 @@ bool GameLogic::_isExpansionLoading() {
 bool GameLogic::_runInitStage() {
     PlatformImpl* platform = PlatformImpl::getInstance();
     switch (m_initStage) {
-        case 0: platform->ApkExpansionFileExist(false); return true;
+        case 0:
+            platform->ApkExpansionFileExist(false);
+            return true;
         case 1:
             if (engine::Files::instance()->isExpansionFileValid()) return true;
             m_initStage = 0;
             platform->ApkExpansionFileExist(true);
             return false;
         // The fonts are read before the first screen needs them.
-        case 2: engine::BitmapLabel::create("", "font_1.fnt"); return true;
-        case 3: engine::BitmapLabel::create("", "font_2.fnt"); return true;
+        case 2:
+            engine::BitmapLabel::create("", "font_1.fnt");
+            return true;
+        case 3:
+            engine::BitmapLabel::create("", "font_2.fnt");
+            return true;
         case 4:
             g_bAmazonLanguage = platform->IsAmazon();
             g_bIsMultidexLanguage = platform->IsMultidexLanguage();
@@ -137,7 +143,9 @@ void GameLogic::CleanVecCMPAgreeAndDisAgree() {
     m_refused.clear();
 }
 
-bool GameLogic::GetProtocolIsSelect(const std::string& purpose) const { return std::ranges::count(m_agreed, purpose) > 0; }
+bool GameLogic::GetProtocolIsSelect(const std::string& purpose) const {
+    return std::ranges::count(m_agreed, purpose) > 0;
+}
 
 static std::string join(const std::vector<std::string>& purposes) {
     std::string text;

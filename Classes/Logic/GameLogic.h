@@ -52,8 +52,8 @@ class GameLogic : public engine::Ref {
     bool SetGameState(E_Game_State state);
     E_Game_State GetState() const { return m_state; }
     E_Game_State GetPreviousState() const { return m_previousState; }
-    PlayerBase* GetBattlePlayer();  // who holds the opposing side in the present state
-    void ReloadGame();              // back to the login state; connecting again is the caller's business
+    PlayerBase* GetBattlePlayer();                 // who holds the opposing side in the present state
+    void ReloadGame();                             // back to the login state; connecting again is the caller's business
     void PushNodeObjectCache(GameObject* object);  // destroyed when the home city is entered
 
     // ---- login

@@ -13,19 +13,32 @@
 
 static const char* languageFile() {
     switch (g_Lang) {
-        case 3: return "config_fr.xml";
-        case 4: return "config_de.xml";
-        case 5: return "config_ru.xml";
-        case 6: return "config_jp.xml";
-        case 8: return "config_es.xml";
-        case 9: return "config_th.xml";
-        case 10: return "config_kr.xml";
-        case 11: return "config_id.xml";
-        case 12: return "config_tr.xml";
-        case 13: return "config_it.xml";
-        case 14: return "config_pt.xml";
-        case 16: return "config_vn.xml";
-        default: return "config.xml";
+        case 3:
+            return "config_fr.xml";
+        case 4:
+            return "config_de.xml";
+        case 5:
+            return "config_ru.xml";
+        case 6:
+            return "config_jp.xml";
+        case 8:
+            return "config_es.xml";
+        case 9:
+            return "config_th.xml";
+        case 10:
+            return "config_kr.xml";
+        case 11:
+            return "config_id.xml";
+        case 12:
+            return "config_tr.xml";
+        case 13:
+            return "config_it.xml";
+        case 14:
+            return "config_pt.xml";
+        case 16:
+            return "config_vn.xml";
+        default:
+            return "config.xml";
     }
 }
 
@@ -44,7 +57,8 @@ bool GameLogic::_LoadConfigFile(const char* name) {
     int serverControl = 0;
     std::array<std::string, 3> urls;
     std::string resourceVersion, heroCollocation;
-    for (std::string* text : {&g_bDiscordUrl, &g_bTGUrl, &g_bWhatsAppUrl, &g_strUrlPara2, &g_strGMMailInfo, &g_WPshopUrl})
+    for (std::string* text :
+         {&g_bDiscordUrl, &g_bTGUrl, &g_bWhatsAppUrl, &g_strUrlPara2, &g_strGMMailInfo, &g_WPshopUrl})
         text->clear();
     g_CashShopSeq.clear();
 

@@ -39,8 +39,12 @@ std::string kvoHeader(const std::string& headers) {
 
 // ---- account
 
-void GameLogic::RequestKvoIDByGuest() { AuthManager::m_pThis->RequestKVOIDByGuest({this, &GameLogic::_finishRequestKVOID}); }
-void GameLogic::RequestKvoIDByIOS() { AuthManager::m_pThis->RequestKVOIDByIOS({this, &GameLogic::_finishRequestKVOID}); }
+void GameLogic::RequestKvoIDByGuest() {
+    AuthManager::m_pThis->RequestKVOIDByGuest({this, &GameLogic::_finishRequestKVOID});
+}
+void GameLogic::RequestKvoIDByIOS() {
+    AuthManager::m_pThis->RequestKVOIDByIOS({this, &GameLogic::_finishRequestKVOID});
+}
 void GameLogic::RequestKvoIDByKVOPassport() {
     AuthManager::m_pThis->RequestKvoIDByKvoPassport({this, &GameLogic::_finishRequestKVOID});
 }
@@ -125,7 +129,8 @@ void GameLogic::ConnectGameSrv() {
     tip(540);
     constexpr int Attempts = 4;
     int attempt = 0;
-    while (attempt < Attempts && !NetMessage::Instance()->GameSrvConnect(g_gameServer.host, g_gameServer.port)) ++attempt;
+    while (attempt < Attempts && !NetMessage::Instance()->GameSrvConnect(g_gameServer.host, g_gameServer.port))
+        ++attempt;
     if (attempt == Attempts) return _failToConnect(541);
 
     _requestConfigInfo();
@@ -157,14 +162,14 @@ void GameLogic::_requestSrvInfo() {
     _get(url, &GameLogic::_urlComplete);
 }
 
-void GameLogic::_get(const std::string& url, Completion done) {
-    engine::HttpClient::instance()->get(url, this, done);
-}
+void GameLogic::_get(const std::string& url, Completion done) { engine::HttpClient::instance()->get(url, this, done); }
 
 void GameLogic::_urlComplete(engine::HttpResponse& response) {
     m_configHeader.clear();
     m_configTrailer.clear();
-    const auto document = response.succeeded ? Tinyxml_loader::LoadTiXmlCodumentOnData(response.body.data(), response.body.size()) : nullptr;
+    const auto document = response.succeeded
+                              ? Tinyxml_loader::LoadTiXmlCodumentOnData(response.body.data(), response.body.size())
+                              : nullptr;
     if (!document) return _requestSrvInfo();
     m_configHeader = kvoHeader(response.headers);
     if (!_loadServerConfig(document.get())) return _requestSrvInfo();

@@ -16,8 +16,8 @@
 #include "Classes/UI/System/AppPromotionFrame.h"
 #include "engine/Http.h"
 #include "platform/PlatformImpl.h"
-#include "xml/Tinyxml_loader.h"
 #include "xml/KqPublic.h"
+#include "xml/Tinyxml_loader.h"
 
 using KqPublic::Number;
 using tinyxml2::XMLElement;
@@ -52,7 +52,8 @@ int timeOf(const XMLElement& parent, const char* name) {
 template <class Read>
 void forEachEntry(const XMLElement& parent, const char* section, Read read) {
     for (const XMLElement* list = parent.FirstChildElement(section); list; list = list->NextSiblingElement(section))
-        for (const XMLElement* entry = list->FirstChildElement("array"); entry; entry = entry->NextSiblingElement("array"))
+        for (const XMLElement* entry = list->FirstChildElement("array"); entry;
+             entry = entry->NextSiblingElement("array"))
             read(*entry);
 }
 

@@ -147,9 +147,8 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
         if (name != "Messages") continue;
         for (const XMLElement* content = section->FirstChildElement("content"); content;
              content = content->NextSiblingElement("content"))
-            read(*content, {{"maintain", &notices.maintain},
-                            {"bulletin", &g_strBulletinContent2},
-                            {"update", &notices.update}});
+            read(*content,
+                 {{"maintain", &notices.maintain}, {"bulletin", &g_strBulletinContent2}, {"update", &notices.update}});
     }
     if (notices.realName > 0) g_bIsVNRealname = true;
     g_nResVersion = 0;
@@ -189,6 +188,7 @@ void GameLogic::_readLoginServers(const XMLElement& section) {
     for (const XMLElement* server = section.FirstChildElement(); server; server = server->NextSiblingElement()) {
         const XMLElement* host = server->FirstChildElement();
         const XMLElement* port = host ? host->NextSiblingElement() : nullptr;
-        if (port && host->GetText() && port->GetText()) m_loginServers.push_back({host->GetText(), Number(port->GetText())});
+        if (port && host->GetText() && port->GetText())
+            m_loginServers.push_back({host->GetText(), Number(port->GetText())});
     }
 }

@@ -103,10 +103,18 @@ BaseScene* towerDefenceScene() {
 
 // Battles whose scenes and screens ask for the state while they are made.
 bool isKnownEarly(E_Game_State state) {
-    constexpr std::array states{State_Visit,           State_AttackCity,       State_BattleVideo,
-                                State_DefensiveBattle, State_DefensiveBattle2, State_AttackCityType5,
-                                State_AttackCityType12, State_WorldBossBattle, State_AttackCityType21,
-                                State_GuildWarReport,  State_FlamePlunder,     State_FlamePlunder2,
+    constexpr std::array states{State_Visit,
+                                State_AttackCity,
+                                State_BattleVideo,
+                                State_DefensiveBattle,
+                                State_DefensiveBattle2,
+                                State_AttackCityType5,
+                                State_AttackCityType12,
+                                State_WorldBossBattle,
+                                State_AttackCityType21,
+                                State_GuildWarReport,
+                                State_FlamePlunder,
+                                State_FlamePlunder2,
                                 State_AttackCityType30};
     return std::ranges::count(states, state) > 0;
 }
@@ -121,8 +129,10 @@ bool isOutdated() {
 PlayerBase* GameLogic::GetBattlePlayer() {
     switch (m_state) {
         case State_TerritoryWatch:
-        case State_ChampionshipWatch: return GetBattleWatchPlayer();
-        case State_WorldBossBattle: return GetWorldBossOnePlayer();
+        case State_ChampionshipWatch:
+            return GetBattleWatchPlayer();
+        case State_WorldBossBattle:
+            return GetWorldBossOnePlayer();
         case State_DungeonSideBattle:
         case State_AllianceBoss:
         case State_TeamDungeon:
@@ -149,8 +159,10 @@ PlayerBase* GameLogic::GetBattlePlayer() {
         case State_BoardGameBattle:
         case State_WorldBossUndead:
         case State_EmergencyBoss:
-        case State_InfinityRealmBattle: return GetDungePlayer();
-        default: return GetChoosePlayer();
+        case State_InfinityRealmBattle:
+            return GetDungePlayer();
+        default:
+            return GetChoosePlayer();
     }
 }
 
@@ -234,9 +246,13 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_SandTableBoss2:
         case State_AttackCityType30:
         case State_WorldBossUndead:
-        case State_EmergencyBoss: enterItemFight(scenes->GetBattleScene()); break;
+        case State_EmergencyBoss:
+            enterItemFight(scenes->GetBattleScene());
+            break;
         case State_AllianceCityBoss:
-        case State_HolyThemeBattle: fight(scenes->GetBattleScene()); break;
+        case State_HolyThemeBattle:
+            fight(scenes->GetBattleScene());
+            break;
 
         case State_FriendRacing:
             for (const char* screen : {"FriendFrame", "PlayerSummaryFrame", "BattleChooseFrame"})
@@ -244,10 +260,14 @@ bool GameLogic::_enterState(E_Game_State state) {
             [[fallthrough]];
         case State_Racing:
         case State_RacingFromSettings:
-        case State_RacingVideo: enterItemFight(scenes->GetArenaScene(6)); break;
+        case State_RacingVideo:
+            enterItemFight(scenes->GetArenaScene(6));
+            break;
 
         case State_Update:
-        case State_TeamDefendHall: stage->removeAllChildren(); break;
+        case State_TeamDefendHall:
+            stage->removeAllChildren();
+            break;
         case State_LayoutEditing:
         case State_Editing:
         case State_HolyFireEditing:
@@ -258,13 +278,23 @@ bool GameLogic::_enterState(E_Game_State state) {
         case State_TorchBattle:
         case State_SandTableBattle:
         case State_BoardGameBattle:
-        case State_InfinityRealmBattle: enterFight(scenes->GetTorchScene(8)); break;
-        case State_SandTablePvp: enterFight(scenes->GetTorchScene(11)); break;
-        case State_SandTableBoss: enterFight(scenes->GetTorchScene(14)); break;
-        case State_BestOfThree: enterFight(scenes->GetTorchScene(15)); break;
+        case State_InfinityRealmBattle:
+            enterFight(scenes->GetTorchScene(8));
+            break;
+        case State_SandTablePvp:
+            enterFight(scenes->GetTorchScene(11));
+            break;
+        case State_SandTableBoss:
+            enterFight(scenes->GetTorchScene(14));
+            break;
+        case State_BestOfThree:
+            enterFight(scenes->GetTorchScene(15));
+            break;
         case State_SeasonBattle:
         case State_PvpReport:
-        case State_NgbBuildingBattle: enterFight(scenes->GetTorchScene(48)); break;
+        case State_NgbBuildingBattle:
+            enterFight(scenes->GetTorchScene(48));
+            break;
 
         case State_SandTable:
             GetChoosePlayer()->ResetAll();
@@ -273,12 +303,20 @@ bool GameLogic::_enterState(E_Game_State state) {
             if (BaseScene* table = scenes->GetPuzzleScene())
                 stage->ReplaceMap(table->GetMapLayer(), {GetPuzzlePlayer(), &PuzzlePlayer::OnEnterForeground});
             break;
-        case State_TeamDefendGuard: replaceWith(scenes->GetGuardScene()); break;
-        case State_TeamDefendTeam: replaceWith(teamScene()); break;
-        case State_TerritoryFormation: enterFight(scenes->GetTerritoryScene(16)); break;
+        case State_TeamDefendGuard:
+            replaceWith(scenes->GetGuardScene());
+            break;
+        case State_TeamDefendTeam:
+            replaceWith(teamScene());
+            break;
+        case State_TerritoryFormation:
+            enterFight(scenes->GetTerritoryScene(16));
+            break;
         case State_TerritoryWatch:
         case State_ChampionshipWatch:
-        case State_ChampionshipLineUp: fight(scenes->GetTerritoryScene(16)); break;
+        case State_ChampionshipLineUp:
+            fight(scenes->GetTerritoryScene(16));
+            break;
         case State_WorldBossActivity:
             scenes->InitWorldBossOneScene(GetMainPlayer()->GetSceneSkinId());
             enterFight(scenes->GetWorldBossOneScene());
@@ -287,10 +325,18 @@ bool GameLogic::_enterState(E_Game_State state) {
             play(Music_Home);
             replaceWith(scenes->GetConsortiaScene(18));
             break;
-        case State_TowerDefence: fight(scenes->GetTowerDefenceScene()); break;
-        case State_NewTowerDefence: replaceWith(towerDefenceScene()); break;
-        case State_CardBattle: enterFight(scenes->GetUnearthlyBattleScene()); break;
-        case State_EnemyThemeBattle: fight(scenes->GetEnemyGates()); break;
+        case State_TowerDefence:
+            fight(scenes->GetTowerDefenceScene());
+            break;
+        case State_NewTowerDefence:
+            replaceWith(towerDefenceScene());
+            break;
+        case State_CardBattle:
+            enterFight(scenes->GetUnearthlyBattleScene());
+            break;
+        case State_EnemyThemeBattle:
+            fight(scenes->GetEnemyGates());
+            break;
 
         case State_GuildWarWorld:
             if (!returnToWorld(state)) replaceWith(scenes->GetBattlePalacesScene(), state);
@@ -317,7 +363,8 @@ bool GameLogic::_enterState(E_Game_State state) {
             scenes->DeleteTerritorialDisputeScene();
             fight(scenes->ShowTerritorialDisputeScene());
             break;
-        default: break;
+        default:
+            break;
     }
     return true;
 }
@@ -325,12 +372,15 @@ bool GameLogic::_enterState(E_Game_State state) {
 // What follows once the state's screens are there. False: the session starts over.
 bool GameLogic::_settleState(E_Game_State state) {
     switch (state) {
-        case State_HomeCity: return _settleHomeCity();
+        case State_HomeCity:
+            return _settleHomeCity();
         case State_AllianceDomain:
             SceneManager::GetInstance()->DeleteBattleScene();
             GameAIManager::Instance()->setCurrHome(nullptr);
             return true;
-        case State_TeamDefendHall: SceneManager::GetInstance()->DeleteBattleScene(); return true;
+        case State_TeamDefendHall:
+            SceneManager::GetInstance()->DeleteBattleScene();
+            return true;
         default:
             BattleNoticeFrame::m_pThis->DoHide();
             if (m_previousState == State_SandTable) GetPuzzlePlayer()->OnEnterBackground();

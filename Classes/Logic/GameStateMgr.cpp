@@ -10,9 +10,7 @@
 
 namespace {
 
-bool isTeamDefendScreen(E_Game_State state) {
-    return state >= State_TeamDefendHall && state <= State_TeamDefendTeam;
-}
+bool isTeamDefendScreen(E_Game_State state) { return state >= State_TeamDefendHall && state <= State_TeamDefendTeam; }
 
 bool enterHomeCity() {
     const bool entered = GameLogic::m_pThis->SetGameState(State_HomeCity);
@@ -23,12 +21,17 @@ bool enterHomeCity() {
 // False: only the home city is left to return to.
 bool restore(E_Game_State state) {
     switch (state) {
-        case State_HomeCity: return enterHomeCity();
-        case State_TeamDefendTeam: return true;  // its screens lie under the battle's state
-        case State_AllianceDomain: return GetConsortiaPlayer()->OnEnterForeground();
+        case State_HomeCity:
+            return enterHomeCity();
+        case State_TeamDefendTeam:
+            return true;  // its screens lie under the battle's state
+        case State_AllianceDomain:
+            return GetConsortiaPlayer()->OnEnterForeground();
         case State_GuildWarWorld:
-        case State_NationsWorld: return GameLogic::m_pThis->SetGameState(state);
-        default: return false;
+        case State_NationsWorld:
+            return GameLogic::m_pThis->SetGameState(state);
+        default:
+            return false;
     }
 }
 

@@ -8,7 +8,7 @@ class GameStateMgr {
     static inline Single<GameStateMgr> m_pThis;
     void Init() { m_states.clear(); }
     bool PushGameState(E_Game_State to);
-    bool PopGameState(E_Game_State from);  // from: the present state
+    bool PopGameState(E_Game_State from);   // from: the present state
     bool SetGameState(E_Game_State state);  // leaves the stack alone
 
   private:

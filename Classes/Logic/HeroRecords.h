@@ -30,13 +30,10 @@ struct WIRE SoulArmsInfoNode {
 static_assert(sizeof(SoulArmsInfoNode) == 32);
 
 // A soul arm lent to a hero for one battle.
-struct EctypeSoulArms;
-
-struct SoulArmsOfHero {
-    const SoulArmsInfoNode* arms = nullptr;  // null when only its effects are known
-    u16 skillId = 0;
-    u8 attributeLevel = 0, soulLevel = 0;
-    HeroBonus add{};
+struct WIRE EctypeSoulArms {
+    u8 before4[4];
+    u16 hero;
+    u8 after6[16];
 };
 
 // A hero as battles take it: all its bonuses summed up, without its own attributes.

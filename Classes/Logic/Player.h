@@ -1,10 +1,17 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Building.h"
+#include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Role.h"
+#include "Classes/Logic/Player_SceneSkin.h"
 #include "Classes/Logic/Player_Soldier.h"
+#include "Classes/Logic/Player_Timers.h"
+#include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/Player_Wealth.h"
 
 // The signed-in user. There is one, and it is never made anew: Init resets it at each login.
@@ -13,10 +20,17 @@
 // source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
                public Player_Building,
+               public Player_BuildingRules,
+               public Player_Gathering,
                public Player_Hero,
+               public Player_HeroGrowth,
                public Player_LocalTeam,
+               public Player_Privilege,
                public Player_Role,
+               public Player_SceneSkin,
                public Player_Soldier,
+               public Player_Timers,
+               public Player_Unbuilt,
                public Player_Wealth {
   public:
     Player();
@@ -34,8 +48,6 @@ class Player : public PlayerBase,
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
     void ApplyBuildingAttri(int id, bool apply) override;
     void RemoveHeroByID(int id) override;
-    void BattleLosing(int kind, int a, int b, int c) override;
-    void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) override;
 
     void SetServerTimeLong(double seconds) { m_serverTime = seconds; }
     double GetServerTime() const { return m_serverTime; }
@@ -43,11 +55,17 @@ class Player : public PlayerBase,
     double GetServerClock() const { return m_serverClock; }
     void _setCurReportId(int id) { m_report = id; }
     int GetCurReportId() const { return m_report; }
+    void SetProductionFactor(int factor) { m_productionFactor = factor; }  // of all buildings
+    int GetProductionFactor() const { return m_productionFactor; }
+    void SetBuildingBackTime(int seconds) { m_buildingBackTime = seconds; }  // -1: not asked for yet
+    int GetBuildingBackTime() const { return m_buildingBackTime; }
 
   private:
     double m_serverTime = 0, m_serverClock = 0;
     int m_clockSecond = 0;  // the last whole second of the clock that was announced
     int m_report = 0;
+    int m_productionFactor = 1;
+    int m_buildingBackTime = -1;
 };
 
 Player* GetMainPlayer();

@@ -5,12 +5,13 @@
 #include "Classes/Logic/IPlayer.h"
 #include "engine/Ref.h"
 
+class BaseScene;
 class Goblin;
 class Hero;
 class Soldier;
 struct ArtifactData;
 struct T_NobilityInfo;
-struct T_BuildSkinTalentInfo;
+struct T_BuildSkinTalenInfo;
 struct T_SkillInfo;
 struct T_TalentInfo;
 union MSG_RESP_BUILD_SKIN_INFO;
@@ -67,6 +68,9 @@ enum E_UpdatePlayerType : int {
 
 enum E_BuildSkinAddType : int { BuildSkin_Hp, BuildSkin_GS };
 
+// A kind of resource, by the number that the resource tips have.
+enum E_PlayerResType : int {};
+
 using SoldierCounts = std::map<i32, i32>;  // by kind of soldier
 
 // One of the lists in which the user groups his heroes.
@@ -95,6 +99,8 @@ class PlayerBase : public engine::Ref {
     ~PlayerBase() override;
     virtual void ResetAll();
     virtual void UpdatePlayerData(E_UpdatePlayerType kind) = 0;  // tells whoever shows the value
+
+    BaseScene* GetScene() const;  // the scene that shows this player's buildings, or null
 
     // ---- profile
     void SetUserId(i64 id);
@@ -163,7 +169,7 @@ class PlayerBase : public engine::Ref {
 
     // ---- nobility and game modes
     const T_NobilityInfo* GetNobilibyInfo() const;  // of the present battle power
-    void SetNobilityGainAward(i8 state) { m_nobilityAward = state; }
+    void SetNobilityGainAward(i8 state);
     i8 GetNobilityGainAward() const { return m_nobilityAward; }
     void SetNobilityLvId(u8 id);
     void SetGVGNobilityLvId(u8 id);
@@ -202,13 +208,16 @@ class PlayerBase : public engine::Ref {
     const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
     bool _addBuilding(Building* building, bool addToScene);  // false: its id is taken, or it has no static record
+    void _takeBuilding(Building* building);                  // out of all lists
+    void _removeBuilding(Building* building);                // and destroys it
     void _initSoldierBuilding();
     virtual void ApplyBuildingAttri(int id, bool apply);
     void _reFlashBuildingBindHerosNode(Building* building);
     void GetBuildingBindHerosValue(Building* building, int* level0, int* level1, int* level2);
-    std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int building);
+    virtual std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int building);
 
-    virtual void PickUpGameObject(GameObject* object, bool flag);
+    virtual void PickUpGameObject(GameObject* object, bool flag);  // null: drops what is picked up
+    GameObject* GetPickedUp() const { return m_pickedUp; }
     virtual bool CheckBuildMove(Building* building);
     virtual bool GainresBuilding(Building*, bool) { return false; }
     virtual void MoveEndGameObject(GameObject*, u16, u16) {}
@@ -319,17 +328,22 @@ class PlayerBase : public engine::Ref {
   protected:
     void _initSoldier();
     void _initPet();
-    void _initGoblin();
     void _initDungens();
     void _initSoulArms();
     void _initArtifact();
 
   private:
+    void _announceRank(u8 before, u8 now);
     void _updatePetInfo(const MSG_RESP_PETINFO_TEMP& pet);
+    template <class Test>
+    Goblin* _findGoblin(Test test) const;
+    Hero* _walkingPet(int hero);
     void _addHeroPetNode(int hero);
     void _removeHeroPetNode(int hero);
+    void _showBuilding(Building* building);
+    void _forgetHero(Hero* hero);
+    void _placeNode(Hero* hero, INode* building);
     void _resetBuildSkinTalenInfo();
-    const T_TalentInfo* _skinTalent(Building* building) const;
 
     const PlayerKind m_kind;
     i64 m_userId = -1;
@@ -343,6 +357,7 @@ class PlayerBase : public engine::Ref {
     u32 m_battlePower = 0, m_highestBattlePower = 0, m_powerGrade = 0;
     u16 m_deadSoldiers = 0;
     u8 m_dungeonAttempts = 0;
+    int m_defensiveBattleAttempts = 0, m_heroTrialAttempts = 0;
     int m_sceneSkin = -1;
     float m_plunderScale = 1;
     bool m_nobilityGiftPrompt = false;
@@ -359,9 +374,9 @@ class PlayerBase : public engine::Ref {
     std::vector<Building*> m_soldierBuildings;
     u8 m_extraQueues = 0;
     std::map<i32, const T_BuildSkinLvlInfo*> m_skins, m_boundSkins;
-    std::vector<const T_BuildSkinTalentInfo*> m_skinTalents;
+    std::vector<const T_BuildSkinTalenInfo*> m_skinTalents;
     std::map<i32, i32> m_skinLevels;  // sums by type of skin
-    const T_BuildSkinTalentInfo* m_skinTalent = nullptr;
+    const T_BuildSkinTalenInfo* m_skinTalent = nullptr;
     u16 m_skinTalentSide = 0;
 
     std::map<u32, Hero*> m_heroes;
@@ -373,6 +388,7 @@ class PlayerBase : public engine::Ref {
     std::map<u16, MSG_RESP_PETINFO_TEMP> m_petInfos;
     std::map<u16, Hero*> m_pets;
     std::map<i32, u16> m_petOfHero;
+    bool m_petEggHelp = false;
     std::map<i32, SoldierCounts> m_completeSoldiers;
     std::map<i32, std::vector<Soldier*>> m_soldiers;
     std::map<i32, u8> m_soldierLevels;

@@ -8,4 +8,6 @@ class PlayerFestival {
   public:
     static inline Single<PlayerFestival> m_pThis;
     void CleanFestivalBattleItemEvent() { Unbuilt("PlayerFestival::CleanFestivalBattleItemEvent"); }
+    void Clear() { Unbuilt("PlayerFestival::Clear"); }
+    void Update(float) { Unbuilt("PlayerFestival::Update"); }
 };

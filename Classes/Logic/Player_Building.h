@@ -2,9 +2,6 @@
 #include "engine/Std.h"
 
 class Building;
-struct BuildingLevel;
-struct PayInfo;
-struct T_BuildLvlInfo;
 union MSG_RESP_ADDBUILDINGQUEUE;
 union MSG_RESP_BUILDCOMPLETE;
 union MSG_RESP_BUILDINFO;
@@ -13,12 +10,11 @@ union MSG_RESP_CHANGEBUILDING;
 union MSG_RESP_CREATEBUILD;
 union MSG_RESP_DELBUILDCOMPLETE;
 union MSG_RESP_DELETEBUILDING;
-union MSG_RESP_GAINRESBUILDING;
 union MSG_RESP_REPAIRBUILDCOMPLETE;
 union MSG_RESP_SPEEDBUILDING_ITEM;
 union MSG_RESP_UPGRADEWALL;
 
-// The buildings of the user's city: building, upgrading, moving, and gathering what the mines produce.
+// The buildings of the user's city: placed, upgraded, sped up, moved, repaired and removed.
 class Player_Building {
   public:
     // ---- requests
@@ -26,8 +22,8 @@ class Player_Building {
     void CancleBuilding(int id);
     void SpeedBuilding(int id);  // finished for premium currency
     void SpeedBuildingItem(int id, int item, int count);
-    void ChangeBuilding(int id, int baseId);
-    void FillStorageCredit(int kind, int amount);
+    void ChangeBuilding(int id, u16 baseId);
+    void FillStorageCredit(i16 kind, int amount);
     void DelBuilding(int id, int value);
     void _buildingMoveEnd(Building* building, u16 x, u16 y);
 
@@ -53,22 +49,4 @@ class Player_Building {
     void MoveNodeByBuilding(Building* building);
     void DestroyBuilding(int id);
     void _buildingUpdate(float seconds);
-
-    // ---- gathering: the first tap on a mine also gathers all others of its resource
-    void Server_RespGainresBuilding(MSG_RESP_GAINRESBUILDING* message);
-    void SetGatherBaseline(int subType, int amount);  // the resource at the first tap; later taps change nothing
-    void _checkAutoGainRes();
-    void RestNotifiProduceStore(Building* building);
-
-    // ---- rules and prices
-    const BuildingLevel* CheckBuildingDepend(const T_BuildLvlInfo* level);  // the first condition that isn't met
-    bool CheckUpgradeBuilding(Building* building);
-    bool CheckChangeBuilding(Building* building);
-    int GetLimitLvl(u16 baseId);  // the city centre's level that allows the building
-    int GetBuildingQueueNum();
-    int GetUpgradeBuildingCount();
-    Building* getConstructBuild();
-    int GetMinSpeedTimeExchange();
-    PayInfo GetPayInfoBuilding(u16 baseId, u8 level);
-    int GetAddQueueCredit();
 };

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/Logic/Single.h"
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Single.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
 
@@ -9,4 +9,6 @@ class Player_Camp {
   public:
     static inline Single<Player_Camp> m_pThis;
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
+    void Clear() { Unbuilt("Player_Camp::Clear"); }
+    void Update(float) { Unbuilt("Player_Camp::Update"); }
 };

@@ -4,24 +4,16 @@
 class Hero;
 struct MSG_RESP_HEROINFO_TEMPEX;
 union MSG_RESP_ADDHEROGRID;
-union MSG_RESP_AUTOHEROUPGRADE;
 union MSG_RESP_EXTENDHEROINFOEX;
 union MSG_RESP_GAINVIPAWARD;
 union MSG_RESP_HEROINFOEX;
-union MSG_RESP_HEROTOPLV_UPGRADE;
 union MSG_RESP_HERO_AUTORELIVE;
-union MSG_RESP_HERO_AWAKE;
-union MSG_RESP_MOSTERAWARDHEROEXP;
 union MSG_RESP_RELIVEHERO;
 union MSG_RESP_TAKEHERO;
-union MSG_RESP_UPGRADEHERO;
-union MSG_RESP_UPGRADEHEROSTAR;
-union MSG_RESP_UPGRADE_HEROEXP;
-union MSG_RESP_UPGRADE_HEROSKILLEXP;
 
 enum HeroPost : int { HeroPost_Base, HeroPost_Totem };
 
-// The user's heroes: the roster and its capacity, growth, death and revival.
+// The user's heroes: the roster and its capacity, death and revival.
 class Player_Hero {
   public:
     // ---- roster
@@ -33,7 +25,6 @@ class Player_Hero {
     bool HasHeroByMark(int mark);
     Hero* GetFirstHero();  // in display order
     bool IsCanFightHero(Hero* hero, HeroPost post, int replacedMark);
-    bool IsCanDevour(Hero* hero);
 
     // ---- capacity: what the altar gives, and bought places
     u32 GetHeroGridCount();
@@ -45,21 +36,6 @@ class Player_Hero {
     void SetUnlockedHeroGridNum(int places);
     void ModifyUnlockedHeroGridNum(int delta);
     void Server_RespAddHeroGrid(MSG_RESP_ADDHEROGRID* message);
-
-    // ---- growth
-    void Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message);
-    void Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* message);
-    void Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message);
-    void Server_RespAutoHeroUpgrade(MSG_RESP_AUTOHEROUPGRADE* message);
-    void Server_RespHeroTopLvUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message);
-    void Server_RespHeroTopLvAutoUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message);
-    void UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message);
-    void UpgradeHeroSkillExp(const MSG_RESP_UPGRADE_HEROSKILLEXP* message);
-    void Server_RespMosterAwardHeroExp(MSG_RESP_MOSTERAWARDHEROEXP* message);
-    void ClearDefensiveHeroAddExpMap();
-    void ReflashHeroTower();
-    void _reFlashCanPromotion();
-    bool IsHeroCanPeakLevel();
 
     // ---- death and revival
     void _heroUpdate(float seconds);

@@ -8,4 +8,6 @@ class Player_League {
   public:
     static inline Single<Player_League> m_pThis;
     void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
+    void Clear() { Unbuilt("Player_League::Clear"); }
+    void Update(float) { Unbuilt("Player_League::Update"); }
 };

@@ -8,4 +8,6 @@ class Player_MiniGame {
   public:
     static inline Single<Player_MiniGame> m_pThis;
     void SetActivityEndTime(int, u32) { Unbuilt("Player_MiniGame::SetActivityEndTime"); }
+    void Clear() { Unbuilt("Player_MiniGame::Clear"); }
+    void Update(float) { Unbuilt("Player_MiniGame::Update"); }
 };

@@ -9,4 +9,10 @@ class Player_Pandora {
     static inline Single<Player_Pandora> m_pThis;
     void SetGreedAsh(int) { Unbuilt("Player_Pandora::SetGreedAsh"); }
     void SetGreedChip(int) { Unbuilt("Player_Pandora::SetGreedChip"); }
+    void Clear() { Unbuilt("Player_Pandora::Clear"); }
+    int GetLevelSum() { return Unbuilt("Player_Pandora::GetLevelSum"); }
+    int GetGreedChip() { return Unbuilt("Player_Pandora::GetGreedChip"); }
+    int GetGreedAsh() { return Unbuilt("Player_Pandora::GetGreedAsh"); }
+    int GetDicNum(int) { return Unbuilt("Player_Pandora::GetDicNum"); }
+    void ResetShop() { Unbuilt("Player_Pandora::ResetShop"); }
 };

@@ -6,7 +6,7 @@ struct T_GameFeature;
 struct T_NobilityGiftPackage;
 union MSG_RESP_BUYNOBILITYGIFT;
 
-enum GameFeatureType : int { Feature_RedChallenge = 17 };
+enum GameFeatureType : int { Feature_HeroChampionship = 10, Feature_RedChallenge = 17 };
 enum GameFeatureUIType : int {};
 
 // The battle power and city-centre level that open features and screens, and the nobility gifts that the user bought.

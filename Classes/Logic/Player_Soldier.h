@@ -32,15 +32,15 @@ class Player_Soldier {
 
     // ---- answers
     void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message);
-    void Server_RespBuildSoldierInfo(MSG_RESP_BUILDSOLDIERINFO* message);
+    void Server_RespBuildSoldier(MSG_RESP_BUILDSOLDIERINFO* message);
     void Server_RespCreateSoldier(MSG_RESP_CREATESOLDIER* message);
-    void Server_RespSoldierComplete(MSG_RESP_SOLDIER_OF_BARRACKS* message);
+    void Server_RespSoldierCompleted(MSG_RESP_SOLDIER_OF_BARRACKS* message);
     void Server_RespCancelSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* message);
     void Server_RespDeleteSoldier(MSG_RESP_SOLDIER_OF_BARRACKS* message);
     void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message);
     void Server_RespUpgradeSoldier(MSG_RESP_UPGRADESOLDIER* message);
     void Server_RespUpgradeSoldierComplete(MSG_RESP_UPGRADESOLDIERCOMPLETE* message);
-    void Server_RespDonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message);
+    void DonateSoldierTask(MSG_RESP_DONATESOLDIERTASK* message);
 
     // ---- room in the barracks
     bool CheckSpeedSoldier(int barracks);

@@ -47,7 +47,7 @@ class Player_Wealth {
 
     void UpdateMoney(int total);
     void UpdateCrystal(int total);
-    void _ModifyBuildingProduceStore(E_BuildingSubType subType, int amount, bool isDelta);
+    void _ModifyBuildingProduceStore(E_BuildingSubType storages, int delta);
 
     // ---- prices in credit
     int ProduceExchange(int shortfall, E_PayInfoType type);
@@ -55,7 +55,6 @@ class Player_Wealth {
     int SoldierTimeExchange(int seconds);
     int BuildingTimeExchange(Building* building);
 
-    bool ChkPrivilegeOpen(u16 id);
     bool CheckName();                     // otherwise asks for one
     bool CheckBattlePower(int required);  // otherwise says what is needed
 };

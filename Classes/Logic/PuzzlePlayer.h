@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
 #include "engine/Log.h"
+union MSG_RESP_SETHEROLINEUP;
 
 // The user on the sand table.
 class PuzzlePlayer : public PlayerBase {
@@ -11,6 +12,7 @@ class PuzzlePlayer : public PlayerBase {
     void OnEnterForeground() { Unbuilt("PuzzlePlayer::OnEnterForeground"); }
     void OnEnterBackground() { Unbuilt("PuzzlePlayer::OnEnterBackground"); }
     void OnExit() { Unbuilt("PuzzlePlayer::OnExit"); }
+    void Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP*) { Unbuilt("PuzzlePlayer::Server_RespSetHeroLineup"); }
 };
 
 inline PuzzlePlayer* GetPuzzlePlayer() {

@@ -15,4 +15,6 @@ class SceneBattleInterface {
         Unbuilt("SceneBattleInterface::PushProtector");
     }
     void SetDefenderBattlePower(u32, u16) { Unbuilt("SceneBattleInterface::SetDefenderBattlePower"); }
+    void ReSetTeamId(i64) { Unbuilt("SceneBattleInterface::ReSetTeamId"); }
+    void SetBattleBaseHero(const char*) { Unbuilt("SceneBattleInterface::SetBattleBaseHero"); }
 };

@@ -9,6 +9,7 @@ class Single {
     operator T*() { return get(); }
     T* operator->() { return get(); }
     T* existing() const { return m_object; }
+    T* Shown() const { return m_object && m_object->IsShow() ? m_object : nullptr; }  // of screens
     void Release() { delete std::exchange(m_object, nullptr); }
 
   private:

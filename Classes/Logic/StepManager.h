@@ -4,6 +4,11 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
+class Building;
+
+// Guides that features start.
+enum E_Guide : int { Guide_HeroTopLevel, Guide_UseHeroCard };
+
 // The steps of the guide for new players.
 class StepManager {
   public:
@@ -13,4 +18,7 @@ class StepManager {
     void checkStep(bool) { Unbuilt("StepManager::checkStep"); }
     void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
     void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
+    bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
+    void PushGuideDelayCheck(E_Guide) { Unbuilt("StepManager::PushGuideDelayCheck"); }
+    void BuildCompleted(Building*, bool) { Unbuilt("StepManager::BuildCompleted"); }
 };

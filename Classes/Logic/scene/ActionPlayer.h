@@ -5,6 +5,8 @@
 namespace engine {
 class Node;
 }
+class Hero;
+class INode;
 
 // Plays what happens in a battle.
 class ActionPlayer {
@@ -16,4 +18,9 @@ class ActionPlayer {
     int GetSpeedUp() { return Unbuilt("ActionPlayer::GetSpeedUp"); }
     void SetSpeedUp(int) { Unbuilt("ActionPlayer::SetSpeedUp"); }
     void PlayViewEffect(engine::Node*, float, float) { Unbuilt("ActionPlayer::PlayViewEffect"); }
+    INode* GetHeroNode(Hero*, bool) { return Unbuilt("ActionPlayer::GetHeroNode"); }
+    void PlayCollectAction(INode*, int) { Unbuilt("ActionPlayer::PlayCollectAction"); }
+    void SetNodePosiont(INode*, int, int, int) { Unbuilt("ActionPlayer::SetNodePosiont"); }
+    void RegisterRole(INode*) { Unbuilt("ActionPlayer::RegisterRole"); }
+    void PlayAction(INode*, int, int, int, bool) { Unbuilt("ActionPlayer::PlayAction"); }
 };

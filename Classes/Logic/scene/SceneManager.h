@@ -48,3 +48,5 @@ class SceneManager {
   private:
     SelfScene m_city;
 };
+
+inline SelfScene* GetSelfScene() { return SceneManager::GetInstance()->GetSelfScene(); }

@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/LocalTeamHandler.h"
 
+#include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Net/Message.h"
 
 void RequestLocalTeam(int kind) { sendOperation(62, kind); }
@@ -15,3 +16,5 @@ void RequestUpdateLocalTeam(int kind, int part, const char* whole) {
                          put<21, u8>(hasText), text<24, 1000>(content));
     }
 }
+
+RESP(1086, LocalTeam, Player_LocalTeam);

@@ -210,9 +210,12 @@ HANDLER(1001, RespCreateRole, CreateRoleAnswer) {
             NC::Notify(4240, m->name());
             NC::Notify(4235);
             return;
-        case 4: return MsgInfoFrame::m_pThis->ShowMsgWithTextID(552);
-        case 5: return MsgInfoFrame::m_pThis->ShowMsgWithTextID(553);
-        default: return MsgInfoFrame::m_pThis->ShowMsgWithTextID(71);
+        case 4:
+            return MsgInfoFrame::m_pThis->ShowMsgWithTextID(552);
+        case 5:
+            return MsgInfoFrame::m_pThis->ShowMsgWithTextID(553);
+        default:
+            return MsgInfoFrame::m_pThis->ShowMsgWithTextID(71);
     }
 }
 

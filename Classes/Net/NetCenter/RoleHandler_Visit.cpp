@@ -45,12 +45,24 @@ std::vector<Hero*> heroesOf(PlayerBase* player, bool onlyPosted) {
 
 void enterBattle() {
     switch (g_BattleType) {
-        case 5: GameLogic::m_pThis->SetGameState(State_AttackCityType5); return;
-        case 12: GameStateMgr::m_pThis->PushGameState(State_AttackCityType12); return;
-        case 19: GameStateMgr::m_pThis->PushGameState(State_AttackCityType19); return;
-        case 21: GameLogic::m_pThis->SetGameState(State_AttackCityType21); return;
-        case 30: GameStateMgr::m_pThis->PushGameState(State_AttackCityType30); return;
-        default: GameLogic::m_pThis->SetGameState(State_AttackCity); return;
+        case 5:
+            GameLogic::m_pThis->SetGameState(State_AttackCityType5);
+            return;
+        case 12:
+            GameStateMgr::m_pThis->PushGameState(State_AttackCityType12);
+            return;
+        case 19:
+            GameStateMgr::m_pThis->PushGameState(State_AttackCityType19);
+            return;
+        case 21:
+            GameLogic::m_pThis->SetGameState(State_AttackCityType21);
+            return;
+        case 30:
+            GameStateMgr::m_pThis->PushGameState(State_AttackCityType30);
+            return;
+        default:
+            GameLogic::m_pThis->SetGameState(State_AttackCity);
+            return;
     }
 }
 

@@ -7,3 +7,4 @@ void RequestBuyStrength(int kind, int flag);
 void RequestTDAFKReward(int kind, int flag);
 void RequestTDDailyReward(int kind, int value);
 void RequestELTaskGetReward(int task, int way);
+void RequestGCSELInfo();  // the endless tower

@@ -8,4 +8,5 @@ class ConsortiaBossFrame : public BaseFrame {
     static inline Single<ConsortiaBossFrame> m_pThis;
     bool IsPanelShown() { return Unbuilt("ConsortiaBossFrame::IsPanelShown"); }
     void HidePanel() { Unbuilt("ConsortiaBossFrame::HidePanel"); }
+    void Update(float) { Unbuilt("ConsortiaBossFrame::Update"); }
 };

@@ -11,4 +11,5 @@ class BattleEntraceFrame : public BaseFrame {
   public:
     static inline Single<BattleEntraceFrame> m_pThis;
     const FunctionState* GetFuncState(u8) { return Unbuilt("BattleEntraceFrame::GetFuncState"); }
+    void RespFunctionState(const char*) { Unbuilt("BattleEntraceFrame::RespFunctionState"); }
 };

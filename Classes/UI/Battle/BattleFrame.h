@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
+enum E_UpdatePlayerType : int;
 
 // What stands over a battle.
 class BattleFrame : public BaseFrame {
@@ -8,4 +9,8 @@ class BattleFrame : public BaseFrame {
     static inline Single<BattleFrame> m_pThis;
     void UpdateUserPlaceInfoMgr(float) { Unbuilt("BattleFrame::UpdateUserPlaceInfoMgr"); }
     bool IsMultiPveAllHeroDead() { return Unbuilt("BattleFrame::IsMultiPveAllHeroDead"); }
+    void Update(float) { Unbuilt("BattleFrame::Update"); }
+    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("BattleFrame::UpdatePlayerInfoData"); }
+    void UpdatePlayerStorage(E_UpdatePlayerType, bool) { Unbuilt("BattleFrame::UpdatePlayerStorage"); }
+    void RefreshPlunderCoin() { Unbuilt("BattleFrame::RefreshPlunderCoin"); }
 };

@@ -12,4 +12,6 @@ class ChatFrame : public BaseFrame {
     void SetVoiceVolume(int) { Unbuilt("ChatFrame::SetVoiceVolume"); }
     void PlayVoiceEndCallback() { Unbuilt("ChatFrame::PlayVoiceEndCallback"); }
     bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
+    void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
+    void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
 
 enum E_AlertType : int {
     Alert_Disconnected = 1,
@@ -37,6 +38,8 @@ class AlertFrame : public BaseFrame {
     void SetBtnLabel(const std::string& text);
     void SetGrayBtn(bool gray);
     bool CheckCloseByType() const;  // whether the back key leaves it open
+
+    void RefreshAdsCreditState() { Unbuilt("AlertFrame::RefreshAdsCreditState"); }
 
   private:
     E_AlertType m_type = {};

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/GameState.h"
 #include "Classes/Logic/Single.h"
+#include "engine/Log.h"
 
 class BaseFrame;
 
@@ -26,6 +27,8 @@ class FrameManager {
     BaseFrame* GetTopFrame(size_t below = 0) const;
     BaseFrame* GetBottomFrame() const { return m_screens.empty() ? nullptr : m_screens.front(); }
     BaseFrame* GetShown(std::string_view className) const;  // null when no such screen is shown
+
+    void PopFrame(BaseFrame*, bool, bool) { Unbuilt("FrameManager::PopFrame"); }
 
   private:
     std::vector<BaseFrame*> m_screens;  // the top one last

@@ -11,4 +11,6 @@ class TeamDefendFrame : public BaseFrame {
     void SetTeamDefendEnterNum(int, bool) { Unbuilt("TeamDefendFrame::SetTeamDefendEnterNum"); }
     void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
+    void Update(float) { Unbuilt("TeamDefendFrame::Update"); }
+    void ClearData() { Unbuilt("TeamDefendFrame::ClearData"); }
 };

@@ -8,4 +8,9 @@ class TeamDungeonFrame : public BaseFrame {
     static inline Single<TeamDungeonFrame> m_pThis;
     void DoCloseClick() { Unbuilt("TeamDungeonFrame::DoCloseClick"); }
     void ShowFrameEx() { Unbuilt("TeamDungeonFrame::ShowFrameEx"); }
+    void Update(float) { Unbuilt("TeamDungeonFrame::Update"); }
+    void ClearData() { Unbuilt("TeamDungeonFrame::ClearData"); }
+    void RefreshInviteButton() { Unbuilt("TeamDungeonFrame::RefreshInviteButton"); }
+    void RefreshHeroTeamNum() { Unbuilt("TeamDungeonFrame::RefreshHeroTeamNum"); }
+    void ReflashHeroMarkInfo() { Unbuilt("TeamDungeonFrame::ReflashHeroMarkInfo"); }
 };

@@ -10,4 +10,7 @@ class GiftBagFrame : public BaseFrame {
     void PrimeMemberShipState(bool, bool) { Unbuilt("GiftBagFrame::PrimeMemberShipState"); }
     void RefreshAdsState(bool) { Unbuilt("GiftBagFrame::RefreshAdsState"); }
     void RefreshCashShop() { Unbuilt("GiftBagFrame::RefreshCashShop"); }
+    void Update(float) { Unbuilt("GiftBagFrame::Update"); }
+    void InitFirstData() { Unbuilt("GiftBagFrame::InitFirstData"); }
+    void RefreshDiamondShop() { Unbuilt("GiftBagFrame::RefreshDiamondShop"); }
 };

@@ -7,4 +7,8 @@ class CashRewardFrame : public BaseFrame {
   public:
     static inline Single<CashRewardFrame> m_pThis;
     void adsSignReward() { Unbuilt("CashRewardFrame::adsSignReward"); }
+    void Update(float) { Unbuilt("CashRewardFrame::Update"); }
+    void Clear() { Unbuilt("CashRewardFrame::Clear"); }
+    void ReflashReputation() { Unbuilt("CashRewardFrame::ReflashReputation"); }
+    void Server_RespFunctionState(const char*) { Unbuilt("CashRewardFrame::Server_RespFunctionState"); }
 };

@@ -5,6 +5,7 @@
 struct T_SceneSkin {
     i32 audio;
 };
+enum E_UpdatePlayerType : int;
 
 // The main shop.
 class ShopFrame : public BaseFrame {
@@ -13,4 +14,8 @@ class ShopFrame : public BaseFrame {
     const T_SceneSkin* GetSceneSkinData(int) { return Unbuilt("ShopFrame::GetSceneSkinData"); }
     void LoadConfig() { Unbuilt("ShopFrame::LoadConfig"); }
     void RefreshAll() { Unbuilt("ShopFrame::RefreshAll"); }
+    void Update(float) { Unbuilt("ShopFrame::Update"); }
+    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("ShopFrame::UpdatePlayerInfoData"); }
+    void RefreshBuildNum(bool) { Unbuilt("ShopFrame::RefreshBuildNum"); }
+    bool IsRelatedBuilding(u16) { return Unbuilt("ShopFrame::IsRelatedBuilding"); }
 };

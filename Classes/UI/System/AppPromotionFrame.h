@@ -7,4 +7,5 @@ class AppPromotionFrame : public BaseFrame {
   public:
     static inline Single<AppPromotionFrame> m_pThis;
     void DownImg() { Unbuilt("AppPromotionFrame::DownImg"); }
+    void SetAutoShow(bool) { Unbuilt("AppPromotionFrame::SetAutoShow"); }
 };

@@ -7,4 +7,5 @@ class VkInvitesFrame : public BaseFrame {
   public:
     static inline Single<VkInvitesFrame> m_pThis;
     void InitFriendData(const std::string&) { Unbuilt("VkInvitesFrame::InitFriendData"); }
+    void DoExpand(bool) { Unbuilt("VkInvitesFrame::DoExpand"); }
 };

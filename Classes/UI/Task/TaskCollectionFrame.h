@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
+union MSG_RESP_UPDATEBATTLETASK;
 
 // The collected tasks.
 class TaskCollectionFrame : public BaseFrame {
@@ -8,4 +9,10 @@ class TaskCollectionFrame : public BaseFrame {
     static inline Single<TaskCollectionFrame> m_pThis;
     void SetFinishedByAds() { Unbuilt("TaskCollectionFrame::SetFinishedByAds"); }
     void DoQuickFinishTaskByAds() { Unbuilt("TaskCollectionFrame::DoQuickFinishTaskByAds"); }
+    void Update() { Unbuilt("TaskCollectionFrame::Update"); }
+    int GetTab() { return Unbuilt("TaskCollectionFrame::GetTab"); }
+    void RefreshCollection(int) { Unbuilt("TaskCollectionFrame::RefreshCollection"); }
+    void SetExtBattletaskInfo(const char*) { Unbuilt("TaskCollectionFrame::SetExtBattletaskInfo"); }
+    void RemainTimeTaskAward(const char*) { Unbuilt("TaskCollectionFrame::RemainTimeTaskAward"); }
+    void UpdateBattleTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("TaskCollectionFrame::UpdateBattleTaskInfo"); }
 };

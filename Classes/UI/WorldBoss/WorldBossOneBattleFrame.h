@@ -7,4 +7,5 @@ class WorldBossOneBattleFrame : public BaseFrame {
   public:
     static inline Single<WorldBossOneBattleFrame> m_pThis;
     void ClearData() { Unbuilt("WorldBossOneBattleFrame::ClearData"); }
+    void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
 };

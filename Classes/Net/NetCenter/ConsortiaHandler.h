@@ -1,6 +1,8 @@
 #pragma once
 #include "Classes/Net/Record.h"
 
+void RequestConsortiaMySelf();
+
 // The user's own alliance.
 union MSG_RESP_CONSORTIAMYSELF {
     static constexpr i32 Awaited = -2, None = -1;  // in place of the alliance's id

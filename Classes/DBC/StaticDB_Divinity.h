@@ -1,0 +1,6 @@
+#pragma once
+#include "engine/Std.h"
+
+struct DivinityLevel {
+    u16 id;
+};

@@ -1,0 +1,229 @@
+#include "Classes/Logic/PlayerBase.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_DefensiveBattle.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Reminder.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/PlayerResInfoPopFrame.h"
+#include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
+#include "localdata/PushConfig.h"
+
+template <class Record>
+static std::unique_ptr<Record> emptyRecord(u16 id) {
+    auto record = std::make_unique<Record>();
+    *record = {};
+    record->head = {Record::kLength, id};
+    return record;
+}
+
+PlayerBase::PlayerBase(PlayerKind kind)
+    : m_kind(kind),
+      m_profile(emptyRecord<MSG_RESP_PLAYER_PROFILE>(1077)),
+      m_alliance(emptyRecord<MSG_RESP_CONSORTIAMYSELF>(2207)) {
+    m_alliance->unnamed528 = 1;
+}
+
+PlayerBase::~PlayerBase() = default;
+
+void PlayerBase::ResetAll() {
+    m_credit = m_diamonds = m_money = m_maxMoney = m_crystal = m_maxCrystal = 0;
+    m_storageMoney = m_storageCrystal = 0;
+    m_powerGrade = 0;
+    m_dungeonAttempts = 0;
+    m_dungeonRefreshTime = 0;
+    m_plunderScale = 1;
+    m_nobilityGiftPrompt = false;
+    m_pickedUp = nullptr;
+    m_soldierLevels.clear();
+    m_preferLists.clear();
+
+    _initBuilding();
+    _initHero();
+    _initDungens();
+    _initSoldier();
+    _initPet();
+    _initSoulArms();
+    _initArtifact();
+    m_goblins.clear();
+    m_bindHeroLevels.clear();
+
+    *m_alliance = {};
+    m_alliance->alliance = m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
+    m_nobilityAward = 1;
+    m_battlePower = 0;
+}
+
+// ---- profile
+
+void PlayerBase::SetUserId(i64 id) {
+    if (m_kind == Player_User && m_userId >= 1 && m_userId != id) GetMainPlayer()->SaveChatList();
+    m_userId = id;
+    PushConfig::LoadPushConfiData();
+}
+
+void PlayerBase::SetName(const char* name) {
+    m_name = {};
+    std::copy_n(name, strnlen(name, m_name.size() - 1), m_name.begin());
+}
+
+const T_NobilityInfo* PlayerBase::GetNobilibyInfo() const {
+    return StaticDB::GetNobilityInfoByBattlePower(m_battlePower);
+}
+
+void PlayerBase::SetBattlePower(u32 power) {
+    const auto rank = [this] { return GetNobilibyInfo() ? GetNobilibyInfo()->index : u8(0); };
+    const u8 before = rank();
+    m_battlePower = power;
+    if (m_kind == Player_User && m_logined) _announceRank(before, rank());
+    if (m_kind == Player_Opponent) {
+        const float grade = static_cast<float>(power) / GetMainPlayer()->GetBattlePower() * 5;
+        m_powerGrade = grade < 20 ? static_cast<u32>(grade) : 20;  // also when the user has no power
+    }
+    UpdatePlayerData(Update_BattlePower);
+
+    u32& highest = GetMainPlayer()->m_highestBattlePower;
+    highest = std::max(highest, power);
+}
+
+void PlayerBase::_announceRank(u8 before, u8 now) {
+    if (now > before) {
+        NC::Notify(4236, static_cast<char>(now));
+        if (GameLogic::m_pThis->GetState() != State_Loading && now == before + 1)
+            m_nobilityGiftPrompt |= !Player_Power::m_pThis->IsNobilityGiftPurchased(now);
+    } else {
+        NC::Notify(4256);
+    }
+    if (GetSelfScene()->GetMapLayer()) {
+        GetSelfScene()->UpdateAllTip();
+        GetSelfScene()->UpdateHeroAltar();
+    }
+    NC::Notify(4267);
+}
+
+void PlayerBase::SetProtectEndTime(u32 seconds) {
+    m_protectTime = static_cast<float>(seconds);
+    if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(0);
+    NC::Notify(4266);
+    RemindWhenOver(Notify_ProtectionEnds, 0, seconds, GetTextInfo(31649));
+}
+
+void PlayerBase::SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message) {
+    if (message->result) return;
+    auto& profile = *GetMainPlayer()->m_profile;
+    profile.heroIds = {};
+    profile.heroes = {};
+    for (size_t i = 0; i < message->heroIds().size(); ++i) {
+        profile.heroIds[i] = message->heroIds()[i];
+        profile.heroes[i] = message->heroes()[i];
+    }
+    profile.heroCount = message->heroIds().size();
+    PlayerChooseHeroFrame::m_pThis->Close(true);
+}
+
+// ---- resources
+
+void PlayerBase::SetCredit(int credit) {
+    m_credit = credit;
+    UpdatePlayerData(Update_Credit);
+}
+
+void PlayerBase::SetDiamond(int diamonds) {
+    m_diamonds = diamonds;
+    UpdatePlayerData(Update_Diamond);
+}
+
+void PlayerBase::SetMoney(int money) {
+    m_money = money;
+    UpdatePlayerData(Update_Money);
+}
+
+void PlayerBase::SetMaxMoney(int money) {
+    m_maxMoney = money;
+    UpdatePlayerData(Update_MaxMoney);
+}
+
+void PlayerBase::SetCrystal(int crystal) {
+    m_crystal = crystal;
+    UpdatePlayerData(Update_Crystal);
+}
+
+void PlayerBase::SetMaxCrystal(int crystal) {
+    m_maxCrystal = crystal;
+    UpdatePlayerData(Update_MaxCrystal);
+}
+
+void PlayerBase::SetHonorPoint(int points) {
+    m_honorPoints = points;
+    UpdatePlayerData(Update_HonorPoint);
+}
+
+void PlayerBase::SetHeroClip(int clips) {
+    m_heroClips = clips;
+    PlayerResInfoPopFrame::m_pThis->SetResTempByType(5, clips);
+}
+
+void PlayerBase::ModifyStorageMoney(int delta) {
+    m_storageMoney += delta;
+    UpdatePlayerData(Update_StorageMoney);
+}
+
+void PlayerBase::ModifyStorageCrystal(int delta) {
+    m_storageCrystal += delta;
+    UpdatePlayerData(Update_StorageCrystal);
+}
+
+void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
+    *m_alliance = *message;
+    UpdateConsortiaBuilding();
+}
+
+// ---- nobility and game modes
+
+void PlayerBase::SetNobilityGainAward(i8 state) {
+    m_nobilityAward = state;
+    if (m_kind != Player_User) return;
+    NC::Notify(4292, 2);
+    NC::Notify(4256);
+    NC::Notify(4291);
+}
+
+void PlayerBase::SetNobilityLvId(u8 id) {
+    m_nobilityLevel = id;
+    StaticDB::GetNobilityLvAttrValue(m_nobilityAdd.data(), id, Nobility_Ordinary);
+    for (auto [heroId, hero] : m_heroes) hero->SetNobilityAttr(m_nobilityAdd.data());
+    if (m_kind == Player_User) NC::Notify(4292, 1);
+}
+
+std::string PlayerBase::GetDefensiveBattleName(int battle) const {
+    const auto* chapter = StaticDB::GetDefensiveBattleInfoByBattleID(battle);
+    if (!chapter) return "";
+    return FormatText(GetTextInfo(34174), {chapter->name, battle - chapter->firstBattle + 1});
+}
+
+bool PlayerBase::CheckCanEnterDefenviseBattle() const {
+    const Player* user = GetMainPlayer();
+    return user->GetBattlePower() >= 1500 && user->m_defensiveBattleAttempts > 0;
+}
+
+bool PlayerBase::CheckCanEnterHeroBattle() const {
+    const Player* user = GetMainPlayer();
+    return user->GetBattlePower() >= 3000 && user->m_heroTrialAttempts > 0;
+}
+
+// ---- the object being moved
+
+void PlayerBase::PickUpGameObject(GameObject* object, bool flag) {
+    m_pickedUp = object;
+    m_pickedUpFlag = flag;
+}

@@ -1,0 +1,290 @@
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
+
+// ---- lookups
+
+Building* PlayerBase::GetBuilding(int id) {
+    const auto found = GetBuildingList().find(id);
+    return found == GetBuildingList().end() ? nullptr : found->second;
+}
+
+Building* PlayerBase::GetBuildingByType(E_BuildingSubType subType) const {
+    if (subType == Building_CityCenter) return m_cityCenter;
+    const auto found = m_buildingsByType.find(subType);
+    return found == m_buildingsByType.end() ? nullptr : found->second;
+}
+
+Building* PlayerBase::GetBuildingByBaseId(u16 baseId) {
+    for (auto [id, building] : GetBuildingList())
+        if (building->baseId == baseId) return building;
+    return nullptr;
+}
+
+Building* PlayerBase::GetBuildingByBaseIdMaxLvl(u16 baseId) {
+    Building* highest = nullptr;
+    for (auto [id, building] : GetBuildingList()) {
+        if (building->baseId == baseId && (!highest || building->level > highest->level)) highest = building;
+    }
+    return highest;
+}
+
+// ---- how many there are, and may be
+
+int PlayerBase::GetBuildingNumByIdLvl(u16 id, u8 level) {
+    if (!StaticDB::GetBuildInfo(id)) return 0;
+    int count = 0;
+    for (auto [key, building] : GetBuildingList()) {
+        if (!building->info) break;
+        const u16 counted = building->info->DependBaseId ? building->info->DependBaseId : building->info->Id;
+        if (counted == id && building->level >= level) ++count;
+    }
+    return count;
+}
+
+int PlayerBase::GetBuildingNumByID(u16 id) { return GetBuildingNumByIdLvl(id, 0); }
+
+static int allowed(const T_BuildLvlInfo* cityCenter, u16 id) {
+    if (!cityCenter) return 0;
+    const auto found = cityCenter->Number_Of_Buildings.find(id);
+    return found == cityCenter->Number_Of_Buildings.end() ? 0 : found->second;
+}
+
+int PlayerBase::GetBuildingMaxNumByID(u16 id) {
+    if (!m_cityCenter || !StaticDB::GetBuildInfo(id)) return 0;
+    return allowed(StaticDB::GetBuildLvlInfo(m_cityCenter->baseId, m_cityCenter->level), id);
+}
+
+int PlayerBase::GetBuildingLimitNumByID(u16 id) {
+    const auto* center = StaticDB::GetCityCentreInfo();
+    if (!m_cityCenter || !center) return 0;
+    return allowed(StaticDB::GetBuildLvlInfo(m_cityCenter->baseId, center->LevelCount()), id);
+}
+
+int PlayerBase::GetBuildingNextLevelByID(u16 id, int count) {
+    const auto* center = StaticDB::GetCityCentreInfo();
+    if (!m_cityCenter || !center) return 0;
+    const auto more = [&](const T_BuildLvlInfo& level) { return allowed(&level, id) > count; };
+    const auto level = std::ranges::find_if(center->levels, more);
+    return level == center->levels.end() ? 0 : level->Lvl;
+}
+
+int PlayerBase::GetBuildingQueueMax() const {
+    if (m_kind != Player_User) return m_extraQueues + 2;
+    const u32 base = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(5), 2);
+    return m_extraQueues + Player_GameSystem::m_pThis->GetBPVIPPrivilegeData(0) + base +
+           FirstChargeFrame::m_pThis->HasCharged();
+}
+
+int PlayerBase::GetBuildingStorage(int id) {
+    const Building* building = GetBuilding(id);
+    if (!building || !building->info || building->info->Type != 0) return 0;
+    const int subType = building->info->SubType;
+    if (subType < Building_MoneyMine || subType > Building_CrystalStorage) return 0;
+    return static_cast<int>(static_cast<int>(building->stored) * m_plunderScale);
+}
+
+// ---- adding and resetting
+
+void PlayerBase::_initBuilding() {
+    for (auto [id, building] : m_buildings) GameObjectManager::m_pThis->DestoryObject(building);
+    m_buildings.clear();
+    m_buildingsByType.clear();
+    m_soldierBuildings.clear();
+    m_cityCenter = m_allianceBuilding = m_smithy = nullptr;
+    m_pickedUp = nullptr;
+
+    m_skins.clear();
+    m_boundSkins.clear();
+    m_skinTalents.clear();
+    m_skinLevels.clear();
+    m_skinTalent = nullptr;
+    m_skinTalentSide = 0;
+}
+
+BaseScene* PlayerBase::GetScene() const {
+    SceneManager* scenes = SceneManager::GetInstance();
+    switch (m_kind) {
+        case Player_User:
+            return scenes->GetSelfScene();
+        case Player_Opponent:
+        case Player_Dungeon:
+        case Player_WorldBoss:
+            return scenes->GetBattleScene();
+        case Player_Editor:
+            return scenes->GetEditScene();
+        case Player_AllianceCity:
+            return scenes->GetConsortiaScene(18);
+        default:
+            return nullptr;
+    }
+}
+
+bool PlayerBase::_addBuilding(Building* building, bool addToScene) {
+    if (!building->info || !m_buildings.emplace(building->id, building).second) return false;
+    if (building->info->Type == 0) {
+        if (building->Is(Building_Smithy)) m_smithy = building;
+        if (building->Is(Building_Alliance)) m_allianceBuilding = building;
+        if (building->Is(Building_CityCenter)) m_cityCenter = building;
+        m_buildingsByType[E_BuildingSubType(building->info->SubType)] = building;
+    }
+    if (addToScene) _showBuilding(building);
+    ApplyBuildingAttri(building->id, true);
+    return true;
+}
+
+void PlayerBase::_showBuilding(Building* building) {
+    BaseScene* scene = GetScene();
+    if (!scene) return;
+    scene->AddBuilding(building, m_kind == Player_User);
+    if (building->IsHeroPost())
+        _bindHeroBase(building, GetHeroById(static_cast<int>(building->stored)));
+    else if (building->info->Type == 0 && building->levelInfo)
+        scene->UdataBuildingCapacity(building);
+    _reFlashBuildingBindHerosNode(building);
+}
+
+void PlayerBase::_takeBuilding(Building* building) {
+    m_buildings.erase(building->id);
+    if (m_cityCenter == building) m_cityCenter = nullptr;
+    if (m_smithy == building) m_smithy = nullptr;
+    if (m_allianceBuilding == building) m_allianceBuilding = nullptr;
+    if (m_pickedUp == building) m_pickedUp = nullptr;
+    std::erase(m_soldierBuildings, building);
+    std::erase_if(m_buildingsByType, [&](const auto& entry) { return entry.second == building; });
+}
+
+void PlayerBase::_removeBuilding(Building* building) {
+    _takeBuilding(building);
+    GameObjectManager::m_pThis->DestoryObject(building);
+}
+
+void PlayerBase::_initSoldierBuilding() {
+    m_soldierBuildings.clear();
+    for (auto [id, building] : GetBuildingList())
+        if (building->Is(Building_Barracks)) m_soldierBuildings.push_back(building);
+}
+
+void PlayerBase::ApplyBuildingAttri(int id, bool apply) {
+    const Building* building = GetBuilding(id);
+    if (!building || !building->levelInfo) return;
+    const int capacity = building->levelInfo->Resources_Stored * (apply ? 1 : -1);
+    if (building->Is(Building_MoneyStorage)) ModifyMaxMoney(capacity);
+    if (building->Is(Building_CrystalStorage)) ModifyMaxCrystal(capacity);
+}
+
+// ---- heroes that are bound to towers
+
+void PlayerBase::_reFlashBuildingBindHerosNode(Building* building) {
+    if (!building->IsOf(1, 2) && !building->IsOf(1, 3) && !building->IsOf(1, 5)) return;
+    SceneManager* scenes = SceneManager::GetInstance();
+    BaseScene* home = scenes->GetSelfScene();
+    BaseScene* battle = scenes->GetBattleScene();
+    BaseScene* found = m_kind == Player_WorldBoss ? battle : home;
+    INode* node = found && found->GetMapLayer() ? found->GetMapLayer()->GetNodeByData(building) : nullptr;
+    BaseScene* shown = m_kind == Player_User ? home : battle;
+    if (!node || !shown) return;
+    int levels[3];
+    GetBuildingBindHerosValue(building, &levels[0], &levels[1], &levels[2]);
+    shown->SetAdvancedStatus(node, 3, levels[0], levels[1], levels[2]);
+}
+
+void PlayerBase::GetBuildingBindHerosValue(Building* building, int* level0, int* level1, int* level2) {
+    *level0 = *level1 = *level2 = 0;
+    const auto* bound = building ? GetBuildingBindHeroLevelInfo(building->id) : nullptr;
+    if (!bound) return;
+    for (const auto& entry : *bound) {
+        if (entry.info && entry.type2 < 3) *std::array{level0, level1, level2}[entry.type2] = entry.info->Lvl;
+    }
+}
+
+std::vector<BuildingBindHeroExpLevel>* PlayerBase::GetBuildingBindHeroLevelInfo(int building) {
+    const auto found = m_bindHeroLevels.find(building);
+    return found == m_bindHeroLevels.end() ? nullptr : &found->second;
+}
+
+bool PlayerBase::CheckBuildMove(Building* building) { return building && building->info && building->info->Type != 3; }
+
+// ---- skins of buildings
+
+void PlayerBase::Server_RespBuildSkinInfo(MSG_RESP_BUILD_SKIN_INFO* message) {
+    for (u16 level : message->levels()) {
+        if (const auto* skin = StaticDB::GetBuildSkinLvlInfoBySkinLvId(level)) m_skins[skin->skin->SkinId] = skin;
+    }
+    if (message->full != 1) return;
+    for (BoundSkin bound : message->bound()) {
+        if (const auto* skin = StaticDB::GetBuildSkinLvlInfoBySkinLvId(bound.level)) m_boundSkins[bound.key] = skin;
+    }
+    m_skinTalent = nullptr;
+    m_skinTalentSide = message->talentSide;
+    _resetBuildSkinTalenInfo();
+    for (const auto* talent : m_skinTalents)
+        if (talent->TypeMark == message->talentType) m_skinTalent = talent;
+}
+
+void PlayerBase::_resetBuildSkinTalenInfo() {
+    m_skinTalents.clear();
+    m_skinLevels.clear();
+    for (auto [id, skin] : m_skins)
+        if (const int type = skin->skin->type->TypeMark; type >= 2) m_skinLevels[type] += skin->Lv;
+    for (auto [type, sum] : m_skinLevels) {
+        const auto* talent = StaticDB::GetBuildSkinTalenInfo(type, sum);
+        if (!talent) continue;
+        m_skinTalents.push_back(talent);
+        if (m_skinTalent && m_skinTalent->TypeMark == talent->TypeMark) m_skinTalent = talent;
+    }
+}
+
+template <class Map>
+static auto valueOf(const Map& map, int key) -> typename Map::mapped_type {
+    const auto found = map.find(key);
+    return found == map.end() ? typename Map::mapped_type{} : found->second;
+}
+
+const T_BuildSkinLvlInfo* PlayerBase::GetBuildSkinInfoBySkinID(int skin) const { return valueOf(m_skins, skin); }
+const T_BuildSkinLvlInfo* PlayerBase::GetBuildSkinBindInfo(int building) const {
+    return valueOf(m_boundSkins, building);
+}
+int PlayerBase::GetBuildSkinSumLvl(int type) const { return valueOf(m_skinLevels, type); }
+
+void PlayerBase::GetBuildSkinInfo(int building, std::vector<const T_BuildSkinLvlInfo*>& skins) const {
+    skins.clear();
+    for (auto [id, skin] : m_skins)
+        if (skin->skin->building && skin->skin->building->Id == building) skins.push_back(skin);
+}
+
+int PlayerBase::GetPlayerBuildSkinAdd(Building* building, E_BuildSkinAddType type) const {
+    std::vector<const T_BuildSkinLvlInfo*> skins;
+    GetBuildSkinInfo(building->baseId, skins);
+    int sum = 0;
+    for (const auto* skin : skins) sum += type == BuildSkin_Hp ? skin->Hp : type == BuildSkin_GS ? skin->GS : 0;
+    return sum;
+}
+
+const T_TalentInfo* PlayerBase::GetBuildSkinTalentInfo(Building* building) const {
+    if (!m_skinTalent || (building && !StaticDB::IsTalenBuildingId(building->baseId))) return nullptr;
+    return StaticDB::GetTalentInfo(m_skinTalentSide == 1 ? m_skinTalent->Talen2 : m_skinTalent->Talen1);
+}
+
+const T_SkillInfo* PlayerBase::GetBuildSkinSkillInfo(Building* building) const {
+    const T_TalentInfo* talent = GetBuildSkinTalentInfo(building);
+    return talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
+}
+
+bool PlayerBase::CanExchangeBuildSkin(int type) const {
+    return std::ranges::any_of(StaticDB::GetBuildSkins(), [&](const auto& entry) {
+        const T_BuildSkinInfo& skin = entry.second;
+        return !GetBuildSkinInfoBySkinID(skin.SkinId) && (!type || skin.type->TypeMark == type) &&
+               CItemMgr::m_pThis->GetItemNumByID(skin.ChangeRes.id) >= static_cast<u16>(skin.ChangeRes.amount);
+    });
+}

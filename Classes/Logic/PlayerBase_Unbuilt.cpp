@@ -1,0 +1,26 @@
+#include "Classes/Logic/PlayerBase.h"
+#include "engine/Log.h"
+
+void PlayerBase::_initDungens() { Unbuilt("PlayerBase::_initDungens"); }
+int PlayerBase::GetDungensStarSum() const { return Unbuilt("PlayerBase::GetDungensStarSum"); }
+
+void PlayerBase::_initSoulArms() { Unbuilt("PlayerBase::_initSoulArms"); }
+void PlayerBase::InitIsNoGetSoulArms() { Unbuilt("PlayerBase::InitIsNoGetSoulArms"); }
+u32 PlayerBase::GetSoulArmsPoints() const { return Unbuilt("PlayerBase::GetSoulArmsPoints"); }
+
+void PlayerBase::_initArtifact() { Unbuilt("PlayerBase::_initArtifact"); }
+const ArtifactData* PlayerBase::GetArtifateDataByMark(int) const {
+    return Unbuilt("PlayerBase::GetArtifateDataByMark");
+}
+void PlayerBase::BindArtifactToHero(const ArtifactData*) { Unbuilt("PlayerBase::BindArtifactToHero"); }
+
+void PlayerBase::UpdateConsortiaBuilding() { Unbuilt("PlayerBase::UpdateConsortiaBuilding"); }
+void PlayerBase::SetGVGNobilityLvId(u8 id) {
+    m_guildWarNobilityLevel = id;
+    Unbuilt("PlayerBase::SetGVGNobilityLvId");  // telling the screens of the guild war
+}
+
+void PlayerBase::BattleLosing(int, int, int, int) { Unbuilt("PlayerBase::BattleLosing"); }
+void PlayerBase::BattleLosingSoldier(int, int) { Unbuilt("PlayerBase::BattleLosingSoldier"); }
+void PlayerBase::BattleLosingHero(int) { Unbuilt("PlayerBase::BattleLosingHero"); }
+void PlayerBase::BattleLosingBuilding(int, int, int) { Unbuilt("PlayerBase::BattleLosingBuilding"); }

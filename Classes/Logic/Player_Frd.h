@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The user's friends.
+class Player_Frd {
+  public:
+    static inline Single<Player_Frd> m_pThis;
+    void Clear() { Unbuilt("Player_Frd::Clear"); }
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The user in the guild war.
+class Player_GVG {
+  public:
+    static inline Single<Player_GVG> m_pThis;
+    void Clear() { Unbuilt("Player_GVG::Clear"); }
+    void Update(float) { Unbuilt("Player_GVG::Update"); }
+    bool IsHeroInTeam(int) { return Unbuilt("Player_GVG::IsHeroInTeam"); }
+};

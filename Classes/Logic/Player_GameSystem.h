@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The modes that open with the battle power.
+class Player_GameSystem {
+  public:
+    static inline Single<Player_GameSystem> m_pThis;
+    void Clear() { Unbuilt("Player_GameSystem::Clear"); }
+    void Update(float) { Unbuilt("Player_GameSystem::Update"); }
+    int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
+    int GetBPVIPPrivilegeData(int) { return Unbuilt("Player_GameSystem::GetBPVIPPrivilegeData"); }
+};

@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The user in the championship of heroes.
+class Player_HeroChampionship {
+  public:
+    static inline Single<Player_HeroChampionship> m_pThis;
+    void Clear() { Unbuilt("Player_HeroChampionship::Clear"); }
+    void Update(float) { Unbuilt("Player_HeroChampionship::Update"); }
+    bool IsHeroInTeam(int) { return Unbuilt("Player_HeroChampionship::IsHeroInTeam"); }
+    bool IsHeroChampionshipOpen() { return Unbuilt("Player_HeroChampionship::IsHeroChampionshipOpen"); }
+    int GetMapId() { return Unbuilt("Player_HeroChampionship::GetMapId"); }
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The user in the infinity realm.
+class Player_InfinityRealm {
+  public:
+    static inline Single<Player_InfinityRealm> m_pThis;
+    void Clear() { Unbuilt("Player_InfinityRealm::Clear"); }
+    void Update(float) { Unbuilt("Player_InfinityRealm::Update"); }
+    bool IsInTeam(int) { return Unbuilt("Player_InfinityRealm::IsInTeam"); }
+};

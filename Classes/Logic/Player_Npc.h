@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+class Building;
+
+// The goblins' events.
+class Player_Npc {
+  public:
+    static inline Single<Player_Npc> m_pThis;
+    void Clear() { Unbuilt("Player_Npc::Clear"); }
+    void Update(float) { Unbuilt("Player_Npc::Update"); }
+    static std::string GetGoblinRewardRes(u16) { return Unbuilt("Player_Npc::GetGoblinRewardRes"); }
+    void Server_RespDelBuilding(Building*) { Unbuilt("Player_Npc::Server_RespDelBuilding"); }
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+class Hero;
+struct T_HeroInfo;
+
+// What the pets that the user has together give him.
+enum E_PetAddInfo_ID : int { PetAdd_BuildingPrice = 1004, PetAdd_ReviveTime = 1008 };
+struct PetBonus {
+    i32 id, value;  // percent
+};
+struct PetBonus;
+
+// The user's pets and their eggs.
+class Player_Pet {
+  public:
+    static inline Single<Player_Pet> m_pThis;
+    void Clear() { Unbuilt("Player_Pet::Clear"); }
+    void Update(float) { Unbuilt("Player_Pet::Update"); }
+    const PetBonus* GetCurPetAddLvl(E_PetAddInfo_ID) { return Unbuilt("Player_Pet::GetCurPetAddLvl"); }
+    static bool IsSuperPet(const T_HeroInfo*) { return Unbuilt("Player_Pet::IsSuperPet"); }
+    static void CalcSuperPetAtt(u32*, Hero*, bool) { Unbuilt("Player_Pet::CalcSuperPetAtt"); }
+    static void CalcSuperPetAttrToHero(u32*, Hero*) { Unbuilt("Player_Pet::CalcSuperPetAttrToHero"); }
+    static void GetPetContractAttr(u32*, Hero*) { Unbuilt("Player_Pet::GetPetContractAttr"); }
+};

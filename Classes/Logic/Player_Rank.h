@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The rankings.
+class Player_Rank {
+  public:
+    static inline Single<Player_Rank> m_pThis;
+    void Clear() { Unbuilt("Player_Rank::Clear"); }
+    void Update(float) { Unbuilt("Player_Rank::Update"); }
+};

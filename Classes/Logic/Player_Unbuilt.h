@@ -1,0 +1,149 @@
+#pragma once
+#include "Classes/Logic/Player_Role.h"
+#include "engine/Log.h"
+
+class Building;
+struct ExtBattleTask;
+union MSG_RESP_UPDATEBATTLETASK;
+union OwnedMessage;
+
+// Operations of the player's features that are still to come; each moves to its feature's own class.
+class Player_Unbuilt {
+  public:
+    void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
+    void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
+    void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
+    void SetHeroRefreshTalentFreeTime(i32) { Unbuilt("Player::SetHeroRefreshTalentFreeTime"); }
+    void setHeroAdsDrawNum(int) { Unbuilt("Player::setHeroAdsDrawNum"); }
+    void SetCashReward(u32, u32) { Unbuilt("Player::SetCashReward"); }
+    void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
+    void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
+    void SetHeadInfo(u32) { Unbuilt("Player::SetHeadInfo"); }
+    void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
+    void SetPayCredit(u32) { Unbuilt("Player::SetPayCredit"); }
+    void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
+    void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
+    void UpdateAdsNum(int, int) { Unbuilt("Player::UpdateAdsNum"); }
+    void SetBeastTrapNum(int) { Unbuilt("Player::SetBeastTrapNum"); }
+    void SetPortalNum(int) { Unbuilt("Player::SetPortalNum"); }
+    void SetMagicLiquidNum(int) { Unbuilt("Player::SetMagicLiquidNum"); }
+    void SetAdGrassNum(int) { Unbuilt("Player::SetAdGrassNum"); }
+    void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
+    void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
+    void SetTeamDungeonEnterNum(int, bool) { Unbuilt("Player::SetTeamDungeonEnterNum"); }
+    void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
+    void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
+    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
+        Unbuilt("Player::Server_RespPresentationNotify");
+    }
+    void InitChatList() { Unbuilt("Player::InitChatList"); }
+    void SaveChatList() { Unbuilt("Player::SaveChatList"); }
+    void CheckNotify() { Unbuilt("Player::CheckNotify"); }
+    void ClearBattleObj() { Unbuilt("Player::ClearBattleObj"); }
+    int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
+    void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
+    void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
+    void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }
+    void SetAppRated() { Unbuilt("Player::SetAppRated"); }
+    bool IsAppRated() { return Unbuilt("Player::IsAppRated"); }
+    void SetAdsCreditState(u8) { Unbuilt("Player::SetAdsCreditState"); }
+    void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
+    bool HasNpStatus() { return Unbuilt("Player::HasNpStatus"); }
+    void SetBPIntegral(int) { Unbuilt("Player::SetBPIntegral"); }
+    int GetBPIntegral() { return Unbuilt("Player::GetBPIntegral"); }
+    void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
+    bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
+    void _BattlePassTimeUpdate(float) { Unbuilt("Player::_BattlePassTimeUpdate"); }
+    void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
+    int GetTDValueA() { return Unbuilt("Player::GetTDValueA"); }
+    void SetTDValueB(int) { Unbuilt("Player::SetTDValueB"); }
+    int GetTDValueB() { return Unbuilt("Player::GetTDValueB"); }
+    void _initTowerDefenseNew() { Unbuilt("Player::_initTowerDefenseNew"); }
+    int GetBeastTrapNum() { return Unbuilt("Player::GetBeastTrapNum"); }
+    int GetPortalNum() { return Unbuilt("Player::GetPortalNum"); }
+    int GetMagicLiquidNum() { return Unbuilt("Player::GetMagicLiquidNum"); }
+    int GetAdGrassNum() { return Unbuilt("Player::GetAdGrassNum"); }
+    void AddPTHero(int) { Unbuilt("Player::AddPTHero"); }
+    bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
+    void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
+    u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
+    u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
+    const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
+    void _reFlashBuildingBindHeros(Building*) { Unbuilt("Player::_reFlashBuildingBindHeros"); }
+    double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
+    void initCanBuildSoldierSize() { Unbuilt("Player::initCanBuildSoldierSize"); }
+    void ClearLostSoldier() { Unbuilt("Player::ClearLostSoldier"); }
+    void SetIsHeroRecruitLimitBuild(bool) { Unbuilt("Player::SetIsHeroRecruitLimitBuild"); }
+    bool IsHeroRecruitLimitBuild() { return Unbuilt("Player::IsHeroRecruitLimitBuild"); }
+    int GetHeroRecruitLimitNeed() { return Unbuilt("Player::GetHeroRecruitLimitNeed"); }
+    void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
+    void ClearEmail() { Unbuilt("Player::ClearEmail"); }
+    void _clearDomain() { Unbuilt("Player::_clearDomain"); }
+    void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
+    void _clearSignInfo() { Unbuilt("Player::_clearSignInfo"); }
+    void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
+    void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
+    void ClearGuildShopDB() { Unbuilt("Player::ClearGuildShopDB"); }
+    void _prosHouseUpdate(float) { Unbuilt("Player::_prosHouseUpdate"); }
+    void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
+    void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
+    void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
+    void _giftTaskUpdate(float) { Unbuilt("Player::_giftTaskUpdate"); }
+    void _updateNGBTime(float) { Unbuilt("Player::_updateNGBTime"); }
+    void _updateHeriFundTime(float) { Unbuilt("Player::_updateHeriFundTime"); }
+    void _best3Update(float) { Unbuilt("Player::_best3Update"); }
+    void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
+    void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
+    void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
+    void _updateSignInfo(float) { Unbuilt("Player::_updateSignInfo"); }
+    void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
+    void _heroRecruitTimeUpdate(float) { Unbuilt("Player::_heroRecruitTimeUpdate"); }
+    void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
+    void _updateHeroSkin(float) { Unbuilt("Player::_updateHeroSkin"); }
+    void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
+    void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
+    void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
+    bool CheckBattle() { return Unbuilt("Player::CheckBattle"); }
+    void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
+    void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
+    void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
+    void Server_RespCreateHero(const char*) { Unbuilt("Player::Server_RespCreateHero"); }
+    void Server_RespCreateHeroEx(const char*) { Unbuilt("Player::Server_RespCreateHeroEx"); }
+    void Server_RespHeroClipExchange(const char*) { Unbuilt("Player::Server_RespHeroClipExchange"); }
+    void Server_RespHeroClipExchangeEx(const char*) { Unbuilt("Player::Server_RespHeroClipExchangeEx"); }
+    void Server_RespHeroClipBatchExchange(const char*) { Unbuilt("Player::Server_RespHeroClipBatchExchange"); }
+    void Server_RespHeroManualInfo(const char*) { Unbuilt("Player::Server_RespHeroManualInfo"); }
+    void Server_RespUpdateHeroManual(const char*) { Unbuilt("Player::Server_RespUpdateHeroManual"); }
+    void Server_RespHeroManualExchange(const char*) { Unbuilt("Player::Server_RespHeroManualExchange"); }
+    void Server_RespFreshTalent(const char*) { Unbuilt("Player::Server_RespFreshTalent"); }
+    void Server_RespFreshTalentSkip(const char*) { Unbuilt("Player::Server_RespFreshTalentSkip"); }
+    void Server_RespUpgradeTalent(const char*) { Unbuilt("Player::Server_RespUpgradeTalent"); }
+    void Server_RespActiveTalentSkill(const char*) { Unbuilt("Player::Server_RespActiveTalentSkill"); }
+    void Server_RespSetHeroBase(const char*) { Unbuilt("Player::Server_RespSetHeroBase"); }
+    void Server_RespSetHeroTotemBase(const char*) { Unbuilt("Player::Server_RespSetHeroTotemBase"); }
+    void Server_RespStationedHero(const char*) { Unbuilt("Player::Server_RespStationedHero"); }
+    void Server_RespHeroTrainDB(const char*) { Unbuilt("Player::Server_RespHeroTrainDB"); }
+    void Server_RespHeroTrain(const char*) { Unbuilt("Player::Server_RespHeroTrain"); }
+    void Server_RespHeroTrainReward(const char*) { Unbuilt("Player::Server_RespHeroTrainReward"); }
+    void Server_RespBattleNoMatchHead(const char*) { Unbuilt("Player::Server_RespBattleNoMatchHead"); }
+    void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
+    void Server_RespCreateSoldierBatch(const char*) { Unbuilt("Player::Server_RespCreateSoldierBatch"); }
+    void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
+    void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
+    void Server_RespInitdailyData(const char*) { Unbuilt("Player::Server_RespInitdailyData"); }
+    void Server_RespDoGetGift(const char*) { Unbuilt("Player::Server_RespDoGetGift"); }
+    void Server_RespSyncAdsNum(const char*) { Unbuilt("Player::Server_RespSyncAdsNum"); }
+    void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
+    void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
+    void Server_RespBattlePlayer(const char*) { Unbuilt("Player::Server_RespBattlePlayer"); }
+    void Server_RespFinishBattle(const char*) { Unbuilt("Player::Server_RespFinishBattle"); }
+    void Server_RespBattleStatic(const char*) { Unbuilt("Player::Server_RespBattleStatic"); }
+    void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }
+    void Server_RespAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespAvatarFrameInfo"); }
+    void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }
+    void Server_RespBuyAvatarFrame(const char*) { Unbuilt("Player::Server_RespBuyAvatarFrame"); }
+    void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
+    void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
+    void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
+    void Server_RespBattleSoldierInfo(OwnedMessage*) { Unbuilt("Player::Server_RespBattleSoldierInfo"); }
+};

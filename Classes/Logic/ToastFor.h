@@ -1,0 +1,8 @@
+#pragma once
+#include "Classes/Logic/Tool_Edition.h"
+
+// Tells the user what a result means; results that aren't listed say nothing.
+inline void ToastFor(int result, std::initializer_list<std::pair<int, int>> textIds) {
+    for (auto [listed, textId] : textIds)
+        if (listed == result) return ShowMsg(textId);
+}

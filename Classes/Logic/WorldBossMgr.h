@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+#include "engine/Std.h"
+
+// The world bosses.
+class WorldBossMgr {
+  public:
+    static inline Single<WorldBossMgr> m_pThis;
+    void Clear() { Unbuilt("WorldBossMgr::Clear"); }
+    void Update(float) { Unbuilt("WorldBossMgr::Update"); }
+};

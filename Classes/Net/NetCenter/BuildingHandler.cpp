@@ -1,0 +1,83 @@
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/SceneBattleInterface.h"
+#include "Classes/Net/Message.h"
+
+void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
+    send<1300, 24>(put<8, u32>(baseId), put<12, i32>(-1), put<16, u16>(x), put<18, u16>(y), put<20, u32>(paid));
+}
+void RequestUpgradeBuilding(int building, int paid) { send<1300, 24>(put<12, i32>(building), put<20, u32>(paid)); }
+void RequestMoveBuild(int building, u16 x, u16 y) {
+    send<1313, 28>(put<16, u32>(building), put<20, u16>(x), put<22, u16>(y));
+}
+void RequestCancelBuild(int building) { send<1305, 12>(put<8, u32>(building)); }
+void RequestSpeedBuild(int building) { send<1311, 12>(put<8, u32>(building)); }
+void RequestSpeedBuildItem(int building, int item, int count) {
+    send<1340, 16>(put<8, u32>(building), put<12, u16>(item), put<14, u16>(count));
+}
+void RequestGainresBuilding(int building) { send<1319, 12>(put<8, u32>(building)); }
+void RequestChangeBuilding(int building, int baseId) { send<1321, 16>(put<8, u32>(building), put<12, u32>(baseId)); }
+void RequestFillStorageCredit(int kind, int amount) { send<1323, 16>(put<8, u32>(kind), put<12, u32>(amount)); }
+void RequestDelBuilding(int building, int paid) { send<1325, 16>(put<8, u32>(building), put<12, u32>(paid)); }
+void RequestAddBuildingQueue() { send<1328, 8>(); }
+void RequestBuildingShoping(int first, int entry) { send<1331, 16>(put<8, u32>(first), put<12, u32>(entry)); }
+void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send<1333>(request); }
+
+namespace {
+
+union CancelAnswer {
+    RECORD(9);
+    AT(4, u32 building; u8 result);
+};
+
+union MoveAnswer {
+    RECORD(20);
+    AT(4, u32 building);
+    AT(16, u16 x, y);
+};
+
+union StorageShopAnswer {
+    RECORD(5);
+    AT(4, u8 status);
+};
+
+}  // namespace
+
+RESP(1301, CreateBuilding, Player);
+RESP(1304, BuildCompleted, Player);
+RESP(1320, GainresBuilding, Player);
+RESP(1322, ChangeBuilding, Player);
+RESP(1329, AddBuildingQueue, Player);
+RESP(1330, RepairBuildComplete, Player);
+RESP(1332, BuildingShoping, Player);
+RESP(1334, UpgradeWall, Player);
+RESP(1341, SpeedBuildItem, Player);
+
+HANDLER(1303, RespBuildingInfo, MSG_RESP_BUILDINFO) {
+    if (m->owner == GetUserId()) return GetMainPlayer()->Server_RespBuildingInfo(m);
+    SceneBattleInterface::Instance()->ReSetTeamId(m->owner);
+    GetChoosePlayer()->Server_RespBuildingInfo(m);
+}
+
+HANDLER(1306, RespCancelBuild, CancelAnswer) {
+    if (m->result == 0) GetMainPlayer()->RespCancelBuild(m->building);
+}
+
+HANDLER(1314, RespBuildMove, MoveAnswer) {
+    if (Building* building = GetMainPlayer()->GetBuilding(m->building)) building->SetPos(m->x, m->y);
+}
+
+HANDLER(1324, RespFillStorageCredit, StorageShopAnswer) { GetMainPlayer()->SetShopStauts(m->status); }
+
+HANDLER(1326, RespDelBuilding, MSG_RESP_DELETEBUILDING) {
+    GetEditPlayer()->Server_RespDelBuilding(m);
+    GetMainPlayer()->Server_RespDelBuilding(m);
+}
+
+HANDLER(1327, RespDelBuildingCompleted, MSG_RESP_DELBUILDCOMPLETE) {
+    GetEditPlayer()->Server_RespDelBuildingCompleted(m);
+    GetMainPlayer()->Server_RespDelBuildingCompleted(m);
+}

@@ -1,0 +1,106 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+union MSG_REQUEST_UPGRADEWALL {
+    RECORD(216);
+    AT(8, u32 count);
+    AT(12, std::array<u16, 100> walls);
+    AT(212, u8 paid);  // in premium currency
+};
+
+// `paid`: the premium currency that makes up for missing resources was charged.
+void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid);
+void RequestUpgradeBuilding(int building, int paid);
+void RequestMoveBuild(int building, u16 x, u16 y);
+void RequestCancelBuild(int building);
+void RequestSpeedBuild(int building);
+void RequestSpeedBuildItem(int building, int item, int count);  // both -1: a video was watched
+void RequestGainresBuilding(int building);
+void RequestChangeBuilding(int building, int baseId);
+void RequestFillStorageCredit(int kind, int amount);
+void RequestDelBuilding(int building, int paid);
+void RequestAddBuildingQueue();
+void RequestBuildingShoping(int first, int entry);
+void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request);
+
+struct WIRE BuildInfoEntry {
+    i32 seconds, stored;
+    u16 x, y, id;
+    u8 baseId;
+    i8 level;  // these count from 0
+};
+
+union MSG_RESP_BUILDINFO {
+    RECORD(1024);
+    AT(4, u16 last; i16 count; i64 owner);
+    LIST(16, BuildInfoEntry, 63, buildings, count);
+};
+
+union MSG_RESP_CREATEBUILD {
+    RECORD(24);
+    AT(4, u32 baseId, level, id; i32 seconds; u16 x, y);
+};
+
+union MSG_RESP_BUILDCOMPLETE {
+    RECORD(8);
+    AT(4, u32 id);
+};
+
+union MSG_RESP_SPEEDBUILDING_ITEM {
+    RECORD(16);
+    AT(4, u16 item, count; u32 id; i32 seconds);
+};
+
+union MSG_RESP_UPGRADEWALL {
+    RECORD(1024);
+    AT(4, i32 count);
+    LIST(8, u16, 508, walls, count);
+};
+
+union MSG_RESP_CHANGEBUILDING {
+    RECORD(16);
+    AT(4, u32 id, baseId, level);
+};
+
+union MSG_RESP_DELETEBUILDING {
+    RECORD(12);
+    AT(4, u32 id; i32 seconds);
+};
+
+union MSG_RESP_DELBUILDCOMPLETE {
+    RECORD(12);
+    AT(4, u32 id; i32 gain);
+};
+
+union MSG_RESP_ADDBUILDINGQUEUE {
+    RECORD(8);
+    AT(4, u32 queues);
+};
+
+union MSG_RESP_REPAIRBUILDCOMPLETE {
+    RECORD(12);
+    AT(4, u32 id; i32 seconds);
+};
+
+union MSG_RESP_BUILDINGSHOPING {
+    RECORD(16);
+    AT(4, u32 result);
+    AT(12, i32 seconds);  // of protection
+};
+
+union MSG_RESP_GAINRESBUILDING {
+    RECORD(12);
+    AT(4, u32 id; i32 left);
+};
+
+struct WIRE BoundSkin {
+    u16 key, level;
+};
+
+union MSG_RESP_BUILD_SKIN_INFO {
+    RECORD(928);
+    AT(4, u8 full, boundCount; u16 levelCount);
+    LIST(24, u16, 400, levels, levelCount);
+    LIST(824, BoundSkin, 25, bound, boundCount);
+    AT(924, u16 talentType, talentSide);
+};

@@ -1,0 +1,21 @@
+// Messages about somebody's city go to the user's player, or to the one he is viewing.
+//   RESP_BY_OWNER(1401, SoldierInfo, MSG_RESP_SOLDIERINFO);
+#pragma once
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/Message.h"
+
+// Of features that are still to come: just whose it is.
+union OwnedMessage {
+    RECORD(16);
+    AT(8, i64 owner);
+};
+
+#define RESP_BY_OWNER(Id, Message, Record)              \
+    HANDLER(Id, Resp##Message, Record) {                \
+        if (m->owner == GetUserId())                    \
+            GetMainPlayer()->Server_Resp##Message(m);   \
+        else                                            \
+            GetChoosePlayer()->Server_Resp##Message(m); \
+    }                                                   \
+    static_assert(true)

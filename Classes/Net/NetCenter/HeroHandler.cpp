@@ -1,0 +1,149 @@
+#include "Classes/Net/NetCenter/HeroHandler.h"
+
+#include <span>
+
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/SceneBattleInterface.h"
+#include "Classes/Net/NetCenter/ByOwner.h"
+
+// ---- drawing heroes
+
+void RequestHeroInfo() { send<1500, 8>(); }
+void RequestCreateHero(u8 kind, u8 draws) { send<1502, 13>(put<8, u32>(kind), put<12, u8>(draws)); }
+void RequestCreateHeroEx(u8 kind, u8 draws) { send<1538, 13>(put<8, u32>(kind), put<12, u8>(draws)); }
+void RequestExchangeHeroChip(int baseId) { send<1510, 12>(put<8, u32>(baseId)); }
+void RequestExchangeHeroChipEx(int baseId) { send<1540, 12>(put<8, u32>(baseId)); }
+void RequestBatchExchangeHeroChip(u8 extended, int first, int second) {
+    send<1548, 20>(put<8, u32>(extended), put<12, u32>(first), put<16, u32>(second));
+}
+void RequestAddHeroGrid(int count) { send<1512, 12>(put<8, u8>(count)); }
+void RequestHeroManualExchange(int first, u16 second) { send<1554, 12>(put<8, u16>(first), put<10, u16>(second)); }
+
+// ---- growth
+
+void RequestUpgradeHero(u32 hero, const u32* consumed, u8 count) {
+    constexpr u8 Most = 5;
+    if (count > Most) return;
+    const std::span heroes(consumed, count);
+    send<1506, 36>(put<8, u32>(hero), list<16, u32, Most>(heroes).counted<12, u32>());
+}
+void RequestUpgradeHeroStar(int hero) {
+    send<1508, 36>(put<8, u32>(hero));
+    NC::Notify(3007);
+}
+void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request) { send<1544>(*request); }
+void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request) { send<1570>(*request); }
+void RequestHeroTopLvUpgrade(int hero) { send<6200, 12>(put<8, u32>(hero)); }
+void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request) { send<6216>(*request); }
+void RequestReviveHero(u32 hero) { send<1518, 12>(put<8, u32>(hero)); }
+void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count) {
+    const std::span used(items, std::max<i16>(count, 0));
+    send<2502, 814>(put<8, u32>(target), list<14, ItemInfo, 200>(used).counted<12, u16>());
+}
+
+// ---- talents
+
+void RequestRefreshHeroTalent(u32 hero, int mode) {
+    const auto kind = put<8, u32>(mode);
+    mode == 1 ? sendForced<1520, 16>(kind, put<12, u32>(hero)) : send<1520, 16>(kind, put<12, u32>(hero));
+}
+void RequestUpgradeHeroTalent(u32 hero) { send<1542, 9>(put<8, u8>(hero)); }
+void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request) { send<1572>(*request); }
+void RequestActiveTalentSkill(u32 hero, int slot) { send<1557, 16>(put<8, u32>(hero), put<12, u8>(slot)); }
+void RequestResetHeroSkill(u32 hero) { sendOperation(63, hero); }
+
+// ---- posts, line-ups, training
+
+void RequestSetHeroBase(int post, int hero) { send<1504, 16>(put<8, u32>(post), put<12, u32>(hero)); }
+void RequestSetHeroTotemBase(int totem, int hero, int value) {
+    send<1550, 20>(put<8, u32>(totem), put<12, u32>(hero), put<16, u8>(value));
+}
+void RequestBuildingBindHero(u32 building, const u32* heroes, u8 count) {
+    const std::span bound(heroes, count);
+    send<1335, 16>(put<8, u16>(building), list<13, u8, 3>(bound).counted<12, u8>());
+}
+void RequestStationedHero(int station, const std::vector<int>& heroes) {
+    send<4209, 17>(put<8, u16>(station), list<10, u16, 3>(heroes).counted<16, u8>());
+}
+
+void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request) { send<1526>(*request); }
+void RequestSetHeroLineup(u32 number) {
+    const auto* team = CHeroTeamMgr::m_pThis->GetHeroTeamInfo(number);
+    if (!team) return;
+    MSG_REQUEST_SETHEROLINEUP request{};
+    request.number = static_cast<u8>(number);
+    for (size_t position = 0; position < team->size(); ++position)
+        if (const int hero = (*team)[position])
+            request.heroes[request.count++] = {static_cast<u8>(hero), static_cast<u8>(position), 0};
+    RequestSetHeroLineup(&request);
+}
+
+void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items) {
+    constexpr size_t Most = 50;
+    std::map<u16, u16> counts;
+    for (size_t i = 0; i < std::min(items.size(), Most); ++i) ++counts[items[i]];
+    std::vector<ItemInfo> used;
+    for (auto [item, count] : counts) used.push_back({item, count});
+    send<1423, 312>(put<8, u16>(slot), put<10, u8>(heroes.size()), put<11, u8>(items.size()),
+                    list<12, u16, Most>(heroes), list<112, ItemInfo, Most>(used));
+}
+void RequestHeroTrainReward(u16 slot) { send<1425, 12>(put<8, u16>(slot)); }
+
+// ---- answers
+
+RESP_BY_OWNER(1559, HeroInfo, MSG_RESP_HEROINFOEX);
+RESP_BY_OWNER(1336, BuildingBindHero, OwnedMessage);
+RESP_BY_OWNER(4211, StationedHeroInfo, OwnedMessage);
+
+HANDLER(1560, RespExtendHeroinfo, MSG_RESP_EXTENDHEROINFOEX) {
+    if (m->owner == GetUserId()) GetMainPlayer()->Server_RespExtendHeroinfo(m);
+}
+HANDLER(1535, RespExtendHeroinfoEnemy, MSG_RESP_EXTENDHEROINFOEX) { GetChoosePlayer()->Server_RespExtendHeroinfo(m); }
+
+RESP(1503, CreateHero, Player);
+RESP(1539, CreateHeroEx, Player);
+RESP(1511, HeroClipExchange, Player);
+RESP(1541, HeroClipExchangeEx, Player);
+RESP(1549, HeroClipBatchExchange, Player);
+RESP_TO(1513, RespHeroAddHeroGrid, Player, Server_RespAddHeroGrid);
+RESP(1517, TakeHero, Player);
+RESP(1552, HeroManualInfo, Player);
+RESP(1553, UpdateHeroManual, Player);
+RESP(1555, HeroManualExchange, Player);
+
+RESP(1507, UpgradeHero, Player);
+RESP(1509, UpgradeHeroStar, Player);
+RESP(1545, HeroAwake, Player);
+RESP(1571, AutoHeroUpgrade, Player);
+RESP(6201, HeroTopLvUpgrade, Player);
+RESP(6217, HeroTopLvAutoUpgrade, Player);
+RESP(1522, MosterAwardHeroExp, Player);
+RESP_TO(2503, RespUpgradeHeroExp, Player, UpgradeHeroExp);
+
+RESP_TO(1521, RespHeroRefreshHeroTalent, Player, Server_RespFreshTalent);
+RESP_TO(1573, RespRefreshHeroTalentSkip, Player, Server_RespFreshTalentSkip);
+RESP(1543, UpgradeTalent, Player);
+RESP(1558, ActiveTalentSkill, Player);
+
+RESP(1505, SetHeroBase, Player);
+RESP(1551, SetHeroTotemBase, Player);
+RESP(4210, StationedHero, Player);
+RESP(1519, ReviveHero, Player);
+RESP(1067, HeroAutoRevive, Player);
+RESP(1422, HeroTrainDB, Player);
+RESP(1424, HeroTrain, Player);
+RESP(1426, HeroTrainReward, Player);
+RESP(1527, SetHeroLineup, CHeroTeamMgr);
+
+RESP_TO(1044, RespBattleBaseHero, SceneBattleInterface, SetBattleBaseHero);
+RESP(2015, BattleNoMatchHead, Player);
+RESP(2016, BattleFpsData, Player);
+
+std::vector<UnchartedHero> MSG_RESP_UNCHARTED_SYNC_LINEUP::heroes() const {
+    constexpr int First = 56, Size = 88, Most = 9;
+    std::vector<UnchartedHero> heroes;
+    for (const u8* entry = bytes + First; heroes.size() < std::min<size_t>(count, Most); entry += Size)
+        heroes.push_back({static_cast<i16>(entry[0] | entry[1] << 8), entry[5]});
+    return heroes;
+}

@@ -1,0 +1,195 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Net/Record.h"
+
+// ---- requests that a screen fills
+
+union MSG_REQUEST_REFRESHHEROTALENT2_SKIP {
+    RECORD(223);
+    AT(8, u32 paidByItem, hero; u16 item, count; std::array<u16, 100> talents; u8 talentCount);
+};
+
+union MSG_REQUEST_HERO_AWAKE {
+    RECORD(26);
+    AT(8, u8 hero, clips, heroCount; std::array<u8, 13> heroes; u16 substitutes);
+};
+
+// How a hero rises by itself: what may be spent, and 30 items at most.
+union MSG_REQUEST_AUTOHEROUPGRADE {
+    RECORD(141);
+    AT(8, u32 hero, money, honorPoint; std::array<ItemInfo, 30> items; u8 itemCount);
+};
+
+union MSG_REQUEST_HEROTOPLV_AUTOUPGRADE {
+    RECORD(144);
+    AT(8, u32 hero, secondResource, firstResource; std::array<ItemInfo, 30> items; u8 itemCount);
+    AT(142, u16 lastRow);
+};
+
+struct WIRE LineupHero {
+    u8 hero, position;
+    u16 filler;
+};
+
+union MSG_REQUEST_SETHEROLINEUP {
+    RECORD(90);
+    AT(8, u8 number, count; std::array<LineupHero, 20> heroes);
+};
+
+// ---- senders
+
+void RequestHeroInfo();
+void RequestCreateHero(u8 kind, u8 draws);
+void RequestCreateHeroEx(u8 kind, u8 draws);
+void RequestSetHeroBase(int post, int hero);
+void RequestUpgradeHero(u32 hero, const u32* consumed, u8 count);
+void RequestUpgradeHeroStar(int hero);
+void RequestExchangeHeroChip(int baseId);
+void RequestExchangeHeroChipEx(int baseId);
+void RequestBatchExchangeHeroChip(u8 extended, int first, int second);
+void RequestAddHeroGrid(int count);
+void RequestRefreshHeroTalent(u32 hero, int mode);
+void RequestUpgradeHeroTalent(u32 hero);
+void RequestRefreshHeroTalentSkip(MSG_REQUEST_REFRESHHEROTALENT2_SKIP* request);
+void RequestActiveTalentSkill(u32 hero, int slot);
+void RequestResetHeroSkill(u32 hero);
+void RequestReviveHero(u32 hero);
+void RequestBuildingBindHero(u32 building, const u32* heroes, u8 count);
+void RequestUseConsumeItem(u32 target, const ItemInfo* items, i16 count);
+void RequestHeroAwake(MSG_REQUEST_HERO_AWAKE* request);
+void RequestAutoHeroUpgrade(MSG_REQUEST_AUTOHEROUPGRADE* request);
+void RequestSetHeroLineup(u32 number);
+void RequestSetHeroLineup(MSG_REQUEST_SETHEROLINEUP* request);
+void RequestSetHeroTotemBase(int totem, int hero, int value);
+void RequestHeroManualExchange(int first, u16 second);
+void RequestHeroTopLvUpgrade(int hero);
+void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request);
+void RequestStationedHero(int station, const std::vector<int>& heroes);
+void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items);
+void RequestHeroTrainReward(u16 slot);
+
+// ---- answers
+
+struct WIRE MSG_RESP_HEROINFO_TEMPEX {
+    u32 exp, skillExp;
+    u16 reviveTime, talent, talent2, baseId;
+    i32 topExp;
+    u16 topLevel;
+    u8 id, flags;  // bit 0: marked in the territory season
+};
+
+union MSG_RESP_HEROINFOEX {
+    RECORD(984);
+    AT(4, i16 count);
+    AT(8, i64 owner);
+    LIST(24, MSG_RESP_HEROINFO_TEMPEX, 40, heroes, count);
+};
+
+struct WIRE ExtendHeroInfo {
+    u8 id, mode, teamSlot, inscriptionLevel;
+    std::array<u16, 4> runes;
+};
+
+union MSG_RESP_EXTENDHEROINFOEX {
+    RECORD(984);
+    AT(4, u8 last);
+    AT(15, u8 count);
+    LIST(16, ExtendHeroInfo, 80, heroes, count);
+    AT(976, i64 owner);
+};
+
+union MSG_RESP_ADDHEROGRID {
+    RECORD(6);
+    AT(4, u8 unlocked, added);
+};
+
+union MSG_RESP_TAKEHERO {
+    RECORD(16);
+    AT(4, u32 baseId, talent, hero);
+};
+
+union MSG_RESP_GAINVIPAWARD {
+    RECORD(20);
+    AT(8, u32 hero, baseId, talent);
+};
+
+union MSG_RESP_RELIVEHERO {
+    RECORD(8);
+    AT(4, u32 hero);
+};
+
+union MSG_RESP_HERO_AUTORELIVE {
+    RECORD(518);
+    AT(6, u8 result, count);
+    LIST(8, u16, 255, heroes, count);
+};
+
+union MSG_RESP_UPGRADEHERO {
+    RECORD(52);
+    AT(4, u32 count);
+    LIST(8, u32, 5, consumed, count);
+    AT(28, u32 exp, skillExp);
+    AT(42, u16 baseId; i32 topExp; u16 topLevel; u8 hero);
+};
+
+union MSG_RESP_UPGRADEHEROSTAR {
+    RECORD(1016);
+    AT(4, u32 hero, baseId, count);
+    LIST(16, u32, 250, consumed, count);
+};
+
+union MSG_RESP_HERO_AWAKE {
+    RECORD(263);
+    AT(4, u8 result, hero);
+    AT(7, u8 count);
+    LIST(8, u8, 255, consumed, count);
+};
+
+union MSG_RESP_AUTOHEROUPGRADE {
+    RECORD(17);
+    AT(4, u32 exp, hero, baseId; u8 result);
+};
+
+union MSG_RESP_HEROTOPLV_UPGRADE {
+    RECORD(15);
+    AT(4, u32 hero; i32 topExp; u16 topLevel; u8 result);
+};
+
+union MSG_RESP_UPGRADE_HEROEXP {
+    RECORD(20);
+    AT(4, u32 hero, exp; i32 topExp; u32 kind);
+};
+
+union MSG_RESP_UPGRADE_HEROSKILLEXP {
+    RECORD(12);
+    AT(4, u32 hero, exp);
+};
+
+struct WIRE HeroExpAward {
+    u32 hero;
+    i32 exp, topExp;
+};
+
+union MSG_RESP_MOSTERAWARDHEROEXP {
+    RECORD(1016);
+    AT(4, i32 count);
+    LIST(8, HeroExpAward, 84, awards, count);
+};
+
+union MSG_RESP_SETHEROLINEUP {
+    RECORD(88);
+    AT(4, u8 result, number, count);
+    LIST(8, LineupHero, 20, heroes, count);
+};
+
+struct UnchartedHero {
+    i16 hero;
+    u8 position;  // from 1
+};
+
+union MSG_RESP_UNCHARTED_SYNC_LINEUP {
+    RECORD(841);
+    AT(840, u8 count);
+    std::vector<UnchartedHero> heroes() const;  // records of 88 bytes each
+};

@@ -1,0 +1,112 @@
+#include "Classes/Net/NetCenter/ItemHandler.h"
+
+#include <span>
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Task/RewardAlertFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+
+// ---- battle tasks
+
+void RequestGainbattletaskaward(u16 task, bool all) { send<1917, 12>(put<8, u32>(all ? UINT32_MAX : task)); }
+void RequestSpeedbattletask(u16 task) { send<1920, 10>(put<8, u16>(task)); }
+void RequestRefreshbattletask() { send<1921, 8>(); }
+void RequestDonateresourcetask(u16 task) { send<1923, 10>(put<8, u16>(task)); }
+void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers) {
+    if (!task || count <= 0 || !soldiers) return;
+    const std::span donated(soldiers, count);
+    send<1924, 42>(put<8, u16>(task), list<12, DonateSoldier, 5>(donated).counted<10, u16>());
+}
+void RequestBattletaskguide() {
+    send<1926, 8>();
+    NC::Notify(4021);
+    NC::Notify(4226);
+}
+void RequestGoSendGetTask(i16 value) { send<1927, 10>(put<8, u16>(value)); }
+void RequestSpeedBattlTaskByAds(u16 task) { send<1984, 11>(put<8, u16>(task)); }
+
+// ---- items and shops
+
+void RequestUseItem(int target, int use, const ItemInfo* items, int count) {
+    if (!items || !count) return;
+    const std::span used(items, std::max(count, 0));
+    send<2504, 38>(put<8, u32>(target), put<12, u32>(use), list<18, ItemInfo, 5>(used).counted<16, u16>());
+}
+void RequestSellItem(u16 item, u16 count) { send<2505, 12>(put<8, u16>(item), put<10, u16>(count)); }
+void RequestItemLottery(int kind) { send<2508, 12>(put<8, u32>(kind)); }
+void RequestItemLotteryTime() { send<2510, 8>(); }
+void RequestRefreshShopItem() { send<2512, 8>(); }
+void RequestBuyShopItem(u16 goods) { send<2514, 10>(put<8, u16>(goods)); }
+void RequestSpecialItemInfo() { send<2516, 17>(me()); }
+void RequestAddItemGrid(int slots) { send<2518, 12>(put<8, u16>(slots)); }
+void RequestBuyBest3ShopItem(u16 goods, u16 count) {
+    send<2521, 12>(put<8, u8>(1), put<9, u8>(goods), put<10, u16>(count));
+}
+void RequestBuyShopItemEx(u16 goods, u16 count) { send<2523, 16>(put<8, u16>(goods), put<10, u16>(count)); }
+void RequestBuyShopItemPublic(u16 goods, u16 count, u8 shop) {
+    send<2525, 13>(put<8, u16>(goods), put<10, u16>(count), put<12, u8>(shop));
+}
+void RequestItemExchange(int item, int count) { send<2532, 12>(put<8, u16>(item), put<10, u16>(count)); }
+void RequestRefreshBest3ShopItem() {}
+
+// ---- answers
+
+RESP_TO(2500, RespInitAllItem, CItemMgr, InitAllItem);
+HANDLER(2501, RespUpateOneItem, MSG_RESP_UPDATE_ITEM) { CItemMgr::m_pThis->UpdateOneItem(m, true); }
+RESP_TO(1562, RespRunesInfo, CItemMgr, InitRunes);
+RESP_TO(2506, RespGetItemGift, CItemMgr, RespGetGiftItem);
+RESP_TO(2522, RespGetItemGiftEx, CItemMgr, RespGetGiftItemEx);
+RESP_TO(2519, RespAddItemGrid, CItemMgr, RespAddItemGrid);
+RESP_TO(2520, RespUseItemInfo, CItemMgr, RespUseItemInfo);
+RESP_TO(2513, RespShopItemInfo, CItemMgr, RespShopItemInfo);
+RESP_TO(2524, RespBuyShopItemEx, CItemMgr, RespBuyShopItemEx);
+RESP_TO(2526, RespBuyShopItemPublic, CItemMgr, RespBuyShopItemPublic);
+RESP_TO(2531, RespShopReputationInfo, CItemMgr, RespShopReputationInfo);
+RESP_TO(2533, RespItemExchange, CItemMgr, RespItemExchange);
+RESP_TO(2537, RespShopEmblemInfo, CItemMgr, RespShopEmblemInfo);
+RESP_TO(2538, RespSyncExpireItem, CItemMgr, RespSyncExpireItem);
+RESP_TO(2507, RespUpgradeHeroskillexp, Player, UpgradeHeroSkillExp);
+RESP_TO(1925, RespDonateSoldierTask, Player, DonateSoldierTask);
+HANDLER(2509, RespItemLottery) {}
+HANDLER(2511, RespItemLotteryTime) {}
+HANDLER(2515, RespSpecialItemLottery) {}
+HANDLER(2517, RespSpecialItemInfo) {}
+
+RESP_TO(1914, RespExtBattletaskInfo, TaskCollectionFrame, SetExtBattletaskInfo);
+RESP_TO(1922, RespRemainTimeTaskAward, TaskCollectionFrame, RemainTimeTaskAward);
+RESP_TO(1964, RespGetTaskRandomReward, RewardAlertFrame, ShowCompleteTaskBox);
+
+HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
+    const auto updatePass = [&](int pass) {
+        for (const ExtBattleTask& task : m->tasks()) GetMainPlayer()->UpdateBPTask(pass, task);
+        NC::Notify(4264);
+    };
+    switch (m->kind) {
+        case 0:
+            return TaskCollectionFrame::m_pThis->UpdateBattleTaskInfo(m);
+        case 1:
+            return updatePass(0);
+        case 2:
+            return updatePass(m->passKind);
+        case 3:
+            return updatePass(5);
+        case 4:
+        case 5:
+            return GetMainPlayer()->UpdatGCSBPTaskInfo(m);
+        case 6:
+            return GetMainPlayer()->UpdatGCSELTaskInfo(m);
+    }
+}
+
+// A long list of rewards comes in several messages.
+HANDLER(6208, RespShowGetReward, MSG_RESP_SHOW_GETREWARD) {
+    static std::vector<MSG_RESP_SHOW_GETREWARD> rewards;
+    rewards.push_back(*m);
+    if (m->last == 2) GainRewardPopFrame::m_pThis->Show(std::exchange(rewards, {}));
+}

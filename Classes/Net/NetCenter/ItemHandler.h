@@ -1,0 +1,102 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/Record.h"
+
+struct WIRE DonateSoldier {
+    u32 soldier;
+    u16 count;
+};
+
+// What an item is used for; the target is a hero, a pet or a count.
+enum ItemUse : int {
+    ItemUse_Plain = 0,
+    ItemUse_HeroExp = 1,
+    ItemUse_Batch = 3,
+    ItemUse_HeroSkillExp = 4,
+    ItemUse_OpenGift = 5,
+    ItemUse_PetSkillExp = 6,
+    ItemUse_SoulArms = 9,
+    ItemUse_HeroTopExp = 10,
+    ItemUse_OptionalGift = 11,
+};
+
+// ---- battle tasks
+void RequestGainbattletaskaward(u16 task, bool all);
+void RequestSpeedbattletask(u16 task);
+void RequestRefreshbattletask();
+void RequestDonateresourcetask(u16 task);
+void RequestDonatesoldiertask(u16 task, int count, const DonateSoldier* soldiers);
+void RequestBattletaskguide();
+void RequestGoSendGetTask(i16 value);
+void RequestSpeedBattlTaskByAds(u16 task);
+
+// ---- items and shops
+void RequestUseItem(int target, int use, const ItemInfo* items, int count);
+void RequestSellItem(u16 item, u16 count);
+void RequestItemLottery(int kind);
+void RequestItemLotteryTime();
+void RequestRefreshShopItem();
+void RequestBuyShopItem(u16 goods);
+void RequestSpecialItemInfo();
+void RequestAddItemGrid(int slots);
+void RequestBuyBest3ShopItem(u16 goods, u16 count);
+void RequestBuyShopItemEx(u16 goods, u16 count);
+void RequestBuyShopItemPublic(u16 goods, u16 count, u8 shop);
+void RequestItemExchange(int item, int count);
+void RequestRefreshBest3ShopItem();  // this shop isn't refreshed
+
+// ---- answers
+
+union MSG_RESP_ITEMINFO {
+    RECORD(1024);
+    AT(4, u16 count);
+    AT(7, u8 kind);  // 1: skins, 3: tower-defence items, others: the bag
+    LIST(16, ItemInfo, 252, items, count);
+};
+
+union MSG_RESP_UPDATE_ITEM {
+    RECORD(10);
+    AT(4, u16 item, count, kind);  // 0: the bag, 1: runes, 2: skins, 3: tower-defence items
+};
+
+union MSG_RESP_RUNES_INFO {
+    RECORD(1024);
+    AT(6, i16 count);
+    LIST(16, ItemInfo, 252, runes, count);
+};
+
+union MSG_RESP_GCS_ITEM_DATA {
+    RECORD(1024);
+    AT(4, u16 count);
+    LIST(16, ItemInfo, 252, items, count);
+};
+
+struct WIRE ItemExpiry {
+    u32 id, time;
+};
+
+union MSG_SYNC_EXPIRE_ITEM_CFG {
+    RECORD(1024);
+    AT(4, u8 count);
+    LIST(8, ItemExpiry, 127, items, count);
+};
+
+union MSG_RESP_ADDITEMGRID {
+    RECORD(8);
+    AT(4, u16 extra, added);
+};
+
+struct WIRE ExtBattleTask {
+    u8 bytes[8];
+};
+
+union MSG_RESP_UPDATEBATTLETASK {
+    RECORD(1024);
+    AT(4, u8 kind, count, passKind);
+    LIST(8, ExtBattleTask, 127, tasks, count);
+};
+
+union MSG_RESP_SHOW_GETREWARD {
+    RECORD(808);
+    AT(805, u8 last);  // 2: of a list
+};

@@ -1,0 +1,97 @@
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+
+#include "Classes/Logic/BigNumber.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Net/NetCenter/ByOwner.h"
+#include "Classes/UI/Alliance/AllianceWelfareFrame.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+
+// ---- visiting and attacking
+
+void RequestChoosePlayer(i64 user) { send<1015, 16>(put<8, i64>(user)); }
+void RequestBattlePlayer(i64 user, bool first, bool second) {
+    sendForced<1017, 34>(put<16, i64>(user), put<32, u8>(first), put<33, u8>(second));
+}
+void RequestFinishBattle(u8 first, u32 second) { send<1019, 33>(put<28, u32>(second), put<32, u8>(first)); }
+void RequesBattleLosing(int kind, int a, int b) { send<2000, 20>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a)); }
+void RequesDefenderBattleLosing(int kind, int a, int b, i8 c) {
+    send<2001, 24>(put<8, i32>(b), put<12, i32>(kind), put<16, i32>(a), put<20, i8>(c));
+}
+void RequesBattleDeathaWard() { send<2004, 8>(); }
+void RequesBattleLayHero(int hero) { send<2007, 12>(put<8, i32>(hero)); }
+void RequesBeginbattle() { sendForced<2009, 8>(); }
+void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008>(request); }
+
+RESP(1018, BattlePlayer, Player);
+RESP(1020, FinishBattle, Player);
+RESP(1085, BattleStatic, Player);
+RESP_TO(2022, RespRacingBattleData, ArenaFrame, Server_RespRacingBattleData);
+HANDLER(1763, RespRacingBegin) { ArenaFrame::m_pThis->RespRacingBegin(); }
+
+// ---- the city and its looks
+
+void RequestChangeBuildingPos(MSG_REQUEST_CHANGEBUILDINGPOS& request) { send<1338>(request); }
+void RequestBuildingBackTimeLong(int value) { send<1056, 9>(put<8, u8>(value)); }
+void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
+    send<3703, 16>(put<8, i32>(skin), put<12, u8>(second), put<13, u8>(third));
+}
+void RequestSwitchSceneSkin(int skin) { send<3705, 12>(put<8, i32>(skin)); }
+
+HANDLER(1339, RespChangeBuildingPos) {
+    enum { HomeLayout, HolyFireLayout };
+    if (m[16] == HomeLayout) GetEditPlayer()->Server_RespChangeBuildingPos(m);
+    if (m[16] == HolyFireLayout) GetEditPlayer()->Server_RespFireChangeBuildingPos(m);
+}
+HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) { GetMainPlayer()->SetBuildingBackTime(m->second); }
+HANDLER(3701, RespSceneSkinInfo, MSG_RESP_SCENE_SKIN_INFO) {
+    if (m->owner == GetUserId())
+        GetMainPlayer()->Server_RespSceneSkinInfo(m);
+    else
+        GetChoosePlayer()->SetSceneSkinId(m->active);
+}
+RESP(3702, UpdateSceneSkin, Player);
+RESP(3704, ExchangeSceneSkin, Player);
+RESP(3706, SwitchSceneSkin, Player);
+
+// ---- the user
+
+void RequesUpdateGuide(const BigNumber& progress) {
+    const i64 first = progress.GetPartOfNumber(0), second = progress.GetPartOfNumber(1);
+    if (second < 0) return;  // all is done
+    send<1021, 40>(put<16, u64>(first), put<24, u64>(second));
+    NC::Notify(4002, FormatText("fb_content_id:%lld", {first}));
+    NC::Notify(4210, FormatText("af_content_id:%lld", {first}));
+}
+void RequesUpdateGuideSub(int step) {
+    if (step >= 0) send<1028, 20>(put<16, i32>(step));
+}
+void RequestFunctionState() { send<6166, 21>(); }
+void RequestFunctionTeamState() { send<6166, 21>(put<20, u8>(1)); }
+void RequestUpDateOptswitch(bool on) { send<1983, 10>(put<8, u8>(1), put<9, u8>(on)); }
+void RequestChangeAvatar(u16 avatar) { send<1060, 88>(me(), put<80, u8>(1), put<84, u16>(avatar)); }
+void RequestChangeAvatarFrame(u16 frame) { send<1060, 88>(me(), put<80, u8>(2), put<86, u16>(frame)); }
+void RequestBuyAvatarFrame(u16 frame) { send<6349, 18>(me(), put<16, u16>(frame)); }
+void RequestPlayerHeadInfo(i64 user) { send<1073, 104>(put<12, u8>(1), me<16>(), put<24, i64>(user)); }
+void RequestPlayerHeadInfos(const std::vector<i64>* users) {
+    send<1073, 104>(put<12, u8>(std::min<size_t>(users->size(), 10)), me<16>(), list<24, i64, 10>(*users));
+}
+void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
+void RequestNoticeVersion() { send<1139, 9>(); }
+
+RESP(1061, Rename, Player);
+RESP(6347, AvatarFrameInfo, Player);
+RESP(6348, UpdateAvatarFrameInfo, Player);
+RESP(6350, BuyAvatarFrame, Player);
+RESP_TO(1074, RespPlayerHeadInfos, Player, Server_RespPlayerHeads);
+
+HANDLER(6167, RespFunctionState) {
+    CashRewardFrame::m_pThis->Server_RespFunctionState(m);
+    AllianceWelfareFrame::m_pThis->RespFunctionState(m);
+    BattleEntraceFrame::m_pThis->RespFunctionState(m);
+    GameFrame::m_pThis->Server_RespFunctionState(m);
+}

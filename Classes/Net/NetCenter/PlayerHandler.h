@@ -1,0 +1,108 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+class BigNumber;
+enum E_REQUEST_TYPE : int;
+
+// ---- visiting and attacking
+
+union MSG_REQUEST_GETBATTLERESOURCE {
+    RECORD(268);
+};
+
+void RequestChoosePlayer(i64 user);
+void RequestBattlePlayer(i64 user, bool first, bool second);
+void RequestFinishBattle(u8 first, u32 second);
+void RequesBattleLosing(int kind, int a, int b);
+void RequesDefenderBattleLosing(int kind, int a, int b, i8 c);
+void RequesBattleDeathaWard();
+void RequesBattleLayHero(int hero);
+void RequesBeginbattle();
+void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request);
+
+// ---- the city and its looks
+
+union MSG_REQUEST_CHANGEBUILDINGPOS {
+    RECORD(1024);
+};
+
+void RequestChangeBuildingPos(MSG_REQUEST_CHANGEBUILDINGPOS& request);
+void RequestBuildingBackTimeLong(int value);
+void RequestExchangeSceneSkin(int skin, u8 second, u8 third);
+void RequestSwitchSceneSkin(int skin);
+
+// ---- the user
+
+void RequesUpdateGuide(const BigNumber& progress);
+void RequesUpdateGuideSub(int step);
+void RequestFunctionState();
+void RequestFunctionTeamState();
+void RequestUpDateOptswitch(bool on);
+void RequestChangeAvatar(u16 avatar);
+void RequestChangeAvatarFrame(u16 frame);
+void RequestBuyAvatarFrame(u16 frame);
+void RequestPlayerHeadInfo(i64 user);
+void RequestPlayerHeadInfos(const std::vector<i64>* users);  // ten at most
+void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c);
+void RequestNoticeVersion();
+
+// ---- answers
+
+struct WIRE ProfileHero {
+    std::array<u8, 68> bytes;
+};
+
+union MSG_RESP_PLAYER_PROFILE {
+    RECORD(440);
+    AT(16, std::array<u16, 6> heroIds);
+    AT(28, std::array<ProfileHero, 6> heroes);
+    AT(436, u8 heroCount);
+};
+
+union MSG_RESP_PLAYER_PROFILE_HERO {
+    RECORD(428);
+    AT(4, u8 result, count);
+    LIST(6, u16, 6, heroIds, count);
+    LIST(20, ProfileHero, 6, heroes, count);
+};
+
+union MSG_RESP_BUILDINGBACKTIME {
+    RECORD(12);
+    AT(4, u32 first; i32 second);
+};
+
+struct WIRE SceneSkin {
+    i32 id;
+    u32 seconds;
+    u8 active, forever;
+    u16 filler;
+};
+
+union MSG_RESP_SCENE_SKIN_INFO {
+    RECORD(632);
+    AT(4, i32 active; i64 owner);
+    AT(624, i16 count);
+    LIST(24, SceneSkin, 50, skins, count);
+};
+
+union MSG_RESP_UPDATE_SCENE_SKIN {
+    RECORD(20);
+    AT(16, i32 active);
+};
+
+union MSG_RESP_SWITCH_SCENE_SKIN {
+    RECORD(8);
+    AT(4, i32 active);
+};
+
+union MSG_RESP_EXCHANGE_SCENE_SKIN {
+    RECORD(17);
+    AT(4, SceneSkin skin);
+    AT(16, u8 result);
+};
+
+union MSG_RESP_BUYNOBILITYGIFT {
+    RECORD(184);
+    AT(4, u8 result);
+    AT(8, i64 first, second);
+};

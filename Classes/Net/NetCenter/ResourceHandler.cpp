@@ -1,0 +1,272 @@
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/System/WatchVideoFrame.h"
+#include "localdata/PushConfig.h"
+
+void RequesGainCashAward(u8 second, i8 first) { sendNow<1905, 10>(put<8, u8>(first), put<9, u8>(second)); }
+void RequestGainNobilityAward() { send<1037, 8>(); }
+void RequestBuyNobilityGift(u8 gift) { send<1065, 9>(put<8, u8>(gift)); }
+void RequestNobilityUpgrade(u8 first, u8 second, int third) {
+    send<1070, 12>(put<8, u8>(first), put<9, u8>(second), put<10, u8>(third));
+}
+void RequestGainDailyAward() { send<1912, 8>(); }
+void RespCrystalDiamondBuy(E_CrystalDiamondType kind, int second, int third) {
+    send<6526, 36>(put<16, i32>(kind), put<20, i32>(second), put<24, i32>(third));
+}
+void RequestAppRatingReward() { send<1966, 8>(); }
+
+// ---- one resource has changed
+
+static void setBattlePower(u32 power) {
+    Player* player = GetMainPlayer();
+    const u32 before = player->GetBattlePower();
+    const auto reaches = [&](int threshold) {
+        return before < static_cast<u32>(threshold) && power >= static_cast<u32>(threshold);
+    };
+    player->SetBattlePower(power);
+    BattlePowerAddFrame::m_pThis->SetBattlePower(static_cast<int>(power - before));
+    if (reaches(StaticDB::GetBattlePassGSLimit())) {
+        RequsetNewBPInfo();
+        RequestBattlePassInfo();
+        NC::Notify(4265);
+    }
+    if (reaches(Player_Power::m_pThis->GetFeatureOpenBattlePower(Feature_HeroChampionship)))
+        RequestHeroChampionshipInfo();
+    if (GameFrame::m_pThis.Shown()) ShopFrame::m_pThis->RefreshBuildNum(true);
+}
+
+static void setResource(int kind, i32 value) {
+    constexpr auto StoreFull = E_PushConfigType(39029);
+    Player* player = GetMainPlayer();
+    switch (kind) {
+        case 0:
+            player->UpdateMoney(value);
+            return PushConfig::UpdatePushConfigPush(StoreFull, false);
+        case 1:
+            return player->SetHonorPoint(value);
+        case 2:
+            player->UpdateCrystal(value);
+            return PushConfig::UpdatePushConfigPush(StoreFull, false);
+        case 3:
+            return player->SetCredit(value);
+        case 4:
+            return setBattlePower(value);
+        case 5:
+            player->SetHeroClip(value);
+            return NC::Notify(4295, 1);
+        case 6:
+            return player->SetConsortiaWealth(value);
+        case 8:
+            return player->SetMeritWealth(value);
+        case 9:
+            return player->SetBlueEssence(value);
+        case 11:
+            return player->SetConsumptiveScore(value);
+        case 16:
+            return player->SetRedEssence(value);
+        case 17:
+            return player->SetGuildIntegral(value);
+        case 18:
+            player->SetVictoryBadge(value);
+            if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Refresh();
+            return;
+        case 19:
+            player->SetBPIntegral(value);
+            if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Refresh();
+            return;
+        case 20:
+            return player->SetReputation(value);
+        case 21:
+            return player->SetReputationDay(value);
+        case 22:
+            return player->SetRunesMoney(value);
+        case 32:
+            return player->SetFreeCredit(value);
+        case 33:
+            return player->SetPayCredit(value);
+        case 34:
+            return player->SetSnatchGiftChip(value);
+        case 35:
+            return player->SetDailyGiftSnatchNum(value);
+        case 36:
+            return player->SetDiamond(value);
+        case 37:
+            return Player_Pandora::m_pThis->SetGreedChip(value);
+        case 38:
+            return Player_Pandora::m_pThis->SetGreedAsh(value);
+        case 39:
+            return player->SetGCSBPIntegral(value);
+        case 40:
+            return player->SetTDValueA(value);
+        case 41:
+            return player->SetTDValueB(value);
+        case 48:
+            return player->SetBPShopIntegral(value);
+        case 49:
+            return player->SetBeastTrapNum(value);
+        case 50:
+            return player->SetPortalNum(value);
+        case 51:
+            return player->SetMagicLiquidNum(value);
+        case 52:
+            return player->SetAdGrassNum(value);
+        case 53:
+        case 54:
+        case 55:
+            return player->SetOtherResNum(RewardTypeChangeResType(kind + 3), value);
+        case 56:
+            return player->SetOtherResNum(RewardTypeChangeResType(63), value);
+    }
+}
+
+namespace {
+
+union MoneyAnswer {
+    RECORD(12);
+    AT(4, u8 kind);
+    AT(8, i32 value);
+};
+
+union ChargeAnswer {
+    RECORD(26);
+    AT(4, i32 second);
+    AT(16, float first; u32 silent; u16 shopMarks);
+};
+
+union CashAwardAnswer {
+    RECORD(16);
+    AT(4, u32 first; u16 amount; u8 left, kind; u32 second);
+};
+
+union NobilityUpgradeAnswer {
+    RECORD(7);
+    AT(4, u8 result, level, ladder);  // ladder 0: nobility, else that of the guild war
+};
+
+union NobilityAwardAnswer {
+    RECORD(5);
+    AT(4, i8 state);
+};
+
+union RatingAnswer {
+    RECORD(6);
+    AT(5, u8 known);
+};
+
+union MarketingEvent {
+    RECORD(8);
+    AT(4, u16 kind, filler);
+};
+
+}  // namespace
+
+HANDLER(1006, RespUpdateMoney, MoneyAnswer) { setResource(m->kind, m->value); }
+
+// ---- top-ups and watched videos
+
+HANDLER(1007, RespChargeSucceedToPlayer, ChargeAnswer) {
+    Player* player = GetMainPlayer();
+    player->SetCashShopMarks(m->shopMarks);
+    player->Server_RespChargeSucceedToPlayer(as(reinterpret_cast<const char*>(m)));
+    if (m->silent != 1) NC::Notify(4003, m->first, m->second);
+    if (player->HasNpStatus())
+        NpActivityFrame::m_pThis->refreshDiamondShop();
+    else
+        GiftBagFrame::m_pThis->RefreshDiamondShop();
+}
+
+HANDLER(607, RespChargeserverAmazon) {
+    if (g_bAmazonLanguage) GetMainPlayer()->Server_RespChargeserverAmazon(m);
+}
+
+static void sayCredit(int amount) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(42099), {amount})); }
+
+HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
+    enum { WatchVideo = 13, CreditVideo = 100 };
+    if (m->kind == CreditVideo) {
+        if (m->amount) sayCredit(m->amount);
+        GetMainPlayer()->SetAdsCreditState(m->left);
+        AlertFrame::m_pThis->RefreshAdsCreditState();
+        NC::Notify(4087, 9, std::string("reward"));
+    }
+    if (m->kind == WatchVideo) {
+        if (m->amount) sayCredit(m->amount);
+        WatchVideoFrame::m_pThis->Close(true);
+        GetMainPlayer()->SetWatchVideoNum(m->left);
+        NC::Notify(4087, 1, std::string("reward"));
+    }
+    GetMainPlayer()->SetCashReward(m->first, m->second);
+}
+
+RESP(1047, InitdailyData, Player);
+RESP(5056, DoGetGift, Player);
+RESP(1082, SyncAdsNum, Player);
+RESP(1939, ShareInfoStatus, Player);
+RESP(1039, PresentationNotify, Player);
+RESP(1913, GainDailyAward, Player);
+
+// ---- nobility
+
+RESP(1066, BuyNobilityGift, Player_Power);
+HANDLER(1038, RespGainNobilityAward, NobilityAwardAnswer) { GetMainPlayer()->SetNobilityGainAward(m->state); }
+
+HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
+    ToastFor(m->result, {{0, 36632}, {1, 36599}, {2, 36598}});
+    if (m->result) return;
+    if (m->ladder) return GetMainPlayer()->SetGVGNobilityLvId(m->level);
+    GetMainPlayer()->SetNobilityLvId(m->level);
+    if (!m->level) return;
+    NC::Notify(4000, FormatText("fb_level:%d", {m->level}));
+    NC::Notify(4208, FormatText("af_level:%d", {m->level}));
+}
+
+// ---- the publisher's wishes
+
+HANDLER(1967, RestAppRatingReward, RatingAnswer) {
+    if (!m->known) ShowMsg(34223);
+    GetMainPlayer()->SetAppRated();
+}
+
+HANDLER(6202, RespCpeEvent, MarketingEvent) {
+    if (m->filler) return;
+    switch (m->kind) {
+        case 4:
+            return NC::Notify(4014);
+        case 6:
+            return NC::Notify(4225);
+        case 10:
+            return NC::Notify(4230);
+        case 12:
+            return NC::Notify(4029);
+        case 14:
+            return NC::Notify(4231);
+        case 5:
+        case 7:
+        case 8:
+        case 9:
+        case 11:
+            return NC::Notify(4029u + m->kind);
+    }
+}

@@ -1,0 +1,62 @@
+#include "Classes/Net/NetCenter/SoldierHandler.h"
+
+#include "Classes/Net/NetCenter/ByOwner.h"
+
+void RequestCreateSoldier(int barracks, int soldier, u8 count, u8 paid) {
+    send<1403, 18>(put<8, u32>(barracks), put<12, u32>(soldier), put<16, u8>(count), put<17, u8>(paid));
+}
+void RequestCancelSoldier(int barracks, int soldier) { send<1405, 16>(put<8, u32>(barracks), put<12, u32>(soldier)); }
+void RequestBuildSoldierInfo(int barracks) { send<1408, 12>(put<8, u32>(barracks)); }
+void RequestUpgradeSoldier(int soldier) { send<1411, 12>(put<8, u32>(soldier)); }
+void RequestSpeedSoldier(int barracks) { send<1414, 12>(put<8, u32>(barracks)); }
+void RequestSpeedUpgradeSoldier() { send<1415, 8>(); }
+void RequestDeleteSoldier(int building, int soldier) { send<1416, 16>(put<8, u32>(building), put<12, u32>(soldier)); }
+
+namespace {
+
+union BatchRequest {
+    struct WIRE Item {
+        u16 soldier, count, filler;
+    };
+    struct WIRE Entry {
+        std::array<Item, 20> items;
+        u16 barracks;
+        u8 itemCount, filler;
+    };
+    RECORD(1003);
+    AT(8, std::array<Entry, 8> entries; u8 count, paid, barracksOnly);
+};
+
+}  // namespace
+
+void RequestCreateSoldierBatch(const std::vector<SoldierBatchCreate>& plan, bool paid, bool barracksOnly) {
+    BatchRequest request{};
+    for (const SoldierBatchCreate& barracks : plan) {
+        if (request.count == request.entries.size()) break;
+        BatchRequest::Entry& entry = request.entries[request.count++];
+        entry.barracks = barracks.barracks;
+        for (auto [soldier, count] : barracks.items) {
+            if (barracksOnly || entry.itemCount == entry.items.size()) break;
+            entry.items[entry.itemCount++] = {soldier, count, 0};
+        }
+    }
+    request.paid = paid;
+    request.barracksOnly = barracksOnly;
+    send<1420>(request);
+}
+
+RESP(1404, CreateSoldier, Player);
+RESP(1406, CancelSoldier, Player);
+RESP(1407, SoldierCompleted, Player);
+RESP_TO(1409, RespBuildSoldierInfo, Player, Server_RespBuildSoldier);
+RESP(1412, UpgradeSoldier, Player);
+RESP(1413, UpgradeSoldierComplete, Player);
+RESP(1417, DeleteSoldier, Player);
+RESP(1421, CreateSoldierBatch, Player);
+
+RESP_BY_OWNER(1401, SoldierInfo, MSG_RESP_SOLDIERINFO);
+RESP_BY_OWNER(1410, SoldierLevel, MSG_RESP_SOLDIERLEVEL);
+
+HANDLER(1419, RespBattleSoldierInfo, OwnedMessage) {
+    if (m->owner == GetUserId()) GetMainPlayer()->Server_RespBattleSoldierInfo(m);
+}

@@ -1,0 +1,85 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+// What all barracks are to train: soldiers by barracks.
+struct SoldierBatchCreate {
+    struct Item {
+        u16 soldier, count;
+    };
+    u16 barracks;
+    std::vector<Item> items;
+};
+
+// `paid`: the premium currency that makes up for missing resources was charged.
+void RequestCreateSoldier(int barracks, int soldier, u8 count, u8 paid);
+void RequestCancelSoldier(int barracks, int soldier);
+void RequestBuildSoldierInfo(int barracks);
+void RequestUpgradeSoldier(int soldier);
+void RequestSpeedSoldier(int barracks);
+void RequestSpeedUpgradeSoldier();
+void RequestDeleteSoldier(int building, int soldier);
+void RequestCreateSoldierBatch(const std::vector<SoldierBatchCreate>& plan, bool paid, bool barracksOnly);
+
+struct WIRE SoldierCount {
+    u16 soldier, count;
+};
+
+union MSG_RESP_SOLDIERINFO {
+    RECORD(1024);
+    AT(4, u16 barracks; u8 justFinished, last; i64 owner; i32 count);
+    LIST(20, SoldierCount, 251, soldiers, count);
+};
+
+struct WIRE QueuedSoldier {
+    u16 soldier, count;
+    i32 seconds;
+};
+
+union MSG_RESP_BUILDSOLDIERINFO {
+    RECORD(1024);
+    AT(4, i32 barracks, count);
+    LIST(12, QueuedSoldier, 126, soldiers, count);
+};
+
+union MSG_RESP_CREATESOLDIER {
+    RECORD(17);
+    AT(4, i32 barracks, soldier, seconds; u8 count);
+};
+
+// One soldier is finished, cancelled or dismissed.
+union MSG_RESP_SOLDIER_OF_BARRACKS {
+    RECORD(12);
+    AT(4, i32 barracks, soldier);
+};
+
+struct WIRE SoldierLevel {
+    u16 soldier;
+    u8 level, filler;  // counts from 0
+};
+
+union MSG_RESP_SOLDIERLEVEL {
+    RECORD(1024);
+    AT(8, i64 owner);
+    AT(24, i32 seconds; i16 upgrading; u16 count);
+    LIST(32, SoldierLevel, 248, levels, count);
+};
+
+union MSG_RESP_UPGRADESOLDIER {
+    RECORD(12);
+    AT(4, i32 soldier, seconds);
+};
+
+union MSG_RESP_UPGRADESOLDIERCOMPLETE {
+    RECORD(8);
+    AT(4, i32 soldier);
+};
+
+struct WIRE DonatedSoldier {
+    u16 barracks, soldier, count;
+};
+
+union MSG_RESP_DONATESOLDIERTASK {
+    RECORD(1024);
+    AT(4, i16 count);
+    LIST(6, DonatedSoldier, 169, soldiers, count);
+};

@@ -1,0 +1,3 @@
+#pragma once
+
+void RequesCompleteActiveTask(int task);  // one that only the client sees done

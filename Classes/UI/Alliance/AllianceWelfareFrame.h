@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// What the alliance gives its members.
+class AllianceWelfareFrame : public BaseFrame {
+  public:
+    static inline Single<AllianceWelfareFrame> m_pThis;
+    void RespFunctionState(const char*) { Unbuilt("AllianceWelfareFrame::RespFunctionState"); }
+};

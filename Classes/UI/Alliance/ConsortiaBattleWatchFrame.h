@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Watches a battle between alliances.
+class ConsortiaBattleWatchFrame : public BaseFrame {
+  public:
+    static inline Single<ConsortiaBattleWatchFrame> m_pThis;
+    void Update(float) { Unbuilt("ConsortiaBattleWatchFrame::Update"); }
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The arena.
+class ArenaFrame : public BaseFrame {
+  public:
+    static inline Single<ArenaFrame> m_pThis;
+    void Update(float) { Unbuilt("ArenaFrame::Update"); }
+    void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
+    void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }
+    void Server_RespRacingBattleData(const char*) { Unbuilt("ArenaFrame::Server_RespRacingBattleData"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// A best-of-three battle.
+class Best3BattleFrame : public BaseFrame {
+  public:
+    static inline Single<Best3BattleFrame> m_pThis;
+    void Update(float) { Unbuilt("Best3BattleFrame::Update"); }
+};

@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The battles against other players.
+class PvpMainFrame : public BaseFrame {
+  public:
+    static inline Single<PvpMainFrame> m_pThis;
+    void Update(float) { Unbuilt("PvpMainFrame::Update"); }
+    void ClearData() { Unbuilt("PvpMainFrame::ClearData"); }
+};

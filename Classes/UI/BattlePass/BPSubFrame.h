@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The battle pass.
+class BPSubFrame : public BaseFrame {
+  public:
+    static inline Single<BPSubFrame> m_pThis;
+    void Refresh() { Unbuilt("BPSubFrame::Refresh"); }
+};

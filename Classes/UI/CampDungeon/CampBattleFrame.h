@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// A battle in a camp's dungeon.
+class CampBattleFrame : public BaseFrame {
+  public:
+    static inline Single<CampBattleFrame> m_pThis;
+    void Update(float) { Unbuilt("CampBattleFrame::Update"); }
+};

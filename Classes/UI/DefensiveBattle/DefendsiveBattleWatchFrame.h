@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Watches the defence of the city.
+class DefendsiveBattleWatchFrame : public BaseFrame {
+  public:
+    static inline Single<DefendsiveBattleWatchFrame> m_pThis;
+    void Update(float) { Unbuilt("DefendsiveBattleWatchFrame::Update"); }
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// More about equipment.
+class EquipExtraFrame : public BaseFrame {
+  public:
+    static inline Single<EquipExtraFrame> m_pThis;
+    void Update(float) { Unbuilt("EquipExtraFrame::Update"); }
+    void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
+    void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
+};

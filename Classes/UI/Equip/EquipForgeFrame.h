@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The forge.
+class EquipForgeFrame : public BaseFrame {
+  public:
+    static inline Single<EquipForgeFrame> m_pThis;
+    void Update(float) { Unbuilt("EquipForgeFrame::Update"); }
+};

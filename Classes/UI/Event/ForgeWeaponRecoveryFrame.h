@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Melts weapons of the forge event.
+class ForgeWeaponRecoveryFrame : public BaseFrame {
+  public:
+    static inline Single<ForgeWeaponRecoveryFrame> m_pThis;
+    void Update(float) { Unbuilt("ForgeWeaponRecoveryFrame::Update"); }
+};

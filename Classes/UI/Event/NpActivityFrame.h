@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Offers of an event.
+class NpActivityFrame : public BaseFrame {
+  public:
+    static inline Single<NpActivityFrame> m_pThis;
+    void Update(float) { Unbuilt("NpActivityFrame::Update"); }
+    void Clear() { Unbuilt("NpActivityFrame::Clear"); }
+    void refreshDiamondShop() { Unbuilt("NpActivityFrame::refreshDiamondShop"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The protectors of the camps.
+class ProtectorEnterFrame : public BaseFrame {
+  public:
+    static inline Single<ProtectorEnterFrame> m_pThis;
+    void Update(float) { Unbuilt("ProtectorEnterFrame::Update"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// A battle for the holy fire.
+class HolyFireBattleFrame : public BaseFrame {
+  public:
+    static inline Single<HolyFireBattleFrame> m_pThis;
+    void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
+};

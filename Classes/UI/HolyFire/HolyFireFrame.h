@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The holy fire.
+class HolyFireFrame : public BaseFrame {
+  public:
+    static inline Single<HolyFireFrame> m_pThis;
+    void Update(float) { Unbuilt("HolyFireFrame::Update"); }
+    void Clear() { Unbuilt("HolyFireFrame::Clear"); }
+    bool IsAllyHero(int) { return Unbuilt("HolyFireFrame::IsAllyHero"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Draws holy relics.
+class HolyLotteryFrame : public BaseFrame {
+  public:
+    static inline Single<HolyLotteryFrame> m_pThis;
+    void Update(float) { Unbuilt("HolyLotteryFrame::Update"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The slot machine.
+class SlotMachineFrame : public BaseFrame {
+  public:
+    static inline Single<SlotMachineFrame> m_pThis;
+    void Update(float) { Unbuilt("SlotMachineFrame::Update"); }
+};

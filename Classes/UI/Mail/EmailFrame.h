@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The mail.
+class EmailFrame : public BaseFrame {
+  public:
+    static inline Single<EmailFrame> m_pThis;
+    void Update(float) { Unbuilt("EmailFrame::Update"); }
+};

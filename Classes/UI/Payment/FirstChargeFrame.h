@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The gift for the first purchase.
+class FirstChargeFrame : public BaseFrame {
+  public:
+    static inline Single<FirstChargeFrame> m_pThis;
+    bool HasCharged() { return Unbuilt("FirstChargeFrame::HasCharged"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The privileges.
+class PrivilegeFrame : public BaseFrame {
+  public:
+    static inline Single<PrivilegeFrame> m_pThis;
+    void Update(float) { Unbuilt("PrivilegeFrame::Update"); }
+};

@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Evolves pets.
+class PetEvolutionFrame : public BaseFrame {
+  public:
+    static inline Single<PetEvolutionFrame> m_pThis;
+    void ClearData() { Unbuilt("PetEvolutionFrame::ClearData"); }
+};

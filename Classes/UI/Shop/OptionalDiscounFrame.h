@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Discounts of the user's choice.
+class OptionalDiscounFrame : public BaseFrame {
+  public:
+    static inline Single<OptionalDiscounFrame> m_pThis;
+    void Update(float) { Unbuilt("OptionalDiscounFrame::Update"); }
+};

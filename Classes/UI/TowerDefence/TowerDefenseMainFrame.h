@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The tower defence.
+class TowerDefenseMainFrame : public BaseFrame {
+  public:
+    static inline Single<TowerDefenseMainFrame> m_pThis;
+    void Update(float) { Unbuilt("TowerDefenseMainFrame::Update"); }
+    void UpdateAFK(float) { Unbuilt("TowerDefenseMainFrame::UpdateAFK"); }
+    void UpdateBattleTime(float) { Unbuilt("TowerDefenseMainFrame::UpdateBattleTime"); }
+};
