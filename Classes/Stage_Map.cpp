@@ -1,5 +1,5 @@
 #include "Classes/Stage.h"
-#include "map/IMap.h"
+#include "map/NormalMap.h"
 
 using engine::Node;
 namespace act = engine::act;
@@ -9,7 +9,7 @@ static constexpr int OldMapTag = 10000;
 void Stage::ReplaceMap(Node* map, engine::Handler<void()> done) {
     Node* old = nullptr;
     for (Node* child : std::vector(getChildren())) {
-        if (dynamic_cast<IMap*>(child))
+        if (dynamic_cast<NormalMap*>(child))
             old = child;
         else
             removeChild(child);

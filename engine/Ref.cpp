@@ -6,6 +6,7 @@ namespace engine {
 
 Ref::~Ref() {
     if (m_calls) Scheduler::unscheduleAll(this);
+    if (m_link) m_link->object = nullptr;
 }
 
 // Outlives all that may still be handed out while the process ends.

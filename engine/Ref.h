@@ -4,6 +4,13 @@
 namespace engine {
 
 struct ScheduledCall;
+class Ref;
+
+// Who refers to an object without keeping it.
+struct WeakLink {
+    Ref* object;
+    int users;
+};
 
 // The base of everything that is shared by counting. A new object has one reference, its maker's; the count is exact,
 // and some callers compare it.
@@ -25,6 +32,8 @@ class Ref {
   private:
     friend class Busy;
     friend class Scheduler;
+    template <class T>
+    friend class Weak;
     void destroy() {
         m_busy = 1;  // its destructor may use it like any other object
         delete this;
@@ -32,6 +41,7 @@ class Ref {
     int m_references = 1;
     int m_busy = 0;
     ScheduledCall* m_calls = nullptr;
+    WeakLink* m_link = nullptr;
 };
 
 // Lets a member function run to its end although the last reference goes meanwhile. Unlike a reference it isn't
@@ -91,6 +101,35 @@ class Ptr {
         if (m_object) m_object->retain();
     }
     T* m_object = nullptr;
+};
+
+// Doesn't keep the object; null once it is gone.
+template <class T>
+class Weak {
+  public:
+    Weak() = default;
+    Weak(T* object) {
+        if (!object) return;
+        if (!object->m_link) object->m_link = new WeakLink{object, 0};
+        m_link = object->m_link;
+        ++m_link->users;
+    }
+    Weak(Weak&& other) noexcept : m_link(std::exchange(other.m_link, nullptr)) {}
+    Weak& operator=(Weak&& other) noexcept {
+        std::swap(m_link, other.m_link);
+        return *this;
+    }
+    ~Weak() {
+        if (!m_link || --m_link->users) return;
+        if (m_link->object) m_link->object->m_link = nullptr;
+        delete m_link;
+    }
+    T* get() const { return m_link ? static_cast<T*>(m_link->object) : nullptr; }
+    operator T*() const { return get(); }
+    T* operator->() const { return get(); }
+
+  private:
+    WeakLink* m_link = nullptr;
 };
 
 }  // namespace engine

@@ -1,25 +1,49 @@
 #pragma once
-#include "engine/Log.h"
+#include "engine/Action.h"
+#include "map/INode.h"
 
 class Hero;
-class IMap;
-class INode;
+class NormalMap;
 
 namespace Kq_SAME_NAME {
 
-// Loads the frame animations of heroes, one a frame.
+// Advances the frame animations of all nodes, and puts waiting heroes on their maps, a few each frame.
 class ActionManager {
   public:
-    static ActionManager* GetInstance() {
-        static ActionManager manager;
-        return &manager;
-    }
-    bool DoLoadingHeroAction() {  // true: none is waiting
-        Unbuilt("ActionManager::DoLoadingHeroAction");
-        return true;
-    }
-    void ReloadConfig() { Unbuilt("ActionManager::ReloadConfig"); }
-    void AddLoadAction(IMap*, INode*, Hero*, float, float, int) { Unbuilt("ActionManager::AddLoadAction"); }
+    static ActionManager* GetInstance();
+    void ReloadConfig();
+
+    // ---- frames
+    // False when the play ended in this step and its end was not to be told.
+    bool UpdateNodeFrame(INode* node, float dt, bool tellEnd);
+    void ShowCurFrame(NodeInfo* info, engine::Sprite* sprite, NodeStatus* status, int frame, int mirrorCount);
+    float GetFrameDelay(float described, float duration, int frameCount) const;
+    void SetSpeedFactor(float factor);  // 1 / battle speed; plays under way follow it
+    float GetSpeedFactor() const { return m_speedFactor; }
+
+    // ---- actions
+    engine::Action* GetFlyAction(INode* node, const FlayAction& fly, int x, int y, float& duration,
+                                 engine::IntervalAction* arrived);
+    engine::Action* GetForeverEffect(int type, const float* values);
+    engine::Texture* GetTexture(NodeStatus* status);
+
+    // ---- heroes waiting for their place
+    void AddLoadAction(NormalMap* map, INode* node, Hero* hero, int x, int y, u8 direction);
+    int GetLoadingCount() const { return static_cast<int>(m_queue.size()) / 8; }
+    void SetLoadCallBack(engine::Handler<void()> placed) { m_placed = placed; }  // called once, when none waits any more
+    bool DoLoadingHeroAction();                                                 // true: none is waiting
+
+  private:
+    struct T_NodeAction {
+        NormalMap* map;
+        engine::Ptr<INode> node;
+    };
+    void _place(const T_NodeAction& waiting);
+    engine::SpriteFrame* _loadFrame(NodeInfo* info, NodeStatus& status, int frame);
+
+    float m_speedFactor = 1, m_speedRatio = 1;
+    std::vector<T_NodeAction> m_queue;
+    engine::Handler<void()> m_placed;
 };
 
 }  // namespace Kq_SAME_NAME

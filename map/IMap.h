@@ -1,7 +1,5 @@
 #pragma once
 
-// A map layer; the stage tells it from other children by this.
-class IMap {
-  public:
-    virtual ~IMap() = default;
-};
+// A map as those see it who only put nodes on it.
+class NormalMap;
+using IMap = NormalMap;

@@ -1,12 +1,139 @@
 #pragma once
-#include "engine/Log.h"
-#include "engine/Node.h"
+#include "engine/Handler.h"
+#include "engine/Sprite.h"
 #include "map/NodeData.h"
+#include "map/NodeInfo.h"
 
-// What a map shows of a game object.
+// The directions in which nodes face; art exists for 0 to 4 only, the others are mirrored.
+enum NodeDir : u8 {
+    Dir_Down,
+    Dir_DownLeft,
+    Dir_Left,
+    Dir_UpLeft,
+    Dir_Up,
+    Dir_UpRight,
+    Dir_Right,
+    Dir_DownRight,
+    Dir_None = 255,
+};
+
+// The frame animation that a node plays; ActionManager advances it.
+struct FramePlayState {
+    u8 frame = 0;
+    int framesLeft = -1;    // until the play ends; -1: endless
+    int framesToLast = -1;  // until LastFrameCallback
+    i8 step = 1;            // frames a tick
+    u8 endFrame = 0;
+    bool updatesChildren = false;  // the node only holds nodes that play
+    int mirrorCount = 0;           // frames of a cycle whose second half is the first one mirrored
+    NodeStatus* status = nullptr;  // null once the play has ended
+    float elapsed = 0, runTime = 0, frameDelay = 0;
+    float attackSpeed = 0;  // kept for the battle playback
+    float speedSeen = 1;    // the speed factor that frameDelay was computed with
+};
+
+// A walk or hop; the map carries it out.
+struct MoveState {
+    static constexpr int NoTarget = -9999;
+    float delay = 0;              // seconds until a move that goes nowhere ends
+    double leftX = 0, leftY = 0;  // still to go
+    float velocityX = 0, velocityY = 0;
+    float lift = 0;
+    float jumpHeight = 0, jumpDuration = 0, jumpTime = 0;
+    float speed = 0;  // given by the map; 0: the status's own
+    int targetX = NoTarget, targetY = NoTarget;
+
+    void clear() {
+        *this = MoveState{.speed = speed};
+    }
+};
+
+// What a map, an effect or a scene shows of a building, a unit, a shot or a decoration. The maps, the battle playback
+// and the effects drive every kind of node through these operations.
 class INode : public engine::Node {
   public:
-    void SetData(NodeData*) { Unbuilt("INode::SetData"); }
-    void Play(int) { Unbuilt("INode::Play"); }
-    void AddTip(engine::Node*) { Unbuilt("INode::AddTip"); }
+    using Event = engine::Handler<bool(INode*)>;
+
+    INode();
+    ~INode() override;
+
+    // ---- playing
+    virtual void SetNode(NodeInfo* info) { nodeInfo = info; }
+    NodeInfo* GetNodeInfo() const { return nodeInfo; }
+    void Play(int status) { _Play(status, 0, _loops(), 0); }
+    void Play(int status, float) { Play(status); }
+    // duration: of the whole cycle, 0: as described. speedUp: shortens each frame by this part.
+    void Play(int status, float duration, bool loop, float speedUp = 0) { _Play(status, duration, loop, speedUp); }
+    virtual void PlayAndStop(int, int, bool) {}
+    virtual void stop() {}
+    virtual void stopAt(int) {}
+    void PlayWithoutMap();  // the node advances its own frames: no map does it
+    virtual void ResumeActions() {}
+    virtual engine::Sprite* GetTextureBase() { return nullptr; }                // shows the frames
+    virtual const std::vector<INode*>* GetNodeList() { return nullptr; }  // the playing parts of a container
+    virtual void LastFrameCallback() {}
+    virtual void PlayEndCallback() {}
+
+    // ---- moving, in the parent's coordinates. The duration in seconds is returned; 0: it only turns.
+    virtual float MoveTo(float, float, float) { return 0; }
+    virtual float JumpTo(float, float, float, float, int) { return 0; }
+    virtual bool IsMoving() { return false; }
+    virtual void MoveEndCallback() {}
+
+    virtual void SetMoveEndEvent(Event) {}
+    virtual void SetPlayStopEvent(Event) {}
+
+    // ---- the game object that it shows
+    NodeData* GetData() const { return data; }
+    void SetData(NodeData* data);
+
+    // ---- looks
+    void setVisible(bool visible) override;  // the shadow's, too
+    virtual bool NodeTouched(engine::Point) { return false; }
+    void AddTip(engine::Node* tip);  // a bubble or mark above the node, in its own size
+    void RemoveTip(engine::Node* tip);
+    virtual engine::Point GetTipPoint();
+    virtual void RunFlashing();  // damage
+    virtual void StopFlashing();
+    virtual bool GetAttackPoint(int& x, int& y);
+    virtual void CustomAddNode(engine::Node* node, int z, int tag) { addChild(node, z, tag); }
+    void setChangeScale(float scale) { changeScale = scale; }
+    float GetChangeScale() const { return changeScale; }
+
+    void onEnter() override;
+    void onExit() override;
+
+    int statusId = -1;  // shown or last asked for
+    std::unique_ptr<FramePlayState> playState;
+    std::unique_ptr<MoveState> moveState;
+    u8 direction = Dir_None, savedDirection = Dir_None;
+    int moveType = 0;  // 4: turns towards its target
+
+    // ---- kept by the map
+    int cellKey = 0;                     // of its base's first cell
+    int depth = 0;                       // later ones are drawn over earlier ones
+    int layerKind = 1;                   // 1: the depth follows the place on the screen
+    int cellLayer = -1;                  // the area it stands on; below 0: none
+    int cellX = 0, cellY = 0;            // where it stands
+    int baseX = 0, baseY = 0;            // the first cell, border included
+    bool mapFrozen = false;              // out of play: dead, hidden or about to be removed
+    engine::Sprite* shadow = nullptr;    // in one of the map's shadow layers
+
+    // ---- kept for callers
+    u8 pendingHits = 0;
+    std::vector<i16> pathCells;
+    int pathIndex = -1;
+    engine::Node* parentNode = nullptr;  // a logical one, not the scene's
+    u16 tag0 = 0, tag1 = 0, entranceX = 0, entranceY = 0;
+
+  protected:
+    virtual void _Play(int, float, bool, float) {}
+    virtual bool _loops() const { return true; }  // unless told otherwise
+    void _OnFrame(float dt);
+    NodeInfo* nodeInfo = nullptr;
+
+  private:
+    NodeData* data = nullptr;
+    float changeScale = 1;
+    bool exited = false, selfScheduled = false, flashing = false;
 };

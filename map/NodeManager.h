@@ -1,12 +1,71 @@
 #pragma once
-#include "Classes/Logic/Single.h"
-#include "engine/Log.h"
+#include "engine/Particles.h"
+#include "map/INode.h"
 
-class INode;
+// A role's frames on sheets, and ready particle systems: the index kq_data/Plist.data.
+struct DT_SpriteFrame {
+    i16 x, y, width, height, offsetX, offsetY, sourceWidth, sourceHeight;
+    u8 rotated, filler;
+};
+static_assert(sizeof(DT_SpriteFrame) == 18);
 
-// Makes display nodes.
+struct DT_NodeInfo {
+    std::map<u8, std::vector<DT_SpriteFrame>> statuses;
+};
+
+struct DT_Particle {
+    i32 key, maxParticles;
+    float angle, angleVariance, duration;
+    i32 blendFuncSource, blendFuncDestination;
+    engine::ColorF startColor, startColorVariance, finishColor, finishColorVariance;
+    float startParticleSize, startParticleSizeVariance, finishParticleSize, finishParticleSizeVariance;
+    engine::Point sourcePosition, sourcePositionVariance;
+    float rotationStart, rotationStartVariance, rotationEnd, rotationEndVariance;
+    i32 emitterType;
+    engine::Point gravity;
+    float speed, speedVariance, radialAcceleration, radialAccelVariance;
+    float tangentialAcceleration, tangentialAccelVariance;
+    u8 rotationIsDir;
+    char texture[19];
+    float maxRadius, maxRadiusVariance, minRadius;
+    i32 zero;
+    float rotatePerSecond, rotatePerSecondVariance, particleLifespan, particleLifespanVariance;
+};
+static_assert(sizeof(DT_Particle) == 228 && offsetof(DT_Particle, startColor) == 28);
+static_assert(offsetof(DT_Particle, emitterType) == 140 && offsetof(DT_Particle, rotationIsDir) == 176);
+static_assert(offsetof(DT_Particle, maxRadius) == 196 && offsetof(DT_Particle, rotatePerSecond) == 212);
+
+// The catalogue of display nodes, and their factory. A node's description file is read when its first node is made.
 class NodeManager {
   public:
-    static inline Single<NodeManager> m_pThis;
-    INode* GetNode(int, int) { return Unbuilt("NodeManager::GetNode"); }
+    static NodeManager* GetInstance();
+    void Clear();  // the next GetInstance reads everything anew
+
+    // A lower level stands in for one that is missing. An unknown id gives a node that shows nothing.
+    INode* GetNode(int nodeId, int level);
+    NodeInfo* GetNodeInfo(int nodeId, int& levelIndex);  // levelIndex: from 0; becomes the one that was found, or -1
+
+    // ---- nodes that change their looks
+    bool UpdateNodeLevel(INode* node, int nodeId, int level, NodeInfo* current = nullptr);  // false: nothing changed
+    bool UpdateNodeId(INode* node, int nodeId, int level);
+    void ReleaseUnusedTexture();
+
+    // ---- sheets and particles
+    bool CheckIsPlist(NodeInfo* info, NodeStatus* status, int frame);  // fills the frame when a sheet has it
+    engine::ParticleSystem* GetParticleSystemQuad(const NodeInfo* info);
+    bool _SavePlistData() const;
+
+    static int key(int nodeId, int levelIndex) { return levelIndex * 10000000 + nodeId; }
+
+  private:
+    NodeManager() = default;
+    void _readCatalogue();
+    bool _ReadPlistData();
+    INode* _make(NodeInfo& info);
+    INode* _makeMix(NodeInfo& info, int moveType);
+
+    std::map<int, NodeInfo> m_catalogue;
+    std::map<int, DT_NodeInfo> m_sheets;
+    std::map<int, DT_Particle> m_particles;
+    static inline NodeManager* _Instance = nullptr;
 };

@@ -1,20 +1,224 @@
 #pragma once
-#include "engine/Log.h"
-#include "engine/Node.h"
 #include "map/IMap.h"
-#include "map/NodeData.h"
-class INode;
+#include "map/INode.h"
+#include "map/IScrollView.h"
+#include "map/MapInfo.h"
+#include "map/ShadowBase.h"
 
-// A map of cells with the nodes that stand on it.
-class NormalMap : public engine::Node, public IMap {
+class AdditionalBase;
+
+// What a map tells its owner; each is left out while it is unset. Points are on the map unless said otherwise.
+struct MapEvents {
+    engine::Handler<void(int area, int x, int y, INode*)> touch;  // a tap, or repeatedly while a finger rests
+    engine::Handler<bool(int x, int y)> touchDown;
+    engine::Handler<bool(int x, int y)> touchMove;  // on the screen
+    engine::Handler<void()> touchUp;
+    engine::Handler<void()> zoom;
+    engine::Handler<void(float scale)> zoomed;
+    engine::Handler<void(float dt)> enterFrame;  // before the nodes are updated
+    engine::Handler<void(engine::Node* map)> enter, exit;
+
+    // ---- of maps that can be edited
+    engine::Handler<bool(int x, int y)> editTouchUp;  // on the screen
+    engine::Handler<bool(int x, int y)> editTouchMove;
+    engine::Handler<void(INode*)> moveNodeBegin;
+    engine::Handler<void(INode*, bool legal)> nodeMoving, testAddNode;
+    // A finished drag can be refused by clearing the flag; at the end of editing it tells whether the node goes back.
+    engine::Handler<void(INode*, bool ended, bool* flag)> moveNodeEnd;
+};
+
+// A cell and the area it lies in; below 0: none.
+struct MapCell {
+    int area = -1;
+    engine::Point cell = {-1, -1};
+};
+
+// The playfield of a scene: a ground that scrolls and zooms, grids of cells, and the nodes that stand on them or move
+// freely, drawn by their depth.
+class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
   public:
-    int GetMapId() { return Unbuilt("NormalMap::GetMapId"); }
-    void ShowMapNode() { Unbuilt("NormalMap::ShowMapNode"); }
-    INode* GetNodeByData(NodeData*) { return Unbuilt("NormalMap::GetNodeByData"); }
-    void AddNode(INode*, NodeData*, int, float, int) { Unbuilt("NormalMap::AddNode"); }
-    void RemoveNode(INode*) { Unbuilt("NormalMap::RemoveNode"); }
-    void RemoveNodeByData(NodeData*) { Unbuilt("NormalMap::RemoveNodeByData"); }
-    engine::Point GetRandomPositionByNode(INode*) { return Unbuilt("NormalMap::GetRandomPositionByNode"); }
-    engine::Point GetMapPositionByCell(int, int, int, bool) { return Unbuilt("NormalMap::GetMapPositionByCell"); }
-    void CameraMoveTo(engine::Point) { Unbuilt("NormalMap::CameraMoveTo"); }
+    enum E_LayerKind { Layer_Below = -3, Layer_Ground = 1, Layer_Upper = 2, Layer_Top = 3 };
+    static constexpr int Keep = -99;  // a layer kind that leaves the node's depth alone
+
+    NormalMap() = default;
+    ~NormalMap() override;
+    virtual void init();
+
+    // ---- the map file
+    void SetMap(const MapInfo& info, bool loadAll);
+    void ChangeMap(const MapInfo& info, bool loadAll);  // the nodes stay
+    void UpdateMapBackground(const std::string& name);
+    void LoadMap(int count);  // places the next pieces of the ground
+    int GetMapCount() const { return m_pieces.count; }  // of all pieces
+    int GetMapId() const { return m_entryId; }
+    int GetMapWidth() const { return m_width; }
+    int GetMapHeight() const { return m_height; }
+    void ShowMapNode();  // the nodes that the file lists
+    void RemoveMapNode();
+    INode* GetMapNode(int number) const;
+
+    // ---- nodes
+    // speed: of its walks, 0 leaves it to the node. depth: 0 leaves it to the layer kind.
+    void AddNode(INode* node, NodeData* data, int layerKind, float speed, int depth);
+    bool AddNodeToCell(int area, int x, int y, INode* node, NodeData* data);  // false: no room there
+    virtual bool RemoveNode(INode* node);
+    bool RemoveNodeByData(NodeData* data) { return data && data->node && RemoveNode(data->node); }
+    virtual void ClearNode(bool cleanup);
+    bool ReplaceNode(INode* node, int x, int y);
+    bool ReplaceNodeByData(NodeData* data, int x, int y) { return ReplaceNode(GetNodeByData(data), x, y); }
+    void ResetNodeLayer(INode* node, int layerKind);
+    void ReorderNode(INode* node, int z) { m_nodes->reorderChild(node, z); }
+    void SetAllNodeScale(float scale) { m_allNodeScale = scale; }  // of those added later
+    void ForeachNode(engine::Handler<void(INode*)> visit);
+    INode* GetNodeByData(NodeData* data) const { return data ? data->node : nullptr; }
+
+    // ---- what belongs to a node on the ground
+    void ShowNodeShadow(INode* node) { _shadowsOf(node)->AddShadow(node); }
+    void RemoveNodeShadow(INode* node);
+    void AddNodeBase(INode* node);
+    void RemoveNodeBase(INode* node);
+    void AddAreaBase(engine::Node* decoration);
+    void RemoveAreaBase();
+    void AddBuildingsRemainder(engine::Sprite* ruin);
+
+    // ---- cells
+    AreaInfo& GetAreaInfo(int area);
+    engine::Size GetMapCellSize(int area);
+    // clampTo: the area whose nearest cell is taken, negated, for a point outside.
+    MapCell GetCellPosition(float x, float y, int clampTo = -1) const { return _cellAt(x, y, 1, clampTo); }
+    MapCell GetCellPosition_16(float x, float y, int clampTo = -1) const { return _cellAt(x, y, 4, clampTo); }
+    engine::Point GetMapPositionByCell(int area, int x, int y, bool center);  // its top corner or its middle
+    INode* GetNodeByCell(int key) const;
+    INode* GetNodeByCell(int area, int x, int y) { return GetNodeByCell(GetAreaInfo(area).key(x, y)); }
+    bool IsOccupied(int area, int x, int y) { return GetNodeByCell(area, x, y); }
+    bool CheckNodeBase(const INode* node, int columns, int rows) const;  // whether its cells are free
+    engine::Point GetNodeCellPostion(INode* node);
+    bool NodesIsOverlapped(INode* node, INode* base);
+    virtual engine::Point GetRandomCellByNode(INode* node);  // on the road around it
+    engine::Point GetRandomPositionByCell(int area, int x, int y);
+    engine::Point GetRandomPositionByNode(INode* node);
+    bool NodeTouched(INode* node, engine::Point point) const;
+
+    // ---- the view
+    IScrollView* GetScrollView() const { return m_scrollView; }
+    engine::Node* GetContentNode() const { return m_content; }
+    void SetZoomScale(float scale, float seconds);
+    void SetZoomMaxScale(float scale) { m_scrollView->setMaxScale(scale); }
+    void SetZoomMinScale(float scale) { m_scrollView->setMinScale(scale); }
+    float GetZoomScale() const { return m_scrollView->getZoomScale(); }
+    engine::Point getContentOffset() const { return m_scrollView->getContentOffset(); }
+    void CameraMoveTo(int x, int y, float seconds);
+    engine::Point ScenePointToMapPoint(engine::Point screen) const { return m_scrollView->GetTouchePoint(screen); }
+    engine::Point GetScenePointByMapPos(int x, int y) const { return m_scrollView->GetScenePoint(engine::Point(x, y)); }
+    engine::Point GetScenePoint(int x, int y) {  // of a cell's middle
+        return m_scrollView->GetScenePoint(GetMapPositionByCell(0, x, y, true));
+    }
+    void SetOffsetStatus(bool lock);  // a locked map neither scrolls nor zooms
+    void SotpScrolling() { m_scrollView->StopScrolling(); }
+    void SetContinueTouch(bool touches) { m_hold.touches = touches; }
+    void SetTouchEndLock(bool lock) { m_touchEndLock = lock; }
+    bool IsInScene(const INode* node) const;
+
+    void onEnter() override;
+    void onExit() override;
+    bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchMoved(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch* touch) override;
+    void registerWithTouchDispatcher() override;
+    void scrollViewDidScroll(engine::ScrollView*) override;
+    void scrollViewDidZoom(engine::ScrollView*) override;
+
+    MapEvents events;
+
+  protected:
+    struct Footprint {  // where a node stands when its base's first cell is given
+        engine::Point position;
+        int depth;
+    };
+    Footprint GetMapPositionByBase(int area, int x, int y, const NodeInfo& info);
+    int depthAt(float x, float y) const { return static_cast<int>(x + (m_height - y) * m_width); }
+    void SetNodeBaseInfo(INode* node);  // the cells that follow from cellX and cellY
+    bool _addToCell(int area, int x, int y, INode* node, bool testOnly);
+    void RemoveNodeCell(INode* node, int area, int key);
+    engine::Point GetNodeBaseCellXY(INode* node, int x, int y);  // the nearest free place, or (-1, -1)
+    INode* _nodeAt(engine::Point point, int& area);
+    bool _isDrag(const engine::Touch* touch) const;
+    void _tellTap(engine::Point screen);
+
+    MapInfo m_record;  // with the areas
+    int m_width = 0, m_height = 0;
+    int m_upperDepth = 100;  // of nodes over all that stand on the ground
+    IScrollView* m_scrollView = nullptr;
+    engine::Node *m_content = nullptr, *m_ground = nullptr, *m_nodes = nullptr;
+    engine::Point m_touchStart;
+
+  private:
+    // The pieces of the ground, of which some may still have to be placed
+    struct Ground {
+        std::string file;  // with places for row and column; of tiles: the texture
+        int count = 0, next = 0;
+        int columns = 0;
+        engine::Size size;
+        engine::Point scale;
+        engine::Ptr<engine::SpriteBatch> tiles;
+        int widest = 0, variants = 0;  // the middle row of tiles; pictures to choose from
+        struct Extra {
+            engine::Point place, scale;
+            std::string file;
+        };
+        std::vector<Extra> extras;
+    };
+    struct Hold {  // a finger that rests touches again and again
+        float rest = 0, interval = 0, faster = 0;  // seconds, of the map file
+        bool touches = false;
+        float restLeft = 0, untilNext = 0, untilFaster = 0;
+        engine::Point point;
+    };
+
+    void _readAreas(XmlRow file);
+    void _showPictures(XmlRow images);
+    void _preparePieces(XmlRow images);
+    void _prepareTiles(XmlRow file);
+    void _readView(XmlRow images, float factor);
+    void _placePiece(int index);
+    void _placeTile(int index);
+    void _placeExtra(const Ground::Extra& extra);
+    void _showFixedPictures(XmlRow images);
+    void ShowMengBan(int number);
+    void _clearGround();
+    void ShowArea();
+    void _shiftNodes(engine::Point by, const engine::Size& oldSize, int oldUpperDepth);
+
+    MapCell _cellAt(float x, float y, int parts, int clampTo) const;
+    ShadowBase* _shadowsOf(const INode* node) const {
+        return node->depth < m_upperDepth ? m_groundShadows : m_upperShadows;
+    }
+    void _applyAllNodeScale(INode* node);
+    void _join(INode* node, int z);  // at the end of the frame while the nodes are being updated
+    void _updateNode(INode* node, float dt);
+    void _moveNode(INode* node, float dt);
+    void repositionSprite(float dt);
+    void CheckContinueTouch(float dt);
+    void MapOptimize();
+
+    int m_entryId = -1;
+    Ground m_pieces;
+    Hold m_hold;
+    engine::Rect m_view;  // what the screen shows of the map
+    ShadowBase *m_groundShadows = nullptr, *m_upperShadows = nullptr;
+    std::vector<std::pair<engine::Node*, engine::Rect>> m_groundPieces;  // hidden when out of view
+    std::unordered_map<int, INode*> m_cells;  // who stands on a cell, by its key
+    std::map<int, INode*> m_mapNodes;
+    std::vector<INode*> m_walk;  // the nodes of this frame's update
+    std::vector<engine::Ptr<INode>> m_added, m_removed;
+    bool m_updating = false, m_touchEndLock = false;
+    float m_allNodeScale = 0;
+    engine::Ptr<engine::Node> m_decoration;
+    engine::SpriteBatch* m_ruins = nullptr;
+
+    struct Lock {
+        engine::Point offset;
+        float zoom = 1;
+    };
+    std::optional<Lock> m_lock;
 };

@@ -71,6 +71,12 @@ XmlValue XmlRow::operator()(const char* attribute, double none) const {
     return {nullptr, none};
 }
 
+std::vector<XmlValue> XmlRow::values() const {
+    std::vector<XmlValue> all;
+    for (const auto* a = m_element ? m_element->FirstAttribute() : nullptr; a; a = a->Next()) all.push_back({a->Value()});
+    return all;
+}
+
 std::string_view XmlRow::name() const { return m_element ? m_element->Name() : ""; }
 
 XmlRow XmlRow::parent() const {

@@ -134,6 +134,7 @@ class XmlRow {
 
     XmlValue operator()(const char* attribute, double none = 0) const;
     bool has(const char* attribute) const { return (*this)(attribute).text; }
+    std::vector<XmlValue> values() const;  // of all attributes, for files that tell them by their order
     explicit operator bool() const { return m_element; }
     std::string_view name() const;
     int position() const { return m_position; }  // among its parent's children, from 1

@@ -434,7 +434,7 @@ void Player_Building::MoveNodeByBuilding(Building* building) {
     GetSelfScene()->SetSelectedStatus(nullptr, false);
     INode* node = nodeOf(building);
     if (!node) return;
-    GetSelfScene()->GetMapLayer()->CameraMoveTo(node->getPosition());
+    GetSelfScene()->GetMapLayer()->CameraMoveTo(node->getPositionX(), node->getPositionY(), 0);
     GetMainPlayer()->PickUpGameObject(building, false);
     if (GetMainPlayer()->CheckBuildMove(building)) GetSelfScene()->MoveNode(node);
     NC::Notify(4254, false);

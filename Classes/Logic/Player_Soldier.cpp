@@ -240,14 +240,14 @@ static void addWalkers(int barracks, int soldier, int count) {
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
     if (!home || !info) return;
     while (count-- > 0) {
-        INode* node = NodeManager::m_pThis->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
+        INode* node = NodeManager::GetInstance()->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
         if (!node) return;
         ActionPlayer::GetInstance()->RegisterRole(node);
         ActionPlayer::GetInstance()->PlayAction(node, 10, rand() % 8, 0, true);
         node->setPosition(map->GetRandomPositionByNode(home));
         auto* walker = GameObjectManager::m_pThis->Create<Soldier>(soldier);
         walker->id = barracks;
-        map->AddNode(node, walker, info->Move_Type, 0, info->Move_Speed);
+        map->AddNode(node, walker, info->Move_Type, info->Move_Speed, 0);
         GetMainPlayer()->GetSoldiersList()[barracks].push_back(walker);
     }
 }

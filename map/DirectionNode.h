@@ -1,0 +1,15 @@
+#pragma once
+#include "map/ActionNode.h"
+
+float TurnTowards(INode* node, float x, float y);  // the picture's top points there; returns 0 seconds
+
+// Plays once and points at its target.
+class DirectionNode : public Kq_SAME_NAME::ActionNode {
+  public:
+    DirectionNode() { moveType = 1; }
+    float MoveTo(float, float x, float y) override { return TurnTowards(this, x, y); }
+    void SetMoveEndEvent(Event event) override { SetPlayStopEvent(event); }
+
+  protected:
+    bool _loops() const override { return false; }
+};

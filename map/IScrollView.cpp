@@ -1,0 +1,27 @@
+#include "map/IScrollView.h"
+
+using engine::Point;
+
+IScrollView* IScrollView::create(engine::Size viewSize) {
+    auto* view = engine::autorelease(new IScrollView);
+    view->init(viewSize);
+    return view;
+}
+
+Point IScrollView::GetTouchePoint(Point screen) const { return (screen - getContentOffset()) / getZoomScale(); }
+Point IScrollView::GetScenePoint(Point map) const { return map * getZoomScale() + getContentOffset(); }
+
+void IScrollView::StopScrolling() {
+    getContainer()->stopAllActions();
+    stopScrolling();
+}
+
+bool IScrollView::onTouchBegan(engine::Touch* touch) { return m_acceptsTouches && ScrollView::onTouchBegan(touch); }
+
+void IScrollView::onTouchEnded(engine::Touch* touch) {
+    constexpr float SpringSeconds = 0.5f;
+    if (getZoomScale() > zoomCeiling) setZoomScaleInDuration(zoomCeiling, SpringSeconds);
+    if (!std::exchange(m_releaseWithoutInertia, false)) return ScrollView::onTouchEnded(touch);
+    std::erase(m_touches, touch);
+    if (m_touches.empty()) m_dragging = m_touchMoved = false;
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/ScrollView.h"
+
+// A map's view: it springs back from a zoom that is too near, and can be held still.
+class IScrollView : public engine::ScrollView {
+  public:
+    static IScrollView* create(engine::Size viewSize);
+
+    engine::Point GetTouchePoint(engine::Point screen) const;  // on the map
+    engine::Point GetScenePoint(engine::Point map) const;      // on the screen
+    void StopScrolling();
+    void SotpScroll() { m_releaseWithoutInertia = true; }  // the touch under way throws nothing
+    void MultiTouchEnable(bool accepts) { m_acceptsTouches = accepts; }
+    size_t TouchedCount() const { return m_touches.size(); }
+
+    bool onTouchBegan(engine::Touch* touch) override;
+    void onTouchEnded(engine::Touch* touch) override;
+
+    float zoomCeiling = 0.7f;
+
+  private:
+    bool m_releaseWithoutInertia = false, m_acceptsTouches = true;
+};

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/Action.h"
+
+// Circles around the place where the target first stood.
+class CircularAction : public engine::IntervalAction {
+  public:
+    static CircularAction* create(float duration, float radius, float startDegrees, bool counterClockwise);
+    void start(engine::Node* target) override;
+    void update(float progress) override;
+
+  private:
+    CircularAction(float duration, float radius, float startAngle, bool counterClockwise)
+        : IntervalAction(duration), m_radius(radius), m_startAngle(startAngle), m_counterClockwise(counterClockwise) {}
+    float m_radius, m_startAngle;
+    bool m_counterClockwise;
+    std::optional<engine::Point> m_center;
+};
+
+// An endless action that can be brought to its end, where a changed colour is back.
+class CustomRepeatForever : public engine::RepeatForever {
+  public:
+    using RepeatForever::RepeatForever;
+    void step(float dt) override;
+    void StopFlashing();
+    bool isDone() const override { return m_done; }
+
+  private:
+    bool m_done = false;
+};

@@ -1,0 +1,162 @@
+#include "map/NodeManager.h"
+
+#include "engine/Log.h"
+#include "map/DataNode.h"
+#include "map/MixNode.h"
+#include "map/NodeFiles.h"
+#include "map/NodeTypes.h"
+#include "map/StaticNode.h"
+#include "uitoolkit/D_UI.h"
+#include "xml/Tinyxml_loader.h"
+
+using engine::autorelease;
+
+NodeManager* NodeManager::GetInstance() {
+    if (!_Instance) {
+        _Instance = new NodeManager;
+        _Instance->_readCatalogue();
+        _Instance->_ReadPlistData();
+    }
+    return _Instance;
+}
+
+void NodeManager::Clear() {
+    _Instance = nullptr;
+    delete this;
+}
+
+void NodeManager::_readCatalogue() {
+    const auto document = Tinyxml_loader::LoadTiXmlCodumentFromData("xml/node/NodeList.xml");
+    const XmlRow root = document ? XmlRow(*document) : XmlRow();
+    if (!root) return engine::log("the node catalogue can't be read");
+    if (const float scale = root("NodeScaleBase"); scale > 0) {
+        NodeScale::base = scale;
+        NodeScale::inverse = 1 / scale;
+    }
+    for (XmlRow node : root) {
+        for (XmlRow level : node) {
+            NodeInfo info = Read<NodeInfo>(level);
+            info.nodeId = node("Id");
+            const int place = key(info.nodeId, info.level - 1);
+            m_catalogue.insert_or_assign(place, std::move(info));
+        }
+    }
+}
+
+// ---- finding
+
+NodeInfo* NodeManager::GetNodeInfo(int nodeId, int& levelIndex) {
+    for (; levelIndex >= 0; --levelIndex)
+        if (const auto found = m_catalogue.find(key(nodeId, levelIndex)); found != m_catalogue.end())
+            return &found->second;
+    return nullptr;
+}
+
+// Some ids are made in groups, whose first one stands in for those that are missing.
+static int firstOfGroup(int nodeId) {
+    if (nodeId >= 80000) return (nodeId - 80001) / 30 * 30 + 80001;
+    const bool isGrouped = nodeId > 70000 || (nodeId > 10000 && nodeId < 20000);
+    return isGrouped ? (nodeId - 1) / 10 * 10 + 1 : nodeId;
+}
+
+INode* NodeManager::GetNode(int nodeId, int level) {
+    int levelIndex = std::max(level, 1) - 1;
+    NodeInfo* info = GetNodeInfo(nodeId, levelIndex);
+    if (!info) {
+        levelIndex = std::max(level, 1) - 1;
+        nodeId = firstOfGroup(nodeId);
+        info = GetNodeInfo(nodeId, levelIndex);
+    }
+    if (!info) return autorelease(new StaticNode);
+
+    INode* node = _make(*info);
+    if (!node) return nullptr;
+    node->SetNode(info);
+    constexpr int InterfaceNode = 20103;
+    const float scale = (info->scale != 0 ? info->scale : 1) *
+                        (nodeId == InterfaceNode ? D_UI::m_pThis->GetFixedScale() : 1);
+    if (scale != 1) node->setScale(node->getScale() * scale);
+    return autorelease(node);
+}
+
+// ---- making
+
+enum E_NodeType : i8 { Type_Mix = 2, Type_Data = 5, Type_MovingMix = 18 };
+
+INode* NodeManager::_makeMix(NodeInfo& info, int moveType) {
+    NodeFiles::Mix(info);
+    auto* mix = new MixNode;
+    mix->moveType = moveType;
+    // A file may name a node that holds this one again.
+    static int depth = 0;
+    constexpr int Deepest = 8;
+    if (depth >= Deepest) return mix;
+    ++depth;
+    for (const MixNodePartInfo& part : info.mixParts) {
+        INode* child = GetNode(part.partNodeId, 1);
+        if (!child) continue;
+        child->setRotation(part.rotation);
+        child->setScale(child->getScale() * NodeScale::inverse * part.scale);
+        if (part.flipX) child->setScaleX(-child->getScaleX());
+        if (part.flipY) child->setScaleY(-child->getScaleY());
+        child->setPosition(part.x * NodeScale::inverse, part.y * NodeScale::inverse);
+        mix->addChild(child);
+    }
+    --depth;
+    return mix;
+}
+
+INode* NodeManager::_make(NodeInfo& info) {
+    if (info.type == Type_Mix) return _makeMix(info, 0);
+    if (info.type == Type_MovingMix) return _makeMix(info, 3);
+    if (info.type == Type_Data) {
+        NodeFiles::Data(info);
+        return info.type == Type_Data ? new DataNode : _make(info);
+    }
+    return MakeNodeOfType(info);
+}
+
+// ---- changed looks
+
+bool NodeManager::UpdateNodeLevel(INode* node, int nodeId, int level, NodeInfo* current) {
+    int levelIndex = std::max(level, 1) - 1;
+    NodeInfo* info = GetNodeInfo(nodeId, levelIndex);
+    if (!info || info == (current ? current : node->GetNodeInfo())) return false;
+    const INode* sample = GetNode(nodeId, level);  // reads the description, too
+    node->SetNode(info);
+    if (sample) node->setScale(sample->getScale());
+    return true;
+}
+
+bool NodeManager::UpdateNodeId(INode* node, int nodeId, int level) {
+    const INode* sample = GetNode(nodeId, level);
+    if (!sample) return false;
+    node->SetNode(sample->GetNodeInfo());
+    node->setScale(sample->getScale());
+    if (node->statusId < 0) return true;
+    const int status = std::exchange(node->statusId, -999);
+    node->Play(status);
+    return true;
+}
+
+static void releaseFrames(NodeStatus& status) {
+    const auto isFilled = [](const auto& frame) { return frame != nullptr; };
+    if (status.fromSheet) {
+        const int filled = static_cast<int>(std::count_if(status.frames.begin(), status.frames.end(), isFilled));
+        const auto last = std::find_if(status.frames.rbegin(), status.frames.rend(), isFilled);
+        if (!filled || (*last)->getTexture()->references() >= filled + 2) return;
+        std::fill(status.frames.begin(), status.frames.end(), nullptr);
+        return;
+    }
+    for (auto& frame : status.frames)
+        if (frame && frame->getTexture() && frame->getTexture()->references() <= 2) frame = nullptr;
+}
+
+void NodeManager::ReleaseUnusedTexture() {
+    for (auto& [place, info] : m_catalogue) {
+        for (auto& [id, status] : info.statuses) {
+            releaseFrames(status);
+            if (status.texture && status.texture->references() <= 2) status.texture = nullptr;  // the cache and this
+        }
+    }
+}

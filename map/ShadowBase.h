@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Sprite.h"
+
+class D_Image;
+class INode;
+
+// The shadows of many nodes, in one batch. The table xml/node/Shadow.xml tells which shadow a node has.
+class ShadowBase : public engine::SpriteBatch {
+  public:
+    static ShadowBase* create();
+    // At the node's own place when x is 0.
+    void AddShadow(INode* node, float x = 0, float y = 0);
+    void ReplaceShadow(INode* node, float x = 0, float y = 0);
+    void RemoveShadow(INode* node);
+    static void SetShadowTexture(D_Image* image, int flag, float scale);
+};

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/Log.h"
+#include "map/INode.h"
+
+// A trajectory that fades from its start.
+class TrajectoryNode2 : public INode {
+  protected:
+    void _Play(int, float, bool, float) override { Unbuilt("TrajectoryNode2::Play"); }
+};
