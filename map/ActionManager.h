@@ -30,8 +30,10 @@ class ActionManager {
     // ---- heroes waiting for their place
     void AddLoadAction(NormalMap* map, INode* node, Hero* hero, int x, int y, u8 direction);
     int GetLoadingCount() const { return static_cast<int>(m_queue.size()) / 8; }
-    void SetLoadCallBack(engine::Handler<void()> placed) { m_placed = placed; }  // called once, when none waits any more
-    bool DoLoadingHeroAction();                                                 // true: none is waiting
+    void SetLoadCallBack(engine::Handler<void()> placed) {
+        m_placed = placed;
+    }                            // called once, when none waits any more
+    bool DoLoadingHeroAction();  // true: none is waiting
 
   private:
     struct T_NodeAction {

@@ -7,7 +7,14 @@
 #include "map/StaticNode.h"
 #include "map/StretchingNode.h"
 
-enum E_InnerKind { Inner_Action = 0, Inner_Static = 1, Inner_Mix = 2, Inner_Role = 3, Inner_Flyer = 4, Inner_Stretch = 11 };
+enum E_InnerKind {
+    Inner_Action = 0,
+    Inner_Static = 1,
+    Inner_Mix = 2,
+    Inner_Role = 3,
+    Inner_Flyer = 4,
+    Inner_Stretch = 11
+};
 
 static INode* make(int kind) {
     switch (kind) {

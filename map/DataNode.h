@@ -5,14 +5,24 @@
 class DataNode : public INode {
   public:
     void PlayAndStop(int status, int stopFrame, bool loop) override;
-    void stop() override { if (m_current) m_current->stop(); }
-    void stopAt(int frame) override { if (m_current) m_current->stopAt(frame); }
-    void ResumeActions() override { if (m_current) m_current->ResumeActions(); }
+    void stop() override {
+        if (m_current) m_current->stop();
+    }
+    void stopAt(int frame) override {
+        if (m_current) m_current->stopAt(frame);
+    }
+    void ResumeActions() override {
+        if (m_current) m_current->ResumeActions();
+    }
     bool IsMoving() override { return m_current && m_current->IsMoving(); }
     float MoveTo(float speedFactor, float x, float y) override;
     void MoveEndCallback() override { _tellMoveEnd(this); }
-    void RunFlashing() override { if (m_current) m_current->RunFlashing(); }
-    void StopFlashing() override { if (m_current) m_current->StopFlashing(); }
+    void RunFlashing() override {
+        if (m_current) m_current->RunFlashing();
+    }
+    void StopFlashing() override {
+        if (m_current) m_current->StopFlashing();
+    }
     bool NodeTouched(engine::Point point) override { return m_current && m_current->NodeTouched(point); }
     void SetMoveEndEvent(Event event) override { m_moveEnd = event; }
     void SetPlayStopEvent(Event event) override { m_playStop = event; }

@@ -106,8 +106,8 @@ void ScriptStep::shake() {
     const float time = seconds(1);
     const float decay = std::min(p(3), 0.99f);  // it must come to rest
     for (float a = p(2); a > 1; a *= decay) {
-        const std::vector<Point> ways = p(5) == 1 ? std::vector<Point>{{0, a}, {0, -a}}
-                                                  : std::vector<Point>{{0, a}, {a, 0}, {0, -a}, {-a, 0}};
+        const std::vector<Point> ways =
+            p(5) == 1 ? std::vector<Point>{{0, a}, {0, -a}} : std::vector<Point>{{0, a}, {a, 0}, {0, -a}, {-a, 0}};
         for (Point way : ways) moves.push_back(act::moveBy(time, way));
     }
     if (!moves.empty()) count(after(p(4), act::sequence(moves)));
@@ -124,14 +124,18 @@ void ScriptStep::wander() {
 void ScriptStep::run() {
     const Point home = offset * NodeScale::inverse;
     switch (data.code) {
-        case 1: return node._startFade(data, p(5) == 1, -1);
-        case 2: return forever(act::sequence({act::scaleTo(p(1), p(2), p(3)), act::scaleTo(0, 1)}));
+        case 1:
+            return node._startFade(data, p(5) == 1, -1);
+        case 2:
+            return forever(act::sequence({act::scaleTo(p(1), p(2), p(3)), act::scaleTo(0, 1)}));
         case 3: {
             IntervalAction* grow = act::scaleBy(p(1), p(2), p(3));
             return forever(act::sequence({grow, grow->reverse()}));
         }
-        case 4: return forever(act::rotateBy(p(1), p(2)));
-        case 50: return count(scaleTo(seconds(1), ofBase(2)));
+        case 4:
+            return forever(act::rotateBy(p(1), p(2)));
+        case 50:
+            return count(scaleTo(seconds(1), ofBase(2)));
         case 51:
             sprite->setPosition((offset + Point(p(2), p(3))) * NodeScale::inverse);
             return count(after(p(4), act::moveTo(seconds(1), home)));
@@ -139,16 +143,22 @@ void ScriptStep::run() {
             sprite->setScaleX(p(2));
             sprite->setScaleY(p(3));
             return count(act::scaleTo(seconds(1), 1));
-        case 53: return node._startFade(data, false, static_cast<int>(p(4)));
-        case 54: return sprite->setPosition((p(3) == 0 ? Point() : sprite->getPosition()) + place(1));
-        case 55: return forever(CircularAction::create(seconds(1), p(2) / node.getScaleX(), p(3), p(4) == 1));
-        case 56: return sprite->setColor({u8(p(1)), u8(p(2)), u8(p(3))});
-        case 57: return count(act::moveBy(seconds(1), place(2)));
+        case 53:
+            return node._startFade(data, false, static_cast<int>(p(4)));
+        case 54:
+            return sprite->setPosition((p(3) == 0 ? Point() : sprite->getPosition()) + place(1));
+        case 55:
+            return forever(CircularAction::create(seconds(1), p(2) / node.getScaleX(), p(3), p(4) == 1));
+        case 56:
+            return sprite->setColor({u8(p(1)), u8(p(2)), u8(p(3))});
+        case 57:
+            return count(act::moveBy(seconds(1), place(2)));
         case 58: {
             IntervalAction* grow = act::scaleBy(seconds(1), p(2), p(3));
             return count(act::repeat(act::sequence({grow, grow->reverse()}), static_cast<int>(p(4))));
         }
-        case 59: return count(act::rotateBy(p(1), p(2)));
+        case 59:
+            return count(act::rotateBy(p(1), p(2)));
         case 61: {
             IntervalAction* grow = after(p(4), scaleTo(seconds(1), ofBase(2)));
             p(5) == 1 ? sprite->runAction(grow) : node.runAction(grow);
@@ -157,25 +167,37 @@ void ScriptStep::run() {
         case 62:
             ++node.m_pendingStops;
             return node._startFade(data, true, 1);
-        case 63: return count(after(p(4), act::moveBy(seconds(1), place(2))));
-        case 64: return count(after(std::max(p(2), 0.f), act::fadeOut(p(1))));
+        case 63:
+            return count(after(p(4), act::moveBy(seconds(1), place(2))));
+        case 64:
+            return count(after(std::max(p(2), 0.f), act::fadeOut(p(1))));
         case 65:
             sprite->setOpacity(0);
             return count(act::fadeIn(p(1)));
-        case 66: return sprite->setRotation(p(1));
-        case 67: return pulse();
-        case 68: return count(after(p(4), turn(seconds(1), {p(2), p(3)})));
-        case 69: return shake();
-        case 70: return wander();
+        case 66:
+            return sprite->setRotation(p(1));
+        case 67:
+            return pulse();
+        case 68:
+            return count(after(p(4), turn(seconds(1), {p(2), p(3)})));
+        case 69:
+            return shake();
+        case 70:
+            return wander();
         case 71: {
             const engine::Color own = sprite->getColor();
             sprite->runAction(after(p(2), act::tintTo(p(1), own)));
             return;
         }
-        case 72: return sprite->setAnchor({p(1), p(2)});
-        case 73: AudioManager::m_pThis->PlayEffect(u16(p(1))); return;
-        case 74: return node.setRotationY(p(1));
-        case 75: return sprite->setOpacity(u8(std::clamp(p(1), 0.f, 255.f)));
+        case 72:
+            return sprite->setAnchor({p(1), p(2)});
+        case 73:
+            AudioManager::m_pThis->PlayEffect(u16(p(1)));
+            return;
+        case 74:
+            return node.setRotationY(p(1));
+        case 75:
+            return sprite->setOpacity(u8(std::clamp(p(1), 0.f, 255.f)));
         case 100:
             ++node.m_pendingStops;
             return node._startFade(data, false, 1);

@@ -5,7 +5,7 @@
 struct EP_TextureInfo {
     enum E_Type { One = 0, Numbered = 1, Stretched = 2 };
     int type = One, count = 1;
-    engine::Size size;  // of a stretched one
+    engine::Size size;     // of a stretched one
     std::string fileName;  // of numbered ones with a place for the number
     engine::Texture* texture(int index) const;
 };

@@ -295,8 +295,7 @@ RunningStep IE_Scale(Node*, Step p) {
 }
 
 RunningStep IE_Scale_Repeat(Node* node, Step p) {
-    return [base = scaleOf(node), by = Point(p(1), p(2)),
-            rounds = ::rounds(p)](float dt, Node* node) mutable {
+    return [base = scaleOf(node), by = Point(p(1), p(2)), rounds = ::rounds(p)](float dt, Node* node) mutable {
         if (rounds.step(dt)) return true;
         setScale(node, base + by * (rounds.phase() / rounds.duration));
         return false;
@@ -309,8 +308,7 @@ static float thereAndBack(Rounds& rounds) {
 }
 
 RunningStep IE_Scale2_Repeat(Node* node, Step p) {
-    return [base = scaleOf(node), by = Point(p(1), p(2)),
-            rounds = ::rounds(p)](float dt, Node* node) mutable {
+    return [base = scaleOf(node), by = Point(p(1), p(2)), rounds = ::rounds(p)](float dt, Node* node) mutable {
         const bool isOver = rounds.step(dt);
         setScale(node, isOver ? base : base + by * thereAndBack(rounds));
         return isOver;
@@ -339,15 +337,15 @@ RunningStep IE_Rotation(Node*, Step p) {
 }
 
 RunningStep IE_Rotation_Repeat(Node*, Step p) {
-    return [axis = static_cast<int>(p(1)), angle = p(2), base = p(5),
-            rounds = ::rounds(p)](float dt, Node* node) mutable {
-        const bool isOver = rounds.step(dt);
-        const float now = base + angle * (isOver ? 1 : rounds.phase() / rounds.duration);
-        if (axis == 0) node->setRotationY(now);
-        if (axis == 1) node->setRotationX(now);
-        if (axis == 2) node->setRotation(now);
-        return isOver;
-    };
+    return
+        [axis = static_cast<int>(p(1)), angle = p(2), base = p(5), rounds = ::rounds(p)](float dt, Node* node) mutable {
+            const bool isOver = rounds.step(dt);
+            const float now = base + angle * (isOver ? 1 : rounds.phase() / rounds.duration);
+            if (axis == 0) node->setRotationY(now);
+            if (axis == 1) node->setRotationX(now);
+            if (axis == 2) node->setRotation(now);
+            return isOver;
+        };
 }
 
 // ---- opacities
@@ -361,8 +359,7 @@ RunningStep IE_Fade(Node* node, Step p) {
 }
 
 RunningStep IE_Fade_Repeat(Node*, Step p) {
-    return [from = p(1), by = p(2) - p(1),
-            rounds = ::rounds(p)](float dt, Node* node) mutable {
+    return [from = p(1), by = p(2) - p(1), rounds = ::rounds(p)](float dt, Node* node) mutable {
         const bool isOver = rounds.step(dt);
         setOpacity(node, from + by * (isOver ? 1 : rounds.phase() / rounds.duration));
         return isOver;
@@ -371,8 +368,7 @@ RunningStep IE_Fade_Repeat(Node*, Step p) {
 
 RunningStep IE_Fade2_Repeat(Node* node, Step p) {
     setOpacity(node, p(1));
-    return [from = p(1), by = p(2) - p(1),
-            rounds = ::rounds(p)](float dt, Node* node) mutable {
+    return [from = p(1), by = p(2) - p(1), rounds = ::rounds(p)](float dt, Node* node) mutable {
         const bool isOver = rounds.step(dt);
         setOpacity(node, from + by * (isOver ? 0 : thereAndBack(rounds)));
         return isOver;
@@ -432,12 +428,30 @@ constexpr struct {
     int kind;
     RunningStep (*start)(Node*, Step);
 } Kinds[] = {
-    {1, IE_Move},          {2, IE_Size},           {3, IE_SetPositon},       {4, IE_AnchorPoint},
-    {5, IE_Rotation},      {6, IE_EasingQuart},    {7, IE_SetVisible},       {8, IE_Fade},
-    {9, IE_SetBlend},      {10, IE_SetScale},      {11, IE_Scale},           {12, IE_SetRotation},
-    {13, IE_Scale_Repeat}, {14, IE_Fade_Repeat},   {15, IE_Fade2_Repeat},    {16, IE_Scale2_Repeat},
-    {17, IE_Rotation_Repeat}, {18, IE_Shake},      {19, IE_SetSize},         {20, IE_Move_Repeat},
-    {21, IE_Scale_Easing}, {22, IE_Color_Gray},    {23, IE_PlayInterval},    {24, IE_BezierCurveMove},
+    {1, IE_Move},
+    {2, IE_Size},
+    {3, IE_SetPositon},
+    {4, IE_AnchorPoint},
+    {5, IE_Rotation},
+    {6, IE_EasingQuart},
+    {7, IE_SetVisible},
+    {8, IE_Fade},
+    {9, IE_SetBlend},
+    {10, IE_SetScale},
+    {11, IE_Scale},
+    {12, IE_SetRotation},
+    {13, IE_Scale_Repeat},
+    {14, IE_Fade_Repeat},
+    {15, IE_Fade2_Repeat},
+    {16, IE_Scale2_Repeat},
+    {17, IE_Rotation_Repeat},
+    {18, IE_Shake},
+    {19, IE_SetSize},
+    {20, IE_Move_Repeat},
+    {21, IE_Scale_Easing},
+    {22, IE_Color_Gray},
+    {23, IE_PlayInterval},
+    {24, IE_BezierCurveMove},
 };
 
 }  // namespace

@@ -15,18 +15,18 @@ static constexpr float Overshoot = 1.70158f;
 
 using Curve = float (*)(float t);
 static constexpr Curve Curves[] = {
-    [](float t) { return 1 - std::pow(t - 1, 4.f); },                                                  // Quart_out
-    [](float t) { return std::pow(t, 4.f); },                                                          // Quart_in
-    [](float t) { return (t - 1) * (t - 1) * ((Overshoot + 1) * (t - 1) + Overshoot) + 1; },           // Back_out
-    [](float t) { return t * t * ((Overshoot + 1) * t - Overshoot); },                                 // Back_in
-    bounce,                                                                                            // Bounce_out
-    [](float t) { return 1 - t < t ? 1 : bounce(t / (1 - t)); },                                       // Bounce_in
-    [](float t) { return 1 - std::sqrt(1 - t * t); },                                                  // Circ_out
-    [](float t) { return std::sqrt(1 - (t - 1) * (t - 1)); },                                          // Circ_in
-    [](float t) { return t * t * t; },                                                                 // Cubic_out
-    [](float t) { return (t - 1) * (t - 1) * (t - 1) + 1; },                                           // Cubic_in
-    [](float t) { return 1 - (t - 1) * (t - 1); },                                                     // Back_out2
-    [](float t) { return t * t; },                                                                     // Back_in2
+    [](float t) { return 1 - std::pow(t - 1, 4.f); },                                         // Quart_out
+    [](float t) { return std::pow(t, 4.f); },                                                 // Quart_in
+    [](float t) { return (t - 1) * (t - 1) * ((Overshoot + 1) * (t - 1) + Overshoot) + 1; },  // Back_out
+    [](float t) { return t * t * ((Overshoot + 1) * t - Overshoot); },                        // Back_in
+    bounce,                                                                                   // Bounce_out
+    [](float t) { return 1 - t < t ? 1 : bounce(t / (1 - t)); },                              // Bounce_in
+    [](float t) { return 1 - std::sqrt(1 - t * t); },                                         // Circ_out
+    [](float t) { return std::sqrt(1 - (t - 1) * (t - 1)); },                                 // Circ_in
+    [](float t) { return t * t * t; },                                                        // Cubic_out
+    [](float t) { return (t - 1) * (t - 1) * (t - 1) + 1; },                                  // Cubic_in
+    [](float t) { return 1 - (t - 1) * (t - 1); },                                            // Back_out2
+    [](float t) { return t * t; },                                                            // Back_in2
 };
 
 float EaseBy(int curve, float duration, float elapsed) {

@@ -43,9 +43,7 @@ struct MoveState {
     float speed = 0;  // given by the map; 0: the status's own
     int targetX = NoTarget, targetY = NoTarget;
 
-    void clear() {
-        *this = MoveState{.speed = speed};
-    }
+    void clear() { *this = MoveState{.speed = speed}; }
 };
 
 // What a map, an effect or a scene shows of a building, a unit, a shot or a decoration. The maps, the battle playback
@@ -69,7 +67,7 @@ class INode : public engine::Node {
     virtual void stopAt(int) {}
     void PlayWithoutMap();  // the node advances its own frames: no map does it
     virtual void ResumeActions() {}
-    virtual engine::Sprite* GetTextureBase() { return nullptr; }                // shows the frames
+    virtual engine::Sprite* GetTextureBase() { return nullptr; }          // shows the frames
     virtual const std::vector<INode*>* GetNodeList() { return nullptr; }  // the playing parts of a container
     virtual void LastFrameCallback() {}
     virtual void PlayEndCallback() {}
@@ -110,14 +108,14 @@ class INode : public engine::Node {
     int moveType = 0;  // 4: turns towards its target
 
     // ---- kept by the map
-    int cellKey = 0;                     // of its base's first cell
-    int depth = 0;                       // later ones are drawn over earlier ones
-    int layerKind = 1;                   // 1: the depth follows the place on the screen
-    int cellLayer = -1;                  // the area it stands on; below 0: none
-    int cellX = 0, cellY = 0;            // where it stands
-    int baseX = 0, baseY = 0;            // the first cell, border included
-    bool mapFrozen = false;              // out of play: dead, hidden or about to be removed
-    engine::Sprite* shadow = nullptr;    // in one of the map's shadow layers
+    int cellKey = 0;                   // of its base's first cell
+    int depth = 0;                     // later ones are drawn over earlier ones
+    int layerKind = 1;                 // 1: the depth follows the place on the screen
+    int cellLayer = -1;                // the area it stands on; below 0: none
+    int cellX = 0, cellY = 0;          // where it stands
+    int baseX = 0, baseY = 0;          // the first cell, border included
+    bool mapFrozen = false;            // out of play: dead, hidden or about to be removed
+    engine::Sprite* shadow = nullptr;  // in one of the map's shadow layers
 
     // ---- kept for callers
     u8 pendingHits = 0;

@@ -6,7 +6,7 @@ class AreaBase;
 // One diamond grid of cells. A cell's x grows to the lower right, its y to the lower left.
 struct AreaInfo {
     i16 id = xml("Id");
-    i16 baseType = xml("MapBaseType");       // the sheet of the tiles under buildings
+    i16 baseType = xml("MapBaseType");  // the sheet of the tiles under buildings
     float baseScale = xml("MapBaseScale");
     i16 cellWidth = xml("CellWidth"), cellHeight = xml("CellHeight");
     i16 cellsX = xml("CellX"), cellsY = xml("CellY");

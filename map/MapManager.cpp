@@ -26,7 +26,8 @@ XmlRow MapManager::GetMapXml(int id) {
     const auto [file, isNew] = m_files.try_emplace(id);
     if (isNew) {
         file->second = Tinyxml_loader::LoadTiXmlCodumentFromData(info->fileName);
-        if (!file->second || !XmlRow(*file->second)) engine::log("map %d can't be read: %s", id, info->fileName.c_str());
+        if (!file->second || !XmlRow(*file->second))
+            engine::log("map %d can't be read: %s", id, info->fileName.c_str());
     }
     return file->second ? XmlRow(*file->second) : XmlRow();
 }

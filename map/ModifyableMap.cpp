@@ -242,7 +242,7 @@ void ModifyableMap::onTouchEnded(engine::Touch* touch) {
     }
     if (events.editTouchUp) events.editTouchUp(touch->location.x, touch->location.y);
     if (!_isDrag(touch) && !m_moved && !m_testAdd) {
-        MoveNodeEnd(m_uncommitted && !m_legal);
+        MoveNodeEnd(m_uncommitted);
         m_uncommitted = false;
         return _tellTap(touch->location);
     }
@@ -297,7 +297,8 @@ bool ModifyableMap::TestAddNodeToCell(int area, int x, int y, INode* node, NodeD
 
     // Walls are placed in rows: the next piece goes where it was asked for.
     static constexpr int InRows[] = {13, 14, 20, 230};
-    const bool isNext = info.nodeId == m_lastTestNodeId && std::count(std::begin(InRows), std::end(InRows), info.nodeId);
+    const bool isNext =
+        info.nodeId == m_lastTestNodeId && std::count(std::begin(InRows), std::end(InRows), info.nodeId);
     if (!isNext) {
         node->cellLayer = area;
         node->cellX = x;

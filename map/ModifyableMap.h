@@ -20,7 +20,9 @@ class ModifyableMap : public NormalMap {
     engine::Ptr<INode> EndTestAddNode(bool keep);  // the node that was tested, on the map only when kept
 
     void SetAdditionalBase(INode* node, AdditionalBase* base);
-    void HideArrowTip() { if (m_arrows) m_arrows->setVisible(false); }
+    void HideArrowTip() {
+        if (m_arrows) m_arrows->setVisible(false);
+    }
 
     bool RemoveNode(INode* node) override;
     void ClearNode(bool cleanup) override;
@@ -57,7 +59,7 @@ class ModifyableMap : public NormalMap {
     engine::Ptr<AdditionalBase> m_additional;
     engine::Point m_grabbedCell, m_grabOffset;
     bool m_dragging = false;
-    bool m_moved = false;        // since the last save
+    bool m_moved = false;  // since the last save
     bool m_legal = true;
     bool m_uncommitted = false;  // it stands at a place that isn't saved
     bool m_testAdd = false, m_testRegisters = false;

@@ -141,7 +141,8 @@ void NodeFiles::DelayedFlyer(NodeInfo& info) {
     const Description file(info.fileName);
     if (!file) return;
     readStatuses(info, file, flyerStatus);
-    for (XmlRow item : file.items()) info.kindData[u8(item("Id"))] = std::make_unique<DelayEffectInfo>(Read<DelayEffectInfo>(item));
+    for (XmlRow item : file.items())
+        info.kindData[u8(item("Id"))] = std::make_unique<DelayEffectInfo>(Read<DelayEffectInfo>(item));
     readBlend(info, file);
     info.loaded = true;
 }

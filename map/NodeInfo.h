@@ -177,12 +177,12 @@ struct NodeInfo {
     u8 outerWidth = 0, outerHeight = 0;  // with the border
     i16 offsetX = 0, offsetY = 0;
     std::map<int, NodeStatus> statuses;
-    i32 blendSrc = 0, blendDest = 0;          // 0: the usual one
-    std::map<int, AttackInfo> attackPoints;   // by direction
+    i32 blendSrc = 0, blendDest = 0;              // 0: the usual one
+    std::map<int, AttackInfo> attackPoints;       // by direction
     std::vector<std::pair<i16, i16>> stopFrames;  // frame and pause: milliseconds, or below 0 seconds
-    i16 dataValue = 0;                        // above 0: plays back and forth, with a pause of so many milliseconds
-    bool dataFlag = false;                    // transparent when a play ends
-    i16 roleValue = 0;                        // the shadow's size
+    i16 dataValue = 0;                            // above 0: plays back and forth, with a pause of so many milliseconds
+    bool dataFlag = false;                        // transparent when a play ends
+    i16 roleValue = 0;                            // the shadow's size
     i32 moveType = 0;
     std::map<int, std::unique_ptr<KindData>> kindData;
     std::vector<MixNodePartInfo> mixParts;

@@ -73,8 +73,8 @@ INode* NodeManager::GetNode(int nodeId, int level) {
     if (!node) return nullptr;
     node->SetNode(info);
     constexpr int InterfaceNode = 20103;
-    const float scale = (info->scale != 0 ? info->scale : 1) *
-                        (nodeId == InterfaceNode ? D_UI::m_pThis->GetFixedScale() : 1);
+    const float scale =
+        (info->scale != 0 ? info->scale : 1) * (nodeId == InterfaceNode ? D_UI::m_pThis->GetFixedScale() : 1);
     if (scale != 1) node->setScale(node->getScale() * scale);
     return autorelease(node);
 }

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "localdata/DownloadResources.h"
@@ -35,7 +37,7 @@ bool NodeManager::_ReadPlistData() {
 }
 
 bool NodeManager::_SavePlistData() const {
-    if (!Files::instance()->exists("kq_data")) return false;
+    if (!std::filesystem::is_directory(Files::instance()->fullPath("kq_data"))) return false;
     std::string bytes;
     const auto put = [&](const auto& value) { bytes += AsBytes(value); };
     put(u32(m_sheets.size()));
@@ -60,7 +62,8 @@ static std::string sheetFile(const std::string& role, int status) {
     const Files& files = *Files::instance();
     const std::string tail = format("/%s/%d.pvr.ccz", role.c_str(), status);
     const char* pack = DownloadRoleResources::GetDirName(role);
-    std::vector<std::string> places = {(DownloadRoleResources::IsInFirstHalf(role) ? "animation2" : "animation") + tail};
+    std::vector<std::string> places = {(DownloadRoleResources::IsInFirstHalf(role) ? "animation2" : "animation") +
+                                       tail};
     if (DownloadRoleResources::IsOpenFunction()) places.push_back(files.getWritablePath() + pack + tail);
     places.push_back(pack + tail);
     for (const std::string& place : places)
@@ -97,7 +100,8 @@ bool NodeManager::CheckIsPlist(NodeInfo* info, NodeStatus* status, int index) {
     if (index < 0 || index >= static_cast<int>(std::min(frames->second.size(), status->frames.size()))) return false;
     const DT_SpriteFrame& from = frames->second[index];
     const std::vector<StaticOffset>& offsets = status->frameOffsets;
-    status->frames[index] = cut(sheet, from, index < static_cast<int>(offsets.size()) ? offsets[index] : StaticOffset{});
+    status->frames[index] =
+        cut(sheet, from, index < static_cast<int>(offsets.size()) ? offsets[index] : StaticOffset{});
     if (!status->frameSize) {
         const StaticOffset first = offsets.empty() ? StaticOffset{} : offsets[0];
         status->frameSize = offsets.empty() ? engine::Size(from.width, from.height)

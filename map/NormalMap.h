@@ -16,7 +16,7 @@ struct MapEvents {
     engine::Handler<void()> zoom;
     engine::Handler<void(float scale)> zoomed;
     engine::Handler<void(float dt)> enterFrame;  // before the nodes are updated
-    engine::Handler<void(engine::Node* map)> enter, exit;
+    engine::Handler<void(engine::Node*map)> enter, exit;
 
     // ---- of maps that can be edited
     engine::Handler<bool(int x, int y)> editTouchUp;  // on the screen
@@ -48,7 +48,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     void SetMap(const MapInfo& info, bool loadAll);
     void ChangeMap(const MapInfo& info, bool loadAll);  // the nodes stay
     void UpdateMapBackground(const std::string& name);
-    void LoadMap(int count);  // places the next pieces of the ground
+    void LoadMap(int count);                            // places the next pieces of the ground
     int GetMapCount() const { return m_pieces.count; }  // of all pieces
     int GetMapId() const { return m_entryId; }
     int GetMapWidth() const { return m_width; }
@@ -168,7 +168,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
         };
         std::vector<Extra> extras;
     };
-    struct Hold {  // a finger that rests touches again and again
+    struct Hold {                                  // a finger that rests touches again and again
         float rest = 0, interval = 0, faster = 0;  // seconds, of the map file
         bool touches = false;
         float restLeft = 0, untilNext = 0, untilFaster = 0;
@@ -207,7 +207,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     engine::Rect m_view;  // what the screen shows of the map
     ShadowBase *m_groundShadows = nullptr, *m_upperShadows = nullptr;
     std::vector<std::pair<engine::Node*, engine::Rect>> m_groundPieces;  // hidden when out of view
-    std::unordered_map<int, INode*> m_cells;  // who stands on a cell, by its key
+    std::unordered_map<int, INode*> m_cells;                             // who stands on a cell, by its key
     std::map<int, INode*> m_mapNodes;
     std::vector<INode*> m_walk;  // the nodes of this frame's update
     std::vector<engine::Ptr<INode>> m_added, m_removed;

@@ -108,7 +108,8 @@ void NormalMap::_prepareTiles(XmlRow file) {
     _readView(images, float(images("SceneWidth")) / window().width);
     m_hold.faster = 0;
     for (XmlRow row : file.child("Others"))
-        m_pieces.extras.push_back({Point(i32(row("x")), i32(row("y"))), {row("ScaleX"), row("ScaleY")}, row("FileName")});
+        m_pieces.extras.push_back(
+            {Point(i32(row("x")), i32(row("y"))), {row("ScaleX"), row("ScaleY")}, row("FileName")});
     const AreaInfo& area = GetAreaInfo(0);
     m_pieces.file = orElse(m_record.backgroundName, images("FileName"));
     m_pieces.size = {images("BlockWidth"), images("BlockHeight")};

@@ -20,8 +20,7 @@ MapCell NormalMap::_cellAt(float x, float y, int parts, int clampTo) const {
         const float v = (area.originY() - y) / (area.cellHeight / parts);
         const float columns = area.cellsX * parts, rows = area.cellsY * parts;
         const float column = u + v - columns / 2, row = rows / 2 + v - u;
-        if (column > 0 && column < columns && row > 0 && row < rows)
-            return {id, {std::trunc(column), std::trunc(row)}};
+        if (column > 0 && column < columns && row > 0 && row < rows) return {id, {std::trunc(column), std::trunc(row)}};
         if (clampTo == id) {
             const auto clamp = [](float value, float count) { return std::trunc(std::clamp(value, 0.f, count - 1)); };
             return {id, {-clamp(column, columns), -clamp(row, rows)}};

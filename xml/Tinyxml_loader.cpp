@@ -25,8 +25,11 @@ struct Archives {
     size_t firstData;  // where the entries of the first begin
 
     Archives() {
-        first = Files::instance()->read("xml/sb.data").value_or("");
-        second = Files::instance()->read("xml/sb2.data").value_or("");
+        const auto load = [](const char* file) {
+            return Files::instance()->exists(file) ? Files::instance()->read(file).value_or("") : "";
+        };
+        first = load("xml/sb.data");
+        second = load("xml/sb2.data");
         ByteReader all(first);
         const i32 length = std::max(all.take<i32>(), 0);
         firstData = sizeof length + length;
@@ -101,7 +104,8 @@ std::optional<std::string> Tinyxml_loader::LoadDataFromSBData(const std::string&
     if (std::filesystem::is_directory(Files::instance()->fullPath(unpacked)))
         return Files::instance()->read(unpacked + name.substr(name.find('/') + 1));
     if (!s_archives) s_archives.emplace();
-    return s_archives->find(name);
+    if (s_archives->entries.contains(name) || !Files::instance()->exists(name)) return s_archives->find(name);
+    return Files::instance()->read(name);  // content that isn't packed
 }
 
 Tinyxml_loader::Document Tinyxml_loader::LoadTiXmlCodumentFromData(const std::string& name) {

@@ -39,7 +39,7 @@ Document LoadTiXmlCodumentWithEncrypt(const std::string& name);
 // The downloaded copy of a data or language file when that is the one to use.
 std::string GetFileName(const std::string& name);
 
-// The packed archives xml/sb.data and xml/sb2.data.
+// The packed archives xml/sb.data and xml/sb2.data, or else the plain file.
 std::optional<std::string> LoadDataFromSBData(const std::string& name);
 Document LoadTiXmlCodumentFromData(const std::string& name);
 void ReleaseSBData();  // the next call reads them again

@@ -73,7 +73,8 @@ XmlValue XmlRow::operator()(const char* attribute, double none) const {
 
 std::vector<XmlValue> XmlRow::values() const {
     std::vector<XmlValue> all;
-    for (const auto* a = m_element ? m_element->FirstAttribute() : nullptr; a; a = a->Next()) all.push_back({a->Value()});
+    for (const auto* a = m_element ? m_element->FirstAttribute() : nullptr; a; a = a->Next())
+        all.push_back({a->Value()});
     return all;
 }
 

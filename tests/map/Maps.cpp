@@ -1,0 +1,213 @@
+#include "map/EffectPlayer2.h"
+#include "map/MapManager.h"
+#include "map/NodeManager.h"
+#include "tests/support/World.h"
+
+using engine::Point;
+
+namespace {
+
+struct Owner {
+    std::vector<std::string> events;
+    bool accepts = true;
+    void touched(int area, int x, int y, INode* node) {
+        events.push_back(std::to_string(area) + " " + std::to_string(x) + " " + std::to_string(y) +
+                         (node ? " node" : ""));
+    }
+    void moveEnd(INode*, bool ended, bool* flag) {
+        events.push_back(ended ? *flag ? "ended, back" : "ended" : *flag ? "dropped" : "dropped wrongly");
+        if (!ended) *flag = *flag && accepts;
+    }
+    bool arrived(INode*) {
+        events.push_back("arrived");
+        return true;
+    }
+};
+
+INode* soldier(World& world, Point at) {
+    INode* node = NodeManager::GetInstance()->GetNode(300, 1);
+    node->setPosition(at);
+    world.map()->AddNode(node, nullptr, NormalMap::Layer_Ground, 100, 0);
+    return node;
+}
+
+}  // namespace
+
+TEST(Maps, ATapFindsTheNodeAndADragDoesNot) {
+    World world;
+    Owner owner;
+    world.map()->events.touch = {&owner, &Owner::touched};
+    INode* house = world.house(20, 20);
+    world.map()->CameraMoveTo(1000, 600, 0);
+    world.tap({1000, 592});
+    world.tap({1000, 480});
+    world.drag({1000, 592}, {1100, 592});
+    EXPECT_EQ(owner.events, (std::vector<std::string>{"0 1000 592 node", "0 1000 480"}));
+    EXPECT_TRUE(house->isVisible());
+}
+
+TEST(Maps, StayInsideTheWindow) {
+    World world;
+    const auto corner = [&] { return world.map()->getContentOffset(); };
+    world.map()->CameraMoveTo(0, 0, 0);
+    EXPECT_EQ(corner(), Point(0, 0));
+    world.map()->CameraMoveTo(5000, 5000, 0);
+    EXPECT_EQ(corner(), Point(1024 - 2000, 768 - 1200));
+    world.map()->SetZoomScale(0.01f, 0);
+    EXPECT_FLOAT_EQ(world.map()->GetZoomScale(), 768 / 1200.f) << "the map covers the window";
+    world.map()->SetZoomScale(5, 0);
+    EXPECT_FLOAT_EQ(world.map()->GetZoomScale(), world.map()->GetScrollView()->zoomCeiling);
+}
+
+TEST(Maps, HideWhatIsOutOfView) {
+    World world;
+    INode* house = world.house(20, 20);
+    world.map()->CameraMoveTo(1000, 600, 0);
+    world.frames(1);
+    EXPECT_TRUE(house->isVisible());
+    world.map()->CameraMoveTo(0, 0, 0);
+    house->setPosition(1900, 1100);
+    world.frames(1);
+    EXPECT_FALSE(house->isVisible());
+}
+
+TEST(Maps, ASoldierWalksToItsGoalAndTellsIt) {
+    World world;
+    Owner owner;
+    INode* node = soldier(world, {500, 500});
+    node->SetMoveEndEvent({&owner, &Owner::arrived});
+    EXPECT_FLOAT_EQ(node->MoveTo(1, 600, 500), 1);
+    EXPECT_EQ(node->MoveTo(1, 600, 500), 0) << "it is on its way there";
+    world.frames(5);
+    EXPECT_NEAR(node->getPositionX(), 550, 0.01f);
+    world.frames(6);
+    EXPECT_EQ(node->getPosition(), Point(600, 500));
+    EXPECT_EQ(owner.events, std::vector<std::string>{"arrived"});
+    EXPECT_FALSE(node->IsMoving());
+}
+
+TEST(Maps, AHopRisesAndIsDrawnOverItsNeighbours) {
+    World world;
+    INode* node = soldier(world, {500, 500});
+    const int ground = node->depth;
+    EXPECT_FLOAT_EQ(node->JumpTo(1, 600, 500, 40, 20), 1);
+    world.frames(5);
+    EXPECT_NEAR(node->getPositionY(), 540, 0.5f);
+    EXPECT_GT(node->depth, ground + 40 * world.map()->GetMapWidth());
+    world.frames(6);
+    EXPECT_NEAR(node->getPosition().distance({600, 500}), 0, 0.01f);
+}
+
+TEST(Maps, NodesMayComeAndGoWhileAllAreUpdated) {
+    World world;
+    struct Changer {
+        World& world;
+        INode* other;
+        bool arrived(INode* node) {
+            world.map()->RemoveNode(other);
+            world.map()->RemoveNode(node);
+            soldier(world, {700, 700});
+            return true;
+        }
+    } changer{world, soldier(world, {400, 400})};
+    INode* node = soldier(world, {500, 500});
+    node->SetMoveEndEvent({&changer, &Changer::arrived});
+    node->MoveTo(1, 510, 500);
+    world.frames(3);
+    struct Count {
+        int nodes = 0;
+        void add(INode*) { ++nodes; }
+    } count;
+    world.map()->ForeachNode({&count, &Count::add});
+    EXPECT_EQ(count.nodes, 1);
+}
+
+TEST(Maps, ShowTheNodesOfTheirFileOnce) {
+    World world;
+    world.map()->ShowMapNode();
+    world.map()->ShowMapNode();
+    ASSERT_TRUE(world.map()->GetMapNode(0));
+    EXPECT_EQ(world.map()->GetMapNode(0)->getPosition(), Point(300, 500));
+    EXPECT_FALSE(world.map()->GetMapNode(1));
+    world.map()->RemoveMapNode();
+    EXPECT_FALSE(world.map()->GetMapNode(0));
+}
+
+TEST(Maps, GroundIsLoadedPieceByPiece) {
+    World world;
+    const engine::Ptr<NormalMap> map = map.take(MapManager::GetInstance()->GetMap(2, MapManager::Map_Normal, false));
+    EXPECT_EQ(map->GetMapCount(), 21);
+    engine::Node* ground = map->GetContentNode()->getChildren()[0];
+    const auto pieces = [&] {
+        return std::count_if(ground->getChildren().begin(), ground->getChildren().end(),
+                             [](engine::Node* child) { return child->getZ() == -3; });
+    };
+    map->LoadMap(5);
+    EXPECT_EQ(pieces(), 5);
+    map->LoadMap(100);
+    EXPECT_EQ(pieces(), 21);
+}
+
+TEST(Maps, ABrokenFileIsToldAndGivesAnEmptyMap) {
+    World world;
+    const engine::Ptr<NormalMap> map = map.take(MapManager::GetInstance()->GetMap(3, MapManager::Map_Normal, true));
+    ASSERT_TRUE(map);
+    map->ShowMapNode();
+    const std::vector<std::string> log = world.logged();
+    EXPECT_EQ(std::count(log.begin(), log.end(), "map 3 can't be read: xml/map/3.xml"), 1);
+}
+
+// ---- editing
+
+TEST(MapEditing, ABuildingIsDraggedInStepsOfTwoCells) {
+    World world;
+    Owner owner;
+    ModifyableMap* map = world.map();
+    map->events.moveNodeEnd = {&owner, &Owner::moveEnd};
+    map->CameraMoveTo(1000, 600, 0);
+    INode* house = world.house(21, 21);
+    map->MoveNodeBegin(house);
+    const Point start = map->GetMapPositionByCell(0, 20, 20, true);
+    world.drag(start, start + Point(16, -8));  // one cell
+    EXPECT_EQ(house->cellX, 21);
+    owner.events.clear();
+    map->MoveNodeBegin(house);  // that was a tap, which ends an edit
+    world.drag(start, start + Point(16, -8) * 4);
+    EXPECT_EQ(std::pair(house->cellX, house->cellY), std::pair(25, 21));
+    EXPECT_EQ(map->GetNodeByCell(0, 25, 21), house);
+    EXPECT_FALSE(map->IsOccupied(0, 20, 20));
+    map->MoveNodeEnd(false);
+    EXPECT_EQ(owner.events, (std::vector<std::string>{"dropped", "ended"}));
+}
+
+TEST(MapEditing, ARefusedOrImpossibleMoveGoesBack) {
+    for (const bool accepts : {true, false}) {
+        World world;
+        Owner owner;
+        owner.accepts = accepts;
+        ModifyableMap* map = world.map();
+        map->events.moveNodeEnd = {&owner, &Owner::moveEnd};
+        map->CameraMoveTo(1000, 600, 0);
+        if (accepts) world.house(25, 21);  // in the way
+        INode* house = world.house(21, 21);
+        map->MoveNodeBegin(house);
+        const Point start = map->GetMapPositionByCell(0, 21, 21, true);
+        world.drag(start, start + Point(16, -8) * 4);
+        EXPECT_FALSE(map->MoveNodeCancel());
+        EXPECT_EQ(std::pair(house->cellX, house->cellY), std::pair(21, 21));
+        EXPECT_EQ(map->GetNodeByCell(0, 21, 21), house);
+        EXPECT_EQ(owner.events.back(), "ended, back");
+    }
+}
+
+TEST(MapEditing, ANewBuildingFindsAFreePlaceNearTheMiddle) {
+    World world;
+    ModifyableMap* map = world.map();
+    map->CameraMoveTo(1000, 600, 0);
+    world.house(21, 21);
+    INode* node = NodeManager::GetInstance()->GetNode(100, 1);
+    EXPECT_TRUE(map->TestAddNodeToCell(0, -1, 0, node, nullptr, false));
+    EXPECT_FALSE(map->IsOccupied(0, node->cellX, node->cellY)) << "it takes its cells when it is kept";
+    EXPECT_EQ(map->EndTestAddNode(true).get(), node);
+    EXPECT_EQ(map->GetNodeByCell(0, node->cellX, node->cellY), node);
+}

@@ -1,0 +1,138 @@
+#include "map/ActionManager.h"
+#include "map/NodeManager.h"
+#include "map/RoleNode.h"
+#include "tests/support/World.h"
+
+using Kq_SAME_NAME::ActionManager;
+
+TEST(Nodes, AreFoundByIdAndLevel) {
+    World world;
+    const struct {
+        int id, level, foundId, foundLevel;
+    } cases[] = {
+        {100, 1, 100, 1},     {100, 0, 100, 1},     {100, 2, 100, 1}, {100, 3, 100, 3}, {100, 99, 100, 3},
+        {12350, 1, 12341, 1}, {12349, 4, 12341, 1}, {12351, 1, 0, 0}, {555, 1, 0, 0},
+    };
+    for (const auto& c : cases) {
+        const INode* node = NodeManager::GetInstance()->GetNode(c.id, c.level);
+        ASSERT_TRUE(node);
+        const NodeInfo* info = node->GetNodeInfo();
+        EXPECT_EQ(info ? info->nodeId : 0, c.foundId) << c.id;
+        EXPECT_EQ(info ? info->level : 0, c.foundLevel) << c.id;
+    }
+    EXPECT_FALSE(NodeManager::GetInstance()->GetNode(401, 1)) << "a type without a kind";
+    EXPECT_EQ(NodeManager::GetInstance()->GetNode(100, 3)->getScale(), 2);
+}
+
+TEST(Nodes, AMissingDescriptionIsToldAndShowsNothing) {
+    World world;
+    INode* node = NodeManager::GetInstance()->GetNode(400, 1);
+    ASSERT_TRUE(node);
+    node->Play(0);
+    EXPECT_EQ(node->getContentSize().width, 0);
+    EXPECT_EQ(world.logged().back(), "node description xml/node/missing.xml can't be read");
+}
+
+TEST(Nodes, PlayTheirFramesInTime) {
+    World world;
+    INode* node = NodeManager::GetInstance()->GetNode(100, 1);
+    const auto frameAfter = [&](float seconds) {
+        ActionManager::GetInstance()->UpdateNodeFrame(node, seconds, true);
+        return int(node->playState->frame);
+    };
+    node->Play(0);
+    EXPECT_EQ(frameAfter(0.09f), 0);
+    EXPECT_EQ(frameAfter(0.02f), 1);
+    EXPECT_EQ(frameAfter(0.31f), 0) << "three frames at once";
+
+    ActionManager::GetInstance()->SetSpeedFactor(0.5f);  // a battle at double speed
+    EXPECT_EQ(frameAfter(0.055f), 1);
+    node->Play(0, 2, true);
+    EXPECT_FLOAT_EQ(node->playState->frameDelay, 0.5f) << "a given length counts whatever the speed";
+}
+
+TEST(Nodes, TellWhenAPlayHasEnded) {
+    World world;
+    struct Owner {
+        int ends = 0;
+        bool ended(INode*) { return ++ends; }
+    } owner;
+    INode* node = NodeManager::GetInstance()->GetNode(100, 1);
+    node->SetPlayStopEvent({&owner, &Owner::ended});
+    node->Play(0, 0, false);
+    for (int i = 0; i < 3; ++i) ActionManager::GetInstance()->UpdateNodeFrame(node, 0.1f, true);
+    EXPECT_EQ(owner.ends, 0);
+    for (int i = 0; i < 3; ++i) ActionManager::GetInstance()->UpdateNodeFrame(node, 0.1f, true);
+    EXPECT_EQ(owner.ends, 1);
+    EXPECT_EQ(node->playState->frame, 3) << "it stays on the last frame";
+}
+
+TEST(Nodes, ASoldierFacesEightDirectionsWithFivePictures) {
+    World world;
+    INode* soldier = NodeManager::GetInstance()->GetNode(300, 1);
+    int x = 0, y = 0;
+    soldier->direction = Dir_Right;
+    ASSERT_TRUE(soldier->GetAttackPoint(x, y));
+    EXPECT_EQ(std::pair(x, y), std::pair(12, 32));
+    soldier->direction = Dir_Left;
+    ASSERT_TRUE(soldier->GetAttackPoint(x, y));
+    EXPECT_EQ(std::pair(x, y), std::pair(-12, 32));
+
+    soldier->direction = Dir_Right;
+    soldier->Play(77);  // unknown: it stands
+    EXPECT_EQ(soldier->playState->status->id, 12);
+}
+
+TEST(Nodes, ASoldierShowsAPlaceholderUntilItsPicturesAreThere) {
+    World world;
+    INode* soldier = NodeManager::GetInstance()->GetNode(300, 1);
+    soldier->Play(10);
+    EXPECT_EQ(soldier->getContentSize().width, 10);
+    EXPECT_EQ(soldier->playState->status->fallbackFrames.size(), 1u);
+}
+
+TEST(Nodes, AreBoundToOneGameObject) {
+    World world;
+    INode *first = NodeManager::GetInstance()->GetNode(100, 1), *second = NodeManager::GetInstance()->GetNode(100, 1);
+    NodeData house, other;
+    first->SetData(&house);
+    second->SetData(&house);
+    EXPECT_EQ(house.node, second);
+    second->SetData(&other);
+    EXPECT_FALSE(house.node);
+    EXPECT_EQ(other.node, second);
+    first->SetData(nullptr);
+    second->SetData(nullptr);
+}
+
+TEST(Nodes, AFlightPointsAtItsGoalOrRisesInAnArc) {
+    World world;
+    INode* shot = NodeManager::GetInstance()->GetNode(200, 1);
+    float seconds = 0;
+    const auto fly = [&](const FlayAction& flight, int x, int y) {
+        shot->setRotation(0);
+        ActionManager::GetInstance()->GetFlyAction(shot, flight, x, y, seconds, engine::act::delay(0));
+        return shot->getRotation();
+    };
+    const FlayAction arrow{{.speed = 50}};
+    EXPECT_FLOAT_EQ(fly(arrow, 100, 0), 90);
+    EXPECT_FLOAT_EQ(seconds, 2);
+    EXPECT_FLOAT_EQ(fly(arrow, 0, 100), 0);
+    const FlayAction stone{{.speed = 50}, -45, 90, 100};
+    EXPECT_FLOAT_EQ(fly(stone, 100, 0), -45);
+    EXPECT_FLOAT_EQ(fly(stone, -100, 0), 45);
+}
+
+TEST(Nodes, TheSheetIndexIsReadAsItIsWritten) {
+    World world;
+    world.package.write("kq_data/Plist.data", std::string("\1\0\0\0"
+                                                          "\x2c\1\0\0"
+                                                          "\1\0\0\0"
+                                                          "\x0a"
+                                                          "\2\0\0\0",
+                                                          17) +
+                                                  std::string(36, '\7') + std::string(4, '\0'));
+    const std::string before = world.package.read("kq_data/Plist.data");
+    ASSERT_TRUE(NodeManager::GetInstance()->_SavePlistData());
+    EXPECT_EQ(world.package.read("kq_data/Plist.data"), before);
+}
