@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/MultiPveHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/VideoFileManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConnectionHandler.h"
 #include "Classes/Net/NetCenter/LoginHandler.h"
 #include "Classes/Net/NetMessage.h"

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "map/NodeActions.h"
 #include "map/NormalMap.h"
 
@@ -22,12 +23,15 @@ ActionManager* ActionManager::GetInstance() {
 
 void ActionManager::ReloadConfig() {
     m_speedFactor = m_speedRatio = 1;
+    m_paused = false;
     m_queue.clear();
     m_placed = nullptr;
 }
 
 void ActionManager::SetSpeedFactor(float factor) {
-    m_speedRatio = m_speedFactor > 0 ? factor / m_speedFactor : 1;
+    m_paused = factor <= 0;
+    if (m_paused) return;
+    m_speedRatio = factor / m_speedFactor;
     m_speedFactor = factor;
 }
 
@@ -101,7 +105,7 @@ static void show(INode* node, FramePlayState& play, NodeStatus& status) {
 
 bool ActionManager::UpdateNodeFrame(INode* node, float dt, bool tellEnd) {
     constexpr int Resting = -500000000;
-    if (!node || node->statusId < Resting || !node->playState) return true;
+    if (m_paused || !node || node->statusId < Resting || !node->playState) return true;
     FramePlayState& play = *node->playState;
     if (play.updatesChildren) return updateParts(node, dt);
     NodeStatus* status = play.status;

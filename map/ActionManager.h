@@ -18,7 +18,7 @@ class ActionManager {
     bool UpdateNodeFrame(INode* node, float dt, bool tellEnd);
     void ShowCurFrame(NodeInfo* info, engine::Sprite* sprite, NodeStatus* status, int frame, int mirrorCount);
     float GetFrameDelay(float described, float duration, int frameCount) const;
-    void SetSpeedFactor(float factor);  // 1 / battle speed; plays under way follow it
+    void SetSpeedFactor(float factor);  // 1 / battle speed, 0 pauses; plays under way follow it
     float GetSpeedFactor() const { return m_speedFactor; }
 
     // ---- actions
@@ -44,6 +44,7 @@ class ActionManager {
     engine::SpriteFrame* _loadFrame(NodeInfo* info, NodeStatus& status, int frame);
 
     float m_speedFactor = 1, m_speedRatio = 1;
+    bool m_paused = false;
     std::vector<T_NodeAction> m_queue;
     engine::Handler<void()> m_placed;
 };

@@ -40,10 +40,11 @@ struct MoveState {
     float velocityX = 0, velocityY = 0;
     float lift = 0;
     float jumpHeight = 0, jumpDuration = 0, jumpTime = 0;
-    float speed = 0;  // given by the map; 0: the status's own
+    float speed = 0;       // given by the map; 0: the status's own
+    float speedLevel = 0;  // of the battle playback
     int targetX = NoTarget, targetY = NoTarget;
 
-    void clear() { *this = MoveState{.speed = speed}; }
+    void clear() { *this = MoveState{.speed = speed, .speedLevel = speedLevel}; }
 };
 
 // What a map, an effect or a scene shows of a building, a unit, a shot or a decoration. The maps, the battle playback
@@ -119,8 +120,7 @@ class INode : public engine::Node {
 
     // ---- kept for callers
     u8 pendingHits = 0;
-    std::vector<i16> pathCells;
-    int pathIndex = -1;
+    std::vector<engine::Point> path;     // points still to be walked to
     engine::Node* parentNode = nullptr;  // a logical one, not the scene's
     u16 tag0 = 0, tag1 = 0, entranceX = 0, entranceY = 0;
 

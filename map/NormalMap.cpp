@@ -199,6 +199,13 @@ void NormalMap::ResetNodeLayer(INode* node, int layerKind) {
     ReorderNode(node, node->depth);
 }
 
+void NormalMap::PlaceNode(INode* node, Point at) {
+    node->setPosition(at);
+    node->depth = depthAt(at.x, at.y) + (node->layerKind == Layer_Upper ? m_upperDepth : 0);
+    if (node->getParent() == m_nodes) ReorderNode(node, node->depth + 100);
+    if (node->shadow) node->shadow->setPosition(at);
+}
+
 void NormalMap::ForeachNode(engine::Handler<void(INode*)> visit) {
     for (Node* child : std::vector(m_nodes->getChildren()))
         if (child != m_upperShadows) visit(static_cast<INode*>(child));

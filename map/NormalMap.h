@@ -67,6 +67,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     bool ReplaceNode(INode* node, int x, int y);
     bool ReplaceNodeByData(NodeData* data, int x, int y) { return ReplaceNode(GetNodeByData(data), x, y); }
     void ResetNodeLayer(INode* node, int layerKind);
+    void PlaceNode(INode* node, engine::Point at);  // at once, with its depth and shadow
     void ReorderNode(INode* node, int z) { m_nodes->reorderChild(node, z); }
     void SetAllNodeScale(float scale) { m_allNodeScale = scale; }  // of those added later
     void ForeachNode(engine::Handler<void(INode*)> visit);

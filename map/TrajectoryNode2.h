@@ -4,6 +4,9 @@
 
 // A trajectory that fades from its start.
 class TrajectoryNode2 : public INode {
+  public:
+    void PlayWidthRect(float, float, float, bool, int) { Unbuilt("TrajectoryNode2::PlayWidthRect"); }
+
   protected:
     void _Play(int, float, bool, float) override { Unbuilt("TrajectoryNode2::Play"); }
 };

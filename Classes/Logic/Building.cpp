@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 
 void Building::SetBaseID(u16 baseId) {

@@ -11,6 +11,7 @@
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Hero/HeroTeamFrame.h"

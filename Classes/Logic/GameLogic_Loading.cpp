@@ -12,6 +12,7 @@
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"

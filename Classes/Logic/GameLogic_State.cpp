@@ -21,6 +21,7 @@
 #include "Classes/Logic/WorldBossOnePlayer.h"
 #include "Classes/Logic/scene/ActionSoundPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/EmergencyBossHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"
@@ -47,14 +48,14 @@ constexpr float OutOfSight = 10240;
 
 void play(Music music) { AudioManager::m_pThis->PlayBackground(music, true); }
 
-void attach(BaseScene* scene, int tag = -1) {
+void attach(IScene* scene, int tag = -1) {
     engine::Node* map = scene ? scene->GetMapLayer() : nullptr;
     if (!map) return;
     map->setTag(tag);
     Stage::m_pThis->addChild(map);
 }
 
-void replaceWith(BaseScene* scene, int tag = -1) {
+void replaceWith(IScene* scene, int tag = -1) {
     Stage::m_pThis->removeAllChildren();
     attach(scene, tag);
 }
@@ -63,17 +64,17 @@ void endInterlude() {
     if (InterludeFrame::m_pThis.existing()) InterludeFrame::m_pThis->PlayEnd(0.3f);
 }
 
-void fight(BaseScene* scene) {
+void fight(IScene* scene) {
     play(Music_Battle);
     replaceWith(scene);
 }
 
-void enterFight(BaseScene* scene) {
+void enterFight(IScene* scene) {
     endInterlude();
     fight(scene);
 }
 
-void enterItemFight(BaseScene* scene) {
+void enterItemFight(IScene* scene) {
     PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
     enterFight(scene);
 }
@@ -88,14 +89,14 @@ bool returnToWorld(int tag) {
     return world;
 }
 
-BaseScene* teamScene() {
+IScene* teamScene() {
     SceneManager* scenes = SceneManager::GetInstance();
     const T_TeamDefendInfo* instance = StaticDB::GetTeamDefendInfo(TeamDefendFrame::m_pThis->GetInstanceId());
     const T_TeamDefendGroupInfo* group = instance ? StaticDB::GetTeamDefendGroupInfo(instance->GroupId) : nullptr;
     return scenes->GetTeamScene(group ? group->SceneId : 13);
 }
 
-BaseScene* towerDefenceScene() {
+IScene* towerDefenceScene() {
     const T_TDInstaceInfo* instance = StaticDB::GetTDInstaceInfo(GetMainPlayer()->GetTDInstance());
     SceneManager::GetInstance()->ShowTDBaseScene(instance ? instance->Scene : 1);
     return SceneManager::GetInstance()->GetTDBaseScene();
@@ -300,7 +301,7 @@ bool GameLogic::_enterState(E_Game_State state) {
             GetChoosePlayer()->ResetAll();
             play(Music_Home);
             GameAIManager::Instance()->setCurrHome(nullptr);
-            if (BaseScene* table = scenes->GetPuzzleScene())
+            if (IScene* table = scenes->GetPuzzleScene())
                 stage->ReplaceMap(table->GetMapLayer(), {GetPuzzlePlayer(), &PuzzlePlayer::OnEnterForeground});
             break;
         case State_TeamDefendGuard:
@@ -394,7 +395,7 @@ bool GameLogic::_settleHomeCity() {
 
     GetChoosePlayer()->ResetAll();
     GetDungePlayer()->ResetAll();
-    if (BaseScene* battle = scenes->GetBattleScene()) battle->ResetAll();
+    if (IScene* battle = scenes->GetBattleScene()) battle->ResetAll();
     GetPuzzlePlayer()->OnExit();
     GetBattleWatchPlayer()->ResetAll();
     GetConsortiaPlayer()->ResetAll();

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/GameFrame.h"

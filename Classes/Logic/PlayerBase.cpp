@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Reminder.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/GameFrame.h"

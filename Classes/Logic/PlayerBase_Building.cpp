@@ -9,6 +9,7 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 

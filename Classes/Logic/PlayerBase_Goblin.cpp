@@ -4,6 +4,7 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/GoblinHandler.h"
 
 void PlayerBase::Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message) {

@@ -18,6 +18,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"

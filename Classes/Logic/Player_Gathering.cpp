@@ -10,6 +10,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"

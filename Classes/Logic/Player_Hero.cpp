@@ -17,6 +17,7 @@
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"

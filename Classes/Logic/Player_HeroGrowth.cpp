@@ -15,6 +15,7 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"

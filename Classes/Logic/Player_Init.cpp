@@ -22,6 +22,7 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Arena/PvpMainFrame.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"

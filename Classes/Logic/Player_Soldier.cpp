@@ -14,6 +14,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"

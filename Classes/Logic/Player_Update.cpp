@@ -19,6 +19,7 @@
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"

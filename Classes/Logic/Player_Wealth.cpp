@@ -9,6 +9,7 @@
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"

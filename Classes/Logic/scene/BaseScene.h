@@ -1,20 +1,75 @@
 #pragma once
+#include "Classes/Logic/scene/DefenseView.h"
+#include "Classes/Logic/scene/IScene.h"
 #include "engine/Log.h"
-#include "map/NormalMap.h"
-class Building;
-class INode;
 
-// A map with what happens on it.
-class BaseScene {
+class Building;
+
+// A city or a battlefield: buildings and those who walk between them, and the zone around buildings that keeps troops
+// out.
+class BaseScene : public IScene {
   public:
-    virtual ~BaseScene() = default;
-    virtual NormalMap* GetMapLayer() { return Unbuilt("BaseScene::GetMapLayer"); }
-    virtual void ResetAll() { Unbuilt("BaseScene::ResetAll"); }
-    void Update(float) { Unbuilt("BaseScene::Update"); }
-    virtual void Reshow() { Unbuilt("BaseScene::Reshow"); }
-    void HideDefenseView(float, bool) { Unbuilt("BaseScene::HideDefenseView"); }
-    void AddBuilding(Building*, bool) { Unbuilt("BaseScene::AddBuilding"); }
-    void UdataBuildingCapacity(Building*) { Unbuilt("BaseScene::UdataBuildingCapacity"); }
-    void SetAdvancedStatus(INode*, int, int, int, int) { Unbuilt("BaseScene::SetAdvancedStatus"); }
-    void SetSelectedStatus(INode*, bool) { Unbuilt("BaseScene::SetSelectedStatus"); }
+    void ResetAll() override;
+    virtual void Reshow() {}  // the map is seen again
+    virtual void AddBuilding(Building*, bool) { Unbuilt("BaseScene::AddBuilding"); }
+
+    // ---- walkers, by the id of their node
+    virtual INode* CreateNPC(int nodeId, engine::Point position);
+    void DeleteNPC(INode* node) { m_map->RemoveNode(node); }
+    engine::Point GetNodeEnterPoint(INode* building);
+    engine::Point GetNodeEnterPointByData(NodeData* data);
+
+    // ---- marks
+    void SetSelectedStatus(INode* node, bool selected);
+    void PlaySelectedAction(INode* node);
+    void TargetTo(INode* node);
+    void AddPointAction(int nodeId, int x, int y, float scale);  // the map's middle when x is below 0
+    void RemovePoint();
+
+    // ---- buildings
+    void UdataBuildingCapacity(Building* building);  // how full it looks
+    void SetAdvancedStatus(INode* building, int count, int status1, int status2, int status3);
+
+    // ---- the defence grid: a byte for each cell
+    void InitDefenseInfo();
+    void ClearDefenseInfo() { std::fill(m_grid.begin(), m_grid.end(), u8(0)); }
+    const std::vector<u8>& GetDefenseInfo() const { return m_grid; }
+    u8 GetCellValue(int x, int y) const;
+    void AddDefenseInfo(INode* node, Building* building) { _setDefenseInfo(node, building, true); }
+    void RemoveDefenseInfo(INode* node, Building* building) { _setDefenseInfo(node, building, false); }
+    void RemoveBase(INode* node) override;
+    void ShowDefenseView(float seconds, bool own);
+    void HideDefenseView(float seconds, bool own);
+
+    // ---- walls, which join their neighbours
+    void PlayWallStatus(INode* wall, int status);
+    void AddSpecialWall(INode* wall);
+    void RemoveSpecialWall(INode* wall);
+    bool IsSpecialWall(INode* wall) const;
+    void OnFrame(float dt) override;
+
+  private:
+    void _setDefenseInfo(INode* node, Building* building, bool adds);
+    u8* _cell(int x, int y);
+    bool _isWallCell(int x, int y) const;
+    INode* _wallAt(int x, int y);
+    void ResetBuildStatus(INode* wall);
+    void ResetNextWall(INode* wall, bool added);
+    void _joinNext(int x, int y, bool added, int corner, int both, int alone);
+    void WallActionUpdate(float dt);
+    bool _removeFromParent(INode* node);
+    bool _removeFromMap(INode* node);
+    bool _targetShown(INode* mark);
+    void _defenseViewFaded() { m_map->RemoveAreaBase(); }
+
+    engine::Ptr<INode> m_point;
+    engine::Weak<INode> m_selected;
+    engine::Point m_selectedPlace;
+    float m_selectedScale = 1;
+    std::map<INode*, INode*> m_targetMarks;  // by the mark: the node it stands over
+    std::vector<u8> m_grid;
+    engine::Ptr<DefenseView> m_battleView;
+    std::vector<INode*> m_specialWalls;  // from the top of the screen down
+    float m_wallTimer = 0;
+    size_t m_wallCursor = 0;
 };

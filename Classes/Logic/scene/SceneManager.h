@@ -1,52 +1,118 @@
 #pragma once
-#include "Classes/Logic/scene/SelfScene.h"
+#include "engine/Ref.h"
 
-// Owns one scene of each kind.
+class ArenaScene;
+class BattlePalacesMap;
+class BattleScene;
+class ConsortiaScene;
+class EditScene;
+class EnemyGatesScene;
+class GuardScene;
+class IScene;
+class NewTDBaseScene;
+class NormalMap;
+class PuzzleScene;
+class SelfScene;
+class TeamScene;
+class TerritorialDisputeMainScene;
+class TerritorialDisputeScene;
+class ThornsScene;
+class TorchScene;
+class TowerDefenceScene;
+class UnearthlyBattleScene;
+class WorldBossOneScene;
+
+// Owns one scene of each kind, from its first use until its feature deletes it. What a scene was made with is left
+// alone while it exists.
 class SceneManager {
   public:
-    static SceneManager* GetInstance() {
-        static SceneManager manager;
-        return &manager;
-    }
-    SelfScene* GetSelfScene() { return &m_city; }
-    BaseScene* GetBattleScene() { return Unbuilt("SceneManager::GetBattleScene"); }
-    BaseScene* GetArenaScene(int) { return Unbuilt("SceneManager::GetArenaScene"); }
-    BaseScene* GetTorchScene(int) { return Unbuilt("SceneManager::GetTorchScene"); }
-    BaseScene* GetTeamScene(int) { return Unbuilt("SceneManager::GetTeamScene"); }
-    BaseScene* GetTerritoryScene(int) { return Unbuilt("SceneManager::GetTerritoryScene"); }
-    BaseScene* GetConsortiaScene(int) { return Unbuilt("SceneManager::GetConsortiaScene"); }
-    BaseScene* GetEditScene() { return Unbuilt("SceneManager::GetEditScene"); }
-    BaseScene* GetPuzzleScene() { return Unbuilt("SceneManager::GetPuzzleScene"); }
-    BaseScene* GetGuardScene() { return Unbuilt("SceneManager::GetGuardScene"); }
-    BaseScene* GetTowerDefenceScene() { return Unbuilt("SceneManager::GetTowerDefenceScene"); }
-    BaseScene* GetUnearthlyBattleScene() { return Unbuilt("SceneManager::GetUnearthlyBattleScene"); }
-    BaseScene* GetEnemyGates() { return Unbuilt("SceneManager::GetEnemyGates"); }
-    BaseScene* GetBattlePalacesScene() { return Unbuilt("SceneManager::GetBattlePalacesScene"); }
-    BaseScene* GetThornsScene() { return Unbuilt("SceneManager::GetThornsScene"); }
-    BaseScene* GetTDBaseScene() { return Unbuilt("SceneManager::GetTDBaseScene"); }
-    BaseScene* GetWorldBossOneScene() { return Unbuilt("SceneManager::GetWorldBossOneScene"); }
-    BaseScene* ShowTerritorialDisputeMainScene() { return Unbuilt("SceneManager::ShowTerritorialDisputeMainScene"); }
-    BaseScene* ShowTerritorialDisputeScene() { return Unbuilt("SceneManager::ShowTerritorialDisputeScene"); }
-    void ShowThornsScene(const char*) { Unbuilt("SceneManager::ShowThornsScene"); }
-    void ShowTDBaseScene(int) { Unbuilt("SceneManager::ShowTDBaseScene"); }
-    void InitWorldBossOneScene(int) { Unbuilt("SceneManager::InitWorldBossOneScene"); }
-    void InitCurScene() { Unbuilt("SceneManager::InitCurScene"); }
-    void DeleteArenaScene() { Unbuilt("SceneManager::DeleteArenaScene"); }
-    void DeleteBattleScene() { Unbuilt("SceneManager::DeleteBattleScene"); }
-    void DeleteConsortiaScene() { Unbuilt("SceneManager::DeleteConsortiaScene"); }
-    void DeleteEditScene() { Unbuilt("SceneManager::DeleteEditScene"); }
-    void DeleteEnemyGates() { Unbuilt("SceneManager::DeleteEnemyGates"); }
-    void DeletePuzzleScene() { Unbuilt("SceneManager::DeletePuzzleScene"); }
-    void DeleteTDBaseScene() { Unbuilt("SceneManager::DeleteTDBaseScene"); }
-    void DeleteTerritorialDisputeMainScene() { Unbuilt("SceneManager::DeleteTerritorialDisputeMainScene"); }
-    void DeleteTerritorialDisputeScene() { Unbuilt("SceneManager::DeleteTerritorialDisputeScene"); }
-    void DeleteTerritoryScene() { Unbuilt("SceneManager::DeleteTerritoryScene"); }
-    void DeleteTowerDefenceScene() { Unbuilt("SceneManager::DeleteTowerDefenceScene"); }
-    void DeleteUnearthlyBattleScene() { Unbuilt("SceneManager::DeleteUnearthlyBattleScene"); }
-    void DeleteWorldBossOneScene() { Unbuilt("SceneManager::DeleteWorldBossOneScene"); }
+    static SceneManager* GetInstance();
+
+    IScene* GetCurScene();     // of the present game state; may be null
+    NormalMap* GetCurMap();    // its map, if there is one
+    NormalMap* GetMagicMap();  // where the player's spells go
+    void InitCurScene() {}
+    bool NotInArenaScene() const;
+
+    // ---- made on first use
+    SelfScene* GetSelfScene();
+    BattleScene* InitBattleScene(int map);
+    EditScene* InitEditScene(int map);
+    ArenaScene* GetArenaScene(int map);
+    ArenaScene* GetTerritoryScene(int map);
+    GuardScene* GetGuardScene();
+    TeamScene* GetTeamScene(int map);
+    TorchScene* GetTorchScene(int map);
+    PuzzleScene* GetPuzzleScene();
+    BattlePalacesMap* GetBattlePalacesScene();
+    ConsortiaScene* GetConsortiaScene(int map);
+    WorldBossOneScene* InitWorldBossOneScene(int map);
+    TowerDefenceScene* InitTowerDefenceScene(int map);
+    UnearthlyBattleScene* InitUnearthlyBattleScene(int map);
+    UnearthlyBattleScene* GetUnearthlyBattleScene() { return InitUnearthlyBattleScene(45); }
+    EnemyGatesScene* GetEnemyGates();
+    TerritorialDisputeScene* ShowTerritorialDisputeScene();
+    TerritorialDisputeMainScene* ShowTerritorialDisputeMainScene();
+    // These two change their map each time.
+    NewTDBaseScene* ShowTDBaseScene(int map);
+    ThornsScene* ShowThornsScene(const char* map);
+
+    // ---- null while there is none
+    BattleScene* GetBattleScene() const;
+    EditScene* GetEditScene() const;
+    TowerDefenceScene* GetTowerDefenceScene() const;
+    NewTDBaseScene* GetTDBaseScene() const;
+    ThornsScene* GetThornsScene() const;
+    WorldBossOneScene* GetWorldBossOneScene() const;
+
+    void DeleteArenaScene() { _delete(Scene_Arena); }
+    void DeleteBattleScene() { _delete(Scene_Battle); }
+    void DeleteConsortiaScene() { _delete(Scene_Alliance); }
+    void DeleteEditScene() { _delete(Scene_Edit); }
+    void DeleteEnemyGates() { _delete(Scene_EnemyGates); }
+    void DeleteGuardScene() { _delete(Scene_Guard); }
+    void DeletePuzzleScene() { _delete(Scene_Puzzle); }
+    void DeleteTDBaseScene() { _delete(Scene_NewTowerDefence); }
+    void DeleteTeamScene() { _delete(Scene_Team); }
+    void DeleteTerritorialDisputeMainScene() { _delete(Scene_DisputeMap); }
+    void DeleteTerritorialDisputeScene() { _delete(Scene_Dispute); }
+    void DeleteTerritoryScene() { _delete(Scene_Territory); }
+    void DeleteThornsScene() { _delete(Scene_Nations); }
+    void DeleteTorchScene() { _delete(Scene_Torch); }
+    void DeleteTowerDefenceScene() { _delete(Scene_TowerDefence); }
+    void DeleteUnearthlyBattleScene() { _delete(Scene_CardBattle); }
+    void DeleteWorldBossOneScene() { _delete(Scene_WorldBoss); }
 
   private:
-    SelfScene m_city;
+    enum E_Scene {
+        Scene_City,
+        Scene_Arena,
+        Scene_Battle,
+        Scene_Edit,
+        Scene_Torch,
+        Scene_Puzzle,
+        Scene_GuildWar,
+        Scene_TowerDefence,
+        Scene_NewTowerDefence,
+        Scene_EnemyGates,
+        Scene_CardBattle,
+        Scene_Guard,
+        Scene_Team,
+        Scene_Territory,
+        Scene_WorldBoss,
+        Scene_Alliance,
+        Scene_Nations,
+        Scene_Dispute,
+        Scene_DisputeMap,
+        Scene_Count
+    };
+    template <class S>
+    S* _get(E_Scene kind) const;
+    template <class S, class C, class... A>
+    S* _make(E_Scene kind, void (C::*init)(A...), std::type_identity_t<A>... arguments);
+    void _show(IScene* scene, bool plays);
+    void _delete(E_Scene kind);
+    engine::Ptr<IScene> m_scenes[Scene_Count];
 };
 
-inline SelfScene* GetSelfScene() { return SceneManager::GetInstance()->GetSelfScene(); }
+SelfScene* GetSelfScene();

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/scene/BaseScene.h"
+#include "engine/Log.h"
 class Building;
 class INode;
 

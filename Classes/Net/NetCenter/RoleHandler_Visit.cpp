@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/SceneBattleInterface.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 

@@ -1,0 +1,79 @@
+#pragma once
+#include "Classes/Logic/scene/ActionData.h"
+
+class XmlRow;
+
+// Plays action lists: parallel tracks of nodes that play or fly, pauses, and the moment at which an event's result is
+// shown. The files xml/act tell which node and which skill plays which list.
+class ActionListController : public engine::Ref {
+  public:
+    enum E_NodeEvent { Event_Attack = 0, Event_Hurt = 1, Event_Dead = 2, Event_Collect = 3, Event_Skill = 4 };
+    static constexpr int PlayList = 100;  // as an event: this list itself
+    using Result = std::shared_ptr<ActionData>;
+
+    static ActionListController* GetInstance();
+
+    // The result comes back through the handler: with the list's result step, or at once when nothing can be played.
+    void PlayNodeAction(INode* node, Result event, int type);
+    void PlaySkillAction(INode* node, int skill, Result event);
+    void PlayDeadAction(INode* node) { _playOwn(node, Event_Dead, 0); }
+    void PlayHurtAction(INode* node, int percent) { _playOwn(node, Event_Hurt, percent); }
+    void PlayCollectAction(INode* node, int value) { _playOwn(node, Event_Collect, value); }
+    // A list at a place of the map, without an actor.
+    void PlayFreeAction(int list, float x, float y, int z, int type, void* user);
+    bool HasActionList(INode* node, int type);
+
+    void SetPlayEndEvent(engine::Handler<void(ActionData&)> shown) { m_shown = shown; }
+    void SetFreePlayEndEvent(int type, engine::Handler<void(void* user)> ended) { m_freeEnded[type] = ended; }
+    void SetSpeed(float factor) { m_speed = factor; }
+    void OnFrame(float dt);
+    void Clear();
+
+  private:
+    struct ActionInfo {  // a step
+        int value = 0;   // a node; 0: the result; below: a pause in milliseconds or, far below, a battle effect
+        int z = 0;
+    };
+    using Track = std::vector<ActionInfo>;
+    struct NodeActionInfo {
+        u16 act, hurt, dead, collect;
+    };
+    struct PlayingAction {
+        engine::Weak<INode> actor;
+        const Track* track;
+        size_t step = 0;
+        ActionData data;
+        Result result;
+        int type = 0, z = 0;
+        void* user = nullptr;
+        bool hasLine = false;  // from the actor to the target
+        engine::Point from, to;
+        engine::Weak<INode> node;  // of the present step
+        float pause = 0;
+    };
+    using Playing = std::shared_ptr<PlayingAction>;
+
+    ActionListController();
+    static Track _readTrack(XmlRow row);
+    const std::vector<Track>* _listOf(INode* node, int variant, int type);
+    bool _isSkipping() const;
+    void _tell(const Result& result);
+    void _tellFree(int type, void* user);
+    void _playOwn(INode* node, E_NodeEvent event, int value);
+    void _startTracks(INode* node, const std::vector<Track>& list, const Result& event, int type);
+    void PlayAction(const Playing& playing);
+    void _playNode(const Playing& playing, INode* node);
+    void _layLine(PlayingAction& playing);
+    void _fly(const Playing& playing, INode* node, int layer);
+    bool OnActionEnd(INode* node);
+
+    std::map<int, std::vector<Track>> m_lists;
+    std::map<int, NodeActionInfo> m_nodeActions;
+    std::map<int, int> m_skills;
+    std::vector<Playing> m_playing;
+    engine::Handler<void(ActionData&)> m_shown;
+    std::map<int, engine::Handler<void(void*)>> m_freeEnded;
+    float m_speed = 1;
+    int m_slowFrames = 0;
+    bool m_skips = false;  // frames are slow: only results are shown
+};

@@ -1,0 +1,201 @@
+#include "Classes/Logic/scene/ActionPlayer.h"
+
+#include <numbers>
+
+#include "Classes/Logic/scene/ActionListController.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "map/ActionManager.h"
+#include "map/EffectPlayer2.h"
+#include "map/NormalMap.h"
+
+using engine::Point;
+
+static constexpr int RoleType = 3, MovableType = 21;
+static constexpr float JumpHeight = 50;
+
+static bool isRole(const INode* node) { return node->GetNodeInfo() && node->GetNodeInfo()->type == RoleType; }
+static bool isJumping(const INode* node) { return node->moveState && node->moveState->jumpHeight > 0; }
+static NormalMap* currentMap() { return SceneManager::GetInstance()->GetCurMap(); }
+
+ActionPlayer* ActionPlayer::GetInstance() {
+    static auto* player = new ActionPlayer;
+    return player;
+}
+
+ActionPlayer::ActionPlayer() {
+    ActionListController::GetInstance()->SetPlayEndEvent({this, &ActionPlayer::ShowActinResult});
+}
+
+void ActionPlayer::OnSchedule(float dt) { ActionListController::GetInstance()->OnFrame(dt); }
+
+// ---- speed
+
+void ActionPlayer::_scaleSpeed(INode* node) {
+    if (!node->moveState || !node->IsMoving()) return;
+    node->moveState->velocityX /= m_speedRatio;
+    node->moveState->velocityY /= m_speedRatio;
+}
+
+void ActionPlayer::SetSpeedUp(int factor) {
+    if (factor == m_speedUp) return;
+    const int before = std::exchange(m_speedUp, factor);
+    Kq_SAME_NAME::ActionManager::GetInstance()->SetSpeedFactor(factor ? 1.f / factor : 0);
+    ActionListController::GetInstance()->SetSpeed(factor);
+    EffectPlayer2::GetInstance()->SetSpeed(factor);
+    m_speedRatio = before && factor ? float(before) / factor : 1;
+    if (currentMap()) currentMap()->ForeachNode({this, &ActionPlayer::_scaleSpeed});
+}
+
+// ---- what a role shows
+
+int ActionPlayer::GetDir(float x0, float y0, float x1, float y1) {
+    constexpr float Pi = std::numbers::pi_v<float>;
+    float angle = std::atan2(y1 - y0, x1 - x0);
+    if (angle < 0) angle += 2 * Pi;
+    const int sector = (static_cast<int>(angle / (Pi / 8)) + 1) / 2;
+    return sector > 6 ? 14 - sector : 6 - sector;
+}
+
+// Mirrors the role for the directions without pictures of their own.
+static int faceStatus(INode* node, int action, int direction) {
+    const bool isMirrored = direction >= Dir_UpRight && direction <= Dir_DownRight;
+    node->setScaleX(isMirrored ? -1 : 1);
+    return action + (isMirrored ? 8 - direction : direction % 10);
+}
+
+void ActionPlayer::PlayAction(INode* node, int action, int direction, int delayMs, bool loop) {
+    if (!node || isJumping(node)) return;
+    node->direction = u8(direction);
+    if (isRole(node)) {
+        const float speedUp = action == Action_Attack && node->playState ? node->playState->attackSpeed : 0;
+        node->Play(faceStatus(node, action, direction), 0, loop, speedUp);
+    } else {
+        node->Play(action, 0, loop);
+    }
+    if (delayMs > 0 && node->moveState) node->moveState->delay = delayMs / 1000.f;
+}
+
+void ActionPlayer::_stand(INode* node, int delayMs) { PlayAction(node, Action_Stand, node->direction, delayMs, true); }
+
+int ActionPlayer::GetActionType(const INode* node) const {
+    constexpr int LastFrameReached = -2;
+    if (node->statusId == LastFrameReached) return 0;
+    return node->statusId < 10 ? node->statusId : node->statusId / 10 * 10;
+}
+
+// ---- paths
+
+void ActionPlayer::RegisterRole(INode* node) {
+    const NodeInfo* info = node ? node->GetNodeInfo() : nullptr;
+    if (!info || (info->type != RoleType && info->type != MovableType)) return;
+    node->SetMoveEndEvent({this, &ActionPlayer::OnRoleMoveEnd});
+    node->path.clear();
+}
+
+bool ActionPlayer::OnRoleMoveEnd(INode* node) {
+    if (node->path.empty()) {
+        _stand(node);
+        return true;
+    }
+    const Point next = node->path.front();
+    node->path.erase(node->path.begin());
+    MoveTo(node, next.x, next.y, false);
+    return true;
+}
+
+void ActionPlayer::AddMovePoint(INode* node, int x, int y, float speedLevel) {
+    constexpr size_t MostPoints = 120;
+    if (!node || !node->moveState) return;
+    if (speedLevel != 0) node->moveState->speedLevel = speedLevel;
+    if (!node->IsMoving() && node->moveState->delay <= 0) return MoveTo(node, x, y, false);
+    if (node->path.size() >= MostPoints) node->path.erase(node->path.begin());
+    node->path.push_back(Point(x, y));
+}
+
+void ActionPlayer::ClearPath(INode* node) {
+    if (node) node->path.clear();
+}
+
+void ActionPlayer::ResumeMove(INode* node) {
+    const MoveState* move = node->moveState.get();
+    if (move && !node->IsMoving() && move->targetX != MoveState::NoTarget)
+        MoveTo(node, move->targetX, move->targetY, false);
+}
+
+void ActionPlayer::MoveTo(INode* node, int x, int y, bool keepSign) {
+    constexpr float FastestLevel = 4;
+    if (!node) return;
+    if (!isRole(node)) {
+        node->MoveTo(m_speedUp, x, y);
+        return;
+    }
+    const bool jumps = x < 1;
+    if (!keepSign) {
+        x = std::abs(x);
+        y = std::abs(y);
+    }
+    const Point from = node->getPosition();
+    if (from == Point(x, y)) return;
+    const int direction = GetDir(from.x, from.y, x, y);
+    node->direction = u8(direction);
+    const float level = node->moveState ? std::min(node->moveState->speedLevel, FastestLevel) : 0;
+    if (jumps) return JumpTo(node, x, y, direction, level + 1);
+    node->Play(faceStatus(node, Action_Move, direction), 0, true, 1 - 1 / (level + 1));
+    if (node->MoveTo((level + 1) * m_speedUp, x, y) <= 0) node->MoveEndCallback();
+}
+
+void ActionPlayer::JumpTo(INode* node, int x, int y, int direction, float speed) {
+    const int status = faceStatus(node, Action_Move, direction);
+    node->JumpTo(speed * m_speedUp * 3, x, y, JumpHeight, status);
+}
+
+void ActionPlayer::SetDelay(INode* node, int ms) {
+    if (!node || !isRole(node) || isJumping(node)) return;
+    if (node->direction > 9) node->direction = Dir_Down;
+    _stand(node, ms);
+}
+
+// ---- places
+
+void ActionPlayer::Stop(INode* node, int x, int y) {
+    if (!node) return;
+    if (isJumping(node)) {
+        const bool isInTheAir = node->moveState->lift > 0;
+        if (isInTheAir && (x == -1 || y == -1)) return;
+        node->moveState->clear();
+        if (isInTheAir) SetNodePosiont(node, x, y, node->direction);
+    }
+    if (node->statusId != -1) _stand(node);
+}
+
+void ActionPlayer::SetNodePosiont(INode* node, int x, int y, int direction) {
+    if (!node) return;
+    node->stop();
+    NormalMap* map = currentMap();
+    if (!map) return;
+    if (!isJumping(node)) PlayAction(node, Action_Stand, direction, 0, true);
+    map->PlaceNode(node, Point(x, y));
+}
+
+void ActionPlayer::SetNodeVisible(INode* node, bool visible) {
+    if (!node || node->mapFrozen != visible) return;
+    node->mapFrozen = !visible;
+    node->setVisible(visible);
+    if (NormalMap* map = currentMap()) visible ? map->ShowNodeShadow(node) : map->RemoveNodeShadow(node);
+}
+
+Point ActionPlayer::GetNodeCenteerPosition(INode* node) {
+    const NodeInfo* info = node->GetNodeInfo();
+    NormalMap* map = currentMap();
+    if (isRole(node) || !info || !map) return node->getPosition();
+    return map->GetMapPositionByCell(0, node->cellX + info->baseWidth / 2, node->cellY + info->baseHeight / 2, true);
+}
+
+// ---- lists
+
+void ActionPlayer::PlayCollectAction(INode* node, int value) {
+    ActionListController::GetInstance()->PlayCollectAction(node, value);
+}
+
+void ActionPlayer::ClearActionList(bool) { ActionListController::GetInstance()->Clear(); }

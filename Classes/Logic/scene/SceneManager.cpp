@@ -1,0 +1,221 @@
+#include "Classes/Logic/scene/SceneManager.h"
+
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameState.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/Scenes.h"
+#include "map/NodeManager.h"
+
+SceneManager* SceneManager::GetInstance() {
+    static auto* manager = new SceneManager;
+    return manager;
+}
+
+// ---- making and deleting
+
+template <class S>
+S* SceneManager::_get(E_Scene kind) const {
+    return static_cast<S*>(m_scenes[kind].get());
+}
+
+void SceneManager::_show(IScene* scene, bool plays) {
+    if (scene->GetMapLayer()) scene->GetMapLayer()->ShowMapNode();
+    if (plays) scene->SetEnterFrameCallback({ActionPlayer::GetInstance(), &ActionPlayer::OnSchedule});
+}
+
+template <class S, class C, class... A>
+S* SceneManager::_make(E_Scene kind, void (C::*init)(A...), std::type_identity_t<A>... arguments) {
+    if (m_scenes[kind]) return _get<S>(kind);
+    auto* scene = new S;
+    m_scenes[kind] = engine::Ptr<IScene>::take(scene);
+    (scene->*init)(arguments...);
+    const bool isPeaceful = kind == Scene_Edit || kind == Scene_Guard || kind == Scene_Team || kind == Scene_Alliance ||
+                            kind == Scene_WorldBoss || kind == Scene_EnemyGates;
+    _show(scene, !isPeaceful);
+    return scene;
+}
+
+void SceneManager::_delete(E_Scene kind) {
+    const engine::Ptr<IScene> scene = std::exchange(m_scenes[kind], nullptr);
+    if (!scene) return;
+    if (NormalMap* map = scene->GetMapLayer()) map->removeFromParent();
+    scene->ResetAll();
+    if (g_RemoveUnusedTextures) NodeManager::GetInstance()->ReleaseUnusedTexture();
+}
+
+// ---- the scenes
+
+SelfScene* SceneManager::GetSelfScene() {
+    if (!m_scenes[Scene_City]) m_scenes[Scene_City] = engine::Ptr<IScene>::take(new SelfScene);
+    return _get<SelfScene>(Scene_City);
+}
+SelfScene* GetSelfScene() { return SceneManager::GetInstance()->GetSelfScene(); }
+
+BattleScene* SceneManager::InitBattleScene(int map) {
+    return _make<BattleScene>(Scene_Battle, &BattleScene::Init, map);
+}
+EditScene* SceneManager::InitEditScene(int map) { return _make<EditScene>(Scene_Edit, &EditScene::Init, map); }
+ArenaScene* SceneManager::GetArenaScene(int map) { return _make<ArenaScene>(Scene_Arena, &ArenaScene::Init, map); }
+ArenaScene* SceneManager::GetTerritoryScene(int map) {
+    return _make<ArenaScene>(Scene_Territory, &ArenaScene::Init, map);
+}
+GuardScene* SceneManager::GetGuardScene() { return _make<GuardScene>(Scene_Guard, &GuardScene::InitGuard); }
+TeamScene* SceneManager::GetTeamScene(int map) { return _make<TeamScene>(Scene_Team, &TeamScene::Init, map); }
+TorchScene* SceneManager::GetTorchScene(int map) { return _make<TorchScene>(Scene_Torch, &TorchScene::Init, map); }
+PuzzleScene* SceneManager::GetPuzzleScene() { return _make<PuzzleScene>(Scene_Puzzle, &PuzzleScene::Init, 9); }
+BattlePalacesMap* SceneManager::GetBattlePalacesScene() {
+    return _make<BattlePalacesMap>(Scene_GuildWar, &BattlePalacesMap::Init);
+}
+ConsortiaScene* SceneManager::GetConsortiaScene(int map) {
+    return _make<ConsortiaScene>(Scene_Alliance, &ConsortiaScene::InitAlliance, map);
+}
+WorldBossOneScene* SceneManager::InitWorldBossOneScene(int map) {
+    return _make<WorldBossOneScene>(Scene_WorldBoss, &WorldBossOneScene::InitBoss, map);
+}
+TowerDefenceScene* SceneManager::InitTowerDefenceScene(int map) {
+    return _make<TowerDefenceScene>(Scene_TowerDefence, &TowerDefenceScene::Init, map);
+}
+UnearthlyBattleScene* SceneManager::InitUnearthlyBattleScene(int map) {
+    return _make<UnearthlyBattleScene>(Scene_CardBattle, &BattleScene::Init, map);
+}
+EnemyGatesScene* SceneManager::GetEnemyGates() {
+    return _make<EnemyGatesScene>(Scene_EnemyGates, &EnemyGatesScene::InitMap, 1);
+}
+TerritorialDisputeScene* SceneManager::ShowTerritorialDisputeScene() {
+    return _make<TerritorialDisputeScene>(Scene_Dispute, &TerritorialDisputeScene::InitDispute);
+}
+TerritorialDisputeMainScene* SceneManager::ShowTerritorialDisputeMainScene() {
+    return _make<TerritorialDisputeMainScene>(Scene_DisputeMap, &TerritorialDisputeMainScene::Init);
+}
+
+NewTDBaseScene* SceneManager::ShowTDBaseScene(int map) {
+    const bool isNew = !m_scenes[Scene_NewTowerDefence];
+    auto* scene = _make<NewTDBaseScene>(Scene_NewTowerDefence, &NewTDBaseScene::InitMap, map);
+    if (isNew) return scene;
+    scene->InitMap(map);
+    _show(scene, true);
+    return scene;
+}
+
+ThornsScene* SceneManager::ShowThornsScene(const char* map) {
+    const bool isNew = !m_scenes[Scene_Nations];
+    auto* scene = _make<ThornsScene>(Scene_Nations, &ThornsScene::InitMap, map);
+    if (isNew) return scene;
+    scene->InitMap(map);
+    _show(scene, true);
+    return scene;
+}
+
+BattleScene* SceneManager::GetBattleScene() const { return _get<BattleScene>(Scene_Battle); }
+EditScene* SceneManager::GetEditScene() const { return _get<EditScene>(Scene_Edit); }
+TowerDefenceScene* SceneManager::GetTowerDefenceScene() const { return _get<TowerDefenceScene>(Scene_TowerDefence); }
+NewTDBaseScene* SceneManager::GetTDBaseScene() const { return _get<NewTDBaseScene>(Scene_NewTowerDefence); }
+ThornsScene* SceneManager::GetThornsScene() const { return _get<ThornsScene>(Scene_Nations); }
+WorldBossOneScene* SceneManager::GetWorldBossOneScene() const { return _get<WorldBossOneScene>(Scene_WorldBoss); }
+
+// ---- the current one
+
+IScene* SceneManager::GetCurScene() {
+    switch (GameLogic::m_pThis->GetState()) {
+        case State_Visit:
+        case State_AttackCity:
+        case State_BattleVideo:
+        case State_DungeonSideBattle:
+        case State_AllianceBoss:
+        case State_DefensiveBattle:
+        case State_DefensiveBattle2:
+        case State_AttackCityType5:
+        case State_TeamDungeon:
+        case State_DungeonSideBattle2:
+        case State_TeamDefendBattle:
+        case State_AttackCityType12:
+        case State_WorldBossBattle:
+        case State_WorldBossLegion:
+        case State_Dungeon:
+        case State_MultiPve:
+        case State_CampDungeon:
+        case State_AttackCityType19:
+        case State_CampBoss:
+        case State_GuildDefend:
+        case State_AllianceCityBoss:
+        case State_AttackCityType21:
+        case State_RedChallenge:
+        case State_DungeonSideBattle3:
+        case State_FlamePlunder:
+        case State_FlamePlunder2:
+        case State_SandTableBoss2:
+        case State_HolyThemeBattle:
+        case State_AttackCityType30:
+        case State_WorldBossUndead:
+        case State_EmergencyBoss:
+            return m_scenes[Scene_Battle];
+        case State_Racing:
+        case State_RacingVideo:
+        case State_FriendRacing:
+            return GetArenaScene(6);
+        case State_LayoutEditing:
+        case State_Editing:
+        case State_HolyFireEditing:
+            return m_scenes[Scene_Edit];
+        case State_TorchBattle:
+        case State_SandTableBattle:
+        case State_SandTablePvp:
+        case State_SandTableBoss:
+        case State_BestOfThree:
+        case State_GuildWarReport:
+        case State_SeasonBattle:
+        case State_PvpReport:
+        case State_NgbBuildingBattle:
+        case State_BoardGameBattle:
+        case State_InfinityRealmBattle:
+            return GetTorchScene(8);
+        case State_SandTable:
+            return GetPuzzleScene();
+        case State_TerritoryFormation:
+        case State_TerritoryWatch:
+        case State_ChampionshipWatch:
+        case State_ChampionshipLineUp:
+            return GetTerritoryScene(16);
+        case State_WorldBossActivity:
+            return m_scenes[Scene_WorldBoss];
+        case State_AllianceDomain:
+            return GetConsortiaScene(18);
+        case State_TowerDefence:
+            return m_scenes[Scene_TowerDefence];
+        case State_GuildWarWorld:
+            return GetBattlePalacesScene();
+        case State_CardBattle:
+            return GetUnearthlyBattleScene();
+        case State_NewTowerDefence:
+            return m_scenes[Scene_NewTowerDefence];
+        case State_EnemyThemeBattle:
+            return GetEnemyGates();
+        case State_NationsWorld:
+            return m_scenes[Scene_Nations];
+        case State_TerritorialDispute:
+            return m_scenes[Scene_DisputeMap];
+        case State_TerritorialAttack:
+        case State_TerritorialPreparation:
+            return m_scenes[Scene_Dispute];
+        default:
+            return GetSelfScene();
+    }
+}
+
+NormalMap* SceneManager::GetCurMap() {
+    IScene* scene = GetCurScene();
+    return scene ? scene->GetMapLayer() : nullptr;
+}
+
+NormalMap* SceneManager::GetMagicMap() {
+    for (E_Scene kind : {Scene_Battle, Scene_Torch, Scene_TowerDefence, Scene_NewTowerDefence, Scene_EnemyGates,
+                         Scene_CardBattle, Scene_Territory, Scene_Dispute})
+        if (m_scenes[kind]) return m_scenes[kind]->GetMapLayer();
+    return nullptr;
+}
+
+bool SceneManager::NotInArenaScene() const {
+    constexpr E_Scene Arenas[] = {Scene_Arena, Scene_Torch, Scene_Puzzle, Scene_Territory, Scene_TowerDefence};
+    return std::ranges::none_of(Arenas, [this](E_Scene kind) { return bool(m_scenes[kind]); });
+}
