@@ -537,7 +537,10 @@ def wall(s, look, links):
 LINKS = [(), ('above', 'left'), ('above',), ('left',)]
 
 
+WALL, WALL_HEIGHT = 34, 46
+
+
 def wall_piece(status, look, scale):
-    scene = Scene(64 + 2 * MARGIN, 32 + 46 + MARGIN, (32 + MARGIN, 46), scale)
+    scene = Scene(64 + 2 * MARGIN, 32 + WALL_HEIGHT + MARGIN, (32 + MARGIN, WALL_HEIGHT), scale)
     wall(scene, look, LINKS[status % 4])
     return scene

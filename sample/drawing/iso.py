@@ -30,6 +30,16 @@ class Scene(Picture):
     def at(self, x, y, z=0.0):
         return self.origin[0] + (x - y) * 32, self.origin[1] + (x + y) * 16 - z
 
+    def stamp(self, draw, *arguments, x, y, scale=1.0):
+        """A drawing that is shown in many places stands in the file once."""
+        name = '_'.join((draw.__name__, *map(str, arguments)))
+        if name not in self.known:
+            self.known[name] = name
+            once = self.as_(Scene, origin=(0, 0), parts=[])
+            draw(once, *arguments)
+            self.definitions.append('<g id="%s">%s</g>' % (name, ''.join(once.parts)))
+        self.parts.append('<use href="#%s" transform="translate(%.1f %.1f) scale(%.2f)"/>' % (name, x, y, scale))
+
     # ---- ground
     def shadow(self, x0, y0, x1, y1, height=30, opacity=0.3):
         reach = min(height / 90, 0.55)

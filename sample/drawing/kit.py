@@ -70,6 +70,8 @@ class Picture:
 
     # ---- shapes
     def add(self, tag, **values):
+        if 'filter' not in values and 'opacity' in values:  # drawn at once, not on a sheet of its own
+            values['fill_opacity'] = values['stroke_opacity'] = values.pop('opacity')
         self.parts.append('<%s%s/>' % (tag, attributes(values)))
 
     def path(self, d, fill='none', **values):

@@ -3,12 +3,12 @@ import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
+from home import PIECES, landscape
 from interface import HONEY, QUALITY
-from land import PLOTS, THINGS, area, ground, landscape, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from land import PLOTS, THINGS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from nodes import SCALE
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
-
-NODE_SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
 
 PICTURES = {}
 
@@ -92,19 +92,19 @@ add('ui/res', {'building_ok': lambda: f.with_sign(i.check, '#74b04c', 72), 'buil
                'collect_bkg.png.pvr.ccz': f.bubble, 'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')})
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
 
-add('map', {'ground': ground, 'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'), 'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
+add('map', {'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'), 'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
             'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12), 'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow})
 add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
 
 for number in BUILDINGS:
-    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, NODE_SCALE) for look in range(3)})
+    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE) for look in range(3)})
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
-add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, NODE_SCALE) for look in range(3) for status in range(4)})
+add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE) for look in range(3) for status in range(4)})
 for name, (_, kinds, _) in THINGS.items():
-    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, NODE_SCALE) for kind in range(kinds)})
+    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE) for kind in range(kinds)})
 
 # Several frames in one picture, with the property list that names them.
 SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}}
 
 # Wide pictures without transparent parts, cut into columns and rows; the name takes the row and the column.
-WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1), 'map/home/%d_%d.jpg': (landscape, 4, 4)}
+WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1), 'map/home/%d_%d.jpg': (landscape, *PIECES)}

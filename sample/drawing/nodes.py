@@ -1,0 +1,55 @@
+"""What the maps show under which number: the catalogue of nodes with their description files, and the home map."""
+import home
+from buildings import BUILDINGS, MARGIN, WALL, WALL_HEIGHT
+
+SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
+FIRST_LEVELS = 1, 4, 7  # of the three looks
+
+
+def xml(name, *inside, **attributes):
+    """One element; a name that is a Python word ends in _."""
+    values = ''.join(' %s="%s"' % (key.rstrip('_'), value) for key, value in attributes.items())
+    if not inside:
+        return '<%s%s/>' % (name, values)
+    return '<%s%s>\n%s\n</%s>' % (name, values, '\n'.join('  ' + line for child in inside for line in child.split('\n')), name)
+
+
+FILES, CATALOGUE = {}, []
+
+
+def node(number, kind, *levels):
+    """levels: pairs of a node's level and its description, or one description alone."""
+    entries = []
+    for level, description in levels if isinstance(levels[0], tuple) else ((1, levels[0]),):
+        file = '%d_%d.xml' % (number, level)
+        FILES['xml/node/' + file] = description
+        entries.append(xml('Level', Id=level, Type=kind, FileName=file))
+    CATALOGUE.append(xml('Node', *entries, Id=number))
+
+
+def frames(number, file, count=1, delay=100, **more):
+    return xml('Status', Id=number, FrameCount=count, Delay=delay, FileName=file, **more)
+
+
+def on_ground(cells, road, height, picture_height, files):
+    """Statuses whose pictures have the ground's upper corner so far below their upper edge."""
+    center = height - picture_height // 2
+    statuses = [frames(number, file, MoveY=round(-center * SCALE)) for number, file in enumerate(files)]
+    return xml('Node', xml('Statuses', *statuses), xml('base', width=cells, height=cells, offsetX=0, offsetY=center, Road=road))
+
+
+for building, (size, height, _) in BUILDINGS.items():
+    node(building, 0, *((level, on_ground(2 * size, 1, height, size * 32 + height + MARGIN, ['animation/building/%d_%d.png' % (building, look + 1)]))
+                        for look, level in enumerate(FIRST_LEVELS)))
+node(WALL, 0, *((level, on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN, ['animation/wall/%d_%d.png' % (look + 1, links) for links in range(4)]))
+                for look, level in enumerate(FIRST_LEVELS)))
+
+FILES['xml/map/7.xml'] = xml(
+    'Map',
+    xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/home/%d_%d.jpg', width=home.PIECES[0], height=home.PIECES[1],
+        BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
+    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=home.CELLS, CellY=home.CELLS, CellWidth=32, CellHeight=16,
+                     PositionX=home.CENTER[0], PositionY=home.HEIGHT - home.CENTER[1])))
+FILES['xml/map/MapList.xml'] = xml('Maps', xml('Map', Id=7, Type=1, Name='home', FileName='xml/map/7.xml'))
+
+FILES['xml/node/NodeList.xml'] = xml('Nodes', *CATALOGUE, NodeScaleBase='%.6f' % (1 / SCALE))
