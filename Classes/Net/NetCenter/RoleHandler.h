@@ -123,7 +123,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(711, u8 petHatchAds);
     AT(712, u32 battleHall);
     AT(717, u8 featureFlags);  // bit 0: no offer wall, bit 1: no rewarded videos
-    AT(720, u32 headInfo);
+    AT(720, HeadInfo headInfo);
     AT(724, u32 freeCredit);
     AT(728, u32 payCredit);
     AT(734, u16 cashShopMarks);
