@@ -25,7 +25,9 @@ void log(const char* format, ...) {
 
 Unbuilt::Unbuilt(const char* operation) {
     static std::mutex mutex;
-    static std::set<std::string> said;
+    static std::set<std::string, std::less<>> said;
     std::lock_guard lock(mutex);
-    if (said.insert(operation).second) engine::log("not built yet: %s", operation);
+    if (said.contains(operation)) return;
+    said.insert(operation);
+    engine::log("not built yet: %s", operation);
 }

@@ -1,8 +1,11 @@
 #pragma once
+#include "Classes/Logic/BattleVideoRecords.h"
 #include "engine/Log.h"
-#include "engine/Std.h"
 
-// Plays battle videos.
+class CBaseObject;
+class CBaseSoldier;
+
+// Records what battles show, and plays such videos.
 class GameBattlePlayer {
   public:
     static GameBattlePlayer* Instance() {
@@ -11,4 +14,28 @@ class GameBattlePlayer {
     }
     void GameVideoPlay() { Unbuilt("GameBattlePlayer::GameVideoPlay"); }
     void Reset() { Unbuilt("GameBattlePlayer::Reset"); }
+
+    // ---- recording: each adds an entry for the caller to fill in
+    MSG_BATTLE_INIT_SINGLE* AddGameObjectData(CBaseObject*, u32 /*extra*/, u8 /*level*/, u32 /*buildingStatus*/) {
+        return unused<MSG_BATTLE_INIT_SINGLE>("GameBattlePlayer::AddGameObjectData");
+    }
+    void AddGameObjectData(MSG_BATTLE_INIT_SINGLE*) { Unbuilt("GameBattlePlayer::AddGameObjectData"); }
+    MSG_BATTLE_SECTION_SINGLE* AddGameObjectSection(CBaseObject*) {
+        return unused<MSG_BATTLE_SECTION_SINGLE>("GameBattlePlayer::AddGameObjectSection");
+    }
+    MSG_BATTLE_SPELL_SINGLE* AddGameObjectSpell(CBaseObject*) {
+        return unused<MSG_BATTLE_SPELL_SINGLE>("GameBattlePlayer::AddGameObjectSpell");
+    }
+    MSG_BATTLE_COMMAND_SINGLE* AddGameObjectCommand(CBaseObject*) {
+        return unused<MSG_BATTLE_COMMAND_SINGLE>("GameBattlePlayer::AddGameObjectCommand");
+    }
+    void AddGameObjectMagicMoving(CBaseSoldier*) { Unbuilt("GameBattlePlayer::AddGameObjectMagicMoving"); }
+
+  private:
+    template <class T>
+    static T* unused(const char* operation) {
+        static T entry;
+        Unbuilt{operation};
+        return &(entry = {});
+    }
 };

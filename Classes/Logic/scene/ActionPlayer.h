@@ -1,9 +1,10 @@
 #pragma once
+#include "Classes/Logic/scene/ActionData.h"
 #include "engine/Log.h"
 #include "map/INode.h"
 
 class Hero;
-struct ActionData;
+struct Kq_Point_;
 
 // What a role does. Its status is the action plus the direction it faces, 0 to 4; 5 to 7 are mirrored.
 enum ActionType { Action_Stand = 10, Action_Move = 20, Action_Attack = 30 };
@@ -36,6 +37,35 @@ class ActionPlayer : public engine::Ref {
 
     void PlayCollectAction(INode* node, int value);
     void ClearActionList(bool);
+
+    // ---- what battles decide. Nodes may be null.
+    void Attack(INode* attacker, INode* target, const Kq_Point_* cell, int damage, bool append, int value, u8 flags,
+                bool withBuildingId, int hitKind, AttackType type);
+    void HurtNode(INode* node, int amount, int playId, int result, AttackType type);
+    void ModifyHp(INode* node, int amount, int playId, INode* from, char shield);  // a heal, or a change of the shield
+    void ReviveNode(INode* node, int playId, int hp);
+    void InitHp_Dander(INode* node, int maxHp, int rage, int camp, int type, int extra);
+    void InitHp(INode* node, int maxHp, int camp) { InitHp_Dander(node, maxHp, -1, camp, 0, -1); }
+    void SetCurHp(INode* node, int hp);
+    void SetDander(INode* node, int rage);
+    void UpdateDander(INode* node, int rage);
+    void UpdateProtectorDander(i64 userId, int rage);
+    void PlayProtectorSkill(i64 userId);
+    int GetProtectorLevel(INode* node);
+    int LaunchSkill(INode* node, int skillId, INode* target,
+                    int direction);  // the play id, by which later calls name it
+    int NotActionLaunchSkill(INode* node, INode* target, int direction);
+    int PlayMassDestruction(INode* node, int skillId, int direction, int playId);
+    void AddAttackBuffer(INode* node, int skillId, int bufferType, INode* owner);
+    void RemoveAttackBuffer(INode* node, int skillId, int bufferType, INode* owner);
+    void AddBuffer(INode* node, int skillId, int bufferType);
+    void RemoveBuffer(INode* node, int skillId, int bufferType);
+    void ModifyMoveSpeed(INode* node, float factor);
+    void ModifyAttackSpeed(INode* node, float factor);
+    void HeroShapeshift(INode* node, int heroId);
+    void TargetTo(INode* node);
+    void UpdateHeroId(INode* node, int id);
+    void SetNumberPlayEnabled(bool enabled);
 
     void PlayViewEffect(engine::Node*, float, float) { Unbuilt("ActionPlayer::PlayViewEffect"); }
     INode* GetHeroNode(Hero*, bool) { return Unbuilt("ActionPlayer::GetHeroNode"); }
