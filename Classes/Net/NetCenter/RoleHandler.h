@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Net/Record.h"
+#include "Classes/Logic/Player_Profile.h"
 
 // What the game server tells of a role at its login, or when it is visited or attacked. The user's own stays in the
 // player object, so features read what they need from there.

@@ -199,8 +199,8 @@ void D_HeroPropertyListBox::SetTopLevelChangeDatas(Hero* hero, int stripeParity)
     std::vector<T_HeroProperty> rows{{.attr = Attr_Star, .value = level, .next = level + 1}};
     addTotals(rows, hero);
     if (next) {
-        const i32 gains[] = {next->Attack,  next->HP,    0,            0,         next->Tenacity,
-                             next->Hit_DMG, next->Dodge, next->Roquet, next->Crit};
+        const i32 gains[] = {next->Attack, next->HP,     0,         0, next->Tenacity, next->Hit_DMG,
+                             next->Dodge,  next->Roquet, next->Crit};
         for (size_t i = 0; i < std::size(gains); ++i) rows[i + 1].next += gains[i];
     } else {
         for (T_HeroProperty& row : rows) row.next = T_HeroProperty::Maximum;

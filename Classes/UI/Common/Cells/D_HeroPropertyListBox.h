@@ -7,10 +7,10 @@ struct T_HeroProperty {
     static constexpr i32 None = -1, Maximum = INT32_MAX;
     static constexpr Hero_Attr NoIcon{255};
     Hero_Attr attr = NoIcon;
-    i32 value = 0;     // below 0: hidden
-    i32 add = 0;       // shown as "+N"
-    i32 next = None;   // Maximum: there is no more to gain
-    std::string prefix, suffix;
+    i32 value = 0;    // below 0: hidden
+    i32 add = 0;      // shown as "+N"
+    i32 next = None;  // Maximum: there is no more to gain
+    std::string prefix{}, suffix{};
 };
 
 struct T_HeroPropertyEx : T_HeroProperty {
@@ -47,7 +47,8 @@ class D_HeroPropertyListBox : public D_Custom {
     static T_HeroProperty CreateHeroProperty(Hero* hero, Hero_Attr attribute, bool separateBonus);
     void SetDatas(const std::vector<Hero_Attr>& attributes, Hero* hero, bool separateBonus, const Look& look);
     void SetDatas(Hero* hero, bool separateBonus, const Look& look);
-    void SetLevelChangeDatas(Hero* hero, int levels, Hero_Attr first, int stripeParity);  // Attr_LevelIcon: the level, too
+    void SetLevelChangeDatas(Hero* hero, int levels, Hero_Attr first,
+                             int stripeParity);  // Attr_LevelIcon: the level, too
     void SetTopLevelChangeDatas(Hero* hero, int stripeParity);
 
     void PlayUpgradeEffect();  // on the rows with an arrow

@@ -9,6 +9,7 @@
 #include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Res.h"

@@ -122,7 +122,7 @@ class D_ItemNewCanvas : public D_Custom {
     void CloneData(D_ItemNewCanvas* other) const;
 
     // ---- amounts and badges, after a fill
-    int AddNum(int delta);  // by how much the amount has really changed
+    int AddNum(int delta);                                // by how much the amount has really changed
     void Refresh(int count, int ownedCount, bool split);  // split: the owned amount in a label of its own
     void Refresh(bool split) { Refresh(m_itemData.count, m_itemData.ownedCount, split); }
     void SetLabelNum(int held, int needed);

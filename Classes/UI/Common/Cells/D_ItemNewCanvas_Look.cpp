@@ -279,7 +279,7 @@ void D_ItemNewCanvas::SetRune(const T_ItemCustomData& data) {
 
 void D_ItemNewCanvas::_drawUnknownRune() {
     const bool isPosy = m_itemData.kind == ItemCell_Posy, isAny = m_itemData.id == 0;
-    Image("ImageIcon", isPosy ? isAny ? "icon/Posy/000.png" : "ui/res/HeroNew/spar_06.png"
+    Image("ImageIcon", isPosy  ? isAny ? "icon/Posy/000.png" : "ui/res/HeroNew/spar_06.png"
                        : isAny ? "ui/res/hero/runesques.png"
                                : "ui/res/hero/runes_item_ept_new.png");
     Visible("CanvasRune.ImageCover", isPosy);
@@ -289,7 +289,8 @@ void D_ItemNewCanvas::_drawRune(const T_EquipmentLvlInfo& rune) {
     const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(m_itemData.id));
     const bool hasPlace = item && item->kind == ItemKind_Posy;
     if (m_itemData.ownedCount >= 0 && m_itemData.count == -1) m_itemData.count = rune.RuneNum;
-    if (m_itemData.topNum == -1) m_itemData.topNum = i32(StaticDB::GetRunesChangeCurrency(hasPlace ? 1 : 2, rune.level));
+    if (m_itemData.topNum == -1)
+        m_itemData.topNum = i32(StaticDB::GetRunesChangeCurrency(hasPlace ? 1 : 2, rune.level));
 
     const bool isPosy = !rune.owner || rune.owner->RunesType == 0;
     m_itemData.kind = isPosy ? ItemCell_Posy : ItemCell_Rune;
@@ -423,7 +424,8 @@ void D_ItemNewCanvas::ShowHolyStar(bool showStars, bool maxed) {
     constexpr int LevelText = 2468;
     if (m_itemData.kind != ItemCell_Holy) return;
     const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(u16(m_itemData.id));
-    const T_HeroHoly_Data* owned = showStars && !maxed && relic ? Player_Holy::m_pThis->GetHeroHolyData(relic->MarkId) : nullptr;
+    const T_HeroHoly_Data* owned =
+        showStars && !maxed && relic ? Player_Holy::m_pThis->GetHeroHolyData(relic->MarkId) : nullptr;
     const int level = showStars && maxed ? 10 : owned ? owned->level : 1;
     const int stars = showStars && maxed ? 5 : owned ? owned->star : -1;
     Visible({{"CanvasHolyParts.ImageChip", false},

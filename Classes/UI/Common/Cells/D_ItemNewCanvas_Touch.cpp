@@ -68,7 +68,8 @@ void D_ItemNewCanvas::_showInfo() {
             return ResTipInfoPopFrame::m_pThis->Show(id);
         case ItemCell_Hero:
             if (m_clickCallback) return void(Callback(m_clickCallback)(this));
-            if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(id)) HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
+            if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(id))
+                HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
             return;
         case ItemCell_Pet:
             return TipPopFrame::m_pThis->Show(TipPop_Pet, id, count);

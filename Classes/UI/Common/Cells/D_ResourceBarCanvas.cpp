@@ -18,18 +18,12 @@ struct BarResource {
 
 constexpr int Dumplings = 28;  // of the board game
 constexpr BarResource Resources[] = {
-    {1, "ui/res/giftbag/type_1.png", 1},
-    {3, "ui/res/giftbag/type_2.png", 2},
-    {5, "ui/res/giftbag/type_10.png", 10},
-    {10, "ui/res/giftbag/type_3.png", 3},
-    {14, "ui/res/giftbag/type_6.png", 6},
-    {15, "ui/res/giftbag/type_8.png", 8},
-    {16, "ui/res/giftbag/type_7.png", 7},
-    {21, "ui/res/giftbag/type_17.png", 17},
-    {23, "ui/res/giftbag/type_4.png", 4},
-    {24, "ui/res/giftbag/type_9.png", 9},
-    {25, "ui/res/giftbag/type_19.png", 5, 3388},
-    {Dumplings, "ui/res/Monopoly/dumpling.png", 34},
+    {1, "ui/res/giftbag/type_1.png", 1},         {3, "ui/res/giftbag/type_2.png", 2},
+    {5, "ui/res/giftbag/type_10.png", 10},       {10, "ui/res/giftbag/type_3.png", 3},
+    {14, "ui/res/giftbag/type_6.png", 6},        {15, "ui/res/giftbag/type_8.png", 8},
+    {16, "ui/res/giftbag/type_7.png", 7},        {21, "ui/res/giftbag/type_17.png", 17},
+    {23, "ui/res/giftbag/type_4.png", 4},        {24, "ui/res/giftbag/type_9.png", 9},
+    {25, "ui/res/giftbag/type_19.png", 5, 3388}, {Dumplings, "ui/res/Monopoly/dumpling.png", 34},
 };
 
 const BarResource* resourceOf(int kind) {
