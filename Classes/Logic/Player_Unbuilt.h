@@ -103,6 +103,12 @@ class Player_Unbuilt {
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
+    int GetCanBuildSoldierSize() { return Unbuilt("Player::GetCanBuildSoldierSize"); }  // lost ones that find room again
+    bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
+    int GetMagicPropKinds() { return Unbuilt("Player::GetMagicPropKinds"); }
+    bool CanRace() { return Unbuilt("Player::CanRace"); }
+    bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
+    bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
     bool CheckBattle() { return Unbuilt("Player::CheckBattle"); }
     void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
