@@ -252,8 +252,9 @@ void ModifyableMap::onTouchEnded(engine::Touch* touch) {
         m_testAdd = false;
         return;
     }
+    const INode* dropped = m_node;
     const bool saved = SaveMove();
-    if (!m_node) return;
+    if (m_node != dropped || !m_node) return;  // the owner has gone on to something else
     m_uncommitted = !saved;
     if (!saved) return;
     m_base->setVisible(false);

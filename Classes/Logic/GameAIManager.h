@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
+class Building;
 class PlayerBase;
 
 // Moves the people of the home city, and knows which states are battles.
@@ -13,6 +14,7 @@ class GameAIManager {
         return &object;
     }
     void AI(float) { Unbuilt("GameAIManager::AI"); }
+    void barrackTouched(Building*) { Unbuilt("GameAIManager::barrackTouched"); }
     void initNPC() { Unbuilt("GameAIManager::initNPC"); }
     void SetPlayer(PlayerBase*) { Unbuilt("GameAIManager::SetPlayer"); }
     void setCurrHome(PlayerBase*) { Unbuilt("GameAIManager::setCurrHome"); }

@@ -14,6 +14,7 @@ class StepManager {
   public:
     static inline Single<StepManager> m_pThis;
     bool IsGuide() { return Unbuilt("StepManager::IsGuide"); }
+    void CloseGuide() { Unbuilt("StepManager::CloseGuide"); }
     void ResetAll() { Unbuilt("StepManager::ResetAll"); }
     void checkStep(bool) { Unbuilt("StepManager::checkStep"); }
     void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }

@@ -66,20 +66,24 @@ Point BaseScene::GetNodeEnterPointByData(NodeData* data) {
 
 // ---- marks
 
+void BaseScene::_settleSelected() {
+    if (!m_selected || !m_selectedPlace) return;
+    m_selected->stopAllActions();
+    m_selected->setScale(m_selectedScale);
+    m_selected->setPosition(*m_selectedPlace);
+    m_selectedPlace.reset();
+}
+
 void BaseScene::SetSelectedStatus(INode* node, bool selected) {
-    if (INode* last = selected ? nullptr : m_selected.get()) {
-        last->stopAllActions();
-        last->setScale(m_selectedScale);
-        last->setPosition(m_selectedPlace);
-        last->StopFlashing();
-    }
+    _settleSelected();
+    if (m_selected && !selected) m_selected->StopFlashing();
     m_selected = selected ? node : nullptr;
     if (!m_selected) return;
     m_selectedPlace = node->getPosition();
     m_selectedScale = node->getScale();
     constexpr float Half = 0.15f;
     node->runAction(act::sequence({act::scaleTo(Half, m_selectedScale * 1.3f), act::scaleTo(Half, m_selectedScale)}));
-    node->runAction(act::jumpTo(2 * Half, m_selectedPlace, 30, 1));
+    node->runAction(act::jumpTo(2 * Half, *m_selectedPlace, 30, 1));
     node->RunFlashing();
     PlaySelectedAction(node);
 }

@@ -48,6 +48,13 @@ class BaseScene : public IScene {
     bool IsSpecialWall(INode* wall) const;
     void OnFrame(float dt) override;
 
+  protected:
+    void _settleSelected();                                   // ends its bounce
+    void _forgetSelectedPlace() { m_selectedPlace.reset(); }  // it was moved
+    bool _removeFromMap(INode* node);
+    bool _removeFromParent(INode* node);
+    engine::Weak<INode> m_selected;
+
   private:
     void _setDefenseInfo(INode* node, Building* building, bool adds);
     u8* _cell(int x, int y);
@@ -57,14 +64,11 @@ class BaseScene : public IScene {
     void ResetNextWall(INode* wall, bool added);
     void _joinNext(int x, int y, bool added, int corner, int both, int alone);
     void WallActionUpdate(float dt);
-    bool _removeFromParent(INode* node);
-    bool _removeFromMap(INode* node);
     bool _targetShown(INode* mark);
     void _defenseViewFaded() { m_map->RemoveAreaBase(); }
 
     engine::Ptr<INode> m_point;
-    engine::Weak<INode> m_selected;
-    engine::Point m_selectedPlace;
+    std::optional<engine::Point> m_selectedPlace;  // where it goes back to after its bounce
     float m_selectedScale = 1;
     std::map<INode*, INode*> m_targetMarks;  // by the mark: the node it stands over
     std::vector<u8> m_grid;

@@ -1,14 +1,16 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "engine/Ref.h"
 
 class D_Label;
 
-// Short-lived labels over the city.
+// Short-lived labels over the city and its units; those given back are used again.
 class LabelManager {
   public:
     static inline Single<LabelManager> m_pThis;
-    D_Label* Create() { return Unbuilt("LabelManager::Create"); }
-    void Destory(D_Label*) { Unbuilt("LabelManager::Destory"); }
+    D_Label* Create();  // 300 x 80, without a parent
+    void Destory(D_Label* label);
+
+  private:
+    std::vector<engine::Ptr<D_Label>> m_free, m_used;
 };

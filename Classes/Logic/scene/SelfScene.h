@@ -1,51 +1,149 @@
 #pragma once
 #include "Classes/Logic/scene/BaseScene.h"
 #include "engine/Log.h"
-class Building;
-class INode;
+#include "map/ModifyableMap.h"
 
-// The user's city.
+class Building;
+class D_Canvas;
+class D_Control;
+class PlayerBase;
+class WallNode;
+
+// The user's city: its buildings are tapped, moved, placed and watched. Other cities derive from it.
 class SelfScene : public BaseScene {
   public:
-    int Init(int) { return Unbuilt("SelfScene::Init"); }  // the number of map units to load
-    bool LoadMap(int&) {                                  // true: all are loaded
-        Unbuilt("SelfScene::LoadMap");
-        return true;
-    }
-    int ChangeMap(int, bool) { return Unbuilt("SelfScene::ChangeMap"); }
-    void UpdateAllTip() { Unbuilt("SelfScene::UpdateAllTip"); }
-    bool IsOnBuilding() { return Unbuilt("SelfScene::IsOnBuilding"); }
-    void CancelTestAddBuilding() { Unbuilt("SelfScene::CancelTestAddBuilding"); }
-    void UpDate(float) { Unbuilt("SelfScene::UpDate"); }
+    enum E_Owner { Owner_User = 0, Owner_Editor = 1, Owner_WorldBoss = 2, Owner_Alliance = 3 };
+    explicit SelfScene(E_Owner owner = Owner_User);
+    ~SelfScene() override;
+
+    // ---- the map
+    int Init(int map);          // the number of pieces to load
+    bool LoadMap(int& pieces);  // true: all are loaded
+    int ChangeMap(int map, bool loadAll);
+    void ResetAll() override;
+    ModifyableMap* GetMap() const { return static_cast<ModifyableMap*>(GetMapLayer()); }
+    void MapTouched(int area, int x, int y, INode* node);
+
+    // ---- buildings
+    void AddBuilding(Building* building, bool isNew) override;
+    void RemoveBuilding(Building* building);
+    void ReplaceBuilding(Building* building, INode* old);
+    void ReplaceBatchBuilding(const std::vector<Building*>& buildings);
+    bool ReplaceNode(Building* building);  // to its cell
+    void ClearBuildings();
+    INode* GetErrorNode(Building* building) const;  // of one whose cells were taken
+    void ClearErrorNode() { m_errorNodes.clear(); }
+    void UpdateSoldierLevel(int soldier, u8 level);
+
+    // ---- moving
+    void MoveNode(INode* node);
+    void NodeMoveEnd(bool showDefence);  // ends any move or placement
+    void RefreshSelectedStatus(Building* building);
+    void SetEllipseBase(INode* node, Building* building);
+
+    // ---- walls in a line
+    void SelectAllWall();
+    bool RotateSelected();  // true: there is room for the turned line
+    std::vector<Building*> GetWallArray() const;
+    virtual void OnSelectAllWallEnd();
+
+    // ---- placing a new building
+    bool TestAddBuilding(int baseId, int area, int x, int y);  // x and y -1: the scene finds a place
+    engine::Point FindCellPos(int baseId);                     // or (-1, -1)
+    void DoBuildingCreate();
+    void CancelTestAddBuilding();
+    void ContinuouslyBuild(u16 baseId, u16 x, u16 y);  // offers the next one beside it
+    bool IsOnBuilding() const;
+    INode* GetTestAddNode() const { return m_testNode; }
+
+    // ---- signs over buildings. Whoever changes what one tells calls its refresh.
+    void UpDate(float seconds);  // once a second
+    void UpdateAllTip();
+    void SetBuildingGainres(Building* building);  // something can be collected
+    void UpdateBuildingProgress(Building* building);
+    void UpdateBuildFree(Building* building);  // it can be finished for nothing
+    void RemoveBuildFree(Building* building);
+    void UpdateBarrackSpace(Building* building);
+    void UpdateTraining();
+    void UpdateHeroSiteSpace(Building* building);
+    void UpdatePropRoomSpace();
+    void UpdateRacingFight();
+    void UpdateChallengeConsoritaBoss(Building* building, bool show);
+    void UpdateDefensiveBattleTip();
+    void UpdateTeamDungeonTip();
+    void UpdateSandTableTip();
+    void UpdateSoulArmsTip();
+    void UpdateBuildPandoraNumber(int number);
+    void RemoveBuildPandoraNumber();
+    bool _onImgCheckClick(D_Control*);
+
+    // ---- countdown bars of heroes that come back to life
+    void CreateHpProgress(INode* node, float total, float elapsed);
+    void ModifyHpProgress(INode* node, float seconds);
+    void RemoveHpProgress(INode* node);
+
     void HeroAltarStateClear() { Unbuilt("SelfScene::HeroAltarStateClear"); }
-    void ClearBuildings() { Unbuilt("SelfScene::ClearBuildings"); }
-    bool TestAddBuilding(int, int, int, int) { return Unbuilt("SelfScene::TestAddBuilding"); }
-    void RemoveBuilding(Building*) { Unbuilt("SelfScene::RemoveBuilding"); }
-    void ReplaceBuilding(Building*, INode*) { Unbuilt("SelfScene::ReplaceBuilding"); }
-    void ReplaceBatchBuilding(const std::vector<Building*>&) { Unbuilt("SelfScene::ReplaceBatchBuilding"); }
-    void ContinuouslyBuild(u16, u16, u16) { Unbuilt("SelfScene::ContinuouslyBuild"); }
-    void MoveNode(INode*) { Unbuilt("SelfScene::MoveNode"); }
-    void RefreshSelectedStatus(Building*) { Unbuilt("SelfScene::RefreshSelectedStatus"); }
-    void RemoveBuildFree(Building*) { Unbuilt("SelfScene::RemoveBuildFree"); }
-    void UpdateBuildFree(Building*) { Unbuilt("SelfScene::UpdateBuildFree"); }
-    void SetBuildingGainres(Building*) { Unbuilt("SelfScene::SetBuildingGainres"); }
-    void UpdateBuildingProgress(Building*) { Unbuilt("SelfScene::UpdateBuildingProgress"); }
-    void UpdateBarrackSpace(Building*) { Unbuilt("SelfScene::UpdateBarrackSpace"); }
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
     void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }
-    void UpdateHeroSiteSpace(Building*) { Unbuilt("SelfScene::UpdateHeroSiteSpace"); }
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
-    void UpdateTraining() { Unbuilt("SelfScene::UpdateTraining"); }
-    void UpdateSoldierLevel(int, u8) { Unbuilt("SelfScene::UpdateSoldierLevel"); }
     void UpdatePetHouse() { Unbuilt("SelfScene::UpdatePetHouse"); }
-    void UpdatePropRoomSpace() { Unbuilt("SelfScene::UpdatePropRoomSpace"); }
-    void UpdateRacingFight() { Unbuilt("SelfScene::UpdateRacingFight"); }
-    void UpdateSoulArmsTip() { Unbuilt("SelfScene::UpdateSoulArmsTip"); }
     void UpDateSmithyTask() { Unbuilt("SelfScene::UpDateSmithyTask"); }
-    void UpdateBuildPandoraNumber(int) { Unbuilt("SelfScene::UpdateBuildPandoraNumber"); }
     void UpdateHeroCampBuilding() { Unbuilt("SelfScene::UpdateHeroCampBuilding"); }
     void UpdateGoblinBuildingGainres(Building*, bool) { Unbuilt("SelfScene::UpdateGoblinBuildingGainres"); }
-    void CreateHpProgress(INode*, float, float) { Unbuilt("SelfScene::CreateHpProgress"); }
-    void ModifyHpProgress(INode*, float) { Unbuilt("SelfScene::ModifyHpProgress"); }
-    void RemoveHpProgress(INode*) { Unbuilt("SelfScene::RemoveHpProgress"); }
+
+  protected:
+    virtual void InitPlayer();
+    PlayerBase* m_owner = nullptr;
+    bool m_moveValid = false;  // the selected node may be dragged, and stands well
+
+  private:
+    // ---- told by the map
+    void OnMapTouchDown();
+    bool _onTouchDown(int, int);
+    void OnMapEnter(engine::Node*);
+    void OnMapExit(engine::Node*);
+    void OnMoveBegin(INode* node);
+    void OnNodeMoving(INode* node, bool valid);
+    void OnMoveEnd(INode* node, bool ended, bool* flag);
+    void OnTestAddNodeChanged(INode* node, bool valid);
+
+    void _touchBuilding(INode* node, Building* building);
+    void _select(INode* node, Building* building);
+    INode* _nodeOf(Building* building) const;
+    INode* _makeNode(Building* building);
+    void _refreshKind(Building* building);
+    void PlayUpdateAction(INode* node);
+    void PlayMoveEndAction(INode* node);
+    void _playOnce(INode* effect, int layer);
+    void _relevelSoldier(INode* node);
+
+    std::vector<INode*> _wallsAlong(INode* wall, int stepX, int stepY);
+    bool _isWall(int x, int y) const;
+    void _endGroupMove(bool moved);
+    void _sendWallMoves();
+
+    void InitBuildForm();
+    void _detachForm(INode* node);
+    void _enableOk(bool enable);
+    void OnBtnBuilding_CancelClick();
+    bool _isFree(int x, int y, int size);
+    void _payFor(int baseId, int x, int y);
+
+    bool _isReadyToCollect(Building* building);
+    void _onImgCollectClick(D_Control* control);
+    void _onImgBuildFreeClick(D_Control* control);
+    void _showTip(INode* node, int tag, int textId, bool show, std::optional<engine::Point> place = {});
+
+    const E_Owner m_ownerKind;
+    bool m_initialised = false, m_entered = false;
+    int m_pieces = 0, m_loaded = 0;
+    std::vector<engine::Ptr<INode>> m_errorNodes;
+    bool m_showsDefence = true;  // after a move
+    engine::Ptr<WallNode> m_walls;
+    bool m_wallEndPending = false;
+    engine::Weak<INode> m_reselect;  // the wall from which the line was taken
+    engine::Weak<INode> m_testNode;
+    engine::Ptr<D_Canvas> m_form;  // to confirm a placement, or not
+    std::map<i32, Building*> m_freeFinish;
+    int m_soldier = 0, m_soldierLevel = 0;
 };

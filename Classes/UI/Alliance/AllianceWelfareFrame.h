@@ -6,5 +6,7 @@
 class AllianceWelfareFrame : public BaseFrame {
   public:
     static inline Single<AllianceWelfareFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(int, bool) { Unbuilt("AllianceWelfareFrame::Show"); }
     void RespFunctionState(const char*) { Unbuilt("AllianceWelfareFrame::RespFunctionState"); }
 };

@@ -8,6 +8,7 @@ class TeamDefendFrame : public BaseFrame {
     static inline Single<TeamDefendFrame> m_pThis;
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
     void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
+    bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }
     void SetTeamDefendEnterNum(int, bool) { Unbuilt("TeamDefendFrame::SetTeamDefendEnterNum"); }
     void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }

@@ -3,7 +3,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
-enum E_PayAlertType : int;  // the action that is paid for
+enum E_PayAlertType : int { PayAlert_CreateBuilding = 1 };  // the action that is paid for
 
 // Asks before premium currency is spent.
 class PayAlertFrame : public BaseFrame {

@@ -1,0 +1,77 @@
+#include "Classes/Logic/scene/Bubble.h"
+
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "engine/Action.h"
+#include "map/INode.h"
+#include "uitoolkit/D_Label.h"
+
+namespace act = engine::act;
+using engine::autorelease;
+using engine::Size;
+
+static constexpr int PulseTag = 99, PictureZ = 10;
+static int scaled(float units) { return static_cast<int>(units * NodeScale::base); }
+
+D_Canvas* Bubble::MakeIcon(INode* node, int tag, Size icon, float iconY, D_Handler tapped) {
+    auto* bubble = autorelease(new D_Canvas(scaled(97), scaled(115)));
+    auto* background = autorelease(new D_Image(bubble->_width(), bubble->_height()));
+    background->SetSizeMode(Size_Stretch);
+    background->SetImage("ui/res/collect_bkg.png.pvr.ccz");
+    bubble->Append(background, "ImgBkg");
+
+    auto* picture = autorelease(new D_Image(scaled(icon.width), scaled(icon.height)));
+    picture->SetSizeMode(Size_Fit);
+    picture->setPosition((bubble->_width() - picture->_width()) / 2, scaled(iconY));
+    picture->setZ(PictureZ);
+    bubble->Append(picture, "CollectImg");
+
+    for (D_Control* control : {static_cast<D_Control*>(background), static_cast<D_Control*>(picture)}) {
+        control->SetTouchEnable(true);
+        control->AppendEvent(Evt_Click, tapped);
+        control->SetEventCheck({GetSelfScene(), &SelfScene::_onImgCheckClick});
+        control->SetEvtPriority(1);
+    }
+    node->AddTip(bubble);
+    bubble->setTag(tag);
+    return bubble;
+}
+
+D_Image* Bubble::IconOf(D_Canvas* bubble) { return bubble->Get<D_Image>("CollectImg"); }
+
+void Bubble::SetIcon(D_Canvas* bubble, const std::string& picture, int value) {
+    IconOf(bubble)->SetImage(picture);
+    for (const auto& control : bubble->GetControls()) control->setTag(value);
+}
+
+D_Canvas* Bubble::MakeText(INode* node, int tag, int textId, int width) {
+    auto* tip = autorelease(new D_Canvas(scaled(width), scaled(55)));
+    auto* background = autorelease(new D_Image(tip->_width(), tip->_height()));
+    background->SetSizeMode(Size_Stretch);
+    background->SetImage("ui/res/tip_full.png.pvr.ccz");
+    tip->Append(background, "ImgBkg");
+    auto* label = autorelease(new D_Label(scaled(width == 75 ? 55 : width), scaled(55)));
+    label->SetBmpFont("font_1.fnt", false);
+    label->SetFontSize(16 * NodeScale::base);
+    label->SetTextId(textId);
+    label->setPosition((tip->_width() - label->_width()) / 2, scaled(5));
+    label->setZ(PictureZ);
+    tip->Append(label, "LabelFull");
+    node->AddTip(tip);
+    tip->setTag(tag);
+    return tip;
+}
+
+void Bubble::Show(D_Canvas* bubble) {
+    bubble->setVisible(true);
+    if (bubble->getActionByTag(PulseTag)) return;
+    bubble->setScale(1 / NodeScale::base);
+    engine::IntervalAction* grow = act::scaleBy(0.3f, 1.1f);
+    engine::Action* pulse = act::forever(act::sequence({grow, grow->reverse()}));
+    pulse->setTag(PulseTag);
+    bubble->runAction(pulse);
+}
+
+void Bubble::Hide(INode* node, int tag) {
+    if (D_Canvas* bubble = Find(node, tag)) bubble->setVisible(false);
+}

@@ -1,0 +1,37 @@
+// The signs over buildings: something waits there. They hang on the building's node, each kind under a tag of its own,
+// are made when first needed, and are then shown and hidden.
+#pragma once
+#include "map/INode.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+enum E_BubbleTag : int {
+    Bubble_Progress = 10001,
+    Bubble_Collect = 10002,
+    Bubble_Full = 10004,
+    Bubble_SandTable = 10007,
+    Bubble_SoulArms = 10008,
+    Bubble_FreeFinish = 10011,
+    Bubble_Synthesis = 10012,
+    Bubble_Smithy = 10013,
+    Bubble_Pandora = 10014,
+};
+
+namespace Bubble {
+
+template <class T = D_Canvas>
+T* Find(INode* node, int tag) {
+    return static_cast<T*>(node->getChildByTag(tag));
+}
+
+// A picture in a bubble. iconY and sizes are in the design's units, which the map's scale multiplies.
+D_Canvas* MakeIcon(INode* node, int tag, engine::Size icon, float iconY, D_Handler tapped);
+D_Image* IconOf(D_Canvas* bubble);
+void SetIcon(D_Canvas* bubble, const std::string& picture, int value);  // value: what the tap handler reads as its tag
+
+D_Canvas* MakeText(INode* node, int tag, int textId, int width = 75);
+
+void Show(D_Canvas* bubble);  // it pulses
+void Hide(INode* node, int tag);
+
+}  // namespace Bubble

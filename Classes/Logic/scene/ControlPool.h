@@ -1,0 +1,28 @@
+#pragma once
+#include "engine/Node.h"
+
+// Controls that are lent and come back: the one that has rested longest is lent next.
+namespace ControlPool {
+
+template <class Control>
+using List = std::vector<engine::Ptr<Control>>;
+
+// Null when none rests.
+template <class Control>
+Control* Take(List<Control>& free, List<Control>& used) {
+    if (free.empty()) return nullptr;
+    used.push_back(free.front());
+    free.erase(free.begin());
+    used.back()->setScale(1);
+    return used.back();
+}
+
+template <class Control>
+void GiveBack(Control* control, List<Control>& free, List<Control>& used) {
+    if (!control) return;
+    const engine::Ptr<Control> keep = control;
+    control->removeFromParent();
+    if (std::erase(used, keep)) free.push_back(keep);  // others only leave their parent
+}
+
+}  // namespace ControlPool

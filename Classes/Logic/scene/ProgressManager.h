@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Ref.h"
+
+class D_ProgressEx;
+
+// Bars over units and buildings; those given back are used again.
+class ProgressManager {
+  public:
+    static inline Single<ProgressManager> m_pThis;
+    D_ProgressEx* CreateEx(int width, int height);
+    void DestoryEx(D_ProgressEx* bar);
+
+  private:
+    std::vector<engine::Ptr<D_ProgressEx>> m_free, m_used;
+};

@@ -1,0 +1,300 @@
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/Bubble.h"
+#include "Classes/Logic/scene/LabelManager.h"
+#include "Classes/Logic/scene/ProgressManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Alliance/AllianceWelfareFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Soldier/BarracksAllFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+using engine::Point;
+
+static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
+
+bool SelfScene::_onImgCheckClick(D_Control*) {
+    return !FrameManager::m_pThis->IsShowPop() && !ChatFrame::m_pThis->IsExpanded();
+}
+
+// ---- something can be collected
+
+bool SelfScene::_isReadyToCollect(Building* building) {
+    Player* player = GetMainPlayer();
+    switch (building->info->SubType) {
+        case Building_MoneyMine:
+            return building->canGather && player->GetMoney() < player->GetMaxMoney();
+        case Building_CrystalMine:
+            return building->canGather && player->GetCrystal() < player->GetMaxCrystal();
+        case Building_Barracks:
+            return player->GetCanBuildSoldierSize() >= 1;
+        case Building_Alliance:
+            return player->HasAllianceReward();
+        default:
+            return false;
+    }
+}
+
+static const char* collectIcon(int subType) {
+    return subType == Building_Barracks      ? "ui/res/main/BarrackAll.png"
+           : subType == Building_MoneyMine   ? "ui/res/money.png.pvr.ccz"
+           : subType == Building_CrystalMine ? "ui/res/crystal.png.pvr.ccz"
+                                             : "ui/res/main/SalaryBox.png";
+}
+
+void SelfScene::SetBuildingGainres(Building* building) {
+    constexpr std::array Kinds{Building_Barracks, Building_MoneyMine, Building_CrystalMine, Building_Alliance};
+    if (!building || !isHome() || !building->info || building->info->Type != 0 || !building->node) return;
+    const int kind = building->info->SubType;
+    if (!std::ranges::count(Kinds, kind)) return;
+    INode* node = building->node;
+    if (building->freeFinish || !building->idle || !_isReadyToCollect(building))
+        return Bubble::Hide(node, Bubble_Collect);
+    D_Canvas* bubble = Bubble::Find(node, Bubble_Collect);
+    if (!bubble) {
+        const bool isAlliance = kind == Building_Alliance;
+        bubble = Bubble::MakeIcon(node, Bubble_Collect, isAlliance ? engine::Size(88, 76) : engine::Size(70, 70), 30,
+                                  {this, &SelfScene::_onImgCollectClick});
+        Bubble::SetIcon(bubble, collectIcon(kind), building->id);
+    }
+    Bubble::Show(bubble);
+}
+
+static void collect(Building* building) {
+    Player* player = GetMainPlayer();
+    PlayerTimers& timers = player->GetTimers();
+    const bool isMoney = building->Is(Building_MoneyMine);
+    if (isMoney || building->Is(Building_CrystalMine)) {
+        PlayerTimers::Lock& lock = isMoney ? timers.gatherMoney : timers.gatherCrystal;
+        if (lock.locked) return;
+        lock = {.locked = true, .time = 0};
+        player->SetGatherBaseline(building->info->SubType, isMoney ? player->GetMoney() : player->GetCrystal());
+    }
+    player->GainresBuilding(building, true);
+}
+
+void SelfScene::_onImgCollectClick(D_Control* control) {
+    if (!GetMap()->isVisible()) return;
+    Building* building = GetMainPlayer()->GetBuilding(control->getTag());
+    if (!building || !building->info) return;
+    if (building->Is(Building_Barracks))
+        BarracksAllFrame::m_pThis->Show(building->id);
+    else if (building->Is(Building_Alliance))
+        AllianceWelfareFrame::m_pThis->Show(2, true);
+    else
+        collect(building);
+}
+
+// ---- being built
+
+enum E_ProgressTag { Tag_Bar = 250, Tag_Time = 251 };
+
+static void removeProgress(INode* node, engine::Node* holder) {
+    ProgressManager::m_pThis->DestoryEx(static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar)));
+    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_Time)));
+    node->RemoveTip(holder);
+}
+
+static engine::Node* makeProgress(INode* node) {
+    engine::Node* holder = engine::Node::create();
+    D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(166, 24);
+    bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
+    bar->SetContentImage(Img_File, "ui/res/pro3/pro_building.png");
+    bar->setAnchor({0.5f, 0});
+    bar->setPosition(0, 0);
+    holder->addChild(bar, 0, Tag_Bar);
+    D_Label* time = LabelManager::m_pThis->Create();
+    time->setContentSize({166, 40});
+    time->SetFontSize(40);
+    time->SetColor({});
+    time->SetHorizontalAlignment(Text_Center);
+    time->setAnchor({0.5f, 0});
+    time->setPosition(0, 24);
+    holder->addChild(time, 0, Tag_Time);
+    node->AddTip(holder);
+    holder->setTag(Bubble_Progress);
+    return holder;
+}
+
+void SelfScene::UpdateBuildingProgress(Building* building) {
+    constexpr std::array Shown{State_HomeCity, State_LayoutEditing, State_Editing, State_HolyFireEditing,
+                               State_AllianceDomain};
+    INode* node = _nodeOf(building);
+    if (!node || !std::ranges::count(Shown, GameLogic::m_pThis->GetState())) return;
+    engine::Node* holder = node->getChildByTag(Bubble_Progress);
+    if (building->idle) {
+        if (holder) removeProgress(node, holder);
+        return;
+    }
+    if (!holder) holder = makeProgress(node);
+    constexpr u32 Day = 86400;
+    const auto left = static_cast<u32>(std::abs(building->spareTime) + 0.5f);
+    const int total = building->GetSpareTotalTime();
+    auto* bar = static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar));
+    bar->SetMaximum(total);
+    bar->SetContentValue(total - static_cast<int>(left));
+    static_cast<D_Label*>(holder->getChildByTag(Tag_Time))
+        ->SetText(left < 1 ? "0s" : FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+}
+
+// ---- it can be finished for nothing
+
+void SelfScene::UpdateBuildFree(Building* building) {
+    if (!building->node) return;
+    m_freeFinish[building->id] = building;
+    building->freeFinish = true;
+    _refreshKind(building);
+    INode* node = building->node;
+    Bubble::Hide(node, Bubble_Smithy);
+    D_Canvas* bubble = Bubble::Find(node, Bubble_FreeFinish);
+    if (!bubble) {
+        bubble = Bubble::MakeIcon(node, Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick});
+        bubble->setZ(10);
+    }
+    Bubble::SetIcon(bubble, "ui/res/main/buildingAccel.png", building->id);
+    Bubble::Show(bubble);
+}
+
+void SelfScene::RemoveBuildFree(Building* building) {
+    if (!m_freeFinish.erase(building->id)) return;
+    building->freeFinish = false;
+    _refreshKind(building);
+    if (building->node) Bubble::Hide(building->node, Bubble_FreeFinish);
+}
+
+void SelfScene::_onImgBuildFreeClick(D_Control* control) {
+    if (GetMap()->isVisible()) GetMainPlayer()->SpeedBuilding(control->getTag());
+}
+
+// ---- in a word
+
+void SelfScene::_showTip(INode* node, int tag, int textId, bool show, std::optional<Point> place) {
+    D_Canvas* tip = Bubble::Find(node, tag);
+    if (!tip && show) {
+        tip = Bubble::MakeText(node, tag, textId, tag == Bubble_SandTable ? 120 : 75);
+        if (place) tip->setPosition(*place);
+    }
+    if (tip) tip->setVisible(show);
+}
+
+static bool isKind(Building* building, E_BuildingSubType kind) {
+    return building && building->node && building->Is(kind);
+}
+
+void SelfScene::UpdateBarrackSpace(Building* building) {
+    if (!isHome() || !isKind(building, Building_Barracks) || !building->levelInfo) return;
+    int space = 0;
+    if (const auto* soldiers = GetMainPlayer()->GetCompleteSoldier(building->id))
+        for (const auto& [id, count] : *soldiers)
+            if (const T_SoldierInfo* info = StaticDB::GetSoldierInfo(id)) space += count * info->Space;
+    const bool isFull = space >= building->levelInfo->Soldiers_Total_Number;
+    const bool canTrain = GetMainPlayer()->GetCanBuildSoldierSize() >= 1;
+    _showTip(building->node, Bubble_Full, 60022, building->idle && isFull && !canTrain);
+}
+
+void SelfScene::UpdateTraining() {
+    Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
+    if (!isHome() || !isKind(camp, Building_TrainingCamp)) return;
+    const D_Canvas* synthesis = Bubble::Find(camp->node, Bubble_Synthesis);
+    if (synthesis && synthesis->isVisible()) return;
+    const bool isWaiting = GetMainPlayer()->GetUpgradeSoldierId() < 0 && GetMainPlayer()->IsSoldierNeedTraining();
+    _showTip(camp->node, Bubble_Full, 36188, isWaiting);
+}
+
+void SelfScene::UpdateHeroSiteSpace(Building* building) {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const bool isShown = isHome() || state == State_WorldBossActivity || state == State_AllianceDomain;
+    if (!isShown || !isKind(building, Building_HeroPost)) return;
+    _showTip(building->node, Bubble_Full, 34069, building->idle && building->stored < 1);
+}
+
+void SelfScene::UpdatePropRoomSpace() {
+    Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);
+    if (!isHome() || !isKind(room, Building_PropRoom) || !room->levelInfo) return;
+    const bool hasRoom = GetMainPlayer()->GetMagicPropKinds() < room->levelInfo->MaxBuyMagicKind;
+    _showTip(room->node, Bubble_Full, 34070, room->idle && hasRoom);
+}
+
+void SelfScene::UpdateRacingFight() {
+    Building* racing = GetMainPlayer()->GetBuildingByType(Building_Racing);
+    if (!isHome() || !isKind(racing, Building_Racing)) return;
+    _showTip(racing->node, Bubble_Full, 60024, racing->idle && GetMainPlayer()->CanRace());
+}
+
+void SelfScene::UpdateChallengeConsoritaBoss(Building* building, bool show) {
+    if (building && building->node && building->info && building->info->Type == 0)
+        _showTip(building->node, Bubble_Full, 36147, show);
+}
+
+// Over places of the map: where the map file says.
+static Point above(const INode* node, Point by) { return Point(i16(node->tag0), i16(node->tag1)) + by; }
+
+void SelfScene::UpdateDefensiveBattleTip() {
+    INode* node = GetMap() ? GetMap()->GetMapNode(2) : nullptr;
+    if (!node) return;
+    const bool canEnter = GetMainPlayer()->CheckCanEnterDefenviseBattle() || GetMainPlayer()->CheckCanEnterHeroBattle();
+    _showTip(node, Bubble_Full, 60024, canEnter, above(node, {0, 80}));
+}
+
+void SelfScene::UpdateTeamDungeonTip() {
+    constexpr GameFeatureType TeamDungeon{4}, TeamDefend{20};
+    INode* node = GetMap() ? GetMap()->GetMapNode(13) : nullptr;
+    if (!node) return;
+    const bool dungeon = Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && GetMainPlayer()->HasTeamDungeonEntries();
+    const bool defend =
+        Player_Power::m_pThis->IsFeatureOpen(TeamDefend) && TeamDefendFrame::m_pThis->HasTeamDefendEntries();
+    _showTip(node, Bubble_Full, 60024, dungeon || defend, above(node, {0, 80}));
+}
+
+void SelfScene::UpdateSandTableTip() {
+    constexpr u32 Needed = 10000;
+    INode* node = GetMap() ? GetMap()->GetMapNode(4) : nullptr;
+    if (!node) return;
+    const bool isStrong = GetMainPlayer()->GetBattlePower() > Needed;
+    _showTip(node, Bubble_SandTable, 60025, isStrong, above(node, Point(20, 70) * NodeScale::base));
+}
+
+void SelfScene::UpdateSoulArmsTip() {
+    Building* building = GetMainPlayer()->GetBuildingByType(Building_SoulArms);
+    if (!isHome() || !isKind(building, Building_SoulArms)) return;
+    _showTip(building->node, Bubble_SoulArms, 117718, GetMainPlayer()->HasSoulArmsReward());
+}
+
+void SelfScene::UpdateBuildPandoraNumber(int number) {
+    Building* building = GetMainPlayer()->GetBuildingByType(Building_Pandora);
+    if (!isKind(building, Building_Pandora) || building->level != 1) return;
+    auto* label = Bubble::Find<D_Label>(building->node, Bubble_Pandora);
+    if (!label) {
+        label = engine::autorelease(
+            new D_Label(static_cast<int>(100 * NodeScale::base), static_cast<int>(60 * NodeScale::base)));
+        label->SetBmpFont("font_4.fnt", true);
+        label->SetFontSize(60);
+        building->node->AddTip(label);
+        label->setTag(Bubble_Pandora);
+        label->setPosition(0, -30);
+    }
+    label->SetText(number);
+}
+
+void SelfScene::RemoveBuildPandoraNumber() {
+    Building* building = GetMainPlayer()->GetBuildingByType(Building_Pandora);
+    engine::Node* label = isKind(building, Building_Pandora) ? building->node->getChildByTag(Bubble_Pandora) : nullptr;
+    if (label) building->node->RemoveTip(label);
+}
+
+void SelfScene::UpdateAllTip() {
+    UpdateDefensiveBattleTip();
+    UpdateTeamDungeonTip();
+    UpdateSandTableTip();
+}
+
+void SelfScene::UpDate(float) {}

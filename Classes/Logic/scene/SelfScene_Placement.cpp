@@ -1,0 +1,184 @@
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Payment/PayWithItemFrame.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+using engine::Point;
+
+static constexpr int FirstAllianceBuilding = 221, LastCityBuilding = 999;
+
+// ---- the form that hangs on the preview
+
+void SelfScene::InitBuildForm() {
+    if (m_form) return;
+    m_form = m_form.take(new D_Canvas(492, 204));
+    const auto addButton = [this](const char* name, const char* picture, float x) {
+        auto* button = engine::autorelease(new D_Image(174, 158));
+        button->SetImage(picture);
+        button->setPosition(x, 0);
+        button->SetTouchEnable(true);
+        m_form->Append(button, name);
+    };
+    addButton("btn_cancel", "ui/res/building_cancle.png", 0);
+    addButton("btn_ok", "ui/res/building_ok.png", 306);
+    m_form->Click("btn_cancel", [this] { OnBtnBuilding_CancelClick(); });
+    m_form->Click("btn_ok", [this] { DoBuildingCreate(); });
+}
+
+void SelfScene::_detachForm(INode* node) {
+    if (!m_form || !m_form->getParent()) return;
+    node ? node->RemoveTip(m_form) : m_form->removeFromParent();
+}
+
+bool SelfScene::IsOnBuilding() const { return m_form && m_form->getParent(); }
+void SelfScene::_enableOk(bool enable) { m_form->Enable("btn_ok", enable); }
+void SelfScene::OnTestAddNodeChanged(INode*, bool valid) { _enableOk(valid); }
+
+void SelfScene::OnBtnBuilding_CancelClick() {
+    CancelTestAddBuilding();
+    DoCheckNotify(true);
+}
+
+// ---- beginning
+
+bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
+    constexpr int NeverSearched = 79, LastOfBeginners = 219;
+    constexpr u32 BeginnersPower = 1000;
+    INode* node = GetMap() ? NodeManager::GetInstance()->GetNode(baseId, 1) : nullptr;
+    if (!node || !node->GetNodeInfo()) return false;
+    node->Play(0);
+    const bool findsOwnPlace = GetMainPlayer()->GetBattlePower() >= BeginnersPower && baseId <= LastOfBeginners &&
+                               !StepManager::m_pThis->IsGuide();
+    if (baseId != NeverSearched && baseId <= LastCityBuilding && x == -1 && !findsOwnPlace) {
+        const Point cell = FindCellPos(baseId);
+        x = static_cast<int>(cell.x);
+        y = static_cast<int>(cell.y);
+        const Point place = GetMap()->GetMapPositionByCell(area, x, y, false);
+        if (x >= 1) GetMap()->CameraMoveTo(place.x, place.y, 0.2f);
+    }
+    _detachForm(m_testNode);
+    const bool fits = GetMap()->TestAddNodeToCell(area, x, y, node, nullptr, false);
+    InitBuildForm();
+    _enableOk(fits);
+    node->AddTip(m_form);
+    m_owner->PickUpGameObject(nullptr, false);
+    if (Building* building =
+            baseId <= LastCityBuilding ? GameObjectManager::m_pThis->Create<Building>(baseId) : nullptr) {
+        SetEllipseBase(node, building);
+        GameLogic::m_pThis->PushNodeObjectCache(building);
+    }
+    m_testNode = node;
+    return fits;
+}
+
+bool SelfScene::_isFree(int x, int y, int size) {
+    constexpr int Taken = 100;
+    for (int dy = 0; dy < size; dy += 2)
+        for (int dx = 0; dx < size; dx += 2)
+            if (GetCellValue(x + dx, y + dy) > Taken || GetMap()->GetNodeByCell(0, x + dx, y + dy)) return false;
+    return true;
+}
+
+// On rings around the middle, each from its lowest corner on
+Point SelfScene::FindCellPos(int baseId) {
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
+    const AreaInfo& area = GetMap()->GetAreaInfo(0);
+    if (!info || area.cellsX / 2 < 2) return {-1, -1};
+    const int middleX = area.cellsX / 2, middleY = area.cellsY / 2;
+    const int size = info->Lattice1 + 2 * info->Lattice2;
+    for (int ring = 0; middleX - 2 * ring > 1; ++ring) {
+        for (int row = 2 * ring; row >= 0; --row) {
+            for (int column = 2 * ring; column >= 0; --column) {
+                const bool isBorder = row == 0 || row == 2 * ring || column == 0 || column == 2 * ring;
+                const int x = middleX + 2 * (column - ring), y = middleY + 2 * (row - ring);
+                if (!isBorder || x + size >= area.cellsX || y + size >= area.cellsY || !_isFree(x, y, size)) continue;
+                return Point(x + info->Lattice2, y + info->Lattice2);
+            }
+        }
+    }
+    return {-1, -1};
+}
+
+// ---- ending
+
+void SelfScene::CancelTestAddBuilding() {
+    const engine::Ptr<INode> preview = GetMap() ? GetMap()->EndTestAddNode(false) : nullptr;
+    if (!preview) return;
+    GetMap()->SetAdditionalBase(preview, nullptr);
+    _detachForm(preview);
+}
+
+void SelfScene::DoBuildingCreate() {
+    const engine::Ptr<INode> preview = GetMap()->EndTestAddNode(false);
+    if (!preview) return;
+    GetMap()->SetAdditionalBase(preview, nullptr);
+    _detachForm(preview);
+    const int baseId = preview->GetNodeInfo()->nodeId, x = preview->cellX, y = preview->cellY;
+    const AreaInfo& area = GetMap()->GetAreaInfo(0);
+    if (!StepManager::m_pThis->IsGuide()) return _payFor(baseId, x, y);
+    if (GetMap()->CheckNodeBase(preview, area.cellsX, area.cellsY))
+        return RequestCreateBuilding(baseId, u16(x), u16(y), 1);
+    constexpr int NoRoom = 1678;
+    StepManager::m_pThis->CloseGuide();
+    MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoRoom);
+}
+
+void SelfScene::_payFor(int baseId, int x, int y) {
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
+    const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(baseId, 1);
+    if (!info || !level) return;
+    u32 time = level->Upgrade_Time;
+    if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
+        time = StaticDB::GetPrivilegeValue(E_PrivilegeType(2), E_PrivilegeCorrelation(7), time);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(baseId, 1);
+    constexpr int GoblinBuilding = 6;
+    if (price.type == Pay_Item && price.item == level->Upgrade_item.id)
+        PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, baseId, x, y}, nullptr);
+    else if (price.amount >= 1 || info->Type == GoblinBuilding)
+        PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_CreateBuilding,
+                                      {baseId, static_cast<int>(time), x, y}, nullptr);
+    else
+        RequestCreateBuilding(baseId, u16(x), u16(y), 0);
+}
+
+// ---- the next one
+
+void SelfScene::ContinuouslyBuild(u16 baseId, u16 x, u16 y) {
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
+    if (!info) return;
+    struct Cell {
+        int x, y;
+    };
+    const Cell left{x - 2, y}, right{x + 2, y}, up{x, y - 2}, down{x, y + 2}, anywhere{-1, -1};
+    const auto isFree = [this](Cell cell) { return GetCellValue(cell.x, cell.y) <= 100; };
+    const auto isWall = [this](Cell cell) { return _isWall(cell.x, cell.y); };
+
+    Cell next = anywhere;
+    if (info->Type == 4 && info->SubType != 6) {
+        next = isFree(left) ? left : isFree(right) ? right : anywhere;
+    } else if (info->Type == 1 && info->SubType == 4) {
+        const std::pair<Cell, Cell> lines[] = {{left, right}, {right, left}, {up, down}, {down, up}};
+        const auto goesOn = [&](const auto& line) { return isFree(line.first) && isWall(line.second); };
+        const auto line = std::ranges::find_if(lines, goesOn);
+        const auto free = std::ranges::find_if(lines, [&](const auto& line) { return isFree(line.first); });
+        if (line != std::end(lines))
+            next = line->first;
+        else if (free != std::end(lines))
+            next = free->first;
+    } else {
+        return;
+    }
+    TestAddBuilding(baseId, 0, next.x, next.y);
+}

@@ -1,0 +1,149 @@
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "map/MapManager.h"
+#include "map/NodeManager.h"
+#include "tests/support/World.h"
+#include "xml/XmlRow.h"
+
+using engine::Point;
+
+namespace {
+
+enum E_Kind : u16 { Wall = 14, House = 100 };
+
+struct CityTest : testing::Test {
+    CityTest() {
+        std::string statuses;
+        for (int i = 0; i < 8; ++i)
+            statuses +=
+                "<S Id=\"" + std::to_string(i) + R"(" FrameCount="1" Delay="0" FileName="animation/100/0_%d.png"/>)";
+        world.package.write("xml/node/wall.xml", "<Node><S>" + statuses + R"(</S><base width="2" height="2"/></Node>)");
+        world.package.write("xml/node/NodeList.xml", R"(<Nodes NodeScaleBase="1">
+            <Node Id="14"><Level Id="1" Type="0" FileName="wall.xml"/></Node>
+            <Node Id="100"><Level Id="1" Type="0" FileName="100.xml"/></Node></Nodes>)");
+        addKind(Wall, 1, 4);
+        addKind(House, 0, 8);
+        city->Init(1);
+        city->GetMap()->SetZoomScale(1, 0);
+        engine::Director::instance()->getRunningScene()->addChild(city->GetMap());
+        city->GetMap()->CameraMoveTo(1000, 600, 0);
+    }
+    static void addKind(u16 id, u8 type, u8 subType) {
+        T_BuildInfo info;
+        info.Id = id;
+        info.Type = type;
+        info.SubType = subType;
+        info.Lattice1 = 2;
+        info.Lattice2 = 1;
+        info.levels.resize(3);
+        StaticDB::AddBuildInfo(info);
+    }
+    Building* build(u16 kind, int x, int y) {
+        auto& building = *buildings.emplace_back(std::make_unique<Building>());
+        building.SetBaseID(kind);
+        building.SetLvl(1);
+        building.id = static_cast<int>(buildings.size());
+        building.SetPos(u16(x), u16(y));
+        city->AddBuilding(&building, false);
+        EXPECT_TRUE(building.node);
+        return &building;
+    }
+    Point middleOf(Building* building) {
+        return city->GetMap()->GetMapPositionByCell(0, building->x, building->y, true);
+    }
+    void tap(Point at) { drag(at, at); }
+    void drag(Point from, Point to) {
+        const Point start = city->GetMap()->GetScenePointByMapPos(from.x, from.y);
+        const Point end = city->GetMap()->GetScenePointByMapPos(to.x, to.y);
+        engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+        touches.began(1, start);
+        for (int i = 1; i <= 10; ++i) touches.moved(1, start + (end - start) * i / 10);
+        touches.ended(1, end);
+    }
+    static Point cells(int x, int y) { return Point(16 * (x - y), -8 * (x + y)); }
+    std::pair<int, int> cellOf(Building* building) { return {building->x, building->y}; }
+
+    World world;
+    std::vector<std::unique_ptr<Building>> buildings;
+    SelfScene* city = GetSelfScene();
+};
+
+}  // namespace
+
+TEST_F(CityTest, ABuildingIsTappedAndThenMoved) {
+    Building* house = build(House, 21, 21);
+    tap(middleOf(house));
+    EXPECT_EQ(GetMainPlayer()->GetPickedUp(), house);
+    world.frames(10);
+    drag(middleOf(house), middleOf(house) + cells(4, 0));
+    EXPECT_EQ(cellOf(house), std::pair(25, 21));
+    EXPECT_GT(city->GetCellValue(25, 21), 200);
+    EXPECT_EQ(city->GetCellValue(19, 21), 0) << "it left nothing behind";
+    tap({1000, 400});
+    EXPECT_FALSE(GetMainPlayer()->GetPickedUp());
+}
+
+TEST_F(CityTest, ABuildingOnATakenPlaceGoesBack) {
+    Building *house = build(House, 21, 21), *neighbour = build(House, 27, 21);
+    tap(middleOf(house));
+    drag(middleOf(house), middleOf(house) + cells(6, 0));
+    EXPECT_EQ(cellOf(house), std::pair(21, 21)) << "nothing is sent";
+    tap({1000, 400});
+    EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 21, 21), house->node);
+    EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 27, 21), neighbour->node);
+    EXPECT_GT(city->GetCellValue(21, 21), 200);
+}
+
+TEST_F(CityTest, WallsMoveAndTurnAsALine) {
+    Building *first = build(Wall, 20, 20), *second = build(Wall, 22, 20), *third = build(Wall, 24, 20);
+    tap(middleOf(second));
+    city->SelectAllWall();
+    EXPECT_EQ(city->GetWallArray(), (std::vector{first, second, third}));
+    EXPECT_TRUE(city->RotateSelected());
+    const Point grab = middleOf(second);
+    drag(grab, grab + cells(2, 0));
+    EXPECT_EQ(cellOf(second), std::pair(24, 20));
+    EXPECT_EQ(cellOf(first), std::pair(24, 22));
+    EXPECT_EQ(cellOf(third), std::pair(24, 18));
+    for (Building* wall : {first, second, third})
+        EXPECT_EQ(city->GetMap()->GetNodeByCell(0, wall->x, wall->y), wall->node);
+    EXPECT_TRUE(city->GetWallArray().empty());
+}
+
+TEST_F(CityTest, ANewBuildingIsOfferedAPlaceAndCanBeRefused) {
+    build(House, 21, 21);
+    EXPECT_TRUE(city->TestAddBuilding(House, 0, -1, -1));
+    ASSERT_TRUE(city->GetTestAddNode());
+    EXPECT_TRUE(city->IsOnBuilding());
+    const INode* preview = city->GetTestAddNode();
+    EXPECT_FALSE(city->GetMap()->IsOccupied(0, preview->cellX, preview->cellY));
+    city->CancelTestAddBuilding();
+    EXPECT_FALSE(city->IsOnBuilding());
+}
+
+TEST_F(CityTest, ABuildingThatIsReplacedStandsWhereItStood) {
+    Building* house = build(House, 21, 21);
+    INode* before = house->node;
+    tap(middleOf(house));
+    city->ReplaceBuilding(house, before);
+    EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 21, 21), house->node);
+    drag(middleOf(house), middleOf(house) + cells(2, 2));
+    EXPECT_EQ(cellOf(house), std::pair(23, 23)) << "it is still selected";
+    city->RemoveBuilding(house);
+    EXPECT_FALSE(city->GetMap()->IsOccupied(0, 23, 23));
+    EXPECT_EQ(city->GetCellValue(23, 23), 0);
+}
+
+TEST_F(CityTest, ACountdownBarIsMadeOnceAndGivenBack) {
+    Building* house = build(House, 21, 21);
+    const size_t before = house->node->getChildrenCount();
+    city->CreateHpProgress(house->node, 100, 10);
+    city->CreateHpProgress(house->node, 100, 10);
+    EXPECT_EQ(house->node->getChildrenCount(), before + 1);
+    city->RemoveHpProgress(house->node);
+    EXPECT_EQ(house->node->getChildrenCount(), before);
+}
