@@ -50,6 +50,7 @@ def changed(folder, names, picture):
 
 
 def write(file, data):
+    data = data if isinstance(data, bytes) else data.encode()
     file.parent.mkdir(parents=True, exist_ok=True)
     file.write_bytes(data)
 
@@ -86,14 +87,14 @@ def main():
         return print(';'.join(names), end='')
     folder, cutter = Path(sys.argv[1]), sys.argv[2]
     for name, text in FILES.items():
-        write(folder / name, text.encode())
+        write(folder / name, text)
     with ThreadPoolExecutor(os.cpu_count()) as pool:
         work = [pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter) for pattern, (make, columns, rows) in WIDE.items()]
         work += [pool.submit(draw, folder, name, make()) for name, make in PICTURES.items()]
         for name, frames in SHEETS.items():
             sheet, plist = pack(frames, name)
             work.append(pool.submit(draw, folder, name + '.png', sheet))
-            write(folder / (name + '.plist'), plist.encode())
+            write(folder / (name + '.plist'), plist)
         for one in work:
             one.result()
 

@@ -3,6 +3,7 @@ import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
+from figures import folder, sheet, statuses
 from home import PIECES, landscape
 from interface import HONEY, QUALITY
 from land import PLOTS, THINGS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
@@ -102,6 +103,8 @@ for number in BUILDINGS:
 add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE) for look in range(3) for status in range(4)})
 for name, (_, kinds, _) in THINGS.items():
     add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE) for kind in range(kinds)})
+for name, action, turn, status in statuses():
+    add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
 
 # Several frames in one picture, with the property list that names them.
 SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}}
