@@ -7,7 +7,8 @@ from figures import folder, sheet, statuses
 from home import PIECES, landscape
 from interface import HONEY, QUALITY
 from land import PLOTS, THINGS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
-from nodes import SCALE
+from moving import PLAYS
+from nodes import MOVERS, SCALE, moving_picture
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
 
@@ -98,11 +99,13 @@ add('map', {'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#f
 add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
 
 for number in BUILDINGS:
-    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE) for look in range(3)})
+    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE, []) for look in range(3)})
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
 add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE) for look in range(3) for status in range(4)})
 for name, (_, kinds, _) in THINGS.items():
     add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE) for kind in range(kinds)})
+for (mover, more), number in MOVERS.items():
+    add('animation/moving', {'%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i) for step in range(PLAYS[mover][0])})
 for name, action, turn, status in statuses():
     add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
 
