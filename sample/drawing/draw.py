@@ -5,8 +5,10 @@ import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
+import acts  # these two have no pictures of their own, only data
+import roles
+from catalogue import files
 from kit import Picture
-from nodes import FILES
 from pictures import PICTURES, SHEETS, WIDE
 
 PLIST = ('<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0"><dict>\n<key>frames</key><dict>\n%s</dict>\n'
@@ -81,12 +83,12 @@ def pieces(pattern, columns, rows):
 
 def main():
     if sys.argv[1:] == ['--names']:
-        names = [*FILES, *PICTURES] + [name + end for name in SHEETS for end in ('.png', '.plist')]
+        names = [*files(), *PICTURES] + [name + end for name in SHEETS for end in ('.png', '.plist')]
         for pattern, (_, columns, rows) in WIDE.items():
             names += pieces(pattern, columns, rows)
         return print(';'.join(names), end='')
     folder, cutter = Path(sys.argv[1]), sys.argv[2]
-    for name, text in FILES.items():
+    for name, text in files().items():
         write(folder / name, text)
     with ThreadPoolExecutor(os.cpu_count()) as pool:
         work = [pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter) for pattern, (make, columns, rows) in WIDE.items()]

@@ -2,13 +2,16 @@
 import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
+from catalogue import SCALE
+from effects import EFFECTS, effect_picture
 from figures import folder, sheet, statuses
 from home import PIECES, landscape
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
 from interface import HONEY, QUALITY
 from land import PLOTS, THINGS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from maps import LIFE
 from moving import PLAYS
-from nodes import MOVERS, SCALE, moving_picture
+from nodes import MOVERS, moving_picture
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
 
@@ -108,6 +111,9 @@ for (mover, more), number in MOVERS.items():
     add('animation/moving', {'%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i) for step in range(PLAYS[mover][0])})
 for name, action, turn, status in statuses():
     add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
+add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
+for name, effect in EFFECTS.items():
+    add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i, SCALE) for step in range(effect[2])})
 
 # Several frames in one picture, with the property list that names them.
 SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}}
