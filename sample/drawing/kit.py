@@ -94,6 +94,11 @@ class Picture:
         self.add('rect', x=float(x), y=float(y), width=float(width), height=float(height), rx=float(radius), fill=fill,
                  **values)
 
+    def text(self, x, y, text, size, font='DejaVu Sans', **values):
+        """Centred, standing on y."""
+        values = dict(font_family=font, font_size=float(size), font_weight='bold', text_anchor='middle', stroke_linejoin='round') | values
+        self.parts.append('<text x="%.2f" y="%.2f"%s>%s</text>' % (x, y, attributes(values), text))
+
     # ---- the same, shaded and outlined
     def solid(self, shape, color, *arguments, width=2.0, angle=65, strength=0.28, **values):
         """solid('path', '#aa8844', 'M...'): lit from the upper left, with an outline of its own darker tone."""

@@ -9,6 +9,7 @@ from home import PIECES, landscape
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
 from interface import HONEY, QUALITY
 from land import PLOTS, THINGS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from lettering import numbers, title
 from maps import LIFE
 from moving import PLAYS
 from nodes import MOVERS, moving_picture
@@ -111,6 +112,8 @@ for (mover, more), number in MOVERS.items():
     add('animation/moving', {'%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i) for step in range(PLAYS[mover][0])})
 for name, action, turn, status in statuses():
     add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
+add('ui/res/bg', {'title': title})
+add('animation2/PlayNumber', {'1.png.pvr.ccz': numbers})
 add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
 for name, effect in EFFECTS.items():
     add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i, SCALE) for step in range(effect[2])})
