@@ -2,6 +2,7 @@
 import math
 import random
 
+from catalogue import SCALE
 from icons import coin, drop
 from iso import Scene
 from kit import dark, light, outline
@@ -143,8 +144,16 @@ EFFECTS = {'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust':
            'heal': (42005, heal, 12, 60, 38, 70, 20, (1,))}
 
 
-def effect_picture(name, step, scale):
+def effect_picture(name, step):
     _, draw, count, _, side, up, down, _ = EFFECTS[name]
-    s = Scene(2 * side, up + down, (side, up), scale)
+    s = Scene(2 * side, up + down, (side, up), SCALE)
     draw(s, side, up, (step + 0.5) / count)
+    return s
+
+
+def mist():
+    """Stands where a picture is missing."""
+    s = Scene(64, 48, (32, 34), SCALE)
+    for x, y, radius in ((-13, -6, 11), (13, -6, 11), (0, -13, 13), (0, -4, 12)):
+        puff(s, 32 + x, 34 + y, radius, '#d3d6de', 0.6)
     return s
