@@ -21,9 +21,13 @@ def star(s, x, y, size, color='#fff6c4', opacity=1.0):
             x, y - size, x, y, x + size, y, x, y, x, y + size, x, y, x - size, y, x, y, x, y - size), color, opacity=opacity)
 
 
-def puff(s, x, y, radius, color, opacity):
-    s.circle(x, y, radius, s.glow(light(color, 0.6), color, dark(color, 0.12), x=0.35, y=0.3, radius=0.8), opacity=opacity)
-    s.circle(x, y, radius, stroke=dark(color, 0.35), stroke_width=1.1, opacity=opacity * 0.6)
+def cloud(s, puffs, color, opacity):
+    """Puffs (x, y, radius) with one edge around them all."""
+    with s.group(opacity=round(opacity, 2)):
+        for x, y, radius in puffs:
+            s.circle(x, y, radius + 1.2, dark(color, 0.4))
+        for x, y, radius in puffs:
+            s.circle(x, y, radius, s.glow(light(color, 0.7), light(color, 0.15), dark(color, 0.1), x=0.35, y=0.28, radius=0.85))
 
 
 def ring(s, x, y, radius, color, width, opacity):
@@ -49,10 +53,11 @@ def built(s, x, y, time):
 
 def dust(s, x, y, time):
     random.seed(2)
+    grow, puffs = 1 - (1 - time) ** 2, []
     for i in range(9):
         a, far = i * 0.7 + random.uniform(-0.2, 0.2), random.uniform(14, 34)
-        grow = 1 - (1 - time) ** 2
-        puff(s, x + far * grow * math.cos(a), y + far * grow * 0.6 * math.sin(a) - 5 * grow, 4 + 8 * grow, DUST, round(0.85 * fade(time, 0.3), 2))
+        puffs.append((x + far * grow * math.cos(a), y + far * grow * 0.6 * math.sin(a) - 5 * grow, 4 + 7 * grow))
+    cloud(s, puffs, DUST, 0.85 * fade(time, 0.3))
 
 
 def sparkle(s, x, y, time):
@@ -76,10 +81,8 @@ def target(s, x, y, time):
 def landing(s, x, y, time):
     """Somebody sets foot on the ground."""
     ring(s, x, y, 8 + 30 * math.sqrt(time), '#ffffff', 5 * (1 - time) + 0.4, round(0.9 * (1 - time), 2))
-    random.seed(4)
-    for i in range(6):
-        a = i * 1.05 + 0.3
-        puff(s, x + 22 * time * math.cos(a), y + 11 * time * math.sin(a) - 3, 3 + 4 * time, DUST, round(0.8 * (1 - time), 2))
+    angles = [i * 1.05 + 0.3 for i in range(6)]
+    cloud(s, [(x + 22 * time * math.cos(a), y + 11 * time * math.sin(a) - 3, 3 + 4 * time) for a in angles], DUST, 0.8 * (1 - time))
 
 
 def fountain(draw, count, seed):
@@ -103,10 +106,8 @@ def fountain(draw, count, seed):
 
 def vanish(s, x, y, time):
     """What falls in a battle leaves smoke and a little light that rises."""
-    random.seed(12)
-    for i in range(7):
-        a = i * 0.9
-        puff(s, x + 17 * math.sqrt(time) * math.cos(a), y - 14 + 11 * math.sqrt(time) * math.sin(a) - 12 * time, 5 + 6 * time, '#cfc9dc', round(0.85 * fade(time, 0.25), 2))
+    far = math.sqrt(time)
+    cloud(s, [(x + 17 * far * math.cos(i * 0.9), y - 14 + 11 * far * math.sin(i * 0.9) - 12 * time, 5 + 6 * time) for i in range(7)], '#cfc9dc', 0.85 * fade(time, 0.25))
     star(s, x, y - 22 - 46 * time, 11 * math.sin(math.pi * min(1, time * 1.1)), '#e6f3ff', 0.95)
 
 
@@ -119,10 +120,11 @@ def collapse(s, x, y, time):
         px, py = x + math.cos(a) * speed * time, y - 20 - math.sin(a) * speed * time + 130 * time * time
         if py < y + 16:
             s.solid('rect', random.choice(('#b9b2a6', '#a8703c', '#b5573f')), px - 4, py - 3, 8, 6, 1, width=1.2, transform='rotate(%d %.1f %.1f)' % (time * 500 + i * 40, px, py), opacity=fade(time, 0.7))
+    grow, puffs = 1 - (1 - time) ** 3, []
     for i in range(13):
         a, far = i * 0.52, random.uniform(24, 56)
-        grow = 1 - (1 - time) ** 3
-        puff(s, x + far * grow * math.cos(a), y - 10 + far * 0.5 * grow * math.sin(a) - 24 * time, 7 + 13 * grow, DUST if i % 3 else '#a89f94', round(0.9 * fade(time, 0.35), 2))
+        puffs.append((x + far * grow * math.cos(a), y - 10 + far * 0.5 * grow * math.sin(a) - 24 * time, 7 + 13 * grow))
+    cloud(s, puffs, DUST, 0.92 * fade(time, 0.35))
 
 
 def heal(s, x, y, time):
@@ -154,6 +156,5 @@ def effect_picture(name, step):
 def mist():
     """Stands where a picture is missing."""
     s = Scene(64, 48, (32, 34), SCALE)
-    for x, y, radius in ((-13, -6, 11), (13, -6, 11), (0, -13, 13), (0, -4, 12)):
-        puff(s, 32 + x, 34 + y, radius, '#d3d6de', 0.6)
+    cloud(s, [(19, 28, 11), (45, 28, 11), (32, 21, 13), (32, 30, 12)], '#d3d6de', 0.6)
     return s

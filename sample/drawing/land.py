@@ -97,12 +97,13 @@ def plant(s, kind):
         s.solid('ellipse', '#e0bd86', x, y - 12, 11, 5, width=1.6), s.ellipse(x, y - 12, 6, 2.6, stroke='#b58a56', stroke_width=1.2)
 
 
+FOOT = 12  # from the lower edge of a picture to where the thing stands
 THINGS = {'tree': (tree, 6, (84, 92)), 'rock': (rock, 3, (64, 40)), 'plant': (plant, 4, (44, 36))}
 
 
 def thing(name, kind, scale):
     draw, _, (width, height) = THINGS[name]
-    scene = Scene(width, height, (width / 2, height - 12), scale)
+    scene = Scene(width, height, (width / 2, height - FOOT), scale)
     draw(scene, kind)
     return scene
 

@@ -4,6 +4,7 @@ import math
 from buildings import BUILDINGS, MARGIN, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml
 from iso import Scene
+from land import FOOT, THINGS
 from moving import PLAYS
 
 FIRST_LEVELS = 1, 4, 7  # of the three looks
@@ -54,3 +55,10 @@ for number in BUILDINGS:
     node(number, 2, *((level, house(number, look)) for look, level in enumerate(FIRST_LEVELS)))
 node(WALL, 0, *((level, on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN, ['animation/wall/%d_%d.png' % (look + 1, links) for links in range(4)]))
                 for look, level in enumerate(FIRST_LEVELS)))
+
+# Trees, rocks and bushes that stand on the city's ground until somebody clears them
+FIRST_THING = 101
+THING_NODES = dict(enumerate(((name, kind) for name, (_, kinds, _) in THINGS.items() for kind in range(kinds)), FIRST_THING))
+for number, (name, kind) in THING_NODES.items():
+    height = THINGS[name][2][1]
+    node(number, 0, on_ground(2, 0, height - FOOT - 16, height, ['animation/land/%s%d.png' % (name, kind + 1)]))

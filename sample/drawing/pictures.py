@@ -8,11 +8,11 @@ from figures import folder, sheet, statuses
 from home import PIECES, landscape
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
 from interface import HONEY, QUALITY
-from land import PLOTS, THINGS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
 from lettering import numbers, title
 from maps import LIFE
 from moving import PLAYS
-from nodes import MOVERS, moving_picture
+from nodes import MOVERS, THING_NODES, moving_picture
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
 
@@ -119,8 +119,9 @@ for number in BUILDINGS:
     add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE, []) for look in range(3)})
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
 add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE) for look in range(3) for status in range(4)})
-for name, (_, kinds, _) in THINGS.items():
-    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE) for kind in range(kinds)})
+for number, (name, kind) in THING_NODES.items():
+    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE)})
+    add('ui/res/building', {'%d' % number: lambda n=name, k=kind: thing(n, k, 1)})
 for (mover, more), number in MOVERS.items():
     add('animation/moving', {'%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i) for step in range(PLAYS[mover][0])})
 for name, action, turn, status in statuses():
