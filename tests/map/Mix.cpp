@@ -11,7 +11,8 @@ struct MixTest : testing::Test {
     MixTest() {
         world.package.write("xml/node/sign.xml", R"(<Node><S><S Id="0" FileName="map/ground.png"/></S></Node>)");
         world.package.write("map/ground.png.pvr.ccz", world.package.read("map/ground.png"));
-        world.package.write("xml/node/farm.xml", R"(<Node><Parts><P Id="100"/><P Id="200" x="20" y="60"/><P Id="500" y="-30"/>
+        world.package.write("xml/node/farm.xml",
+                            R"(<Node><Parts><P Id="100"/><P Id="200" x="20" y="60"/><P Id="500" y="-30"/>
             </Parts><base width="2" height="2"/></Node>)");
         world.package.write("xml/node/NodeList.xml", R"(<Nodes NodeScaleBase="1">
             <Node Id="100"><Level Id="1" Type="0" FileName="100.xml"/></Node>
