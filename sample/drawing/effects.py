@@ -134,7 +134,7 @@ def heal(s, x, y, time):
         start = random.uniform(0, 0.4)
         t = (time - start) / 0.6
         if 0 < t < 1:
-            px, py, k = x + random.uniform(-20, 20), y - 8 - 48 * t, 5 * math.sin(math.pi * t)
+            px, py, k = x + random.uniform(-20, 20), y - 8 - 48 * t, 1 + 7 * math.sin(math.pi * t)
             s.path('M%.1f %.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f z' % (px - k / 3, py - k, k * 0.66, k * 0.66, k * 0.66, k * 0.66, -k * 0.66, k * 0.66, -k * 0.66, -k * 0.66, -k * 0.66, -k * 0.66, k * 0.66),
                    '#b8f09a', stroke=outline('#7fb35a'), stroke_width=1)
 

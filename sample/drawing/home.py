@@ -143,6 +143,10 @@ def lawn(s):
         for x in range(40):
             for y in range(x % 2, 40, 2):
                 s.polygon([s.at(x, y), s.at(x + 1, y), s.at(x + 1, y + 1), s.at(x, y + 1)], '#d0ee96', opacity=0.1)
+    for _ in range(760):
+        tuft(s, *s.at(random.uniform(0.4, 39.6), random.uniform(0.4, 39.6)), random.choice(('#8cbf58', '#bfe585', '#82b552')), random.uniform(0.7, 1.1))
+    for _ in range(46):
+        flower_bed(s, *s.at(random.uniform(1, 39), random.uniform(1, 39)), random.randint(2, 5))
     rim(s, [left, lower, right], 3.2, 11, '#7fb04f')
     rim(s, [left, upper, right], -2.0, -7, '#8dbb58')
 
@@ -166,12 +170,16 @@ def flowers(s):
         if not in_lake(x, y, 30) and not near(x, y, along(BROOK, 60), 62):
             tuft(s, x, y, random.choice(('#6f9f4a', '#a9d070', '#7aa94f', '#bfe088')), random.uniform(0.8, 1.4))
     for _ in range(170):
-        x, y, color = random.uniform(0, WIDTH), random.uniform(0, HEIGHT), random.choice(('#ffffff', '#ffe27a', '#f4c4de', '#c9d8ff', '#ffb38a'))
-        if in_lake(x, y, 30) or near(x, y, along(BROOK, 60), 62):
-            continue
-        for _ in range(random.randint(3, 8)):
-            px, py = x + random.gauss(0, 13), y + random.gauss(0, 7)
-            s.circle(px, py, 2.5, color, stroke=dark(color, 0.25), stroke_width=0.6), s.circle(px, py, 0.9, '#e0a63c')
+        x, y = random.uniform(0, WIDTH), random.uniform(0, HEIGHT)
+        if not in_lake(x, y, 30) and not near(x, y, along(BROOK, 60), 62):
+            flower_bed(s, x, y, random.randint(3, 8))
+
+
+def flower_bed(s, x, y, count):
+    color = random.choice(('#ffffff', '#ffe27a', '#f4c4de', '#c9d8ff', '#ffb38a'))
+    for _ in range(count):
+        px, py = x + random.gauss(0, 13), y + random.gauss(0, 7)
+        s.circle(px, py, 2.5, color, stroke=dark(color, 0.25), stroke_width=0.6), s.circle(px, py, 0.9, '#e0a63c')
 
 
 # ---- mountains
