@@ -23,7 +23,7 @@ static constexpr auto s_statesByType = [] {
 }();
 
 eObjectState StateOfBuffer(int type) {
-    return type >= 0 && type < int(s_statesByType.size()) ? eObjectState(s_statesByType[type]) : State_None;
+    return type >= 0 && type < int(s_statesByType.size()) ? eObjectState(s_statesByType[type]) : Buff_None;
 }
 
 u8 T_ObjectSpellInfo::GetLog2(eObjectState state) {

@@ -3,33 +3,33 @@
 
 // What buffs set on an object, a bit each. They are counted: a state stays until the last buff that set it has ended.
 enum eObjectState : u64 {
-    State_None = 0,
-    State_Stunned = 1ull << 0,  // these four: no walking, attacking or casting of skills
-    State_Frozen = 1ull << 6,
-    State_Asleep = 1ull << 10,
-    State_Petrified = 1ull << 12,
-    State_Invisible = 1ull << 1,    // only for those that see the invisible
-    State_Untouchable = 1ull << 2,  // no damage
-    State_Untouchable2 = 1ull << 3,
-    State_Guarded = 1ull << 4,  // refuses hostile buffs while its charges last
-    State_Transformed = 1ull << 5,
-    State_Silenced = 1ull << 14,  // these four: no casting at all
-    State_Silenced2 = 1ull << 16,
-    State_Silenced3 = 1ull << 18,
-    State_Silenced4 = 1ull << 37,
-    State_DrinksDamage = 1ull << 24,  // damage heals
-    State_Rooted = 1ull << 25,
-    State_Disarmed = 1ull << 26,  // no ordinary attacks
-    State_HurtByHealing = 1ull << 28,
-    State_Charmed = 1ull << 29,  // its spells work for the other camp
-    State_Lost = 1ull << 31,     // no revival
-    State_Immune = 1ull << 36,   // to hostile buffs
+    Buff_None = 0,
+    Buff_Stunned = 1ull << 0,  // these four: no walking, attacking or casting of skills
+    Buff_Frozen = 1ull << 6,
+    Buff_Asleep = 1ull << 10,
+    Buff_Petrified = 1ull << 12,
+    Buff_Invisible = 1ull << 1,    // only for those that see the invisible
+    Buff_Untouchable = 1ull << 2,  // no damage
+    Buff_Untouchable2 = 1ull << 3,
+    Buff_Guarded = 1ull << 4,  // refuses hostile buffs while its charges last
+    Buff_Transformed = 1ull << 5,
+    Buff_Silenced = 1ull << 14,  // these four: no casting at all
+    Buff_Silenced2 = 1ull << 16,
+    Buff_Silenced3 = 1ull << 18,
+    Buff_Silenced4 = 1ull << 37,
+    Buff_DrinksDamage = 1ull << 24,  // damage heals
+    Buff_Rooted = 1ull << 25,
+    Buff_Disarmed = 1ull << 26,  // no ordinary attacks
+    Buff_HurtByHealing = 1ull << 28,
+    Buff_Charmed = 1ull << 29,  // its spells work for the other camp
+    Buff_Lost = 1ull << 31,     // no revival
+    Buff_Immune = 1ull << 36,   // to hostile buffs
 
-    State_CannotAct = State_Stunned | State_Frozen | State_Asleep | State_Petrified,
-    State_CannotCast = State_Silenced | State_Silenced2 | State_Silenced3 | State_Silenced4,
+    Buff_CannotAct = Buff_Stunned | Buff_Frozen | Buff_Asleep | Buff_Petrified,
+    Buff_CannotCast = Buff_Silenced | Buff_Silenced2 | Buff_Silenced3 | Buff_Silenced4,
 };
 
-eObjectState StateOfBuffer(int bufferType);  // State_None for types without one
+eObjectState StateOfBuffer(int bufferType);  // Buff_None for types without one
 
 // What an attacker pays no heed to.
 enum eIgnoreAttribute : u16 {
