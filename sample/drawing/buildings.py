@@ -6,6 +6,8 @@ from kit import INK, dark, light, mix, outline
 from moving import fire, smoke, wheel
 
 MARGIN = 18
+FULL = 3  # how much a store holds, from 0 to 3
+STORES = 5, 6, 7
 PLASTER, STONE, SAND, WOOD, GOLD = '#f0dfb8', '#b9b2a6', '#d6c6a2', '#a8703c', '#f2c14e'
 
 
@@ -235,7 +237,7 @@ def dew(s, look):
                 px, py = s.at(x, y, z + 12)
                 s.ellipse(px, py, 10, 5, s.gradient('#e9fbff', '#6fc3dd'), stroke=outline(stone), stroke_width=1.8)
                 s.ellipse(px - 2.5, py - 1.2, 3.4, 1.2, '#ffffff', opacity=0.9)
-                if (k + i + look) % 2 or look == 2:
+                if (k + 2 * i + (x < y)) % FULL < s.stored:
                     crystal(s, px + 2, py + 1, 13 + look * 3)
     x, y = s.at(0.8, 0.8, 36)
     s.circle(x, y - 16, 30, s.glow('#d8fbff', '#8fe0f2', '#8fe0f2', opacities=[0.75, 0.3, 0]))
@@ -272,8 +274,9 @@ def cellar(s, look):
     x, y = left.at(0.5, 13)
     s.solid('circle', GOLD, x, y, 6, width=1.6)
     s.solid('circle', '#a8703c', x, y, 2, width=1)
-    coins(s, 0.7, 2.75, 1.0 + look * 0.1)
-    coins(s, 2.7, 2.2, 0.8 + look * 0.15)
+    for x, y, size, least in ((0.7, 2.75, 1.0, 0), (2.7, 2.2, 0.8, 1), (1.75, 2.86, 0.85, 2)):
+        if s.stored >= least:
+            coins(s, x, y, size + look * 0.1, (4, 7, 9, 9)[s.stored - least])
     s.barrel(2.75, 1.4, 0.9)
     if look == 2:
         s.lantern(*left.at(-0.08, 24), 0.9)
@@ -292,9 +295,9 @@ def cistern(s, look):
     s.ellipse(x, y, 47, 23, s.gradient('#5fb7d4', '#bdf0f8'), stroke=outline(stone), stroke_width=2)
     for dx, dy, w in ((-20, -5, 14), (12, 7, 18), (-4, 12, 10)):
         s.line([(x + dx, y + dy), (x + dx + w, y + dy)], '#ffffff', 1.6, opacity=0.8)
-    crystal(s, x - 16, y + 4, 26 + look * 5, lean=-0.08)
-    crystal(s, x + 14, y + 2, 22 + look * 5, lean=0.1)
-    crystal(s, x, y + 9, 32 + look * 6)
+    for least, dx, dy, size, lean in ((2, -16, 4, 26, -0.08), (3, 14, 2, 22, 0.1), (1, 0, 9, 32, 0.0)):
+        if s.stored >= least:
+            crystal(s, x + dx, y + dy, size + look * 5, lean=lean)
     if look:
         for angle in (205, 335, 90 + 45, 45):
             px, py = x + 47 * math.cos(math.radians(angle)), y + 23 * math.sin(math.radians(angle))
@@ -575,11 +578,12 @@ BUILDINGS = {
 }
 
 
-def building(number, look, scale, movers=None):
+def building(number, look, scale, movers=None, stored=FULL):
     """What moves is listed in movers and not drawn, if there are any."""
     size, height, draw = BUILDINGS[number]
     scene = Scene(size * 64 + 2 * MARGIN, size * 32 + height + MARGIN, (size * 32 + MARGIN, height), scale)
     scene.movers = movers
+    scene.stored = stored
     draw(scene, look)
     return scene
 

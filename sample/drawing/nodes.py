@@ -1,7 +1,7 @@
 """Buildings as the map shows them."""
 import math
 
-from buildings import BUILDINGS, MARGIN, WALL, WALL_HEIGHT, building
+from buildings import BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml
 from iso import Scene
 from land import FOOT, THINGS
@@ -44,13 +44,21 @@ def moving_picture(draw, more, step):
 # ---- buildings: a still picture and what moves on it, all placed from the middle of the ground
 
 
+def fillings(number):
+    """Stores show how much they hold."""
+    return range(FULL + 1) if number in STORES else (0, )
+
+
+def still_picture(number, look, stored):
+    return 'animation/building/%d_%d_%d.png' % (number, look + 1, stored)
+
+
 def house(number, look):
     size, height, _ = BUILDINGS[number]
     picture, middle, movers = PICTURES + number * 10 + look, size * 16, []
     scene = building(number, look, 1, movers)
-    node(
-        picture, 1,
-        xml('Node', xml('Statuses', xml('Status', Id=0, FileName='animation/building/%d_%d.png' % (number, look + 1)))))
+    statuses = [xml('Status', Id=stored, FileName=still_picture(number, look, stored)) for stored in fillings(number)]
+    node(picture, 1, xml('Node', xml('Statuses', *statuses)))
     parts = [xml('Part', Id=picture, x=0, y=height + middle - scene.height // 2)
              ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
     return xml('Node', xml('Parts', *parts),

@@ -12,7 +12,7 @@ from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_
 from lettering import numbers, title
 from maps import LIFE
 from moving import PLAYS
-from nodes import MOVERS, THING_NODES, moving_picture
+from nodes import MOVERS, THING_NODES, fillings, moving_picture, still_picture
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
 
@@ -191,10 +191,10 @@ add(
 add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
 
 for number in BUILDINGS:
-    add('animation/building', {
-        '%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE, [])
-        for look in range(3)
-    })
+    PICTURES |= {
+        still_picture(number, look, stored) + '.pvr.ccz': lambda n=number, l=look, s=stored: building(n, l, SCALE, [], s)
+        for look in range(3) for stored in fillings(number)
+    }
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
 add(
     'animation/wall', {
