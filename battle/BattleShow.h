@@ -33,10 +33,10 @@ inline MSG_BATTLE_COMMAND_SINGLE* command(CBaseObject* object, E_Command kind, u
 }
 
 void aim(CBaseObject* object, const CBaseObject* target);
-void halt(CBaseObject* object);                    // it stops where it is, itself and on the screen
-void stop(CBaseObject* object);                    // and in the video
-void resume(CBaseObject* object);                  // it goes on
-void step(CBaseObject* object, Kq_Point_ place);   // its way leads on to there
-void sent(CBaseObject* object, Kq_Point_ place);   // for the video: it went straight there
+void halt(CBaseObject* object);                   // it stops where it is, itself and on the screen
+void stop(CBaseObject* object);                   // and in the video
+void resume(CBaseObject* object);                 // it goes on
+void step(CBaseObject* object, Kq_Point_ place);  // its way leads on to there
+void sent(CBaseObject* object, Kq_Point_ place);  // for the video: it went straight there
 
 }  // namespace show

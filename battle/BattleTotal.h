@@ -26,7 +26,8 @@ union MSG_REQUEST_BATTLE_STATIC {
     };
     using BaseIds = std::array<u16, Room>;
     AT(4, u32 sequence; i64 user);
-    AT(24, Side attackers; Side defenders; BaseIds attackerIds; BaseIds defenderIds; u8 attackerCount; u8 defenderCount);
+    AT(24, Side attackers; Side defenders; BaseIds attackerIds; BaseIds defenderIds; u8 attackerCount;
+       u8 defenderCount);
 };
 
 // What every hero of a battle dealt, took and healed. Pets and summoned heroes count for their masters.

@@ -25,11 +25,11 @@ class EnergyBalls {
     void Reset(const T_SceneTemplate* info);  // null: this battle has none
     bool IsOn() const { return m_info; }
 
-    void DealEnergyBall();                  // each frame
-    void EvilPrimatesDead(CBaseObject*);    // a defender fell
-    void EvilPrimatesRevival();             // or rose again
-    void DestroyVortex();                   // when its time is up
-    bool CollectEnergyBall(int ball);       // false when there is none, or it has no colour
+    void DealEnergyBall();                     // each frame
+    void EvilPrimatesDead(CBaseObject*);       // a defender fell
+    void EvilPrimatesRevival();                // or rose again
+    void DestroyVortex();                      // when its time is up
+    bool CollectEnergyBall(int ball);          // false when there is none, or it has no colour
     std::array<int, 5> GetEnergyData() const;  // gathered blue and red, swallowed blue and red, and fallen bosses
     const std::vector<T_CollectBall>& GetCollectEnergy() const { return m_collected; }
 

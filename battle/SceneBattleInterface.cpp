@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
+#include "battle/Kq_Scene_Addtional.h"
 #include "engine/Files.h"
 #include "map/ActionManager.h"
 #include "map/NormalMap.h"

@@ -20,9 +20,7 @@
 
 // ---- losses
 
-static PlayerBase* sideOf(bool isUsers) {
-    return isUsers ? GetMainPlayer() : GameLogic::m_pThis->GetBattlePlayer();
-}
+static PlayerBase* sideOf(bool isUsers) { return isUsers ? GetMainPlayer() : GameLogic::m_pThis->GetBattlePlayer(); }
 
 void SceneBattleInterface::BattleLosingSoldier(bool isUsers, u16 soldier, u16 barrack) {
     sideOf(isUsers)->BattleLosingSoldier(soldier, isUsers ? i16(barrack) : barrack);

@@ -22,7 +22,9 @@ struct Ruler {
         return square(seeker->IsBuilding() ? SceneStage::GetNodeCell(at, seeker) : cell, at);
     }
     int to(const CBaseObject* unit) const { return int(std::sqrt(double(squareTo(unit)))); }
-    int toBuilding(const CBaseObject* building) const { return distance(cell, SceneStage::GetNodeCell(cell, building)); }
+    int toBuilding(const CBaseObject* building) const {
+        return distance(cell, SceneStage::GetNodeCell(cell, building));
+    }
 
     const SceneStage& stage;
     const CBaseObject* seeker;
@@ -256,7 +258,8 @@ CBaseObject* SceneBattlePolicy::GetAttackNode(u8 camp, const T_PolicyParameter& 
         case Policy_WeakestHP:
         case Policy_StrongestHP:
             if (soldiers)
-                take(least(GetHumanList(camp), [&](auto* s) { return canAim(s, param) && isNear(s); }, rank));
+                take(least(
+                    GetHumanList(camp), [&](auto* s) { return canAim(s, param) && isNear(s); }, rank));
             [[fallthrough]];
         case Policy_LeastAttack:
         case Policy_MostAttack:

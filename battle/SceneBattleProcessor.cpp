@@ -102,8 +102,8 @@ void SceneBattleProcessor::Process() {
 enum E_EndRule : u8 {
     End_ByTime,  // or by the mode
     End_Buildings,
-    End_Defence,    // buildings and defenders
-    End_OneSide,    // either
+    End_Defence,  // buildings and defenders
+    End_OneSide,  // either
     End_Defenders,
     End_DefenceOrAttackers,
     End_TeamDefend,  // these three: or the attackers, once all their waves have come
@@ -238,8 +238,8 @@ void SceneBattleProcessor::BattleTotalStatic(BattleTotal& total) { bridge()->Bat
 
 void SceneBattleProcessor::StartREC() {
     static constexpr E_Game_State WithoutVideo[] = {
-        State_DungeonSideBattle, State_AllianceBoss,  State_DungeonSideBattle2, State_WorldBossLegion,
-        State_Dungeon,           State_MultiPve,      State_RedChallenge,       State_GuildWarReport,
+        State_DungeonSideBattle, State_AllianceBoss,    State_DungeonSideBattle2, State_WorldBossLegion,
+        State_Dungeon,           State_MultiPve,        State_RedChallenge,       State_GuildWarReport,
         State_SandTableBoss2,    State_WorldBossUndead, State_EmergencyBoss};
     if (std::ranges::count(WithoutVideo, state()) || !video()->SetStartREC()) return;
     const std::set<u16> moved = video()->TakeMovedObjects();

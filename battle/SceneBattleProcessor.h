@@ -42,8 +42,8 @@ class SceneBattleProcessor : public IBaseProcessor {
                              CBaseSoldier* owner, CBaseSoldier* captive);
     CBaseSoldier* Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position, CBaseSoldier* owner,
                          CBaseSoldier* captive) override;
-    void AddAttackerSoldier(CBaseSoldier* soldier);         // once it has its place
-    void PlayerHeroInit(CBaseSoldier* hero) override;       // likewise
+    void AddAttackerSoldier(CBaseSoldier* soldier);    // once it has its place
+    void PlayerHeroInit(CBaseSoldier* hero) override;  // likewise
     void Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO* m);
     void AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m);
     void SetSceneAddtional(Kq_Scene_Addtional* addition) override;
@@ -65,14 +65,16 @@ class SceneBattleProcessor : public IBaseProcessor {
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);
     void AddBattleTime(u16 seconds) { m_timeLimit += seconds; }
-    void StartREC();  // notes in the video where everybody stands
+    void StartREC();          // notes in the video where everybody stands
     bool isWiderEnd = false;  // of a challenge dungeon: defenders count as buildings do
     bool isRerun = false;     // of a battle that the server has sent back
 
     ObjectList& GetAttackHeroList() { return policy.GetHeroList(Camp_Attacker); }
     ObjectList& GetDefendHeroList() { return policy.GetHeroList(Camp_Defender); }
     bool GameObjectNum(E_Game_Camp_State camp) const { return policy.GetObjectNum(u8(camp)); }
-    int GetBuildingNum(E_Game_Camp_State camp, bool withBosses) const { return policy.GetBuildingNum(camp, withBosses); }
+    int GetBuildingNum(E_Game_Camp_State camp, bool withBosses) const {
+        return policy.GetBuildingNum(camp, withBosses);
+    }
 
     // ---- what an attack does
     void DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce, bool style) override;

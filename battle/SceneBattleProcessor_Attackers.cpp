@@ -113,8 +113,7 @@ void SceneBattleProcessor::approach(CBaseObject* object, u8 enemyCamp, Kq_Point_
     object->target = policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(object, Policy_AnyWall));
     if (!object->target) return;
     const Kq_Point_ cell = policy.GetAttackCell(at, object);
-    if (Distance(at, cell) > object->reach())
-        AttackerWalk(object, way(at, cell, object->reach(), true), true, wall);
+    if (Distance(at, cell) > object->reach()) AttackerWalk(object, way(at, cell, object->reach(), true), true, wall);
 }
 
 void SceneBattleProcessor::attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall) {

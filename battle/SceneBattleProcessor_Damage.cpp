@@ -123,8 +123,7 @@ void SceneBattleProcessor::rebound(CBaseObject* attacker, CBaseObject* target, B
     blow.amount -= back;
     if (attacker->targetClass > 0) return;
     const bool raw = target->GetIgnoreAttribute(Ignore_AcceptRebound) || target->GetPassiveIgnore(Ignore_AcceptRebound);
-    const i32 taken =
-        attacker->ReboundDamageHP(target, back, magic.GetIgnoreMaxDamage(target, attacker, true), raw);
+    const i32 taken = attacker->ReboundDamageHP(target, back, magic.GetIgnoreMaxDamage(target, attacker, true), raw);
     if (taken < 1) return;
     show::screen()->HurtNode(attacker->GetINode(), taken, 0, Attack_Hit, Attack_Plain);
     section->damage += taken;
@@ -221,20 +220,20 @@ void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
 
 void SceneBattleProcessor::loseBuilding(CBaseObject* building) {
     static constexpr E_Game_State WithStars[] = {
-        State_AttackCity,        State_DungeonSideBattle, State_AttackCityType5,  State_TeamDungeon,
-        State_SandTablePvp,      State_DungeonSideBattle2, State_AttackCityType12, State_Dungeon,
-        State_CampDungeon,       State_AttackCityType19,  State_AttackCityType21, State_DungeonSideBattle3,
-        State_FlamePlunder,      State_FlamePlunder2,     State_AttackCityType30};
+        State_AttackCity,   State_DungeonSideBattle,  State_AttackCityType5,  State_TeamDungeon,
+        State_SandTablePvp, State_DungeonSideBattle2, State_AttackCityType12, State_Dungeon,
+        State_CampDungeon,  State_AttackCityType19,   State_AttackCityType21, State_DungeonSideBattle3,
+        State_FlamePlunder, State_FlamePlunder2,      State_AttackCityType30};
     i8 reported = -1;
     if (!isTrapOrWall(building)) {
         m_destroyedHP = i32(std::min<i64>(i64(m_destroyedHP) + building->backupHP, INT32_MAX));
         if (building->targetClass == 0 && building->subType == 1) m_cityCenterDestroyed = true;
         if (!monstersAttack() && std::ranges::count(WithStars, state())) {
             const int percent = m_buildingHP ? int(i64(m_destroyedHP) * 100 / m_buildingHP) : 100;
-            const int stars = m_destroyedHP >= m_buildingHP                 ? 3
-                              : percent < 50                                ? 0
+            const int stars = m_destroyedHP >= m_buildingHP           ? 3
+                              : percent < 50                          ? 0
                               : m_cityCenterDestroyed || percent > 89 ? 2
-                                                                            : 1;
+                                                                      : 1;
             bridge()->SetDamageStar(u8(percent), u8(stars));
             reported = i8(percent);
         }

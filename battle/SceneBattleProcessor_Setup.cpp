@@ -1,11 +1,17 @@
+#include <bitset>
+
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "battle/BattleShow.h"
+#include "battle/BindHeroMessages.h"
+#include "battle/Kq_Scene_Addtional.h"
 #include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
+#include "battle/SceneBattleSwitcher.h"
+#include "battle/SceneBattleTemplate.h"
 
-static constexpr u8 Fortress = 0, Defence = 1, Trap = 4;       // types of buildings that take part in battles
-static constexpr u8 Wall = 4, TotemTrap = 6, SpellTrap = 7;    // sub-types
+static constexpr u8 Fortress = 0, Defence = 1, Trap = 4;     // types of buildings that take part in battles
+static constexpr u8 Wall = 4, TotemTrap = 6, SpellTrap = 7;  // sub-types
 static constexpr u8 Barrack = 3, HeroPost = 10;
 
 // ---- the sides
@@ -408,7 +414,8 @@ int SceneBattleProcessor::GetHeroBattlePower(const CBaseSoldier* hero) {
     const T_HeroInfo* info = StaticDB::GetHeroInfo(hero->baseId);
     if (!info) return 0;
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->skill);
-    const u32 growth = u32(info->Lv_Type * hero->level * info->Lv_Kind) / 100 + (skill ? info->SkillLv_Type * skill->Lvl : 0);
+    const u32 growth =
+        u32(info->Lv_Type * hero->level * info->Lv_Kind) / 100 + (skill ? info->SkillLv_Type * skill->Lvl : 0);
     const int quality = int((info->Quality_Type + 0x1p-23) * 100);
     const i64 speed = i64(info->Move_Speed) * hero->level * info->Speed_Type / 18000;
     return int(speed + i64(quality) * info->Quality_Kind * growth / 10000);
@@ -434,8 +441,8 @@ static constexpr std::bitset<256> states(States... numbers) {
 }
 
 // Battles whose sides are made equal, or made by the server.
-static const std::bitset<256> s_withoutPower =
-    states(22, 24, 26, 28, 32, 33, 36, 37, 41, 47, 48, 52, 53, 59, 60, 61, 62, 65, 67, 68, 69, 70, 72, 73, 75, 76, 77, 80, 82);
+static const std::bitset<256> s_withoutPower = states(22, 24, 26, 28, 32, 33, 36, 37, 41, 47, 48, 52, 53, 59, 60, 61,
+                                                      62, 65, 67, 68, 69, 70, 72, 73, 75, 76, 77, 80, 82);
 static const std::bitset<256> s_monsterAttacks = states(17, 20, 21, 23, 39);
 
 bool SceneBattleProcessor::AddDefenderHeroPower(E_Game_State state) { return !s_withoutPower[state]; }

@@ -2,7 +2,9 @@
 
 #include <filesystem>
 
+#include "battle/BindHeroMessages.h"
 #include "battle/IBaseProcessor.h"
+#include "battle/Kq_Scene_Addtional.h"
 #include "engine/Files.h"
 
 static std::string s_folder;  // WritablePath
@@ -47,9 +49,7 @@ void SceneBattleRecord::R_BattlePlus(const srt_BattleFunction& values) {
     function = {values.powerGap, values.attackTerm, values.defenceTerm};
 }
 
-void SceneBattleRecord::R_BattlePlus(i32 a, i32 b, i32 c, i32 d) {
-    serials.insert(serials.end(), {a, b, c, d});
-}
+void SceneBattleRecord::R_BattlePlus(i32 a, i32 b, i32 c, i32 d) { serials.insert(serials.end(), {a, b, c, d}); }
 
 const BattleClientInfo& SceneBattleRecord::R_Client_SendInfo(i32 serverTime) {
     clientInfo = {.opponent = identity.opponent,
@@ -117,9 +117,21 @@ static constexpr std::array<u16, 9> EventSizes{0, 12, 104, 306, 24, 20, 12, 20, 
 
 void SceneBattleRecord::R_PushDefenderBuilding(const EctypeBuilding& building) { add(Event_Building, building); }
 
-void SceneBattleRecord::R_CastMagicFromPlayer(u32 spell, Kq_Point_ at, u8 camp, u8 value, const IBaseProcessor& battle) {
+void SceneBattleRecord::R_Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO& m) { add(Event_BindHero, m); }
+
+void SceneBattleRecord::R_AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS& m) {
+    add(Event_BuildingPlus, m);
+}
+
+void SceneBattleRecord::R_SetSceneAddtional(const Kq_Scene_Addtional& addition) {
+    if (addition.object != Kq_Scene_Addtional::NoObject) add(Event_Addition, addition);
+}
+
+void SceneBattleRecord::R_CastMagicFromPlayer(u32 spell, Kq_Point_ at, u8 camp, u8 value,
+                                              const IBaseProcessor& battle) {
     if (!m_isWriteable) return;
-    add(Event_Cast, CastEvent{spell, at, value, camp, ++eventSequence, battle.region.stage.state(), battle.GetCurrFPS(), 0});
+    add(Event_Cast,
+        CastEvent{spell, at, value, camp, ++eventSequence, battle.region.stage.state(), battle.GetCurrFPS(), 0});
 }
 
 void SceneBattleRecord::R_SetMagicPosition(u16 slot, u16 x, u16 y, const IBaseProcessor& battle) {

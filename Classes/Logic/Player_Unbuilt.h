@@ -20,9 +20,9 @@ class Player_Unbuilt {
     bool FinishAttack(u8) { return Unbuilt("Player::FinishAttack"); }
     void CheckFinishAttack() { Unbuilt("Player::CheckFinishAttack"); }
     bool BattleByFPS(int) { return Unbuilt("Player::BattleByFPS"); }
-    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }    // of a battle that is run again
+    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
     i32 GetAttackAnswerValue() { return Unbuilt("Player::GetAttackAnswerValue"); }  // of the answer to an attack
-    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }    // of a camp in the shown report
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
@@ -116,7 +116,9 @@ class Player_Unbuilt {
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
-    int GetCanBuildSoldierSize() { return Unbuilt("Player::GetCanBuildSoldierSize"); }  // lost ones that find room again
+    int GetCanBuildSoldierSize() {
+        return Unbuilt("Player::GetCanBuildSoldierSize");
+    }  // lost ones that find room again
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetMagicPropKinds() { return Unbuilt("Player::GetMagicPropKinds"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
