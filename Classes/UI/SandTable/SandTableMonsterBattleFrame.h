@@ -6,6 +6,10 @@
 class SandTableMonsterBattleFrame : public BaseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
+<<<<<<< HEAD
     void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
+=======
+    void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
+>>>>>>> main
     void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };
