@@ -3,7 +3,8 @@
 #include "engine/Std.h"
 
 struct T_PetInfo {
-    u16 Mark;  // shared by the forms of one pet
+    u16 Mark;                        // shared by the forms of one pet
+    u16 P_Additional, H_Additional;  // percent of its own attack and of its master's that make up its attack
 };
 
 struct T_PetStar {
