@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <netdb.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -36,6 +37,8 @@ int connectWithin(const addrinfo& address, int seconds) {
     const int sendBuffer = 32768, receiveBuffer = 65536;
     setsockopt(socket, SOL_SOCKET, SO_SNDBUF, &sendBuffer, sizeof sendBuffer);
     setsockopt(socket, SOL_SOCKET, SO_RCVBUF, &receiveBuffer, sizeof receiveBuffer);
+    const int atOnce = 1;  // small requests don't wait for each other's acknowledgement
+    setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
 
     bool connected = connect(socket, address.ai_addr, address.ai_addrlen) == 0;
     if (!connected && wouldBlock()) {

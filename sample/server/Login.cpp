@@ -1,6 +1,4 @@
 // From the login server to the game server and into the city.
-#include <ctime>
-
 #include "sample/server/Server.h"
 
 using sample::Message;
@@ -41,15 +39,15 @@ ANSWER(551) {
     client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
 }
 
-ANSWER(1003) { client.send(Message(1004, 20).set<u32>(8, 0).set<u32>(16, u32(time(nullptr)))); }
+ANSWER(1003) { client.send(Message(1004, 20).set<u32>(8, 0).set<u32>(16, u32(client.server.now()))); }
 
 ANSWER(1005) {
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
     Message role(507, 840);
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
-    role.set<u32>(64, player.get("money", 5000).asUInt()).set<u32>(72, player.get("crystal", 5000).asUInt());
-    role.set<u32>(60, player.get("credit", 300).asUInt()).set<u32>(144, u32(time(nullptr)));
+    role.set<u32>(64, player.get("money", 0).asUInt()).set<u32>(72, player.get("crystal", 0).asUInt());
+    role.set<u32>(60, player.get("credit", 0).asUInt()).set<u32>(144, u32(client.server.now()));
     role.set<u8>(219, 1).set<u8>(567, 1);      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);  // the guide is done
     client.send(role);

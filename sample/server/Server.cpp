@@ -1,6 +1,7 @@
 #include "sample/server/Server.h"
 
 #include <arpa/inet.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -34,8 +35,13 @@ std::map<u16, Answer>& answers() {
     return all;
 }
 
-std::map<std::string, std::function<void(Client&)>>& greetings() {
-    static std::map<std::string, std::function<void(Client&)>> all;
+Deeds& greetings() {
+    static Deeds all;
+    return all;
+}
+
+Deeds& ticks() {
+    static Deeds all;
     return all;
 }
 
@@ -87,6 +93,8 @@ void Server::step(int milliseconds) {
         waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});
     poll(waiting.data(), waiting.size(), milliseconds);
     _accept();
+    if (Client* client = player())
+        for (const auto& [name, tick] : ticks()) tick(*client);
     std::erase_if(m_clients, [&](const auto& client) {
         if (_serve(*client)) return false;
         close(client->m_socket);
@@ -97,6 +105,8 @@ void Server::step(int milliseconds) {
 
 void Server::_accept() {
     for (int socket; (socket = accept4(m_listener, nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC)) >= 0;) {
+        const int atOnce = 1;
+        setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &atOnce, sizeof atOnce);
         if (refuses)
             close(socket);
         else

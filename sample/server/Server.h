@@ -4,8 +4,11 @@
 // A feature adds a file with its answers:
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
+//   TICK(heroes) { ... }                                                             // whenever the server has time
 #pragma once
 #include <json/json.h>
+
+#include <ctime>
 
 #include "sample/server/Message.h"
 
@@ -47,9 +50,10 @@ class Server {
     void disconnect();                                                          // everyone
     std::vector<Message> requests;                                              // deciphered
     bool refuses = false;                                                       // new connections
+    std::function<i64()> now = [] { return i64(time(nullptr)); };               // seconds since 1970
 
     std::map<std::string, u32> sequences;  // of each user's last request
-    Json::Value state;  // {"players": {"1001": {...}}, "guests": {"device": "1001"}}
+    Json::Value state;                     // {"players": {"1001": {...}}, "guests": {"device": "1001"}}
 
   private:
     void _accept();
@@ -69,7 +73,9 @@ class Server {
 
 // What the features register.
 std::map<u16, Answer>& answers();
-std::map<std::string, std::function<void(Client& client)>>& greetings();  // by name
+using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by name
+Deeds& greetings();
+Deeds& ticks();
 
 }  // namespace sample
 
@@ -82,3 +88,8 @@ std::map<std::string, std::function<void(Client& client)>>& greetings();  // by 
     static void enter_##Name(sample::Client& client);                                          \
     static const bool enters_##Name = sample::greetings().emplace(#Name, enter_##Name).second; \
     static void enter_##Name(sample::Client& client)
+
+#define TICK(Name)                                                                       \
+    static void tick_##Name(sample::Client& client);                                     \
+    static const bool ticks_##Name = sample::ticks().emplace(#Name, tick_##Name).second; \
+    static void tick_##Name(sample::Client& client)

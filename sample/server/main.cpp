@@ -10,5 +10,5 @@ int main(int count, char** arguments) {
     }
     sample::Server server(arguments[2]);
     std::ofstream(arguments[1]) << server.port() << "\n";
-    while (true) server.step(1000);
+    while (true) server.step(200);
 }

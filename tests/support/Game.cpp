@@ -27,6 +27,7 @@ static void advance(double seconds) {
 Game::Game() : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {
     EXPECT_TRUE(mkdtemp(m_folder.data()));
     server = std::make_unique<sample::Server>(m_folder + "/server");
+    server->now = [] { return s_now.seconds; };
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
     engine::Files::instance()->setWritable(m_folder + "/data");
     EXPECT_TRUE(pointServicesAt(server->port(), m_folder + "/session/"));
