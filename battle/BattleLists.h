@@ -23,6 +23,8 @@ class BattleLists {
     void BattleBegin(u8 ownCamp);
     void BattleCompleted() { BattleBegin(1); }
 
+    static int distance(Kq_Point_ a, Kq_Point_ b);  // in whole cells
+
     // ---- adding
     void AddBattleSoldier(u8 camp, CBaseSoldier* soldier);
     void AddBattleHero(u8 camp, CBaseObject* hero);  // a summoned one joins the heroes at the end of the frame
@@ -82,7 +84,6 @@ class BattleLists {
   protected:
     Region* m_region = nullptr;
     SceneStage* m_stage = nullptr;
-    static int distance(Kq_Point_ a, Kq_Point_ b);  // in whole cells
 
   private:
     struct srt_BattleSort {

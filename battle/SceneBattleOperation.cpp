@@ -1,5 +1,6 @@
 #include "battle/SceneBattleOperation.h"
 
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "battle/FormulaManager.h"
 #include "battle/ParaManager.h"

@@ -20,7 +20,6 @@ void SceneMagicManager::reset() {
     m_uses.clear();
     m_exclusive.clear();
     m_stacking.clear();
-    m_stackCounts.clear();
     m_ignitions.clear();
     m_summons.clear();
     m_summoned.clear();
@@ -76,7 +75,7 @@ CBaseSoldier* SceneMagicManager::GetMagic(u8 index) {
     return slot.spell.currSpell ? &slot : nullptr;
 }
 
-bool SceneMagicManager::CastMagicFromPlayer(INode* node, u16 skill, const Kq_Point_* cell, u8 camp, int first) {
+bool SceneMagicManager::CastMagicFromPlayer(INode* node, u16 skill, Kq_Point_ cell, u8 camp, int first) {
     m_processor->CastMagicFromPlayer(skill, cell, camp, first);
     u8 index = 0;
     while (GetMagic(index)) ++index;
@@ -87,7 +86,7 @@ bool SceneMagicManager::CastMagicFromPlayer(INode* node, u16 skill, const Kq_Poi
     slot.camp = camp;
     if (first == 1) m_processor->SetBattleBegin();
     slot.SetINode(node);
-    moveSlot(slot, *cell);
+    moveSlot(slot, cell);
     const bool isCast = CastMagicFromSystem(skill, false, &slot, On_Any, 0, false);
     if (!isCast) slot.SetINode(nullptr);
     return isCast;
@@ -273,7 +272,9 @@ bool SceneMagicManager::CastMagicFromHero(CBaseObject* caster, u16 skillId, bool
 
     const i16 speed = i16(skill->Speed);
     const Kq_Point_ from = m_region->stage.GetNodeCellPostion(caster);
-    T_LastSpell spell{.caster = caster, .target = caster, .skill = skill};
+    T_LastSpell spell;
+    spell.caster = spell.target = caster;
+    spell.skill = skill;
     Kq_Point_ cell = from;
     u32 delay = speed < 0 ? -speed * 100 : 0;
     if (hasTarget(skill)) {

@@ -36,14 +36,15 @@ enum E_Battle_State : u8 {
     On_GreatBlow = 17,
     On_Blow = 18,
     On_SpellBlow = 19,
-    On_EnemyEvent = 32,  // to 35: an E_CampEvent of the other camp
+    On_EnemyEvent = 32,  // to 35: an event of the other camp
     On_EnemyHP = 48,     // some enemy hero's hit points are within the skill's limits
     On_LowHP = 49,       // the next blow takes the hit points below the skill's limit
     On_OwnEvent = 64,    // to 67
     On_Any = 255,        // what the system and the player cast
 };
 
-enum E_CampEvent : u8 { Event_Revival = 0, Event_Death = 1, Event_Healing = 2, Event_RankedDeath = 3 };
+// What may happen to a camp in a frame.
+constexpr int Event_Revival = 0, Event_Death = 1, Event_Healing = 2, Event_RankedDeath = 3;
 
 // One active spell.
 struct T_LastSpell {
@@ -85,7 +86,7 @@ class SceneMagicManager {
     // ---- the player's spells: ten at a time
     static constexpr int SlotCount = 10;
     void InitMagicPlayer();
-    bool CastMagicFromPlayer(INode* node, u16 skill, const Kq_Point_* cell, u8 camp, int first);
+    bool CastMagicFromPlayer(INode* node, u16 skill, Kq_Point_ cell, u8 camp, int first);
     void StopMagicFromPlayer(INode* node, u16 skill);
     void SetMagicPostion(u8 slot, u16 x, u16 y);
     Kq_Point_ GetMagicPosition(u8 slot);
@@ -143,7 +144,7 @@ class SceneMagicManager {
     bool ProtectorCastSkill(CBaseObject* protector, CBaseObject* target);
     bool GetDeadTalentIndex(u16 id) const;
     void SetDeadTalentIndex(u16 id);
-    void SetMagicState(u8 camp, int state);  // On_EnemyEvent + an E_CampEvent
+    void SetMagicState(u8 camp, int state);  // On_EnemyEvent + an event
     void ResetMagicState() { m_campEvents = {}; }
     void HolySpiritBuffer(CBaseObject* hero);
     void HolyFoundryBuffer(CBaseObject* hero);
@@ -197,7 +198,10 @@ class SceneMagicManager {
     void updateSpells();
 
     // ---- targets
+    struct Shape;
     struct Candidate;
+    static bool isInBeam(const Shape& shape, Kq_Point_ place, Kq_Point_ cell);
+    static bool isInShape(const Shape& shape, Kq_Point_ place, Kq_Point_ cell);
     bool AoeCastRange(const T_LastSpell& spell, const CBaseObject* caster, const CBaseObject* object,
                       Kq_Point_ centre) const;
     bool isInRange(const T_SkillInfo* skill, const CBaseObject* object, Kq_Point_ centre) const;
@@ -339,7 +343,7 @@ class SceneMagicManager {
     int m_buffersInUse = 0;
 
     std::vector<u16> m_deadTalents;     // whose death has been dealt with in this frame
-    std::array<u16, 2> m_campEvents{};  // of this frame, by camp: a bit for each E_CampEvent
+    std::array<u16, 2> m_campEvents{};  // of this frame, by camp: a bit for each event
 
     std::map<u16, TimedSummon> m_summons;
     std::vector<u16> m_summoned;  // all that live

@@ -371,6 +371,10 @@ void SceneMagicManager::EndowBuffer(CBaseObject* holder, CBaseObject* attacker, 
 void SceneMagicManager::CastBufferFromBuilding(CBaseObject* building, CBaseObject* target, u16 skillId) {
     const T_SkillInfo* skill = skillId ? StaticDB::GetSkillInfo(skillId) : nullptr;
     if (!skill || target->GetCurrHP() < 1 || m_region->stage.randGet(100) >= skill->Chance) return;
-    T_LastSpell spell{.caster = building, .target = target, .skill = skill, .camp = building->camp};
+    T_LastSpell spell;
+    spell.caster = building;
+    spell.target = target;
+    spell.skill = skill;
+    spell.camp = building->camp;
     AffectBuffer(building, target, &spell);
 }

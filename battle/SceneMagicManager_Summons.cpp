@@ -2,7 +2,6 @@
 #include "Classes/Logic/GameBattlePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/IBaseProcessor.h"
-#include "battle/Kq_Scene_Addtional.h"
 
 enum E_SummonType : u8 {
     Summon_Hero = 0,     // a certain one; also the other types that aren't named here
@@ -99,8 +98,12 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
     data.skillMarker = info.NaturalSkillID;
 
     const Kq_Point_ place = summonPlace(info, summoner);
-    const Kq_Hero_Position position{
-        .x = place.x, .y = place.y, .camp = spell.caster->camp, .facing = summoner->facing, .kind = info.SummonType};
+    Kq_Hero_Position position{};
+    position.x = place.x;
+    position.y = place.y;
+    position.camp = spell.caster->camp;
+    position.facing = summoner->facing;
+    position.kind = info.SummonType;
     const bool isFollower = summoner->type == Object_Pet || summoner->IsSummon();
     auto* owner = static_cast<CBaseSoldier*>(isFollower && summoner->link ? summoner->link : summoner);
 
@@ -117,25 +120,24 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
 std::vector<Kq_Scene_Addtional> SceneMagicManager::summonAdditions(u8 camp, const T_SummonInfo& info,
                                                                    const CBaseSoldier* model) {
     enum { MaxHP = 1, Attack = 2, CurrHP = 3 };
-    enum : u8 { Absolute = 0, Percent = 1 };
     std::vector<Kq_Scene_Addtional> additions;
-    const auto add = [&](u8 attribute, u8 mode, i32 value) {
+    const auto add = [&](u8 attribute, bool isPercentage, i32 value) {
         Kq_Scene_Addtional addition{};
-        addition.id = NoHeroID;
+        addition.object = NoHeroID;
         addition.camp = camp;
         addition.attribute = attribute;
-        addition.mode = mode;
+        addition.isPercentage = isPercentage;
         addition.value = value;
         additions.push_back(addition);
     };
     if (info.HpPer) {
-        add(MaxHP, Percent, info.HpPer * 100);
-        add(CurrHP, Percent, info.HpPer * 100);
+        add(MaxHP, true, info.HpPer * 100);
+        add(CurrHP, true, info.HpPer * 100);
     }
     if (info.SummonType == Summon_Unlisted)
-        add(Attack, Absolute, i32(i64(model->attack) * (info.AttackPer ? info.AttackPer : 100) / 100));
+        add(Attack, false, i32(i64(model->attack) * (info.AttackPer ? info.AttackPer : 100) / 100));
     else if (info.AttackPer)
-        add(Attack, Percent, info.AttackPer * 100);
+        add(Attack, true, info.AttackPer * 100);
     return additions;
 }
 

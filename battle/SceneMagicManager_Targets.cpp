@@ -16,7 +16,7 @@ static u8 kindBit(const CBaseObject* object) {
 
 // ---- the shapes of spells that go out from the caster
 
-struct Shape {
+struct SceneMagicManager::Shape {
     const T_SkillInfo* skill;
     int facing;
     Kq_Point_ from, centre;  // the caster's place on the map, and the cell in the middle
@@ -35,7 +35,7 @@ static i64 sine(i64 degrees) {
     return times(x, fixedmath::One + times(square, times(square, 499) - 10882));
 }
 
-static bool isInBeam(const Shape& shape, Kq_Point_ place, Kq_Point_ cell) {
+bool SceneMagicManager::isInBeam(const Shape& shape, Kq_Point_ place, Kq_Point_ cell) {
     constexpr i64 Degree = fixedmath::One, Pi = 205887;
     const i64 angle =
         fixedmath::atan2(fixedmath::fromInt(place.y - shape.from.y), fixedmath::fromInt(place.x - shape.from.x));
@@ -50,7 +50,7 @@ static bool isInBeam(const Shape& shape, Kq_Point_ place, Kq_Point_ cell) {
            std::abs(along) < shape.skill->Cast_Range * 1000;
 }
 
-static bool isInShape(const Shape& shape, Kq_Point_ place, Kq_Point_ cell) {
+bool SceneMagicManager::isInShape(const Shape& shape, Kq_Point_ place, Kq_Point_ cell) {
     const int turn = (CBaseObject::GetDir(shape.from.x, shape.from.y, place.x, place.y) - shape.facing) & 7;
     switch (shape.skill->Azimuth) {
         case 0:
