@@ -21,25 +21,31 @@ std::string newKey() {
     return key;
 }
 
-// The guest's account; a new device gets a new one.
-std::string logIn(Json::Value& state, const std::string& device) {
-    Json::Value& user = state["guests"][device];
-    if (user.isNull()) {
-        user = std::to_string(1001 + state["players"].size());
-        state["players"][user.asString()]["key"] = newKey();
-    }
+std::string logIn(Server& server, const std::string& device) {
+    std::string user;
+    const std::string key = server.account(device, &user)["key"].asString();
     Json::Value answer;
     answer["errCode"] = 0;
     answer["result"]["kvoid"] = user;
-    answer["result"]["access_key"] = state["players"][user.asString()]["key"];
+    answer["result"]["access_key"] = key;
     answer["result"]["hasbind"] = 0;
     return answer.toStyledString();
 }
 
 }  // namespace
 
+Json::Value& Server::account(const std::string& device, std::string* user) {
+    Json::Value& id = state["guests"][device];
+    if (id.isNull()) {
+        id = std::to_string(1001 + state["players"].size());
+        state["players"][id.asString()]["key"] = newKey();
+    }
+    if (user) *user = id.asString();
+    return state["players"][id.asString()];
+}
+
 std::string Server::_httpBody(const std::string& target) {
-    if (target.starts_with("/public/guest_user_login_kvo")) return logIn(state, parameter(target, "m_guest"));
+    if (target.starts_with("/public/guest_user_login_kvo")) return logIn(*this, parameter(target, "m_guest"));
     if (target.starts_with("/public/")) return R"({"errCode": 0, "result": {}})";
     if (target.starts_with("/server_config"))
         return "<Config><LoginServer><Server><Host>127.0.0.1</Host><Port>" + std::to_string(m_port) +

@@ -43,6 +43,7 @@ class Server {
     ~Server();
     int port() const { return m_port; }
     void step(int milliseconds = 0);  // waits so long for something to do, and does it
+    Json::Value& account(const std::string& device, std::string* user = nullptr);  // the guest's; made when he is new
 
     // ---- for tests
     void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one

@@ -1,3 +1,4 @@
+#include "Classes/Logic/Player.h"
 #include "tests/support/Game.h"
 
 TEST(Login, GoesFromTheFirstFrameIntoTheCity) {
@@ -5,4 +6,11 @@ TEST(Login, GoesFromTheFirstFrameIntoTheCity) {
     ASSERT_TRUE(game.enter(State_Login));
     ASSERT_TRUE(game.enter(State_Loading));
     ASSERT_TRUE(game.enter(State_HomeCity));
+}
+
+TEST(Login, TheRoleComesFromTheServer) {
+    Game game;
+    game.player()["name"] = "Ada";
+    game.enterCity();
+    EXPECT_STREQ(GetMainPlayer()->GetName(), "Ada");
 }

@@ -14,6 +14,9 @@
 #include "desktop/SampleServices.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 
 using engine::Director;
 
@@ -68,16 +71,22 @@ bool Game::runUntil(const std::function<bool()>& condition) {
 
 E_Game_State Game::state() { return GameLogic::m_pThis->GetState(); }
 
+Json::Value& Game::player() { return server->account(std::get<std::string>(platform.answers["getMacAddressEx"])); }
+
 void Game::receive(const sample::Message& message) {
     ASSERT_TRUE(server->player());
     server->player()->send(message);
     step();
 }
 
-std::vector<u16> Game::sent() {
+std::vector<sample::Message> Game::requests() {
     server->step();
+    return std::exchange(server->requests, {});
+}
+
+std::vector<u16> Game::sent() {
     std::vector<u16> ids;
-    for (const sample::Message& request : std::exchange(server->requests, {})) ids.push_back(request.id());
+    for (const sample::Message& request : requests()) ids.push_back(request.id());
     return ids;
 }
 
@@ -89,4 +98,27 @@ std::vector<std::string> Game::screens() {
         names.insert(names.begin(), name.get());
     }
     return names;
+}
+
+D_Control* Game::control(const std::string& screen, std::string_view path) {
+    D_Paths* place = D_UI::m_pThis->GetFrame(screen);
+    for (size_t bracket; place && (bracket = path.find('[')) != path.npos;) {
+        const auto* list = dynamic_cast<D_ListBox*>(place->GetControl(path.substr(0, bracket)));
+        place = list ? list->Data(std::stoi(std::string(path.substr(bracket + 1)))) : nullptr;
+        path.remove_prefix(path.find(']') + strlen("]."));
+    }
+    return place ? place->GetControl(path) : nullptr;
+}
+
+std::string Game::text(const std::string& screen, std::string_view path) {
+    const auto* label = dynamic_cast<D_Label*>(control(screen, path));
+    EXPECT_TRUE(label) << "no label " << path << " in " << screen;
+    return label ? label->GetText() : "";
+}
+
+void Game::tap(const std::string& screen, std::string_view path) {
+    const D_Control* target = control(screen, path);
+    ASSERT_TRUE(target && target->IsVisibleEx()) << path << " isn't shown in " << screen;
+    tap(target);
+    step();
 }

@@ -2,18 +2,22 @@
 #include "Classes/Logic/GameState.h"
 #include "sample/server/Server.h"
 #include "tests/support/ApplicationLayerDouble.h"
+#include "tests/support/Finger.h"
 
 // The whole game in the test's process, without a display, on the sample content, with a server and a clock of its own:
 //   Game game;
+//   game.player()["money"] = 7;  // what the server knows of the player
 //   game.enterCity();
 //   game.receive(Message(1507, 20).set<u8>(4, 0));
+//   game.tap("HeroFrame", "#List[0].BtnUpgrade");
 //   EXPECT_EQ(game.sent(), (std::vector<u16>{1506}));
-class Game {
+class Game : public Finger {
   public:
     Game();
-    ~Game();
+    ~Game() override;
 
     void step(float seconds = 1 / 30.0f);  // the server's answers, then one frame
+    void frame() override { step(); }
     void run(float seconds);
     bool runUntil(const std::function<bool()>& condition);  // false when it takes too long
     bool enter(E_Game_State state) {
@@ -22,9 +26,17 @@ class Game {
     void enterCity() { ASSERT_TRUE(enter(State_HomeCity)); }
     static E_Game_State state();
 
+    Json::Value& player();
     void receive(const sample::Message& message);  // from the server
-    std::vector<u16> sent();                       // the requests since the last call
-    std::vector<std::string> screens();            // shown, by class, the bottom one first
+    std::vector<sample::Message> requests();       // since the last call
+    std::vector<u16> sent();                       // their ids
+
+    // Screens go by the names of their layouts; "#List[2].BtnGet" lies in a list's third row.
+    std::vector<std::string> screens();  // shown, by class, the bottom one first
+    D_Control* control(const std::string& screen, std::string_view path);
+    std::string text(const std::string& screen, std::string_view path);  // of a label
+    using Finger::tap;
+    void tap(const std::string& screen, std::string_view path);
 
     ApplicationLayerDouble platform;
     std::unique_ptr<sample::Server> server;

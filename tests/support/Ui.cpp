@@ -36,31 +36,7 @@ D_Frame& Ui::showFile(const std::string& file) {
 }
 
 void Ui::frames(int count) {
-    while (count--) director().frame(1 / 30.f);
-}
-
-Point Ui::middle(const D_Control* control) const {
-    return control->toWorld(Point(control->_width(), control->_height()) / 2);
-}
-
-void Ui::press(Point at) { director().touches().began(1, m_finger = at); }
-
-void Ui::move(Point to) {
-    director().touches().moved(1, m_finger = to);
-    frames();
-}
-
-void Ui::lift() { director().touches().ended(1, m_finger); }
-
-void Ui::tap(Point at) {
-    press(at);
-    lift();
-}
-
-void Ui::drag(Point from, Point by, int steps) {
-    press(from);
-    for (int i = 1; i <= steps; ++i) move(from + by * (float(i) / steps));
-    lift();
+    while (count--) frame();
 }
 
 std::vector<std::string> Ui::logged() { return std::exchange(s_log, {}); }

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/Director.h"
+#include "tests/support/Finger.h"
 #include "tests/support/Package.h"
 #include "uitoolkit/D_Frame.h"
 
 // Shows layouts in a window without a display and touches them as a player does.
-class Ui {
+class Ui : public Finger {
   public:
     explicit Ui(engine::Size window = {1024, 768});
-    ~Ui();
+    ~Ui() override;
 
     // A layout of the window's size with these controls, shown.
     D_Frame& show(const std::string& controls, const std::string& rootAttributes = "R_W=\"1\" R_H=\"1\"");
@@ -18,13 +19,8 @@ class Ui {
     }
 
     void frames(int count = 1);
-    engine::Point middle(const D_Control* control) const;
-    void press(engine::Point at);
-    void move(engine::Point to);  // within a frame
-    void lift();
-    void tap(engine::Point at);
-    void tap(std::string_view path) { tap(middle(m_frame->GetControl(path))); }
-    void drag(engine::Point from, engine::Point by, int steps = 10);
+    using Finger::tap;
+    void tap(std::string_view path) { tap(m_frame->GetControl(path)); }
 
     // A font of lines 30 points high in which every letter is 10 wide.
     void writeFont(const std::string& file);
@@ -34,5 +30,4 @@ class Ui {
 
   private:
     D_Frame* m_frame = nullptr;
-    engine::Point m_finger;
 };

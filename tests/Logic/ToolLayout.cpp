@@ -1,0 +1,49 @@
+#include "Classes/Logic/Tool_Layout.h"
+
+#include "tests/support/Ui.h"
+#include "uitoolkit/D_Canvas.h"
+
+// Three controls of 100, 50 and 100, the second at 7 and hidden, in a row of 400 and in a column of 400.
+TEST(ToolLayout, PlacesTheVisibleControls) {
+    struct {
+        const char* name;
+        float spacing;
+        T_Run run;
+        std::array<float, 3> places;
+        float length;
+    } const cases[] = {
+        {"spaced", 10, {}, {0, 7, 120}, 220},
+        {"between", Gaps_Between, {}, {0, 7, 300}, 400},
+        {"around", Gaps_Around, {}, {400 / 6.f, 7, 700 / 3.f}, 1000 / 3.f},
+        {"from the right", 10, {.fromFarEnd = true}, {300, 7, 180}, 220},
+        {"from the right in reverse", 10, {.fromFarEnd = true, .reverse = true}, {180, 7, 300}, 220},
+        {"down", 10, {.column = true}, {300, 7, 180}, 220},
+        {"up", 10, {.column = true, .fromFarEnd = true}, {0, 7, 120}, 220},
+    };
+    Ui ui({2048, 1536});  // twice the design's size
+    for (const auto& [name, spacing, run, places, length] : cases) {
+        auto& canvas = *ui.show(R"(<Canvas Name="C" W="200" H="200"><Canvas Name="1" W="50" H="50"/>
+                                   <Canvas Name="2" W="25" H="25" Visible="0"/><Canvas Name="3" W="50" H="50"/>
+                                   </Canvas>)")
+                            .Get<D_Canvas>("C");
+        canvas.GetControl("2")->setPosition(7, 7);
+        EXPECT_NEAR(Tool_forceDoLayout(&canvas, spacing, run), length, 0.01f) << name;
+        for (int i = 0; i < 3; ++i) {
+            const engine::Point at = canvas.GetControls()[i]->getPosition();
+            EXPECT_NEAR(run.column ? at.y : at.x, places[i], 0.01f) << name << i;
+        }
+    }
+}
+
+TEST(ToolLayout, CentresTheRun) {
+    Ui ui;
+    D_Frame& frame = ui.show(R"(<Canvas Name="C" W="400" H="50"><Canvas Name="A" W="100" H="50"/>
+                                <Canvas Name="B" W="100" H="50"/></Canvas>)");
+    auto* canvas = frame.Get<D_Canvas>("C");
+    Tool_forceDoLayoutCenter(canvas, 20);
+    EXPECT_EQ(frame.Get("C.A")->getPositionX(), 90);
+    EXPECT_EQ(frame.Get("C.B")->getPositionX(), 210);
+    frame.Visible("C.B", false);
+    Tool_forceDoLayout(canvas, Gaps_Between);
+    EXPECT_EQ(frame.Get("C.A")->getPositionX(), 150) << "a single control stands in the middle";
+}

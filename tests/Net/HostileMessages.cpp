@@ -1,0 +1,68 @@
+// Whatever a server sends, and however wrong: no handler may crash, or read or write out of bounds.
+#include <random>
+
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+constexpr u16 Marker = 60'000, Shortest = 4, Longest = 1024;
+static bool s_markerSeen;
+HANDLER(Marker, RespMarker) { s_markerSeen = true; }
+
+namespace {
+
+std::vector<u16> handled() {
+    std::vector<u16> ids;
+    for (const Route* route = Route::first; route; route = route->next) ids.push_back(u16(route->id));
+    std::ranges::sort(ids);  // the order of the rows depends on the linker
+    return ids;
+}
+
+Message filled(u16 id, u16 length, const std::function<u8()>& byte) {
+    Message message(id, length);
+    for (size_t i = sizeof(MsgHead); i < length; ++i) message.set<u8>(i, byte());
+    return message;
+}
+
+bool isInCity(const Game& game) { return game.server->player() && Game::state() == State_HomeCity; }
+
+void returnToCity(Game& game) {
+    AlertFrame::m_pThis->Close(false);
+    if (isInCity(game)) return;
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, false);
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+}
+
+bool isHandled(Game& game, const Message& message) {
+    s_markerSeen = false;
+    game.server->player()->send(message);
+    game.server->player()->send(Message(Marker, Shortest));
+    for (int frames = 0; frames < 5 && !s_markerSeen; ++frames) game.step();
+    return s_markerSeen;
+}
+
+}  // namespace
+
+TEST(HostileMessages, HarmNoHandler) {
+    std::mt19937 random(20260101);
+    const auto noise = [&] { return u8(random()); };
+    const auto small = [&] { return u8(random() % 4); };  // counts and results that look right
+    Game game;
+    game.enterCity();
+    for (u16 id : handled()) {
+        SCOPED_TRACE(id);
+        for (const Message& message :
+             {Message(id, Shortest), Message(id, Longest), filled(id, Longest, [] { return u8(0xff); }),
+              filled(id, Longest, noise), filled(id, Longest, small), filled(id, u16(5 + random() % 900), noise)}) {
+            const bool handled = isHandled(game, message);
+            EXPECT_TRUE(handled || !isInCity(game) || AlertFrame::m_pThis->IsShow());  // some may end the session
+            returnToCity(game);
+            if (HasFatalFailure()) return;
+        }
+    }
+}
