@@ -11,6 +11,7 @@ class KqRandom {
     void randomize(u32 seed) { m_state = seed; }
     int randGet(int n);  // from 0 to n - 1
     u32 next();          // the whole state after one step
+    u32 state() const { return m_state; }
 
   private:
     u32 m_state = 0;

@@ -6,5 +6,6 @@
 class SandTableMonsterBattleFrame : public BaseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
+    void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
     void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };
