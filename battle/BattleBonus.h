@@ -1,20 +1,10 @@
 #pragma once
-#include "Classes/Net/Record.h"
 #include "engine/Log.h"
+#include "engine/Std.h"
 
 class CBaseObject;
 
-// Something added to one object, to all of one kind, or to a whole camp.
-struct WIRE Kq_Scene_Addtional {
-    i64 owner;  // 0: whoever owns the object
-    u16 object;
-    u8 camp, attribute;
-    u8 objectType;      // 0: object is a key, 1: a base id, 9: all heroes or buildings
-    bool isPercentage;  // per ten thousand
-    i16 check;
-    i32 value;
-};
-static_assert(sizeof(Kq_Scene_Addtional) == 20);
+struct Kq_Scene_Addtional;
 
 struct SrtHolySpiritAttribute {
     i32 hp = 0, attack = 0, tenacity = 0, critDamage = 0, dodge = 0, roquet = 0, crit = 0;

@@ -56,7 +56,7 @@ void CBaseSoldier::SetSkillLevel(u8 level) { m_skillLevel = level; }
 static auto secondary(auto& skills, u16 id) { return std::ranges::find(skills, id, &CBaseSoldier::SecondarySkill::id); }
 
 void CBaseSoldier::SetSecondarySkillID(u16 id, i16 level) {
-    if (const T_SkillInfo* info = StaticDB::GetSkillInfo(id)) secondarySkills.push_back({id, info->flags, level});
+    if (const T_SkillInfo* info = StaticDB::GetSkillInfo(id)) secondarySkills.push_back({id, info->Condition, level});
 }
 
 bool CBaseSoldier::FindSecondarySkillID(u16 id) const {

@@ -12,6 +12,7 @@ void SceneMagicManager::SetOperationHandle(IBaseProcessor* processor) {
     m_operation = processor ? &processor->operation : nullptr;
     m_region = processor ? &processor->region : nullptr;
     m_policy = processor ? &processor->policy : nullptr;
+    InitMagicPlayer();
 }
 
 void SceneMagicManager::reset() {
@@ -75,8 +76,8 @@ CBaseSoldier* SceneMagicManager::GetMagic(u8 index) {
     return slot.spell.currSpell ? &slot : nullptr;
 }
 
-bool SceneMagicManager::CastMagicFromPlayer(INode* node, u16 skill, Kq_Point_ cell, u8 camp, int first) {
-    m_processor->CastMagicFromPlayer(skill, cell, camp, first);
+bool SceneMagicManager::CastMagicFromPlayer(INode* node, u16 skill, const Kq_Point_* cell, u8 camp, int first) {
+    m_processor->CastMagicFromPlayer(skill, *cell, camp, first);
     u8 index = 0;
     while (GetMagic(index)) ++index;
     if (index == SlotCount) return false;
@@ -86,7 +87,7 @@ bool SceneMagicManager::CastMagicFromPlayer(INode* node, u16 skill, Kq_Point_ ce
     slot.camp = camp;
     if (first == 1) m_processor->SetBattleBegin();
     slot.SetINode(node);
-    moveSlot(slot, cell);
+    moveSlot(slot, *cell);
     const bool isCast = CastMagicFromSystem(skill, false, &slot, On_Any, 0, false);
     if (!isCast) slot.SetINode(nullptr);
     return isCast;

@@ -86,7 +86,7 @@ class SceneMagicManager {
     // ---- the player's spells: ten at a time
     static constexpr int SlotCount = 10;
     void InitMagicPlayer();
-    bool CastMagicFromPlayer(INode* node, u16 skill, Kq_Point_ cell, u8 camp, int first);
+    bool CastMagicFromPlayer(INode* node, u16 skill, const Kq_Point_* cell, u8 camp, int first);
     void StopMagicFromPlayer(INode* node, u16 skill);
     void SetMagicPostion(u8 slot, u16 x, u16 y);
     Kq_Point_ GetMagicPosition(u8 slot);

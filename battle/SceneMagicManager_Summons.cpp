@@ -2,6 +2,7 @@
 #include "Classes/Logic/GameBattlePlayer.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/IBaseProcessor.h"
+#include "battle/Kq_Scene_Addtional.h"
 
 enum E_SummonType : u8 {
     Summon_Hero = 0,     // a certain one; also the other types that aren't named here
