@@ -1,10 +1,13 @@
 #pragma once
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
+#include "engine/Std.h"
 
 class IBaseProcessor;
+
 struct T_HeroHoly_Data {
-    u32 amount;
+    u32 amount;  // of its chips
+    u8 level, star;
 };
 
 // The user's holy relics.
@@ -14,5 +17,6 @@ class Player_Holy {
     void SetHolyBattleData(IBaseProcessor*) { Unbuilt("Player_Holy::SetHolyBattleData"); }
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
+    void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus
     void LessenFreeResidueTime(float) { Unbuilt("Player_Holy::LessenFreeResidueTime"); }
 };

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Hero.h"
 
 // Higher ones first.
@@ -21,4 +22,15 @@ std::string GetHeroNewAwakeResources(int awake) {
     return awake == 1   ? "ui/res/common/star02.png"
            : awake == 2 ? "ui/res/common/star03.png"
                         : "ui/res/common/star01.png";
+}
+
+std::string GetHeroHeadIcon(const T_HeroInfo& hero) {
+    constexpr u16 LastHero = 40000;
+    return FormatText(hero.Id <= LastHero ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
+}
+
+std::string Tool_GetIconBoxBKG(int quality) {
+    constexpr const char* colors[] = {"green", "blue", "purple", "orange", "red"};
+    const bool known = quality >= 1 && quality <= 5;
+    return FormatText("ui/res/common/box_%s.png", {known ? colors[quality - 1] : "empty"});
 }

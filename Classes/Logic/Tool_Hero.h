@@ -3,7 +3,10 @@
 #include "engine/Std.h"
 
 class Hero;
+struct T_HeroInfo;
 
 bool SortHero(const Hero* hero, const Hero* other);         // true: comes before the other
 bool SortHeroCollect(const Hero* hero, const Hero* other);  // locked heroes first
 std::string GetHeroNewAwakeResources(int awake);
+std::string GetHeroHeadIcon(const T_HeroInfo& hero);  // also of pets
+std::string Tool_GetIconBoxBKG(int quality);          // the frame of an item, from 1 (green) to 5 (red)
