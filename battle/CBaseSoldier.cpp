@@ -1,5 +1,6 @@
 #include "battle/CBaseSoldier.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "battle/FixedMath.h"
 
@@ -51,7 +52,12 @@ void CBaseSoldier::Run() {
 
 // ---- skills and talents
 
-void CBaseSoldier::SetSkillLevel(u8 level) { m_skillLevel = level; }
+void CBaseSoldier::SetSkillLevel(u8 level) {
+    m_skillLevel = level;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(baseId);
+    const T_SkillInfo* info = hero ? StaticDB::GetSkillInfo(hero->Skill1, level) : nullptr;
+    skill = info ? info->Id : 0;
+}
 
 static auto secondary(auto& skills, u16 id) { return std::ranges::find(skills, id, &CBaseSoldier::SecondarySkill::id); }
 

@@ -282,11 +282,10 @@ bool SceneMagicManager::CastMagicFromHero(CBaseObject* caster, u16 skillId, bool
         spell.target = chooseTarget(caster, skill);
         if (!spell.target) return false;
         cell = cellOf(spell.target, from);
-        if (caster->rangeBonus + skill->cast_distance < SceneBattlePolicy::distance(from, cell)) return false;
+        if (caster->rangeBonus + skill->cast_distance < Distance(from, cell)) return false;
         const SceneStage& stage = m_region->stage;
         if (speed > 0)
-            delay = SceneBattlePolicy::distance(stage.GetNodePosition(caster), stage.GetNodePosition(spell.target)) *
-                    1000 / speed;
+            delay = Distance(stage.GetNodePosition(caster), stage.GetNodePosition(spell.target)) * 1000 / speed;
     }
     spell.x = u8(cell.x);
     spell.y = u8(cell.y);

@@ -87,7 +87,7 @@ bool SceneMagicManager::AoeCastRange(const T_LastSpell& spell, const CBaseObject
 }
 
 bool SceneMagicManager::isInRange(const T_SkillInfo* skill, const CBaseObject* object, Kq_Point_ centre) const {
-    return SceneBattlePolicy::distance(centre, cellOf(object, centre)) <= skill->Cast_Range;
+    return Distance(centre, cellOf(object, centre)) <= skill->Cast_Range;
 }
 
 i64 SceneMagicManager::rankOf(const CBaseObject* object, u8 favorite, Kq_Point_ centre) const {
