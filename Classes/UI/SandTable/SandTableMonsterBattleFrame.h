@@ -8,8 +8,10 @@ class SandTableMonsterBattleFrame : public BaseFrame {
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
 <<<<<<< HEAD
     void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
-=======
     void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
->>>>>>> main
+=======
+    void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
+    void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
+>>>>>>> battle2
     void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };
