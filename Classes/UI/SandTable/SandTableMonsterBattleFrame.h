@@ -6,12 +6,7 @@
 class SandTableMonsterBattleFrame : public BaseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
-<<<<<<< HEAD
     void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
     void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
-=======
-    void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
-    void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
->>>>>>> battle2
     void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };
