@@ -29,6 +29,7 @@ TEST(Decisions, OneTrapGoesOffAtATime) {
     field.build(F::Bomb, 11, 10);
     field.start();
     CBaseObject* victim = field.attack(F::Footman, 10, 11);
+    victim->spell.SetObjectState(Buff_Rooted);
     victim->SetMaxHP(100000);
     victim->SetCurrHP(100000);
     field.run(6);
