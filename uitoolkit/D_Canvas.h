@@ -42,10 +42,10 @@ class D_Canvas : public D_Control, public D_Paths {
     std::string _describe() const override;
     D_Canvas(D_ControlKind kind, int width, int height);
     void _appendSub(D_Canvas* target, D_Control* source);
+    void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
     std::vector<engine::Ptr<D_Control>> m_controls;
 
   private:
     friend class D_ListBox;  // hands cells from row to row
-    void _callTouchEx(const D_TouchHandler& handler, engine::Point at);
     bool m_offStage = true, m_inside = false, m_layoutEnable = true;
 };

@@ -118,7 +118,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     // ---- UI effects, each at an index of its own
     int PlayUIEffect(int id, int index = 0, engine::Node* container = nullptr, engine::Handler<void(int)> done = {},
                      int status = 0, engine::Node* anchor = nullptr);
-    void PlayUIEffect(const std::vector<u16>& ids);
+    virtual void PlayUIEffect(const std::vector<u16>& ids);
     void StopUIEffect(int silent = 0);
     void StopUIEffectTag(int handle);
     void StopUIEffectIndex(size_t index);

@@ -26,6 +26,17 @@ struct RewardInfo {
     u8 kind;
 };
 
+struct AC_Reward_Info {
+    u16 amount, id;
+    u8 kind;
+};
+
+// What a gift holds.
+struct T_GiftItem {
+    u16 id, count, probability;
+    i32 kind;
+};
+
 struct RewardResInfo {
     u16 kind, id;
     i32 amount;

@@ -1,14 +1,44 @@
+// The fate dice, and what their shops sell.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
 
-// A fate die.
 struct T_PandoraDice {
-    i32 Id;
-    u8 Level;
+    i32 Id = xml("ID");
+    i32 NameId = xml("NameId");
+    i32 ExplainId = xml("ExplainId");
+    i32 SuitId = xml("SuitId");
+    i32 PassiveHP = xml("PassiveHP");
+    i32 PassiveAttack = xml("PassiveAttack");
+    i32 PassiveTenacity = xml("PassiveTenacity");
+    i32 PassiveHit_DMG = xml("PassiveHit_DMG");
+    i32 PassiveDodge = xml("PassiveDodge");
+    i32 PassiveRoquet = xml("PassiveRoquet");
+    i32 PassiveCrit = xml("PassiveCrit");
+    std::array<i32, 2> Consume = xml("Consume");  // an item, and how many of it
+    u8 Level = xml("Level");
+    u8 Quality = xml("Quality");
+    i32 DiceeXchange = xml("DiceeXchange");
+};
+
+struct T_PandoraStoreItem {
+    u16 ID = xml("ID");
+    i32 Itemtype = xml("Itemtype");  // as rewards have it
+    u8 Storetype = xml.parent()("Storetype");
+    i32 ItemID = xml("ItemID");
+    i32 NameId = xml("NameId");
+    i32 TextID = xml("TextID");
+    i32 Bundlenumber = xml("Bundlenumber");    // how many a purchase brings
+    i32 CeilingNumber = xml("CeilingNumber");  // how many may be bought
+    i32 Sort = xml("Sort");
+    std::vector<TypeResInfoBig> Currency = xml("Currency").from(3);  // the last one is the price
+    bool KnapsackNumber = int(xml("KnapsackNumber")) == 1;
+    std::string Icon = xml("Icon");
 };
 
 namespace StaticDB {
 
 const T_PandoraDice* GetPandoraDice(int id);
+const T_PandoraStoreItem* GetPandoraStoreItem(int id);
 
 }  // namespace StaticDB

@@ -7,6 +7,7 @@ class BaseFrame;
 struct T_BagGridInfo;
 struct T_EquipmentLvlInfo;
 struct T_ItemInfo;
+struct T_Reputation_Good_Info;
 union MSG_RESP_ADDITEMGRID;
 union MSG_RESP_GCS_ITEM_DATA;
 union MSG_RESP_ITEMINFO;
@@ -19,6 +20,7 @@ enum enumITEM_TYPEID : u8 {
     ItemKind_Ordinary = 0,
     ItemKind_Pet = 1,
     ItemKind_Gift = 2,
+    ItemKind_Posy = 3,  // an inscription
     ItemKind_Rune = 5,
     ItemKind_TowerDefence = 6,
 };
@@ -100,6 +102,10 @@ class CItemMgr {
     void GetItemByItemType(enumITEM_TYPE type, std::vector<ItemInfo>& items) const;
     void GetRunesFilter(const RuneFilter& filter, std::vector<ItemInfo>& runes) const;
     void GetRunes(std::vector<ItemInfo>& runes, u8 type, u8 level) const;  // level 0: any
+
+    const T_Reputation_Good_Info* GetShopGoodsDBInfoByID(u16) const {  // null: not for sale
+        return Unbuilt("CItemMgr::GetShopGoodsDBInfoByID");
+    }
 
     // ---- the item table
     static const T_ItemInfo* GetItemDBInfo(u16 id);

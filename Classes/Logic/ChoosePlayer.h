@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "engine/Log.h"
 union OwnedMessage;
 union MSG_RESP_BUILDINFO;
@@ -14,7 +15,7 @@ class ChoosePlayer : public PlayerBase {
     ChoosePlayer() : PlayerBase(Player_Opponent) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
     bool IsAttacked() { return Unbuilt("ChoosePlayer::IsAttacked"); }  // false: only visited
-    void SetHeadInfo(u32) { Unbuilt("ChoosePlayer::SetHeadInfo"); }
+    void SetHeadInfo(HeadInfo) { Unbuilt("ChoosePlayer::SetHeadInfo"); }
     void Server_RespBuildingInfo(MSG_RESP_BUILDINFO*) { Unbuilt("ChoosePlayer::Server_RespBuildingInfo"); }
     void Server_RespHeroInfo(MSG_RESP_HEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespHeroInfo"); }
     void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespExtendHeroinfo"); }

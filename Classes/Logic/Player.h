@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_Privilege.h"
+#include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_SceneSkin.h"
 #include "Classes/Logic/Player_Soldier.h"
@@ -26,6 +27,7 @@ class Player : public PlayerBase,
                public Player_HeroGrowth,
                public Player_LocalTeam,
                public Player_Privilege,
+               public Player_Profile,
                public Player_Role,
                public Player_SceneSkin,
                public Player_Soldier,

@@ -1,8 +1,11 @@
 #pragma once
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
+#include "engine/Std.h"
+
 struct T_HeroHoly_Data {
-    u32 amount;
+    u32 amount;  // of its chips
+    u8 level, star;
 };
 
 // The user's holy relics.
@@ -11,5 +14,6 @@ class Player_Holy {
     static inline Single<Player_Holy> m_pThis;
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
+    void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus
     void LessenFreeResidueTime(float) { Unbuilt("Player_Holy::LessenFreeResidueTime"); }
 };

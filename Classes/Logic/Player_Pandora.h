@@ -14,5 +14,6 @@ class Player_Pandora {
     int GetGreedChip() { return Unbuilt("Player_Pandora::GetGreedChip"); }
     int GetGreedAsh() { return Unbuilt("Player_Pandora::GetGreedAsh"); }
     int GetDicNum(int) { return Unbuilt("Player_Pandora::GetDicNum"); }
+    void GetAddAttrAll(u32*) { Unbuilt("Player_Pandora::GetAddAttrAll"); }  // seven, in the order of HeroBonus
     void ResetShop() { Unbuilt("Player_Pandora::ResetShop"); }
 };

@@ -11,7 +11,6 @@ enum E_PetAddInfo_ID : int { PetAdd_BuildingPrice = 1004, PetAdd_ReviveTime = 10
 struct PetBonus {
     i32 id, value;  // percent
 };
-struct PetBonus;
 
 // The user's pets and their eggs.
 class Player_Pet {
@@ -20,6 +19,8 @@ class Player_Pet {
     void Clear() { Unbuilt("Player_Pet::Clear"); }
     void Update(float) { Unbuilt("Player_Pet::Update"); }
     const PetBonus* GetCurPetAddLvl(E_PetAddInfo_ID) { return Unbuilt("Player_Pet::GetCurPetAddLvl"); }
+    static std::string GetPetEggResourse(int kind);  // the eggs' pictures: 1 to 3
+    static std::string GetPetFrameFile(u16 pet);
     static bool IsSuperPet(const T_HeroInfo*) { return Unbuilt("Player_Pet::IsSuperPet"); }
     static void CalcSuperPetAtt(u32*, Hero*, bool) { Unbuilt("Player_Pet::CalcSuperPetAtt"); }
     static void CalcSuperPetAttrToHero(u32*, Hero*) { Unbuilt("Player_Pet::CalcSuperPetAttrToHero"); }

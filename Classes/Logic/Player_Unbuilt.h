@@ -4,6 +4,7 @@
 
 class Building;
 struct ExtBattleTask;
+union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
 
@@ -18,7 +19,6 @@ class Player_Unbuilt {
     void SetCashReward(u32, u32) { Unbuilt("Player::SetCashReward"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
     void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
-    void SetHeadInfo(u32) { Unbuilt("Player::SetHeadInfo"); }
     void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
     void SetPayCredit(u32) { Unbuilt("Player::SetPayCredit"); }
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
@@ -66,6 +66,8 @@ class Player_Unbuilt {
     void AddPTHero(int) { Unbuilt("Player::AddPTHero"); }
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
+    const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
+    u16 GetHeroManualChip(u16) { return Unbuilt("Player::GetHeroManualChip"); }
     u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
     u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
     const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }

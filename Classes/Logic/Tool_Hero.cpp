@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -166,16 +167,21 @@ std::string GetHeroNewAwakeResources(int awake) {
                         : "ui/res/common/star01.png";
 }
 
+std::string GetHeroHeadIcon(const T_HeroInfo& hero) {
+    constexpr u16 LastHero = 40000;
+    return FormatText(hero.Id <= LastHero ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
+}
+
+std::string Tool_GetIconBoxBKG(int quality) {
+    constexpr const char* colors[] = {"green", "blue", "purple", "orange", "red"};
+    const bool known = quality >= 1 && quality <= 5;
+    return FormatText("ui/res/common/box_%s.png", {known ? colors[quality - 1] : "empty"});
+}
+
 std::string GetHeroTitleResources(int) { return "ui/res/hero/hero_title.png"; }
 
 std::string GetHeroHolyBkg(int grade) {
     return pick({"box_green", "box_blue", "box_purple", "box_orange"}, grade, "ui/res/common/");
-}
-
-std::string Tool_GetIconBoxBKG(int quality) {
-    const std::string box =
-        pick({"box_green", "box_blue", "box_purple", "box_orange", "box_red"}, quality, "ui/res/common/");
-    return box.empty() ? "ui/res/common/box_empty.png" : box;
 }
 
 std::string GetWeaponQualityBg(int grade) {

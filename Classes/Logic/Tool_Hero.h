@@ -35,7 +35,8 @@ std::string GetHeroAwakeResources(int level);
 std::string GetHeroNewAwakeResources(int awake);
 std::string GetHeroTitleResources(int title);
 std::string GetHeroHolyBkg(int grade);
-std::string Tool_GetIconBoxBKG(int quality);
+std::string GetHeroHeadIcon(const T_HeroInfo& hero);  // also of pets
+std::string Tool_GetIconBoxBKG(int quality);          // the frame of an item, from 1 (green) to 5 (red)
 std::string GetWeaponQualityBg(int grade);
 std::string GetWeaponQualityBg2(int grade);
 enum E_HERO_ATTR_TYPE : int {};  // hit points, attack, tenacity, hit damage, dodge, accuracy, critical; 7: none

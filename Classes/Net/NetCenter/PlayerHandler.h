@@ -41,6 +41,7 @@ void RequestUpDateOptswitch(bool on);
 void RequestChangeAvatar(u16 avatar);
 void RequestChangeAvatarFrame(u16 frame);
 void RequestBuyAvatarFrame(u16 frame);
+void RequestPlayerInformation(i64 user);  // its profile opens when it arrives
 void RequestPlayerHeadInfo(i64 user);
 void RequestPlayerHeadInfos(const std::vector<i64>* users);  // ten at most
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c);

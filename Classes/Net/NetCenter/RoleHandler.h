@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "Classes/Net/Record.h"
+#include "Classes/Logic/Player_Profile.h"
 
 // What the game server tells of a role at its login, or when it is visited or attacked. The user's own stays in the
 // player object, so features read what they need from there.
@@ -123,7 +123,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(711, u8 petHatchAds);
     AT(712, u32 battleHall);
     AT(717, u8 featureFlags);  // bit 0: no offer wall, bit 1: no rewarded videos
-    AT(720, u32 headInfo);
+    AT(720, HeadInfo headInfo);
     AT(724, u32 freeCredit);
     AT(728, u32 payCredit);
     AT(734, u16 cashShopMarks);

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+// A player's head as others see it. 0: the default one.
+struct WIRE HeadInfo {
+    u16 avatar, frame;
+};
+
+// How the user presents himself.
+class Player_Profile {
+  public:
+    void SetHeadInfo(HeadInfo head);
+    HeadInfo GetHeadInfo();
+};

@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+enum ItemEntranceTab : int { ItemEntrance_Shop = 34486 };
+
+// The bag, its shop and what else has to do with items.
+class ItemEntranceFrame : public BaseFrame {
+  public:
+    static inline Single<ItemEntranceFrame> m_pThis;
+    void Show(ItemEntranceTab, bool) { Unbuilt("ItemEntranceFrame::Show"); }
+};

@@ -1,0 +1,14 @@
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "uitoolkit/D_CustomCache.h"
+
+static CRegist<D_AllianceFlagCanvas> s_regist("AllianceFlagCanvas.xml");
+
+void D_AllianceFlagCanvas::SetFlag(u16 banner) {
+    constexpr u16 Shine = 527;
+    const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(banner);
+    if (!info) return;
+    Image("ImageFlag", "icon/Corps/%d.png", banner);
+    ResetEffectTags(info->Cash >= 1 ? std::vector<u16>{Shine} : std::vector<u16>{});
+}

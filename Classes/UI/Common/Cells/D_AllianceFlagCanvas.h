@@ -1,0 +1,9 @@
+#pragma once
+#include "uitoolkit/D_Custom.h"
+
+// An alliance's banner. Those that cost credit shine.
+class D_AllianceFlagCanvas : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    void SetFlag(u16 banner);
+};

@@ -1,0 +1,231 @@
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "uitoolkit/D_CustomCache.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+static CRegist<D_HeroPropertyListBox> s_regist("HeroPropertyListBox.xml");
+
+constexpr int MaximumText = 123089;
+constexpr u16 UpgradeEffect = 427;
+constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0}, Brown{152, 88, 32}, Gold{145, 80, 48};
+
+// ---- rows
+
+void D_HeroPropertyListBox::_build(size_t count, const Look& look,
+                                   const std::function<void(D_Canvas& row, int index)>& fill) {
+    auto *like = Get<D_Canvas>("CanvasCell"), *content = Get<D_Canvas>("CanvasContent");
+    if (!like || !content) return;
+    like->setVisible(false);
+    m_look = look;
+    content->RemoveAll();
+    int height = 0;
+    for (int index = 0; index < int(count); ++index) {
+        auto* row = static_cast<D_Canvas*>(like->Clone());
+        row->setPosition(0, 0);
+        row->setVisible(true);
+        row->Visible("ImageBg", index % 2 == look.stripeParity);
+        fill(*row, index);
+        content->Append(row, FormatText("CanvasCell%d", {index}));
+        height += row->_height();
+    }
+    if (look.resize) setContentSize(Size(getContentSize().width, float(std::max(height, 1))));
+    Tool_forceDoLayout(content, 0, {.column = true});
+}
+
+void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, const Look& look) {
+    _build(rows.size(), look, [&](D_Canvas& row, int index) { _fill(row, rows[index]); });
+}
+
+void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const Look& look) {
+    _build(rows.size(), look, [&](D_Canvas& row, int index) {
+        _fill(row, rows[index]);
+        row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyIconTip(rows[index].icon, rows[index].tipTextId);
+    });
+}
+
+void D_HeroPropertyListBox::SetBuildDatas(const std::vector<T_BuildProperty>& rows, const Look& look) {
+    _build(rows.size(), look, [&](D_Canvas& row, int index) { _fillText(row, rows[index]); });
+}
+
+void D_HeroPropertyListBox::RefreshCellData(int index, const T_BuildProperty& row) {
+    auto* cell = static_cast<D_Canvas*>(GetControl(FormatText("CanvasContent.CanvasCell%d", {index})));
+    if (cell && cell->isVisible() && !row.valueText.empty()) cell->Text("Label", row.valueText);
+}
+
+// Right-to-left languages read the rows from the other side.
+static void mirror(D_Canvas& row) {
+    if (!IsArial()) return;
+    for (D_Control* control : row.GetControls()) {
+        control->setPositionX(row._width() - control->getPositionX() - control->_width());
+        if (control->GetName() == "ImageArrow") control->setRotationY(180);
+    }
+    row.Get<D_Label>("Label")->SetHorizontalAlignment(Text_Right);
+    row.Get<D_Label>("LabelUp")->SetHorizontalAlignment(Text_Left);
+}
+
+void D_HeroPropertyListBox::_fillValue(D_Canvas& row, const std::string& text) {
+    row.Text("Label", text);
+    if (IsArial()) row.Get<D_Label>("Label")->SetColor(Brown);
+}
+
+// Alone in its row it is no change, but a value.
+void D_HeroPropertyListBox::_fillNext(D_Canvas& row, const std::string& text) {
+    const bool isChange = row.GetControl("Label")->isVisible();
+    const Color color = isChange ? IsArial() ? DarkGreen : Green : IsArial() ? Brown : White;
+    auto* label = row.Get<D_Label>("LabelUp");
+    label->SetBmpFont("font_1.fnt", false);
+    label->SetColor(color);
+    label->SetText(text);
+}
+
+void D_HeroPropertyListBox::_tell(D_Canvas& row, const T_HeroProperty& data, TextKind kind) {
+    if (m_callback) m_callback(row, data, kind);
+}
+
+void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
+    const auto text = [&](const std::string& prefix, i32 number) {
+        return FormatText("%s%d%s", {prefix, number, data.suffix});
+    };
+    const bool showsValue = !m_look.hideCurrent && data.value >= 0;
+    const bool changes = data.next > 0 && data.next != data.value;
+    const bool showsNext = data.next != T_HeroProperty::None && (m_look.hideCurrent || changes);
+    const bool showsAdd = !showsNext && (data.add >= 1 || !showsValue);
+    const bool isMaximum = data.next == T_HeroProperty::Maximum;
+    if (data.attr != T_HeroProperty::NoIcon) row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyTip(data.attr);
+    row.Visible({{"Label", showsValue},
+                 {"LabelUp", showsNext || showsAdd},
+                 {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
+    mirror(row);
+    if (showsValue) {
+        _fillValue(row, text(data.prefix, data.value));
+        _tell(row, data, Text_Value);
+    }
+    if (showsNext && isMaximum) {
+        auto* label = row.Get<D_Label>("LabelUp");
+        label->SetBmpFont("font_2.fnt", false);
+        label->SetColor(Gold);
+        label->SetTextId(MaximumText);
+    } else if (showsNext) {
+        _fillNext(row, text(data.prefix, data.next));
+        _tell(row, data, Text_Next);
+    } else if (showsAdd) {
+        _fillNext(row, text(data.prefix.empty() ? "+" : data.prefix, data.add));
+        _tell(row, data, Text_Add);
+    }
+}
+
+void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data) {
+    const bool hasValue = !data.valueText.empty();
+    row.Visible({{"Label", hasValue}, {"LabelUp", hasValue}, {"ImageArrow", false}});
+    row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyIconTip(data.icon, data.tipTextId);
+    mirror(row);
+    if (!hasValue) return;
+    _fillValue(row, data.valueText);
+    _fillNext(row, data.nextText);
+}
+
+// ---- of heroes
+
+constexpr std::array HeroAttributes{Attr_Attack,    Attr_HP,    Attr_AttackSpeed, Attr_MoveSpeed, Attr_Tenacity,
+                                    Attr_HitDamage, Attr_Dodge, Attr_Accuracy,    Attr_Critical};
+
+// What relics and dice add to all heroes; the speeds have no bonus.
+static i32 bonusOf(Hero* hero, Hero_Attr attribute) {
+    if (!hero->info || hero->info->UnFight || attribute == Attr_AttackSpeed || attribute == Attr_MoveSpeed) return 0;
+    const bool isBase = attribute <= Attr_HP;
+    const Hero_Attr own{isBase ? Attr_AttackAdd + attribute : Attr_TenacityAdd + attribute - Attr_Tenacity};
+    const int place = isBase ? 1 - attribute : attribute - 2;  // in the order of HeroBonus
+    HeroBonus relics{}, dice{};
+    Player_Holy::m_pThis->GetHolyAttrAll(relics.data());
+    Player_Pandora::m_pThis->GetAddAttrAll(dice.data());
+    return i32(hero->GetAttr(own, true) + relics[place] + dice[place]);
+}
+
+T_HeroProperty D_HeroPropertyListBox::CreateHeroProperty(Hero* hero, Hero_Attr attribute, bool separateBonus) {
+    T_HeroProperty row{.attr = attribute, .next = 0};
+    if (hero) {
+        row.value = i32(hero->GetAttr(attribute, true));
+        if (attribute > Attr_Critical) return row;
+        row.add = bonusOf(hero, attribute);
+    }
+    if (!separateBonus) row.next = row.value + std::exchange(row.add, 0);
+    return row;
+}
+
+void D_HeroPropertyListBox::SetDatas(const std::vector<Hero_Attr>& attributes, Hero* hero, bool separateBonus,
+                                     const Look& look) {
+    std::vector<T_HeroProperty> rows;
+    for (Hero_Attr attribute : attributes) rows.push_back(CreateHeroProperty(hero, attribute, separateBonus));
+    SetDatas(rows, look);
+}
+
+void D_HeroPropertyListBox::SetDatas(Hero* hero, bool separateBonus, const Look& look) {
+    SetDatas({HeroAttributes.begin(), HeroAttributes.end()}, hero, separateBonus, look);
+}
+
+// The hero's totals, as values that don't change yet.
+static void addTotals(std::vector<T_HeroProperty>& rows, Hero* hero) {
+    for (Hero_Attr attribute : HeroAttributes) {
+        rows.push_back(D_HeroPropertyListBox::CreateHeroProperty(hero, attribute, false));
+        rows.back().value = rows.back().next;
+    }
+}
+
+void D_HeroPropertyListBox::SetLevelChangeDatas(Hero* hero, int levels, Hero_Attr first, int stripeParity) {
+    std::vector<T_HeroProperty> rows;
+    if (first == Attr_LevelIcon)
+        rows.push_back({.attr = Attr_LevelIcon, .value = hero->level, .next = hero->level + levels});
+    const size_t totals = rows.size();
+    addTotals(rows, hero);
+    if (hero->info) {
+        rows[totals + Attr_Attack].next += levels * hero->info->Attack_Grow;
+        rows[totals + Attr_HP].next += levels * hero->info->HP_Grow;
+    }
+    SetDatas(rows, {.stripeParity = stripeParity});
+}
+
+void D_HeroPropertyListBox::SetTopLevelChangeDatas(Hero* hero, int stripeParity) {
+    const int level = hero->topLevel;
+    const TopLevelInfo *now = StaticDB::GetTopLevelInfoByLvl(level), *next = StaticDB::GetTopLevelInfoByLvl(level + 1);
+    std::vector<T_HeroProperty> rows{{.attr = Attr_Star, .value = level, .next = level + 1}};
+    addTotals(rows, hero);
+    if (next) {
+        const i32 gains[] = {next->Attack, next->HP,     0,         0, next->Tenacity, next->Hit_DMG,
+                             next->Dodge,  next->Roquet, next->Crit};
+        for (size_t i = 0; i < std::size(gains); ++i) rows[i + 1].next += gains[i];
+    } else {
+        for (T_HeroProperty& row : rows) row.next = T_HeroProperty::Maximum;
+    }
+    SetDatas(rows, {.stripeParity = stripeParity});
+    Text("CanvasContent.CanvasCell0.Label", level && now ? now->ShowLv : "0");
+    if (next) Text("CanvasContent.CanvasCell0.LabelUp", next->ShowLv);
+}
+
+// ---- the highlight of what will change
+
+void D_HeroPropertyListBox::PlayUpgradeEffect() {
+    RemoveUpgradeEffect();
+    for (D_Control* control : Get<D_Canvas>("CanvasContent")->GetControls()) {
+        auto* row = static_cast<D_Canvas*>(control);
+        if (row->isVisible() && row->GetControl("ImageArrow")->isVisible())
+            row->PlayUIEffect(UpgradeEffect, 0, nullptr, {}, -1);
+    }
+}
+
+void D_HeroPropertyListBox::RemoveUpgradeEffect() {
+    for (D_Control* row : Get<D_Canvas>("CanvasContent")->GetControls()) row->StopUIEffect();
+}
+
+void D_HeroPropertyListBox::setContentSize(Size size) {
+    D_Custom::setContentSize(size);
+    if (D_Control* content = GetControl("CanvasContent")) content->setContentSize(size);
+}

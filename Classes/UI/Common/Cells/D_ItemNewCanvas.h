@@ -1,0 +1,177 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "uitoolkit/D_Custom.h"
+
+class Hero;
+struct T_AvatarFrameInfo;
+struct T_EquipmentLvlInfo;
+struct T_GiftItem;
+struct T_HeroHolyInfo;
+struct T_HeroInfo;
+struct T_ItemInfo;
+struct T_PandoraDice;
+struct T_PandoraStoreItem;
+
+// What an item cell can show. The id is that of the kind's table, unless said otherwise.
+enum ItemCellKind : i32 {
+    ItemCell_None = -1,
+    ItemCell_Item,
+    ItemCell_Res,  // by player resource type
+    ItemCell_Hero,
+    ItemCell_HeroSkin,
+    ItemCell_Posy,
+    ItemCell_Rune,
+    ItemCell_Pet,  // by its hero id
+    ItemCell_Equip,
+    ItemCell_PetEgg,
+    ItemCell_Holy,
+    ItemCell_HolyChip,
+    ItemCell_HeroSoul,  // a hero's chips
+    ItemCell_TDConsume,
+    ItemCell_TDExp,
+    ItemCell_TDTalent,
+    ItemCell_ForgeDrawing,
+    ItemCell_PandoraStore,
+    ItemCell_PandoraDice,
+    ItemCell_TDHero,  // 40000 + its id
+    ItemCell_Avatar,
+    ItemCell_DreamLandPuzzle,
+    ItemCell_DreamLandTreasure,
+    ItemCell_Kinds
+};
+
+struct T_ItemCustomData {
+    static constexpr i32 NoBound = INT32_MAX;
+    u32 id = 0;
+    i32 count = -1;          // the amount, or the amount needed; -1: none is shown
+    i32 topNum = 0;          // "+N" in the corner; 0: none
+    i32 maxCount = NoBound;  // for AddNum
+    i32 ownedCount = -1;     // shown while it is short of the amount; -1: not told
+    i32 kind = ItemCell_Item;
+};
+
+// The cell for everything that can be owned, won or paid. A tap tells what it is.
+class D_ItemNewCanvas : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    static T_ItemCustomData ConvertTypeResInfoBig2ItemCustomData(const TypeResInfoBig& reward);
+    static T_ItemCustomData ConvertTypeResInfo2ItemCustomData(const TypeResInfo& reward);
+
+    // ---- by record
+    void SetMatchItem(const T_ItemCustomData& data);  // by its kind
+    void SetItem(const T_ItemCustomData& data);       // an item, a rune or a resource
+    void SetRes(const T_ItemCustomData& data);
+    void SetHero(const T_ItemCustomData& data);
+    void SetHeroSkin(const T_ItemCustomData& data);
+    void SetRune(const T_ItemCustomData& data);
+    void SetPet(const T_ItemCustomData& data);
+    void SetEquip(const T_ItemCustomData& data);
+    void SetPetEgg(const T_ItemCustomData& data);
+    void SetHoly(const T_ItemCustomData& data);
+    void SetHolyChip(const T_ItemCustomData& data);
+    void SetHeroSoul(const T_ItemCustomData& data);
+    void SetTDItem(const T_ItemCustomData& data);
+    void SetForgeDrawings(const T_ItemCustomData& data);
+    void SetPandoraStoreItem(const T_ItemCustomData& data);
+    void SetPandoraDice(const T_ItemCustomData& data);
+    void SetGCSHero(const T_ItemCustomData& data);
+    void SetAvatar(const T_ItemCustomData& data);
+    void SetDreamLandPuzzle(const T_ItemCustomData& data);
+    void SetDreamLandTreasure(const T_ItemCustomData& data);
+
+    // ---- by id: count, topNum and ownedCount as in the record
+    void SetItem(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetItemInfo(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);  // of the item table
+    void SetRes(u16 type, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHero(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHeroSkin(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHeroSoul(u16 hero, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetRune(u16 id, int count, int topNum, int ownedCount, int runeType);
+    void SetPet(u16 pet, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetPet(const T_HeroInfo* pet, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetPet(Hero* pet, bool showLevel, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetPetEgg(u16 kind, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetEquip(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHoly(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHolyChip(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetAvatar(u16 frame, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHoly(const T_HeroHolyInfo& relic, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetHolyChip(const T_HeroHolyInfo& relic, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetAvatar(const T_AvatarFrameInfo& frame, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetItemInfo(const T_ItemInfo& item, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetPandoraStoreItem(const T_PandoraStoreItem* goods, int count = -1, int topNum = 0, int ownedCount = -1);
+    void SetPandoraDice(const T_PandoraDice* die, int count = -1, int topNum = 0, int ownedCount = -1);
+
+    // ---- by an entry of rewards or costs
+    void SetTypeResInfoBig(const TypeResInfoBig& reward, bool showCount = true, int topNum = 0, bool showOwned = false);
+    void SetTypeResInfo(const TypeResInfo& reward, bool showCount = true, int topNum = 0, bool showOwned = false);
+    void SetRewardResInfo(const RewardResInfo& reward, bool showCount = true, int topNum = 0, bool showOwned = false);
+    void SetACRewardInfo(const AC_Reward_Info& reward, bool showCount = true, int topNum = 0, bool showOwned = false);
+    void SetRewardInfo(const RewardInfo& reward);
+    void SetGiftItem(const T_GiftItem& gift, bool showCount = true, int topNum = 0, bool showOwned = false);
+
+    // ---- what is only partly known, or nothing
+    void SetEmptyRune(int runeType);
+    void SetUnknowRune(int runeType, int count);
+    void SetUnknowPet();
+    void SetUnknowEquip(int shape, int quality, int count);
+    void SetNone(int count, int ownedCount);  // the amounts alone
+    void Clear();
+
+    const T_ItemCustomData& GetItemData() const { return m_itemData; }
+    void CloneData(D_ItemNewCanvas* other) const;
+
+    // ---- amounts and badges, after a fill
+    int AddNum(int delta);                                // by how much the amount has really changed
+    void Refresh(int count, int ownedCount, bool split);  // split: the owned amount in a label of its own
+    void Refresh(bool split) { Refresh(m_itemData.count, m_itemData.ownedCount, split); }
+    void SetLabelNum(int held, int needed);
+    void SetBottomLabel(const char* text);
+    void SetTopLabel(const char* text);
+    void SetQualityEmpty();
+    void SetQualityVisible(bool visible);
+    void SetItemQualityFrame(int itemId);
+    void ShowRuneLevel(bool show);
+    void ShowRuneLevel(int level);
+    void ShowPetLevel(int level);
+    void ShowHolyStar(bool showStars, bool maxed);
+    void ShowHolyAsChip(bool show);
+    void ShowAsGetted(bool show);
+    void ShowCountDown();  // until a time-limited item expires
+
+    // ---- touches
+    using Callback = std::function<bool(D_Control*)>;  // true: nothing more to do
+    void SetCallback(Callback callback, bool always);  // always: not only when too little is owned
+    void SetClickEnabled(bool on);
+    void SetPlusVisible(bool show);
+    bool IsPlusEnabled() const { return m_itemData.ownedCount >= 0 && m_itemData.ownedCount < m_itemData.count; }
+
+    void SetGray(bool gray) override;
+    void onExit() override;
+
+  private:
+    void _take(const T_ItemCustomData& data, i32 kind);
+    template <class T>
+    const T* _showWith(const T* row);
+    void _reset();
+    void _draw(std::string_view quality, std::string_view icon);
+    void _finish();
+    void _drawItem(const T_ItemInfo& item);
+    bool _drawHero(const T_HeroInfo* hero);
+    void _drawRune(const T_EquipmentLvlInfo& rune);
+    void _drawUnknownRune();
+    void _drawShortage();
+    void _showOrange(int grade);
+    bool _drawHoly(const T_ItemCustomData& data, i32 kind);
+    void _updateCountDown(float = 0);
+    void _stopCountDown();
+
+    void _refreshPlus();
+    bool _isExistInShop(int itemId) const;
+    void _onClick(D_Control*);
+    void _showInfo();
+
+    T_ItemCustomData m_itemData;
+    bool m_bClickEnabled = false, m_bPlusEnabled = true, m_bAlwaysCallback = false;
+    Callback m_clickCallback;
+};
