@@ -3,7 +3,7 @@ import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
 from catalogue import SCALE
-from effects import EFFECTS, effect_picture, mist
+from effects import EFFECTS, aura, effect_picture, mist
 from figures import folder, sheet, statuses
 from home import PIECES, landscape
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
@@ -192,7 +192,8 @@ add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)}
 
 for number in BUILDINGS:
     PICTURES |= {
-        still_picture(number, look, stored) + '.pvr.ccz': lambda n=number, l=look, s=stored: building(n, l, SCALE, [], s)
+        still_picture(number, look, stored) + '.pvr.ccz':
+        lambda n=number, l=look, s=stored: building(n, l, SCALE, [], s)
         for look in range(3) for stored in fillings(number)
     }
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
@@ -220,6 +221,7 @@ add(
 add('animation2/PlayNumber', {'1.png.pvr.ccz': numbers})
 add('animation', {'%s.png.pvr.ccz' % name: mist
                   for name in ('21117/0_0', '21340/0_6')})  # until the real picture is there
+add('animation/aura', {name + '.png.pvr.ccz': lambda c=color: aura(c) for name, color in QUALITY.items()})
 add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
 for name, effect in EFFECTS.items():
     add('animation/effect',
