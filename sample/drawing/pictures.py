@@ -1,4 +1,7 @@
-"""Which picture stands under which name in the content folder."""
+"""Which picture stands under which name in the content folder; pictures_FEATURE.py does the same for one feature."""
+import importlib
+from pathlib import Path
+
 import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
@@ -108,3 +111,6 @@ SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot
 
 # Wide pictures without transparent parts, cut into columns and rows; the name takes the row and the column.
 WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1), 'map/home/%d_%d.jpg': (landscape, 4, 4)}
+
+for feature in sorted(Path(__file__).parent.glob('pictures_*.py')):
+    importlib.import_module(feature.stem)
