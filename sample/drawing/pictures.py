@@ -31,7 +31,7 @@ add('ui/res/common', {
     'window': f.window, 'panel': f.panel, 'panel_dark': f.dark_panel, 'title': f.title, 'edit': f.edit, 'selected': f.selected,
     'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back, 'bar_back_long': lambda: f.bar_back(200, 20),
     'bar_fill': lambda: f.bar_fill('#6fb554'), 'bar_gold': lambda: f.bar_fill(HONEY, 200),
-    'box_empty': lambda: f.cell('#b79d70', True), 'head_bk2_quest': lambda: f.head_back('#a79c8c'),
+    'box_empty': lambda: f.cell('#b79d70', True),
     'head_bk2_soldier': lambda: f.head_back('#b58a5a'), 'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'),
     'star03': lambda: f.star('#c47ae0'), 'star04': lambda: f.star('#ff8a4d')})
 add('ui/res/common', {'box_' + name: lambda color=color: f.cell(color) for name, color in QUALITY.items()})

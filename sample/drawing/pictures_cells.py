@@ -71,7 +71,7 @@ icons('ui/res/Pet', 88, {'b_egg%d' % n: (i.egg, color) for n, color in enumerate
 
 icons('icon/holy', 88, {'1': i.lamp, '2': i.trophy, '3': i.hourglass})
 icons('ui/res/Holy', 28, {'star_bright': (star_shape, 48, 50, 46), 'star01': (star_shape, 48, 50, 46, '#c47ae0')})
-icons('ui/res/common', 96, {'cell_chip': (ribbon_mark, TEAL), 'cell_soul': (ribbon_mark, PURPLE)})
+icons('ui/res/common', 96, {'head_bk2_quest': i.question, 'cell_chip': (ribbon_mark, TEAL), 'cell_soul': (ribbon_mark, PURPLE)})
 icons('ui/res/common', 40, {'cell_plus': i.plus, 'cell_arrow': (i.arrow, 90), 'cell_level': (i.on_disc, '#4a3f52')})
 add('ui/res/EquipBase', {'equip_orange_0%d' % n: lambda c=color: corner(c) for n, color in enumerate(('#f0d060', '#f5b040', '#f08a3a', '#e8603a'), 1)})
 icons('ui/res/EquipBase', 88, {'unknown_1': i.question, 'unknown_2': i.question})

@@ -15,7 +15,6 @@ using namespace engine;
 
 namespace {
 
-
 template <class Cell>
 struct Fill {
     std::function<void(Cell&)> fill;
@@ -36,12 +35,12 @@ class CellGallery : public testing::TestWithParam<Showroom::Window>, public D_Pa
     D_ListBox_Binder<Fill<D_HeroNewCanvas>> m_heroes;
 };
 
-Hero heroOf(u16 id, int level) {
-    Hero hero;
-    hero.SetBaseID(id);
-    hero.level = level;
-    return hero;
-}
+struct LevelledHero : Hero {
+    LevelledHero(u16 id, int itsLevel) {
+        SetBaseID(id);
+        level = itsLevel;
+    }
+};
 
 }  // namespace
 
@@ -59,7 +58,9 @@ TEST_P(CellGallery, ShowsEveryState) {
         {[](Item& cell) { cell.SetItem(2, 3), cell.ShowAsGetted(true); }},
         {[](Item& cell) { cell.SetItem(142), cell.ShowCountDown(); }},
         {[](Item& cell) { cell.SetRes(1, 25000, 0, 1200), cell.Refresh(false); }},
-        {[](Item& cell) { cell.SetTypeResInfoBig({10, 0, 300}); }},
+        {[](Item& cell) {
+            cell.SetTypeResInfoBig({10, 0, 300});
+        }},
         {[](Item& cell) { cell.SetRune(101, -1, 3, -1, 0); }},
         {[](Item& cell) { cell.SetRune(4103, 2, 0, -1, 1); }},
         {[](Item& cell) { cell.SetUnknowRune(0, 1); }},
@@ -76,15 +77,23 @@ TEST_P(CellGallery, ShowsEveryState) {
         {[](Item& cell) { cell.SetHoly(1); }},
         {[](Item& cell) { cell.SetHoly(3), cell.ShowHolyStar(true, true); }},
         {[](Item& cell) { cell.SetHolyChip(2, 40); }},
-        {[](Item& cell) { cell.SetTypeResInfoBig({36, 2, 1}); }},
+        {[](Item& cell) {
+            cell.SetTypeResInfoBig({36, 2, 1});
+        }},
         {[](Item& cell) { cell.SetMatchItem({.id = 1, .kind = ItemCell_PandoraStore}); }},
         {[](Item& cell) { cell.SetAvatar(3); }},
-        {[](Item& cell) { cell.SetTypeResInfoBig({62, 12, 1}); }},
-        {[](Item& cell) { cell.SetTypeResInfoBig({61, 3, 1}); }},
-        {[](Item& cell) { cell.SetTypeResInfoBig({42, 0, 500}); }},
+        {[](Item& cell) {
+            cell.SetTypeResInfoBig({62, 12, 1});
+        }},
+        {[](Item& cell) {
+            cell.SetTypeResInfoBig({61, 3, 1});
+        }},
+        {[](Item& cell) {
+            cell.SetTypeResInfoBig({42, 0, 500});
+        }},
     });
 
-    static Hero maren = heroOf(14, 57), orrin = heroOf(21, 1), ram = heroOf(40001, 8);
+    static LevelledHero maren(14, 57), orrin(21, 1), ram(40001, 8);
     using Head = D_HeroNewCanvas;
     m_heroes.Bind(this, "#Heroes", &CellGallery::fill<Head>);
     m_heroes.BindItemDatas({
@@ -111,8 +120,9 @@ TEST_P(CellGallery, ShowsEveryState) {
     Get<D_AvatarCanvas>("Main.Avatar1")->SetAvatar(nullptr);
     Get<D_AvatarCanvas>("Main.Avatar2")->SetAvatar(40002, 3);
     Get<D_AvatarCanvas>("Main.Avatar3")->SetUnknow();
-    for (u16 banner : {1, 2, 4})
-        Get<D_AllianceFlagCanvas>(FormatText("Main.Flag%d", {banner == 4 ? 3 : banner}))->SetFlag(banner);
+    Get<D_AllianceFlagCanvas>("Main.Flag1")->SetFlag(1);
+    Get<D_AllianceFlagCanvas>("Main.Flag2")->SetFlag(2);
+    Get<D_AllianceFlagCanvas>("Main.Flag3")->SetFlag(4);
     Get<D_ResourceBarCanvas>("Main.Bar1")->SetData(Update_Money, true);
     Get<D_ResourceBarCanvas>("Main.Bar2")->SetData(Update_Credit, true);
     Get<D_ResourceBarCanvas>("Main.Bar3")->SetData(Update_HonorPoint);
