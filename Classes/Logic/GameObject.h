@@ -8,7 +8,9 @@ enum E_GameObjectType : i32 {
     Object_Soldier = 3,
     Object_Hero = 4,
     Object_Magic = 5,
+    Object_Pet = 6,
     Object_Goblin = 9,
+    Object_Protector = 10,
 };
 
 // Whatever stands on a map and belongs to a player. GameObjectManager makes and destroys all but goblins.

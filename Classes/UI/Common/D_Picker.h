@@ -1,0 +1,41 @@
+#pragma once
+#include "uitoolkit/D_Custom.h"
+
+class D_EditBox;
+
+// What the cells for choosing a whole number share: the value and its limits, the buttons that change it, and the box
+// that shows it and takes a typed one.
+class D_Picker : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    D_Control* Clone() override;  // binds the copy's buttons
+    void SetEditEnable(bool enable);
+
+  protected:
+    using Target = u32 (D_Picker::*)(u32 from) const;
+
+    virtual void _initUI() = 0;
+    virtual void _refresh() = 0;
+    virtual u32 _from() { return m_value; }  // what a button's step starts at
+    virtual void _pick(Target target);
+    void _bindStep(std::string_view path, Target target, bool repeats = false);
+    void _enable(std::initializer_list<const char*> lowering, std::initializer_list<const char*> raising);
+
+    u32 _set(u32 value);
+    u32 _clamp(u32 value) const { return std::min(std::max(value, m_minimum), m_maximum); }
+    u32 _typed() const;
+    u32 _lower(u32 from) const { return _clamp(from ? from - 1 : 0); }
+    u32 _raise(u32 from) const { return _clamp(from + 1 ? from + 1 : from); }
+    u32 _lowest(u32) const { return _clamp(0); }
+    u32 _highest(u32) const { return m_maximum; }
+    u32 _same(u32 from) const { return _clamp(from); }
+
+    u32 m_value = 0, m_minimum = 0, m_maximum = 0;
+    std::function<void(int value)> m_changed;
+    D_EditBox* m_editBox = nullptr;
+
+  private:
+    void _keepLowering(D_Control*);
+    void _keepRaising(D_Control*);
+    void _moveTo(u32 value);
+};

@@ -1,0 +1,59 @@
+#pragma once
+#include "battle/CBaseObject.h"
+
+// What moves: soldiers, heroes, pets and protectors.
+class CBaseSoldier : public CBaseObject {
+  public:
+    void Run() override;
+
+    // ---- its way, in places of the map. Negative ones are reached by jumping over a wall.
+    void AddMovePoint(int x, int y) override;
+    void ClearPath() override;
+    Kq_Point_ GetMoveTargetCellId() const override;
+    Kq_Point_ GetNextCellID() const;
+
+    // ---- skills
+    struct SecondarySkill {
+        u16 id;
+        u8 type;
+        i16 level;
+    };
+    u16 skill = 0, talentSkill = 0, talent = 0;
+    std::vector<SecondarySkill> secondarySkills;
+    void SetSkillLevel(u8 level);
+    u8 GetSkillLevel() const { return std::max<u8>(m_skillLevel, 1); }
+    void SetSecondarySkillID(u16 skill, i16 level);
+    bool FindSecondarySkillID(u16 skill) const;
+    void DelSecondarySkillID(u16 skill);
+    void CoverSecondarySkillID(u16 old, u16 skill);
+
+    // ---- talents: states from 9 on are kept, lower ones clear all
+    void SetTalentState(u8 state) override;
+    bool GetTalentState(u8 state) const override { return state > 8 && state < 41 && m_talents >> (state - 9) & 1; }
+    u32 GetTalentState() const override { return m_talents; }
+
+    // ---- the second pair of attack and defence that some heroes have
+    u16 godDemonTimer = 0;  // frames until its hit points are full again
+    void SetGodDemonAttr(i32 index, u32 value) override { m_godDemon[index] = value; }
+    u32 GetGodDemonAttr(i32 index) const override;
+    void SetGodDemonHP(i32 value) override { m_godDemonHP = value < 0 ? INT32_MAX : value; }
+    i32 GetGodDemonHP() const override { return m_godDemonHP; }
+    void SetGodDemonType(u8 type) override { m_godDemonType = type; }
+    u8 GetGodDemonType() const override { return m_godDemonType; }
+    void SetGodDemonTimer(int seconds) override;
+
+    // ---- whom it belongs to
+    CBaseObject* link = nullptr;  // a pet's master, a summoned unit's summoner, or the pet of its master
+    u16 site = 0;                 // the building that a hero guards or a soldier comes from
+    u16 GetHeroSiteID() const { return type == Object_Hero || type == Object_Pet ? site : 0; }
+    u16 GetBaseBarrackID() const { return type == Object_Soldier ? site : 0; }
+    u8 towerStar = 0, towerGainMP = 0;  // of the endless tower
+
+  private:
+    std::array<Kq_Point_, 30> m_path;
+    u8 m_next = 0, m_count = 0;
+    u8 m_skillLevel = 0, m_godDemonType = 0;
+    u32 m_talents = 0;
+    i32 m_godDemonHP = 0;
+    std::map<i32, u32> m_godDemon;
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/DBC/StaticDB_Skill.h"
+
+class CBaseObject;
+
+// What a skill does before anybody's defence: each skill names its formula.
+namespace FormulaManager {
+
+// base: of the spell; attack and maxHP: the caster's
+i64 CallFunction(u16 formula, const T_SkillInfo* skill, i64 base, i64 attack, i64 maxHP, const CBaseObject* target);
+u16 CallAttackState(u16 formula, u16 state);  // formula 2 never lands a critical hit
+
+}  // namespace FormulaManager

@@ -1,0 +1,116 @@
+#pragma once
+#include "Classes/Logic/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/HeroRecords.h"
+#include "battle/CBaseBuilding.h"
+#include "battle/CBaseSoldier.h"
+#include "battle/EctypeBuilding.h"
+#include "battle/SceneStage.h"
+
+struct Kq_TowerHero_Data;
+union MSG_RESP_BUILDINGBINDHERO;
+union MSG_RESP_ECTYPE_BUILDING_PLUS;
+
+// The field of one battle: it makes and owns every object, numbers them, and keeps the grid of obstacles. Its lists are
+// in the order of creation. What makes objects returns null when there are too many.
+class Region {
+  public:
+    static constexpr int GridCells = 180 * 180;
+    enum Obstacle : u8 { Free = 0, WallMark = 151, BlockMark = 201 };  // what a wall and other buildings add to a cell
+
+    SceneStage stage;
+
+    SceneStage* InitRegionInfo(u8 map);
+    void SetAreaInfo(const CBaseAreaInfo* area) { stage.SetAreaInfo(area); }
+    void ClearRegionInfo();
+    void BattleCompleted() { ClearRegionInfo(); }
+    void Walk();  // each frame
+
+    // ---- making bare objects
+    CBaseBuilding* CreateBaseBuilding(u16 id);
+    CBaseSoldier* CreateBaseSoldier();
+    CBaseSoldier* CreateBaseHero(u16 id, u8 camp);
+    CBaseSoldier* CreateBaseProtector(i64 owner, u8 camp);
+
+    // ---- making them from the data of players, dungeons and towers
+    static constexpr u8 LastPosition = 8;  // heroes on later ones aren't listed
+    CBaseBuilding* PushDefenderBuilding(CBaseBuilding* building, const EctypeBuilding* data, GameObject* gameObject);
+    CBaseSoldier* PushSoldier(u16 site, u16 soldier, u8 level, GameObject* gameObject);
+    CBaseSoldier* CreateHero(const Kq_Hero_Data& data, GameObject* gameObject, u8 camp, u8 position);
+    CBaseSoldier* PushAttackerHero(const Kq_Hero_Data& data, GameObject* gameObject);
+    CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject);
+    CBaseSoldier* PushHeroBindBuild(const Kq_Hero_Data& data, GameObject* gameObject);  // only to level its building
+    CBaseSoldier* CreatePet(Kq_Hero_Data data, GameObject* gameObject, u8 camp);
+    CBaseSoldier* PushProtector(const Kq_Hero_Data& data, GameObject* gameObject, u8 camp);
+    CBaseSoldier* CreateTowerHero(const Kq_TowerHero_Data& data, GameObject* gameObject, u8 camp, u8 position);
+    CBaseSoldier* CreateTowerMonster(const Kq_TowerHero_Data& data, GameObject* gameObject, u8 camp, u8 position);
+
+    // ---- filling them from the static data, and listing them
+    void AddBuildingInfo(CBaseBuilding* building);
+    void AddSoldierInfo(CBaseSoldier* soldier);
+    void AddHeroInfo(CBaseSoldier* hero, const Kq_Hero_Data& data, u8 position);
+    void AddPetInfo(CBaseSoldier* pet, const Kq_Hero_Data& data);
+    void AddProtectorInfo(CBaseSoldier* protector, const Kq_Hero_Data& data);
+    static void ObjectInfo(CBaseSoldier* soldier, const Kq_Hero_Data& data);
+
+    // ---- heroes' skills from what they carry
+    void Posy(CBaseSoldier* hero, const Kq_Hero_Data& data);
+    static void AddTalentSkill(u16 skill, CBaseSoldier* hero);  // in place of a lower level of the same one
+    static int TalentCheck(u16 skill, const CBaseSoldier* hero);
+    static int TalentCheck(u16 a, u16 b);
+
+    // ---- lookup: null or 0 for what isn't there
+    CBaseSoldier* GetBaseObject(u16 primaryID);  // soldiers, heroes and pets
+    CBaseBuilding* GetBaseBuilding(int id);
+    CBaseBuilding* GetBuilding(u16 primaryID);
+    CBaseSoldier* GetBaseHero(u16 id, u8 camp);
+    u16 GetHeroPrimaryID(u16 id, u8 camp) const;
+    CBaseSoldier* GetBaseProtector(i64 owner);
+    u16 GetFreeGuid() const;
+    const ObjectList& GetSoldiersList() const { return m_soldiers; }
+    const ObjectList& GetHeroList() const { return m_heroes; }
+    const ObjectList& GetPetList() const { return m_pets; }
+    const ObjectList& GetBuildingList() const { return m_buildings; }
+    const ObjectList& GetProtectorList() const { return m_protectors; }
+    void PushObjectData(const Kq_Hero_Data& data, u16 primaryID) { m_objectData[primaryID] = data; }
+    Kq_Hero_Data* GetObjectData(u16 primaryID);
+    void DelObjectData(u16 primaryID) { m_objectData.erase(primaryID); }
+
+    // ---- the grid of obstacles, row by row
+    const u8* GetObstacle() const { return m_grid.empty() ? nullptr : m_grid.data(); }
+    int GetObstacleInfo(int x, int y) const;  // of a map place; -1 outside
+    void SetObstacleInfo(const CBaseObject* building, bool add);
+    CBaseObject* GetNodeByCell(int x, int y) const;  // the wall there
+    void RemoveBuilding(const CBaseObject* building) { SetObstacleInfo(building, false); }
+
+    // ---- removing: first from the lists, then for good
+    void DeleteObject(CBaseObject* object);
+    void DeleteManagerObject(CBaseObject* object);   // ordinary heroes stay
+    void ResetMemoryPtr(const CBaseObject* object);  // buildings stop aiming at it
+
+    // ---- heroes bound to buildings, which strengthen them
+    void Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO* m);
+    void AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m);
+    void AddBuildingBindHeroLevel(const CBaseObject* building);
+    const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int building) const;
+    static int GetBuildingBindType(int subType);
+
+    // ---- cells at the edge, where units arrive
+    Kq_Point_ GetRandPos();
+    Kq_Point_ GetRandPos2(Kq_Point_ cell);
+
+  private:
+    static constexpr u16 FirstID = 50;
+
+    std::map<int, CBaseObject*> m_walls;  // by the index of each cell that they cover
+    std::vector<u8> m_grid;
+    ObjectList m_buildings, m_soldiers, m_heroes, m_pets, m_protectors;
+    std::map<i32, std::vector<BuildingBindHeroExpLevel>> m_bindHeroLevels;
+    u16 m_lastID = FirstID;
+    u8 m_map = 0;
+    std::map<u16, CBaseBuilding> m_buildingsById;
+    std::map<u16, CBaseSoldier> m_soldiersById;  // also heroes and pets, by their primary ids
+    std::map<u32, u16> m_heroIDs;                // of the hero's id and its camp
+    std::map<i64, CBaseSoldier> m_protectorsByOwner;
+    std::map<u16, Kq_Hero_Data> m_objectData;
+    std::map<u16, CBaseBuilding*> m_buildingsByPrimaryID;
+};
