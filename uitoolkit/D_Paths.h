@@ -7,6 +7,13 @@
 
 class D_Canvas;
 class D_Control;
+struct TypeResInfoBig;
+
+// How a row of item cells is laid out.
+struct RewardLook {
+    float gap = 0;
+    bool centred = false;
+};
 
 class D_Paths {
   public:
@@ -49,6 +56,9 @@ class D_Paths {
     // Numbered canvases: ForEach("Item%d", 1, 3, [&](D_Canvas& cell, int n) { ... });
     void ForEach(LiteralFormat<int> pattern, int first, int last,
                  const std::function<void(D_Canvas& cell, int n)>& fill);
+
+    // One item cell for each, in a canvas that holds the first; more are made as they are needed.
+    void Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look = {});
 
   protected:
     virtual std::string _describe() const = 0;  // for the log: whose paths these are

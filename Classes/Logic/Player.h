@@ -61,6 +61,11 @@ class Player : public PlayerBase,
     int GetProductionFactor() const { return m_productionFactor; }
     void SetBuildingBackTime(int seconds) { m_buildingBackTime = seconds; }  // -1: not asked for yet
     int GetBuildingBackTime() const { return m_buildingBackTime; }
+    // Until the home city is entered again: where the player left to attack or visit someone, and a gain of battle power.
+    void SetChoosePlayerEntrance(int entrance) { m_entrance = entrance; }
+    int GetChoosePlayerEntrance() const { return m_entrance; }
+    void SetBattlePowerRise(int rise) { m_battlePowerRise = rise; }
+    int GetBattlePowerRise() const { return m_battlePowerRise; }
 
   private:
     double m_serverTime = 0, m_serverClock = 0;
@@ -68,6 +73,7 @@ class Player : public PlayerBase,
     int m_report = 0;
     int m_productionFactor = 1;
     int m_buildingBackTime = -1;
+    int m_entrance = 0, m_battlePowerRise = 0;
 };
 
 Player* GetMainPlayer();

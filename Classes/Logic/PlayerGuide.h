@@ -11,5 +11,6 @@ class Scene;
 class PlayerGuide {
   public:
     static inline Single<PlayerGuide> m_pThis;
+    void SetVisible(bool, bool) { Unbuilt("PlayerGuide::SetVisible"); }
     void Init(engine::Scene*) { Unbuilt("PlayerGuide::Init"); }
 };

@@ -108,6 +108,7 @@ class Player_Unbuilt {
     int GetCanBuildSoldierSize() { return Unbuilt("Player::GetCanBuildSoldierSize"); }  // lost ones that find room again
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetMagicPropKinds() { return Unbuilt("Player::GetMagicPropKinds"); }
+    void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
     bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }

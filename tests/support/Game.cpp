@@ -1,7 +1,5 @@
 #include "tests/support/Game.h"
 
-#include <cxxabi.h>
-
 #include <chrono>
 #include <filesystem>
 #include <thread>
@@ -92,11 +90,8 @@ std::vector<u16> Game::sent() {
 
 std::vector<std::string> Game::screens() {
     std::vector<std::string> names;
-    for (size_t below = 0; const BaseFrame* screen = FrameManager::m_pThis->GetTopFrame(below); ++below) {
-        const std::unique_ptr<char, decltype(&free)> name(
-            abi::__cxa_demangle(typeid(*screen).name(), nullptr, nullptr, nullptr), free);
-        names.insert(names.begin(), name.get());
-    }
+    for (const BaseFrame* screen : FrameManager::m_pThis->GetShowFrames())
+        if (screen->IsShow()) names.push_back(Screens::ClassName(typeid(*screen)));
     return names;
 }
 

@@ -6,6 +6,8 @@
 class ArenaFrame : public BaseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(int) { Unbuilt("ArenaFrame::Show"); }
     void Update(float) { Unbuilt("ArenaFrame::Update"); }
     void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }

@@ -1,77 +1,310 @@
 #include "Classes/UI/Common/FrameManager.h"
 
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Login/LoadFrame.h"
-#include "Classes/UI/Login/LoginFrame.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/Guide/IGuideFrame.h"
+#include "Classes/UI/SandTable/STMainFrame.h"
 #include "engine/Director.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_Frame.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 
 bool g_bDoShowFrame;
 
-void FrameManager::Init() { Unbuilt("FrameManager::Init"); }
-void FrameManager::LoadFrameData() { Unbuilt("FrameManager::LoadFrameData"); }
-void FrameManager::CallBackFrame_CheckShow() { Unbuilt("FrameManager::CallBackFrame_CheckShow"); }
-void FrameManager::ScreenOffsetChanged(int, int) { Unbuilt("FrameManager::ScreenOffsetChanged"); }
+namespace {
 
-// The one made for a window of this form, if there is one.
-static std::string layoutFolder() {
+constexpr const char* Notices[] = {"MsgInfoFrame",      "TestUI",        "BattlePowerAddFrame", "SwitchFrame",
+                                   "VideoLoadingFrame", "AnnounceFrame", "PropertyTip",         "VN18Frame"};
+constexpr const char* Chats[] = {"ChatFrame", "GVGChatFrame"};
+
+bool isOne(const BaseFrame* frame, std::string_view className) {
+    return frame && frame == Screens::Existing(className);
+}
+
+template <class Names>
+bool isOneOf(const BaseFrame* frame, const Names& names) {
+    return std::ranges::any_of(names, [&](const char* name) { return isOne(frame, name); });
+}
+
+// Shown without a place in the stack.
+bool isBesideStack(BaseFrame* frame) {
+    return isOneOf(frame, Notices) || isOne(frame, "ShadeFrame") || dynamic_cast<IGuideFrame*>(frame);
+}
+
+bool isPopUp(BaseFrame* frame) { return frame->IsForm() || frame->IsPopFrame(); }
+
+// Closes a screen also when it was covered.
+void close(BaseFrame* frame) {
+    frame->SetShown(true);
+    frame->Close(false);
+}
+
+}  // namespace
+
+// ---- layouts
+
+// The folder made for a window of this form, if there is one.
+bool FrameManager::Init() {
+    m_folder = "";
     const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/ui_fit.xml");
-    if (!document) return "";
+    if (!document) return false;
     const engine::Size window = engine::Director::instance()->getWinSize();
+    const int width = int(window.width + 0.5f), height = int(window.height + 0.5f);
     const XmlRow root(*document);
-    for (XmlRow row : root)
-        if (int(row("W")) * int(window.height) == int(row("H")) * int(window.width)) return row("Folder");
-    return root("DefaultFolder");
+    m_folder = std::string(root("DefaultFolder"));
+    for (XmlRow row : root) {
+        if (int(row("W")) * height != int(row("H")) * width) continue;
+        m_folder = std::string(row("Folder"));
+        break;
+    }
+    return true;
 }
 
 const std::string& FrameManager::GetLayoutFolder() {
-    static const std::string folder = layoutFolder();
-    return folder;
+    if (!m_folder) Init();
+    return *m_folder;
 }
 
-bool FrameManager::IsShowPop() { return Unbuilt("FrameManager::IsShowPop"); }
+D_Frame* FrameManager::CreateFrame(const std::string& layout, int width, int height) {
+    return D_UI::m_pThis->LoadFrame(GetLayoutFolder() + layout, "", width, height);
+}
 
-void FrameManager::SetGameState(E_Game_State state) {
-    Unbuilt("FrameManager::SetGameState");
-    if (state == State_Login) LoginFrame::m_pThis->Show();
-    if (state == State_Loading) {
-        LoginFrame::m_pThis->Close(false);
-        LoadFrame::m_pThis->Show();
+// ---- showing
+
+void FrameManager::AppendShowFrame(BaseFrame* frame) {
+    if (m_closingAll) return;
+    if (isOne(frame, "ShadeFrame")) return _setFrameVisible(frame, true);
+    const bool isNotice = isOneOf(frame, Notices);
+    const bool wasShowing = std::exchange(g_bDoShowFrame, true);
+    if (isBesideStack(frame))
+        _setFrameVisible(frame, true);
+    else
+        _pushFrame(frame);
+    g_bDoShowFrame = wasShowing;
+    _setCallBackMain(frame);
+    if (isNotice) return;
+    if (!frame->IsPopFrame()) m_current = frame;
+    _resetMainScreens(frame);
+}
+
+void FrameManager::_resetMainScreens(BaseFrame* shown) {
+    if (!isOne(shown, "GameFrame") && GetShown("GameFrame")) NC::Notify(4234);
+    STMainFrame* sandTable = STMainFrame::m_pThis.Shown();
+    if (sandTable && sandTable != shown) sandTable->ResetControl();
+    CD_MainFrame* allianceCity = CD_MainFrame::m_pThis.existing();
+    if (allianceCity && allianceCity != shown) allianceCity->ResetControl();
+}
+
+void FrameManager::_setFrameVisible(BaseFrame* frame, bool visible) {
+    D_Frame* root = frame->GetRoot();
+    if (root) root->SetVisible(visible);
+    frame->SetShown(visible);
+    if (root && visible) root->GetRoot()->reloadTexture();
+}
+
+void FrameManager::_pushFrame(BaseFrame* frame) {
+    if (GetFrameIndex(frame) > 0) return _showBelowTop(frame);
+    if (GetTopFrame() != frame) m_frames.push_back(frame);
+    D_Frame* root = frame->GetRoot();
+    if (root && !isPopUp(frame) && !isOneOf(frame, Chats) && root->GetRoot()->getZ() == 0) root->ZOrder(-1);
+    _setFrameVisible(frame, true);
+
+    // Those that it covers learn of it, down to the first full screen. The one that the chat lies on doesn't count.
+    for (size_t below = 1; BaseFrame* covered = GetTopFrame(below); ++below) {
+        BaseFrame* above = GetTopFrame(below - 1);
+        if (!isOneOf(above, Chats) && !covered->FallToBottom(above, frame)) break;
     }
-    if (state == State_HomeCity) LoadFrame::m_pThis->Close(false);
+    frame->SetEnabled(true);
+    _arrangeDepths();
+    _setShadeVisible();
 }
 
-bool FrameManager::LoadGameUI(int& step) {
-    Unbuilt("FrameManager::LoadGameUI");
-    constexpr int Groups = 6;
-    return ++step >= Groups;
+// It doesn't move; a pop-up only shows when no full screen covers it.
+void FrameManager::_showBelowTop(BaseFrame* frame) {
+    bool visible = true;
+    if (isPopUp(frame))
+        for (int below = GetFrameIndex(frame); below-- > 0;) visible &= isPopUp(GetTopFrame(below));
+    _setFrameVisible(frame, visible);
 }
 
-void FrameManager::Push(BaseFrame* screen) {
-    std::erase(m_screens, screen);
-    m_screens.push_back(screen);
+// Full screens lie at -1, the pop-ups over each of them at 0, 1, 2; from 9 on they have chosen their own.
+void FrameManager::_arrangeDepths() {
+    constexpr int Full = -1, Highest = 8;
+    int depth = 0;
+    for (BaseFrame* frame : m_frames) {
+        D_Frame* root = frame->GetRoot();
+        if (!root || root->GetRoot()->getZ() > Highest) continue;
+        if (root->GetRoot()->getZ() == Full)
+            depth = 0;
+        else
+            root->ZOrder(depth++);
+    }
 }
 
-void FrameManager::Remove(BaseFrame* screen) { std::erase(m_screens, screen); }
-bool FrameManager::Has(const BaseFrame* screen) const { return std::ranges::count(m_screens, screen) > 0; }
+// Behind the topmost window.
+void FrameManager::_setShadeVisible() {
+    const auto frames = m_frames;
+    if (frames.size() > 1)
+        for (BaseFrame* frame : frames) frame->SetShadeVisible(false, false);
+    for (size_t i = frames.size(); i-- > 0;)
+        if (frames[i]->SetShadeVisible(true, false)) return;
+}
+
+// ---- closing
+
+BaseFrame* FrameManager::PopFrame() {
+    if (m_frames.empty()) return nullptr;
+    BaseFrame* popped = m_frames.back();
+    m_frames.pop_back();
+    BaseFrame* above = popped;
+    for (size_t below = 0; BaseFrame* frame = GetTopFrame(below); ++below) {
+        if (!frame->RiseToTop(above, popped)) break;
+        above = frame;
+    }
+    _setFrameVisible(popped, false);
+    _setShadeVisible();
+    return popped;
+}
+
+void FrameManager::CloseBaseFrame(BaseFrame* frame, bool) {
+    if (frame == GetTopFrame() && !isBesideStack(frame))
+        PopFrame();
+    else
+        _setFrameVisible(frame, false);
+}
+
+void FrameManager::CloseFrame(BaseFrame* window, bool) {
+    if (!window->IsShow()) return;
+    if (window->GetPopFrame()) window->GetPopFrame()->Close(false);
+    if (window == m_current) m_current = nullptr;
+    if (auto* sandTable = STMainFrame::m_pThis.existing()) sandTable->RefreshTipBtn(false);
+    if (auto* allianceCity = CD_MainFrame::m_pThis.existing()) allianceCity->RefreshTipBtn(false);
+    NC::Notify(4273, true);
+}
+
+BaseFrame* FrameManager::PopFrame(BaseFrame* frame, bool closeAbove, bool closeSelf) {
+    const int index = GetFrameIndex(frame);
+    if (index == -1) return nullptr;
+    if (!closeAbove) {
+        if (index > 0) {
+            _closeBelowTop(frame);
+            return GetTopFrame();
+        }
+        close(frame);
+        return frame;
+    }
+    if (index == 0 && !closeSelf) return frame;
+
+    // Only the last one lets go of textures, and wakes those that are left.
+    std::vector<BaseFrame*> closing;
+    for (int left = closeSelf ? index : index - 1; left > 0; --left) {
+        closing.push_back(m_frames.back());
+        m_frames.pop_back();
+    }
+    for (BaseFrame* above : closing) {
+        if (above->GetRoot()) above->GetRoot()->SetReleaseTexture(false);
+        close(above);
+        if (above->GetRoot()) above->GetRoot()->SetReleaseTexture(true);
+    }
+    BaseFrame* last = GetTopFrame();
+    close(last);
+    _setShadeVisible();
+    return last;
+}
+
+// What lay below it now lies below the one above it.
+void FrameManager::_closeBelowTop(BaseFrame* frame) {
+    const int index = GetFrameIndex(frame);
+    BaseFrame* upper = GetTopFrame(index - 1);
+    std::erase(m_frames, frame);
+    close(frame);
+    if (upper->IsShow()) {
+        const bool covers = !isPopUp(upper), uncovers = !covers && !isPopUp(frame);
+        for (size_t below = index; BaseFrame* lower = covers || uncovers ? GetTopFrame(below) : nullptr; ++below) {
+            const bool isAttached = lower->GetRoot() && lower->GetRoot()->IsVisible();
+            if (isAttached != covers) break;
+            if (!(covers ? lower->FallToBottom(upper, upper) : lower->RiseToTop(upper, upper))) break;
+        }
+    }
+    _setShadeVisible();
+}
+
+bool FrameManager::PopFrameOnly(BaseFrame* frame) {
+    if (GetFrameIndex(frame) == -1) return false;
+    std::erase(m_frames, frame);
+    _setFrameVisible(frame, false);
+    if (BaseFrame* top = GetTopFrame()) top->RiseToTop(frame, frame);
+    return true;
+}
+
+void FrameManager::PopToMain() {
+    BaseFrame *chat = Screens::Existing("ChatFrame"), *main = Screens::Existing("GameFrame");
+    const int chatIndex = GetFrameIndex(chat);
+    const bool isChatOnMain = chatIndex >= 1 && GetTopFrame(chatIndex + 1) == main;
+    PopFrame(isChatOnMain ? chat : main, true, false);
+    if (BaseFrame* shade = GetShown("ShadeFrame")) shade->Close(false);
+}
 
 void FrameManager::CloseAllFrame() {
-    while (!m_screens.empty()) {
-        BaseFrame* top = m_screens.back();
-        top->Close(true);
-        Remove(top);
-    }
+    m_closingAll = true;
+    if (BaseFrame* shade = GetShown("ShadeFrame")) shade->Close(false);
+    const auto frames = std::exchange(m_frames, {});
+    for (size_t i = frames.size(); i-- > 0;)
+        if (!isOne(frames[i], "InterludeFrame")) close(frames[i]);
+    m_closingAll = false;
+    m_current = nullptr;
 }
 
+// ---- questions
+
 BaseFrame* FrameManager::GetTopFrame(size_t below) const {
-    return below < m_screens.size() ? m_screens[m_screens.size() - 1 - below] : nullptr;
+    return below < m_frames.size() ? m_frames[m_frames.size() - 1 - below] : nullptr;
+}
+
+int FrameManager::GetFrameIndex(const BaseFrame* frame) const {
+    const auto place = std::ranges::find(m_frames, frame);
+    return place == m_frames.end() ? -1 : int(m_frames.end() - place) - 1;
 }
 
 BaseFrame* FrameManager::GetShown(std::string_view className) const {
-    const std::string mangled = std::to_string(className.size()) + std::string(className);
-    const auto found =
-        std::ranges::find_if(m_screens, [&](const BaseFrame* screen) { return mangled == typeid(*screen).name(); });
-    return found == m_screens.end() ? nullptr : *found;
+    BaseFrame* frame = Screens::Existing(className);
+    return frame && frame->IsShow() ? frame : nullptr;
+}
+
+bool FrameManager::IsFrameShow() const {
+    return std::ranges::any_of(m_frames, [](const BaseFrame* frame) {
+        return frame->IsShow() && !isOne(frame, "GameFrame") && !isOne(frame, "ChatFrame");
+    });
+}
+
+// ---- every frame
+
+void FrameManager::LoadFrameData() {
+    const auto frames = m_frames;
+    for (size_t i = frames.size(); i-- > 0;)
+        if (frames[i]->IsShow()) frames[i]->LoadFrame();
+}
+
+void FrameManager::ScreenOffsetChanged(int left, int right) {
+    for (BaseFrame* frame : std::vector(m_frames)) frame->ScreenOffsetChanged(left, right);
+}
+
+// ---- the screen that waits for another one to close
+
+void FrameManager::_setCallBackMain(BaseFrame* shown) {
+    constexpr const char* Others[] = {"MsgInfoFrame", "InterludeCloudFrame", "GameFrame", "ChatFrame"};
+    if (isOneOf(shown, Others)) return;
+    if (!m_callBack.opened) {
+        if (m_callBack.asked) m_callBack.opened = shown;
+    } else if (!m_callBack.opened->IsShow()) {
+        m_callBack = {};
+    }
+}
+
+void FrameManager::CallBackFrame_Check(BaseFrame* closed) {
+    if (m_callBack.asked && closed == m_callBack.opened) m_callBack.closed = true;
+}
+
+void FrameManager::CallBackFrame_CheckShow() {
+    if (m_callBack.closed && GetShown("GameFrame")) DoCheckNotify(false);
 }

@@ -9,6 +9,7 @@ enum E_GameFrame_TipType : int {};
 class GameFrame : public BaseFrame {
   public:
     static inline Single<GameFrame> m_pThis;
+    GameFrame() : BaseFrame("main.xml") {}
     void Update(float) { Unbuilt("GameFrame::Update"); }
     bool IsRefreshTipBtnShow() { return Unbuilt("GameFrame::IsRefreshTipBtnShow"); }
     void Server_RespFunctionState(const char*) { Unbuilt("GameFrame::Server_RespFunctionState"); }

@@ -1,12 +1,16 @@
 #pragma once
-#include "Classes/Logic/Single.h"
+#include "Classes/UI/Common/BaseTipFrame.h"
 #include "engine/Geometry.h"
-#include "engine/Log.h"
 
-// The small window that explains a property.
-class PropertyTip {
+enum Hero_Attr : int;
+
+// The small window that names a hero's attribute while a finger rests on its icon.
+class PropertyTip : public BaseTipFrame {
   public:
     static inline Single<PropertyTip> m_pThis;
-    void ShowByStr(engine::Point, const char*) { Unbuilt("PropertyTip::ShowByStr"); }
-    void EndShowFrame() { Unbuilt("PropertyTip::EndShowFrame"); }
+    PropertyTip() : BaseTipFrame("PropretyTip.xml") {}
+    using BaseTipFrame::Show;
+    void Show(engine::Point at, Hero_Attr attribute);
+    void ShowByStr(engine::Point at, const std::string& text);
+    void EndShowFrame();
 };

@@ -6,6 +6,7 @@
 class DefensiveBattleReportFrame : public BaseFrame {
   public:
     static inline Single<DefensiveBattleReportFrame> m_pThis;
+    bool ShowInstanceCleanInfo() { return Unbuilt("DefensiveBattleReportFrame::ShowInstanceCleanInfo"); }
     void SetHeroAddExpMap(const std::map<i32, i32>&) { Unbuilt("DefensiveBattleReportFrame::SetHeroAddExpMap"); }
     void ClearHeroAddExpMap() { Unbuilt("DefensiveBattleReportFrame::ClearHeroAddExpMap"); }
 };

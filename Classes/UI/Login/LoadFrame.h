@@ -6,5 +6,7 @@
 class LoadFrame : public BaseFrame {
   public:
     static inline Single<LoadFrame> m_pThis;
+    LoadFrame() : BaseFrame("load.xml") {}
+    void SetProgressMax(int) { Unbuilt("LoadFrame::SetProgressMax"); }
     void SetProgressCur(int) { Unbuilt("LoadFrame::SetProgressCur"); }
 };

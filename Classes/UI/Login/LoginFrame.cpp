@@ -1,7 +1,6 @@
 #include "Classes/UI/Login/LoginFrame.h"
 
 #include "Classes/Logic/GameLogic.h"
-#include "engine/Log.h"
 
 void LoginFrame::Show() {
     const bool wasShown = IsShow();
@@ -9,4 +8,6 @@ void LoginFrame::Show() {
     if (!wasShown) GameLogic::m_pThis->RequestKvoIDByGuest();
 }
 
-void LoginFrame::SetTips(const std::string&) { Unbuilt("LoginFrame::SetTips"); }
+void LoginFrame::SetTips(const std::string& text) {
+    if (GetRoot()) Text("LoadCanvs.TipLabel", text);
+}

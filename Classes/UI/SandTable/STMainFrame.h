@@ -8,6 +8,8 @@ enum E_UpdatePlayerType : int;
 class STMainFrame : public BaseFrame {
   public:
     static inline Single<STMainFrame> m_pThis;
+    void ResetControl() { Unbuilt("STMainFrame::ResetControl"); }
+    void RefreshTipBtn(bool) { Unbuilt("STMainFrame::RefreshTipBtn"); }
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("STMainFrame::UpdatePlayerInfoData"); }
     void RefreshHeroTeamNum() { Unbuilt("STMainFrame::RefreshHeroTeamNum"); }
 };

@@ -6,5 +6,6 @@
 class SandTableMonsterBattleFrame : public BaseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
+    void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
     void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };

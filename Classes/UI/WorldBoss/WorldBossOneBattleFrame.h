@@ -6,6 +6,8 @@
 class WorldBossOneBattleFrame : public BaseFrame {
   public:
     static inline Single<WorldBossOneBattleFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(BaseFrame*) { Unbuilt("WorldBossOneBattleFrame::Show"); }
     void ClearData() { Unbuilt("WorldBossOneBattleFrame::ClearData"); }
     void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
 };

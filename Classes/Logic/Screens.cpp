@@ -1,0 +1,24 @@
+#include "Classes/Logic/Screens.h"
+
+#include <cxxabi.h>
+
+std::string Screens::ClassName(const std::type_info& type) {
+    const std::unique_ptr<char, decltype(&free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
+                                                      free);
+    return name.get();
+}
+
+Screens::List& Screens::_all() {
+    static List all;
+    return all;
+}
+
+BaseFrame* Screens::Get(std::string_view className) {
+    const auto screen = _all().find(className);
+    return screen == _all().end() ? nullptr : screen->second.get();
+}
+
+BaseFrame* Screens::Existing(std::string_view className) {
+    const auto screen = _all().find(className);
+    return screen == _all().end() ? nullptr : screen->second.existing();
+}

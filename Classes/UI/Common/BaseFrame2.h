@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+// A full screen that another one only hides: it comes back as it was, without _initData.
+class BaseFrame2 : public BaseFrame {
+  public:
+    using BaseFrame::BaseFrame;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
+};

@@ -1,0 +1,25 @@
+#include "Classes/UI/Common/BaseFrameTip.h"
+
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/FrameManager.h"
+
+bool GameFrameTipCheck::CheckShow() const {
+    return std::ranges::any_of(m_frames, [](const BaseFrame* frame) { return frame->IsShow(); });
+}
+
+BaseFrameTip::BaseFrameTip(std::string layout, int traits) : BaseFrame(std::move(layout), traits) {
+    GameFrameTipCheck::m_pThis->PushFrame(this);
+}
+
+void BaseFrameTip::Show() {
+    BaseFrame::Show();
+    NC::Notify(4273, false);
+}
+
+void BaseFrameTip::Close(bool) {
+    if (!IsShow()) return;
+    BaseFrame::Close(false);
+    NC::Notify(4254, false);
+    NC::Notify(4273, true);
+    if (!g_bDoShowFrame) DoCheckNotify(true);
+}

@@ -1,0 +1,202 @@
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+using engine::Ptr;
+
+D_Canvas* BaseFrame::_canvasAt(const At& at) { return dynamic_cast<D_Canvas*>(_at(at)); }
+
+static D_Control* child(D_Control* control, std::string_view path) {
+    auto* canvas = dynamic_cast<D_Canvas*>(control);
+    return canvas ? canvas->GetControl(path) : nullptr;
+}
+
+static bool isShown(D_Control* control) { return control && control->isVisible(); }
+
+// ---- tabs
+
+namespace {
+
+// How the titles of selected and of other tabs look: as they do before the click.
+class TitleLooks {
+  public:
+    explicit TitleLooks(D_Canvas* group);
+    void apply(D_Control* tab, bool selected) const;
+
+  private:
+    struct Look {
+        float y = 0;
+        bool known = false;  // from a title with a label
+        engine::Color color;
+        std::string font;
+    };
+    Look m_looks[2];
+};
+
+TitleLooks::TitleLooks(D_Canvas* group) {
+    for (D_Control* tab : group->GetControls()) {
+        D_Control *image = child(tab, "ImageSelected"), *title = child(tab, "CanvasTabTitle");
+        if (!image || !title) return;
+        Look& look = m_looks[image->isVisible()];
+        look.y = title->getPositionY();
+        auto* label = dynamic_cast<D_Label*>(child(title, "Label"));
+        if (!label || look.known) continue;
+        look.known = true;
+        look.color = label->IsBmpFont() ? label->GetColor() : label->GetTTFColor();
+        look.font = label->IsBmpFont() ? label->GetBmpFont() : "";
+    }
+}
+
+void TitleLooks::apply(D_Control* tab, bool selected) const {
+    const Look &look = m_looks[selected], &other = m_looks[!selected];
+    D_Control* title = child(tab, "CanvasTabTitle");
+    if (title && std::abs(look.y - other.y) > 0.001f) title->setPositionY(look.y);
+    auto* label = dynamic_cast<D_Label*>(child(title, "Label"));
+    if (!label) return;
+    if (look.known && other.known && look.color != other.color)
+        label->IsBmpFont() ? label->SetColor(look.color) : label->SetTTFColor(look.color);
+    if (look.known && other.known && look.font != other.font) label->SetBmpFont(look.font, false, false);
+    label->ReflashFont();
+}
+
+}  // namespace
+
+D_Canvas* BaseFrame::_bindTabClick(At at, TabHandler click, bool again, TabLook look, D_UI_PlayAudioType sound) {
+    D_Canvas* group = _canvasAt(at);
+    if (!group) return nullptr;
+    for (D_Control* tab : group->GetControls())
+        tab->OnClick(
+            [=, this](D_Control* clicked) {
+                if (_doActionAsTabUI(group, clicked, again, look) && click) click(clicked);
+            },
+            sound);
+    return group;
+}
+
+// True: the tab was selected now, or a click on a selected one counts.
+bool BaseFrame::_doActionAsTabUI(D_Canvas* group, D_Control* clicked, bool again, const TabLook& look) {
+    if (IsEffectPlaying() || !group || group->GetControls().empty()) return false;
+    const std::vector<Ptr<D_Control>> tabs = group->GetControls();
+    const bool asCanvas = child(tabs.front(), "CanvasSelected");
+    const TitleLooks titles(group);
+    bool counts = false;
+    for (D_Control* tab : tabs) {
+        const bool select = tab == clicked;
+        D_Control* on = child(tab, asCanvas ? "CanvasSelected" : "ImageSelected");
+        D_Control* off = child(tab, asCanvas ? "CanvasNormal" : "ImageNormal");
+        if (!on && asCanvas) continue;
+        if (on && on->isVisible() == select) {
+            counts |= select && again;
+            continue;
+        }
+        if (on) on->setVisible(select);
+        if (on && off) off->setVisible(!select);
+        if (on && !asCanvas) titles.apply(tab, select);
+        if (look) look(tab, select);
+        counts |= select;
+    }
+    return counts;
+}
+
+void BaseFrame::_triggerTabClick(At at) {
+    const Ptr<D_Control> tab = _at(at);
+    D_Canvas* group = tab ? tab->GetCanvas() : nullptr;
+    if (!group) return;
+    for (D_Control* other : group->GetControls()) {
+        if (other == tab) continue;
+        _doActionAsTabUI(group, other, true, {});
+        break;
+    }
+    tab->TriggerClick();
+}
+
+void BaseFrame::_triggerTabClick(At at, size_t index) {
+    D_Canvas* group = _canvasAt(at);
+    if (group && index < group->GetControls().size()) _triggerTabClick(group->GetControls()[index].get());
+}
+
+// ---- check boxes
+
+void BaseFrame::_bindCheckBoxClick(At at, std::function<void(D_Control* box, bool on)> click, bool on,
+                                   D_UI_PlayAudioType sound) {
+    D_Canvas* box = _canvasAt(at);
+    if (!box) return;
+    box->OnClick(
+        [=](D_Control* clicked) {
+            D_Control* cross = box->GetControl("ImageCross");
+            if (!cross) return;
+            cross->setVisible(!cross->isVisible());
+            if (click) click(clicked, cross->isVisible());
+        },
+        sound);
+    _setCheckBoxSelected(box, on);
+}
+
+void BaseFrame::_setCheckBoxSelected(At box, bool on) {
+    if (D_Control* cross = child(_at(box), "ImageCross")) cross->setVisible(on);
+}
+
+bool BaseFrame::_isCheckBoxSelected(At box) { return isShown(child(_at(box), "ImageCross")); }
+
+// ---- red dots
+
+bool BaseFrame::_refreshRedTip(At at, int count, int most) {
+    D_Control* tip = child(_at(at), "CanvasRedTip");
+    if (!tip) return false;
+    tip->setVisible(count != 0);
+    auto* label = dynamic_cast<D_Label*>(child(tip, "Label"));
+    if (!label || !count) return true;
+    constexpr size_t Room = 7;
+    const std::string text = count < 0                   ? ""
+                             : most >= 1 && count > most ? std::to_string(most) + "+"
+                                                         : std::to_string(count);
+    label->SetText(text.substr(0, Room));
+    return true;
+}
+
+// ---- double clicks. The time of the last click stands in the tag of the button's picture.
+
+static D_Control* clickMemory(D_Control* button) {
+    D_Control* picture = child(button, "ImageBg");
+    return picture ? picture : child(button, "Image");
+}
+
+static int serverSeconds() { return int(GetMainPlayer()->GetServerTime()); }
+
+void BaseFrame::_setButtonClicked(D_Control* button) {
+    if (D_Control* memory = clickMemory(button)) memory->setTag(serverSeconds());
+}
+
+bool BaseFrame::_isButtonClicked(D_Control* button, float seconds) {
+    D_Control* memory = clickMemory(button);
+    return memory && serverSeconds() - memory->getTag() <= seconds;
+}
+
+void BaseFrame::_IconClick(D_Control* icon) {
+    SetPopFrame(ResTipInfoPopFrame::m_pThis);
+    ResTipInfoPopFrame::m_pThis->Show(icon->getTag());
+}
+
+// ---- effects
+
+void BaseFrame::SetEffectPlaying(bool playing) {
+    m_effectPlaying = playing;
+    AudioManager::m_pThis->screenEffect = playing;
+}
+
+int BaseFrame::_playUIEffect(int id, At at, int slot, engine::Node* container, engine::Handler<void(int)> done) {
+    D_Control* control = _at(at);
+    return control ? control->PlayUIEffect(id, slot, container, done) : -1;
+}
+
+void BaseFrame::_playUIEffect(At at, const std::vector<u16>& ids) {
+    for (size_t slot = 0; slot < ids.size(); ++slot) _playUIEffect(ids[slot], at, int(slot));
+}
+
+void BaseFrame::_stopUIEffect(At at, int silent) {
+    if (D_Control* control = _at(at)) control->StopUIEffect(silent);
+}

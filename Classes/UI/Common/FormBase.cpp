@@ -1,0 +1,109 @@
+#include "Classes/UI/Common/FormBase.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/PropertyTip.h"
+#include "engine/Action.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr u16 ClickSound = 158;
+
+FormBase::FormBase(std::string layout, int traits)
+    : BaseFrame(std::move(layout), traits | Frame_Form | Frame_HoldsNotices) {}
+
+void FormBase::_initUI() {
+    BaseFrame::_initUI();
+    for (const char* path : {"CloseImg", "FormBaseMain.ButtonClose"}) {
+        D_Control* close = GetControl(path);
+        if (!close) continue;
+        close->SetReleaseTexture(false);
+        close->AppendEvent(Evt_Click, {this, &FormBase::_closeClickEvt}, Audio_None);
+        break;
+    }
+    if (auto* title = dynamic_cast<D_Label*>(GetControl("TitleLabel"))) title->SetTTFColor({0, 0, 0});
+}
+
+void FormBase::SetTitle(const std::string& text) {
+    if (GetControl("TitleLabel")) Text("TitleLabel", text);
+}
+
+static void rest(D_Frame* root) {
+    if (!root) return;
+    root->GetRoot()->stopAllActions();
+    root->GetRoot()->setScale(1);
+}
+
+void FormBase::_pop(float scale) {
+    rest(GetRoot());
+    IntervalAction* there = act::scaleBy(0.1f, scale);
+    GetRoot()->GetRoot()->runAction(act::sequence({there, there->reverse()}));
+}
+
+void FormBase::Show(bool animated) {
+    FrameManager* screens = FrameManager::m_pThis;
+    if (IsCloseLastToShow() && screens->GetFrameIndex(this) > 0) screens->PopFrame(this, false, true);
+    if (m_closing) _doPopFrameOnly();
+    if (m_shown) return;
+    BaseFrame::Show();
+    rest(GetRoot());
+    if (GetRoot() && animated && !_has(Frame_Still)) _pop(1.06f);
+    StepManager::m_pThis->checkStep(true);
+}
+
+void FormBase::ShowFrame() {
+    if (m_shown || !GetRoot()) return;
+    GetRoot()->GetRoot()->stopAllActions();
+    m_shown = true;
+    if (!GetRoot()->IsVisible()) {
+        FrameManager::m_pThis->AppendShowFrame(this);
+        GetRoot()->GetRoot()->setScale(1);
+        StepManager::m_pThis->checkStep(true);
+    }
+    if (_isTop()) GetRoot()->SetAllEditTouch(true);
+}
+
+void FormBase::Close(bool animated) {
+    if (m_closing && !animated) _doPopFrameOnly();
+    if (!m_shown || m_closing) return;
+    animated = animated && m_closesAnimated && !StepManager::m_pThis->IsGuide();
+    if (animated) SetEnabled(false);  // no touches while it shrinks
+    PropertyTip::m_pThis->EndShowFrame();
+    FrameManager::m_pThis->CloseFrame(this, animated);
+    if (!GetRoot() || !GetRoot()->IsVisible()) {
+        if (GetRoot() && _isTop()) _doClose();
+        m_shown = false;
+    } else if (animated && !_has(Frame_Still)) {
+        m_closing = true;
+        _pop(0.95f);
+        Director::instance()->scheduler().schedule(this, {this, &FormBase::_doPopFrameOnly}, 0, 0, 0.2f);
+    } else {
+        _doClose();
+    }
+    NC::Notify(4254, false);
+}
+
+void FormBase::_doPopFrameOnly(float) {
+    m_closing = false;
+    Director::instance()->scheduler().unschedule(this, {this, &FormBase::_doPopFrameOnly});
+    GetRoot()->SetReleaseTexture(false);
+    _doClose();
+    FrameManager::m_pThis->PopFrameOnly(this);
+    GetRoot()->SetReleaseTexture(true);
+    _setTrait(Frame_Refreshes, false);
+    SetEnabled(true);
+}
+
+void FormBase::_doClose() {
+    rest(GetRoot());
+    BaseFrame::Close(false);
+}
+
+void FormBase::_closeClickEvt(D_Control*) {
+    AudioManager::m_pThis->PlayEffect(ClickSound, false);
+    Close(true);
+}

@@ -1,0 +1,244 @@
+// The screens of each game state.
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerGuide.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
+#include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/Battle/InterludeBattleFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+#include "Classes/UI/Login/LoadFrame.h"
+#include "Classes/UI/Login/LoginFrame.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
+#include "Classes/UI/System/VN18Frame.h"
+#include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
+#include "engine/Log.h"
+#include "platform/Service.h"
+
+namespace {
+
+// Screens by class. A "+" lets a window shrink as it closes, a "-" takes the screen out of the stack.
+using Names = std::initializer_list<const char*>;
+constexpr Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLoveDialFrame"};
+constexpr Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
+constexpr Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
+constexpr Names Alone = {};
+
+struct ScreenSet {
+    std::vector<int> states;
+    std::vector<Names> closes;  // in this order
+    const char* shows = nullptr;
+};
+
+// clang-format off
+const ScreenSet Sets[] = {
+    {{1}, {}, "KvoLoginFrame"},
+    {{6, 17, 19}, {MainScreens}, "BattleFrame"},
+    {{7, 8, 9, 10, 21, 23, 27, 32, 39, 43, 47, 50, 67},
+     {{"LoadFrame+", "CD_MainFrame+", "ST_BossNewFrame", "STMainFrame+", "GameFrame+", "PropRoomFrame+", "ShadeFrame",
+       "TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}}, "BattleFrame"},
+    {{11, 12, 18}, {HomeScreens}},
+    {{13}, {CityScreens}},
+    {{15}, {{"KvoLoginFrame", "LoginFrame", "LoadFrame+"}}, "UpdateFrame"},
+    {{20}, {MainScreens, {"EventHelpFrame+"}}, "BattleFrame"},
+    {{22, 58}, {CityScreens}},
+    {{24, 26, 28, 75, 82}, {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}},
+     "SandTableMonsterBattleFrame"},
+    {{25}, {{"-HeroTeamFrame", "SandTableMonsterBattleFrame+", "BattleFrame"}, CityScreens,
+            {"ST_BossFrame+", "ST_BossNewFrame"}}},
+    {{29}, {{"GameFrame+", "FrdLoveDialFrame"}}},
+    {{33}, {MainScreens, {"Best3RacingFrame+", "Best3TeamFrame"}}, "Best3BattleFrame"},
+    {{34, 74}, {MainScreens}, "ConsortiaBattleWatchFrame"},
+    {{35}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}, "TerritoryFormationFrame"},
+    {{36}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}},
+    {{38}, {HomeScreens, {"WorldBossFrame"}}},
+    {{40}, {{"BattleFrame+"}, CityScreens}},
+    {{41}, {CityScreens, {"HeroChampionshipFrame"}}, "HeroChampionshipBattleFrame"},
+    {{42}, {CityScreens}, "HeroChampionshipEditFrame"},
+    {{48, 51, 59, 61, 77}, {CityScreens, {"CampBossFrame", "CampDungeonFrame", "CampForbiddenAreaDungeonFrame"}},
+     "CampBattleFrame"},
+    {{52}, {{"CD_GuildDefendFrame+"}}, "CD_GuildDefendBattleFrame"},
+    {{54}, {MainScreens, {"TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}}, "BattleFrame"},
+    {{57}, {{"GameFrame+", "ShadeFrame"}}, "TDBattleFrame"},
+    {{60}, {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "GVGBattleReportFrame",
+                                            "GVGChatFrame+", "GVGMainFrame+", "-STAlertFrame"}},
+     "SandTableMonsterBattleFrame"},
+    {{62}, {{"CD_MainFrame+"}, CityScreens}, "HolyFireBattleFrame"},
+    {{63, 64}, {MainScreens, {"CD_MainFrame+"}}},
+    {{65}, {{"CD_MainFrame+"}, CityScreens, {"HolyFireThirdAtkOptFrame"}}, "HolyFireBattleFrame"},
+    {{66}, {}, "UnearthlyBattleFrame"},
+    {{68, 69, 73}, {}, "Best3BattleFrame"},
+    {{71}, {{"GameFrame+", "ShadeFrame"}}, "TowerDefenseMainFrame"},
+    {{76}, {{"GameFrame+", "ShadeFrame", "WorldBossUnDeadSelectHeroFrame"}}, "WorldBossUndeadBattleFrame"},
+    {{79}, {MainScreens, {"ST_BossFrame+", "ST_BossNewFrame", "PTBattleFrame"}}, "PTMainFrame"},
+    {{80, 81}, {{"ShadeFrame"}}, "PTBattleFrame"},
+};
+// clang-format on
+
+// Also those that are covered: they would come back.
+void close(std::string_view name) {
+    const bool animated = name.ends_with('+'), isTakenOut = name.starts_with('-');
+    if (animated) name.remove_suffix(1);
+    if (isTakenOut) name.remove_prefix(1);
+    BaseFrame* frame = Screens::Existing(name);
+    if (!frame) return;
+    if (isTakenOut)
+        FrameManager::m_pThis->PopFrame(frame, false, true);
+    else if (frame == LoginFrame::m_pThis.existing())
+        LoginFrame::m_pThis->CloseEx();
+    else
+        frame->Close(animated);
+}
+
+void close(Names names) {
+    for (const char* name : names) close(std::string_view(name));
+}
+
+void show(const char* name) {
+    if (BaseFrame* frame = Screens::Get(name))
+        frame->Show();
+    else
+        Unbuilt{name};
+}
+
+void showBattlePowerRise() {
+    const int rise = GetMainPlayer()->GetBattlePowerRise();
+    if (rise >= 1) BattlePowerAddFrame::m_pThis->SetBattlePower(rise);
+}
+
+// Screens that are shown with arguments, or only at times.
+void showFor(E_Game_State state) {
+    switch (state) {
+        case State_Racing:
+            return ArenaFrame::m_pThis->Show(2);
+        case State_RacingFromSettings:
+            if (!ArenaFrame::m_pThis->IsShow()) ArenaFrame::m_pThis->Show(1);
+            return;
+        case State_RacingVideo:
+            return ArenaFrame::m_pThis->Show(5);
+        case State_FriendRacing:
+            return ArenaFrame::m_pThis->Show(6);
+        case State_SandTableBattle:
+        case State_SandTablePvp:
+        case State_SandTableBoss:
+        case State_GuildWarReport:
+        case State_BoardGameBattle:
+        case State_InfinityRealmBattle:
+            return SandTableMonsterBattleFrame::m_pThis->SetCanSpeed(true);
+        case State_SandTable:
+            return showBattlePowerRise();
+        case State_TerritoryWatch:
+            if (!FrameManager::m_pThis->GetShown("TerritoryBattleWatchFrame")) show("TerritoryBattleWatchFrame");
+            return;
+        case State_WorldBossActivity:
+            return WorldBossOneBattleFrame::m_pThis->Show(nullptr);
+        case State_Editing:
+            if (!HolyFireSecondVistFrame::m_pThis->IsShow()) return HolyFireSecondVistFrame::m_pThis->Show();
+            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(0);
+        case State_HolyFireEditing:
+            return HolyFireSecondVistFrame::m_pThis->RefreshFrame(2);
+        default:
+            return;
+    }
+}
+
+void enterLogin() {
+    close({"KvoLoginFrame"});
+    LoginFrame::m_pThis->Show();
+    LoadFrame::m_pThis->SetProgressMax(100);
+    close({"CreateRoleFrame+", "GameFrame+"});
+    if (auto* chat = ChatFrame::m_pThis.existing()) chat->Clear();
+    close({"MsgInfoFrame+"});
+    PlayerGuide::m_pThis->SetVisible(false, true);
+}
+
+}  // namespace
+
+void FrameManager::SetGameState(E_Game_State state) {
+    if (state == State_Login) enterLogin();
+    if (state == State_Loading) {
+        BaseFrame* bottom = GetBottomFrame();
+        if (bottom && bottom != LoginFrame::m_pThis.existing() && bottom != LoadFrame::m_pThis.existing())
+            CloseAllFrame();
+        LoadFrame::m_pThis->Show();
+    }
+    if (state == State_HomeCity) _enterHome();
+    if (state == State_5) PlayerGuide::m_pThis->SetVisible(false, true);
+    for (const ScreenSet& set : Sets) {
+        if (std::ranges::count(set.states, int(state)) == 0) continue;
+        for (Names names : set.closes) close(names);
+        if (state == State_ChampionshipWatch) InterludeBattleFrame::m_pThis->PlayEnd();
+        if (set.shows) show(set.shows);
+    }
+    showFor(state);
+    if (Service::isEdition("vietnameseEditions") && state >= State_HomeCity && state != State_5)
+        VN18Frame::m_pThis->Show();
+}
+
+void FrameManager::_enterHome() {
+    close({"LoadFrame+", "CreateRoleFrame+", "BattleFrame+", "VisitFrame", "DefendsiveBattleWatchFrame",
+           "HeroBattleWatchFrame+", "SandTableMonsterBattleFrame+", "HolyFireBattleFrame+", "Best3BattleFrame",
+           "ConsortiaBattleWatchFrame+", "ArenaFrame+", "WorldBossOneBattleFrame", "PTMainFrame"});
+    if (m_frames.empty()) {
+        show("GameFrame");
+        NC::Notify(4254, false);
+    }
+    showBattlePowerRise();
+    _returnFrom(GameLogic::m_pThis->GetPreviousState());
+}
+
+// The screen from which the player left to attack or to visit.
+void FrameManager::_returnFrom(E_Game_State previous) {
+    if (previous == State_AttackCityType5) return show("LeagueNewFrame");
+    if (previous == State_BestOfThree) return GetMainPlayer()->GoToBest3Racing();
+    if (previous == State_AttackCityType21) return show("TopCompetFrame");
+    if (previous != State_Visit && previous != State_AttackCity && previous != State_AttackCityType19) return;
+
+    constexpr std::pair<int, const char*> Entrances[] = {
+        {1, "EmailFrame"},         {4, "ConsortiaNewMainFrame"}, {5, "DefensiveBattleNewFrame"},
+        {7, "HeroNewBattleFrame"}, {8, "LeagueNewFrame"},        {14, "FriendFrame"},
+    };
+    const int entrance = GetMainPlayer()->GetChoosePlayerEntrance();
+    for (auto [number, name] : Entrances)
+        if (number == entrance) {
+            if (BaseFrame* frame = Screens::Get(name)) frame->ShowFrame();
+            return;
+        }
+    switch (entrance) {
+        case 2:
+            return RankEntranceFrame::m_pThis->Show(36162);
+        case 13:
+        case 15:
+        case 17:
+            return;
+        case 16:
+            return show("TopRankFrame");
+        case 18:
+            return close({"BattleChooseFrame+", "PlayerSummaryFrame+"});
+        default:
+            if (previous == State_AttackCity) show("PlunderNewFrame");
+    }
+}
+
+// The screens that live as long as the game are made before the first state that uses them, over some frames.
+bool FrameManager::LoadGameUI(int& step) {
+    constexpr int Last = 6;
+    if (step > Last) return false;
+    const int made = step++;
+    if (made == 3) {
+        if (Screens::Existing("InterludeFrame"))
+            ++step;
+        else
+            Screens::Get("InterludeFrame");
+    }
+    if (made == 5)
+        for (const char* name : {"BattleFrame", "VisitFrame", "DefendsiveBattleWatchFrame", "HeroBattleWatchFrame",
+                                 "EditFrame", "BuildUpgradeFrame", "BarracksFrame", "BarracksAllFrame", "PropRoomFrame",
+                                 "EmailFrame", "BuildEvolutionFrame", "BattleReportFrame", "ArenaFrame", "ShadeFrame"})
+            Screens::Get(name);
+    if (made == Last) step = Last;
+    return made == Last;
+}
