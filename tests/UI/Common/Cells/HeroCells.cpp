@@ -4,6 +4,8 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/PropertyTip.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
 
@@ -70,6 +72,24 @@ TEST(HeroCell, IsTakenAndGivenBack) {
     EXPECT_FALSE(ui->DelCount());
     EXPECT_TRUE(ui->AddCount());
     EXPECT_FALSE(ui.part("ImageHero")->IsGray());
+}
+
+TEST(PropertyIcon, ExplainsItselfWhilePressed) {
+    CellUi<D_PropertyCanvas> ui("PropertyIconCanvas.xml", "", 30, 30);
+    const auto tip = [] {
+        auto* label = dynamic_cast<D_Label*>(PropertyTip::m_pThis->GetControl("#TipCanvas.LabelTip"));
+        return label && label->IsVisibleEx() ? label->GetText() : "";
+    };
+    const Point middle = ui.middle(&ui.cell());
+    ui->SetPropertyIcon(Attr_Attack);
+    ui.press(middle);
+    EXPECT_EQ(tip(), "");
+    ui.lift();
+    ui->SetPropertyTip(Attr_HP);
+    ui.press(middle);
+    EXPECT_EQ(tip(), "Health");
+    ui.lift();
+    EXPECT_EQ(tip(), "");
 }
 
 TEST(PropertyList, ShowsValuesAndTheirChanges) {

@@ -241,3 +241,23 @@ TEST(ItemCell, ListsHoldCopies) {
     for (const std::string& line : ui.logged()) log += line;
     EXPECT_NE(log.find("HeroMainFrame"), log.npos) << log;
 }
+
+TEST(Rewards, FillARowOfCells) {
+    CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
+    D_Frame& frame = ui.show(R"(
+        <Canvas Name="Row" W="500" H="100"><Custom Name="Item1" W="100" H="100" File="ItemNewCanvas.xml"/></Canvas>)");
+    auto& row = ui.get<D_Canvas>("Row");
+    const auto places = [&] {
+        std::vector<float> at;
+        for (D_Control* cell : row.GetControls())
+            if (cell->isVisible()) at.push_back(cell->getPositionX());
+        return at;
+    };
+    frame.Rewards("Row", {{5, 1, 10}, {10, 0, 300}, {12, 11, 1}}, {.gap = 10});
+    EXPECT_EQ(places(), (std::vector<float>{0, 110, 220}));
+    EXPECT_EQ(ui.get<D_ItemNewCanvas>("Row.Item2").GetItemData().count, 300);
+    frame.Rewards("Row", {{5, 1, 10}, {10, 0, 300}}, {.centred = true});
+    EXPECT_EQ(places(), (std::vector<float>{150, 250}));
+    frame.Rewards("Row", {});
+    EXPECT_TRUE(places().empty());
+}
