@@ -15,12 +15,12 @@ struct T_HeroProperty {
 
 struct T_HeroPropertyEx : T_HeroProperty {
     i32 tipTextId = 0;
-    std::string icon;
+    std::string icon{};
 };
 
 struct T_BuildProperty {
     i32 tipTextId = 0;
-    std::string valueText, nextText, icon;
+    std::string valueText{}, nextText{}, icon{};
 };
 
 // The attributes of a hero, a pet, a building or a piece of equipment, one below the other.
