@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "engine/Texture.h"
 
 struct SDL_Window;
 
@@ -9,7 +9,8 @@ class Surface {
     ~Surface();
     bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
     void show();                                       // what was drawn
-    bool savePicture(const std::string& path);         // of what was drawn and not shown yet
+    engine::Image getPicture();                        // of what was drawn and not shown yet
+    bool savePicture(const std::string& path) { return getPicture().writePng(path); }
 
   private:
     SDL_Window* m_window = nullptr;

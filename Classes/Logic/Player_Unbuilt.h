@@ -4,6 +4,7 @@
 
 class Building;
 struct ExtBattleTask;
+union MsgNoticeInfo;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
@@ -11,6 +12,10 @@ union OwnedMessage;
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
+    void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
+    const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
+    void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
+    int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
@@ -105,7 +110,9 @@ class Player_Unbuilt {
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
-    int GetCanBuildSoldierSize() { return Unbuilt("Player::GetCanBuildSoldierSize"); }  // lost ones that find room again
+    int GetCanBuildSoldierSize() {
+        return Unbuilt("Player::GetCanBuildSoldierSize");
+    }  // lost ones that find room again
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetMagicPropKinds() { return Unbuilt("Player::GetMagicPropKinds"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
