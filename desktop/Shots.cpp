@@ -75,5 +75,5 @@ bool shots::Sheet::save(const std::string& path) const {
             memcpy(&sheet.pixels[(size_t(top + y) * sheet.width + left) * 4], &m_pictures[i].pixels[y * Width * 4],
                    Width * 4);
     }
-    return sheet.writePng(path);
+    return sheet.write(path);
 }

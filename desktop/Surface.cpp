@@ -3,6 +3,9 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 
+#include "engine/Director.h"
+#include "engine/Texture.h"
+
 Surface::~Surface() {
     if (m_context) SDL_GL_DeleteContext(m_context);
     if (m_window) SDL_DestroyWindow(m_window);
@@ -24,14 +27,6 @@ bool Surface::open(int width, int height, bool offscreen) {
 
 void Surface::show() { SDL_GL_SwapWindow(m_window); }
 
-engine::Image Surface::getPicture() {
-    engine::Image image;
-    SDL_GL_GetDrawableSize(m_window, &image.width, &image.height);
-    const size_t row = image.width * 4;
-    std::vector<u8> fromBottom(row * image.height);
-    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
-    for (int y = image.height; y--;)
-        image.pixels.insert(image.pixels.end(), &fromBottom[y * row], &fromBottom[y * row] + row);
-    for (size_t alpha = 3; alpha < image.pixels.size(); alpha += 4) image.pixels[alpha] = 255;
-    return image;
+bool Surface::savePicture(const std::string& path) {
+    return engine::Director::instance()->renderer().readPicture().write(path);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Texture.h"
+#include "engine/Std.h"
 
 struct SDL_Window;
 
@@ -9,8 +9,7 @@ class Surface {
     ~Surface();
     bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
     void show();                                       // what was drawn
-    engine::Image getPicture();                        // of what was drawn and not shown yet
-    bool savePicture(const std::string& path) { return getPicture().writePng(path); }
+    bool savePicture(const std::string& path);         // of what was drawn and not shown yet
 
   private:
     SDL_Window* m_window = nullptr;

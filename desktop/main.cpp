@@ -150,8 +150,8 @@ int Host::takeShots() {
     for (const std::string& screen : shots::screens()) {
         if (!shots::open(screen)) return fail(screen + " does not open");
         frames(FramesToOpen);
-        const Image picture = m_surface.getPicture();
-        if (!picture.writePng(folder / (screen + ".png"))) return fail("cannot write to " + m_options.shots);
+        const Image picture = Director::instance()->renderer().readPicture();
+        if (!picture.write(folder / (screen + ".png"))) return fail("cannot write to " + m_options.shots);
         sheet.add(picture);
         printf("%s\n", screen.c_str());
         shots::close(screen);
