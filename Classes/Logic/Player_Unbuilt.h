@@ -4,6 +4,7 @@
 
 class Building;
 struct ExtBattleTask;
+union MsgNoticeInfo;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
@@ -24,6 +25,10 @@ class Player_Unbuilt {
     AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
     i32 GetAttackAnswerValue() { return Unbuilt("Player::GetAttackAnswerValue"); }  // of the answer to an attack
     u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
+    void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
+    const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
+    void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
+    int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }

@@ -220,7 +220,7 @@ D_Control* BaseFrame::_makeShade() {
     shade->SetZoomEnable(false);
     shade->SetClipToParents(false);
     shade->AppendEvent(Evt_Click, {this, &BaseFrame::_closeClickShade}, Audio_Click);
-    shade->SetEvtPriority(shade->GetEvtPriority() + 1);
+    shade->SetEvtPriority(-3);  // the others have -4
     shade->ResetTargetedDelegate();
     return shade;
 }
@@ -279,10 +279,7 @@ bool BaseFrame::AppendToParent(D_Canvas* canvas) {
 
 void BaseFrame::AppendSubFrame(BaseFrame* sub, D_Canvas* canvas, int depth) {
     if (!sub || !canvas) return;
-    if (sub->AppendToParent(canvas)) {
-        sub->retain();
-        m_subFrames.push_back(sub);
-    }
+    if (sub->AppendToParent(canvas)) m_subFrames.push_back(sub);
     if (sub->m_root) sub->m_root->ZOrder(depth);
 }
 
