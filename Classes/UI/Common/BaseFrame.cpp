@@ -220,7 +220,7 @@ D_Control* BaseFrame::_makeShade() {
     shade->SetZoomEnable(false);
     shade->SetClipToParents(false);
     shade->AppendEvent(Evt_Click, {this, &BaseFrame::_closeClickShade}, Audio_Click);
-    shade->SetEvtPriority(shade->GetEvtPriority() + 1);
+    shade->SetEvtPriority(-3);  // after all other controls
     shade->ResetTargetedDelegate();
     return shade;
 }
