@@ -1,9 +1,9 @@
+#include "Classes/Logic/Player.h"
 #include "Classes/UI/Common/AlertSimpNumUseForm.h"
-#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
 #include "tests/support/Game.h"
-#include "uitoolkit/D_EditBox.h"
 
 using Answers = std::vector<std::pair<bool, int>>;
 
@@ -146,4 +146,20 @@ TEST_F(SimpleAlerts, TellTheChosenNumber) {
     EXPECT_EQ(game.text("AlertSimpNumUseForm", "#CanvasItem.Label1"), "10");
     game.tap("AlertSimpNumUseForm", "CanvasMain.Button");
     EXPECT_EQ(answers, (Answers{{true, 0}, {true, 0}, {true, 1}}));
+}
+
+TEST_F(SimpleAlerts, ExchangeAsManyHeroesAsTheChipsPayFor) {
+    const std::string name = "AlertSimpleChipExchangeFrame";
+    GetMainPlayer()->SetHeroClip(25);
+    AlertSimpleChipExchangeFrame::m_pThis->Show(u16(11), false);
+    EXPECT_EQ(game.text(name, "#Label"), "10");
+    game.tap(name, "CanvasMain.NumPickerCanvas.CanvasMax");
+    EXPECT_EQ(game.text(name, "#Label"), "20");
+    game.tap(name, "CanvasMain.Button");
+    game.run(1);
+    const auto requests = game.requests();
+    const auto exchange = std::ranges::find(requests, 1548, &sample::Message::id);
+    ASSERT_NE(exchange, requests.end());
+    EXPECT_EQ(exchange->get<u32>(12), 11u);
+    EXPECT_EQ(exchange->get<u32>(16), 2u);
 }
