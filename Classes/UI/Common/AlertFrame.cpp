@@ -45,12 +45,16 @@ void AlertFrame::_setText() {
     Tool_forceDoLayoutCenter(Get<D_Canvas>(Check), 0);
 }
 
+void AlertFrame::_show(E_AlertType type, bool mutex) {
+    if (!IsShown(type)) m_arguments = {{}, "", m_arguments.caller};
+    _present(type, mutex);
+}
+
 void AlertFrame::Show(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller, const std::string& text,
                       Callback confirmed) {
     m_arguments = {parameters, text, caller};
     m_callback = std::move(confirmed);
     _present(type, true);
-    _centerLabelContent();
 }
 
 void AlertFrame::ShowWithConfirmCheck(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller,
@@ -90,6 +94,7 @@ void AlertFrame::_resetLook() {
     SetName("");
     SetLimit("");
     if (D_Control* button = Get(OK)) button->setPositionX(m_buttonX);
+    _centerLabelContent();
 }
 
 void AlertFrame::_fill(const T_AlertType& type) {
@@ -157,7 +162,7 @@ void AlertFrame::_clickEvt() {
     if (end == End_Stop) return;
     if (arguments.caller && end == End_ShowCaller) arguments.caller->ShowFrame();
     if (arguments.caller && end != End_NoCaller && callback) callback();
-    if (asksAgain) m_ignored[shown] = ticked;
+    if (asksAgain) m_ignored.Set(shown, ticked);
     if (confirmed) confirmed(true);
 }
 
@@ -196,13 +201,6 @@ void AlertFrame::_doClose() {
 void AlertFrame::resetAllCallBack() {
     m_confirmed = {};
     m_closed = {};
-}
-
-// ---- not asked again
-
-bool AlertFrame::IsIgnorCheck(E_AlertType type) {
-    if (GetUserId() != m_lastUser) m_ignored.clear();
-    return m_ignored[type];
 }
 
 void AlertFrame::_CheckBtnFunc() { Visible(Tick, !_isVisible(Tick)); }

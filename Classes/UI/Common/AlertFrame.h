@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/AlertType.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/IgnoredAlerts.h"
 
 // The dialog for situations that the game knows by number: AlertType.h has what each says and does.
 class AlertFrame : public FormBase {
@@ -10,14 +11,14 @@ class AlertFrame : public FormBase {
 
     using FormBase::Show;
     using Callback = std::function<void()>;
-    void Show(E_AlertType type, std::same_as<bool> auto mutex) { _present(type, mutex); }
+    void Show(E_AlertType type, std::same_as<bool> auto mutex) { _show(type, mutex); }
     // `confirmed` is the caller's: it is called after OK, and only when there is a caller.
     void Show(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller = nullptr,
               const std::string& text = "", Callback confirmed = {});
     // With a box to tick: the opener then asks IsIgnorCheck first, and acts without the alert.
     void ShowWithConfirmCheck(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller = nullptr,
                               const std::string& text = "", Callback confirmed = {});
-    bool IsIgnorCheck(E_AlertType type);
+    bool IsIgnorCheck(E_AlertType type) const { return m_ignored.Has(type); }
     // An alert of the opener's own, with texts by id; set after setAlertType(Alert_Own) and the callbacks.
     void SetTipsInfo(int title, int message, int button, bool closable);
 
@@ -47,6 +48,7 @@ class AlertFrame : public FormBase {
     void _setText() override;
     void _closeClickEvt(D_Control* control) override;
     void _doClose() override;
+    void _show(E_AlertType type, bool mutex);
     void _present(E_AlertType type, bool mutex);
     void _resetLook();
     void _fill(const T_AlertType& type);
@@ -64,7 +66,7 @@ class AlertFrame : public FormBase {
     T_AlertArguments m_arguments;
     Callback m_callback;
     std::function<void(bool)> m_confirmed, m_closed;
-    std::map<E_AlertType, bool> m_ignored;  // types that the user doesn't want to be asked about again
+    IgnoredAlerts<E_AlertType> m_ignored;
     float m_countdown = 0;
     float m_buttonX = 0;  // of OK, as the layout placed it
     bool m_offersEnergyAds = false;

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/Logic/PlayerBase.h"
+#include "engine/Std.h"
 
 i64 GetUserId();
 
@@ -9,7 +9,8 @@ class IgnoredAlerts {
   public:
     bool Has(Type type) const { return m_user == GetUserId() && m_types.contains(type); }
     void Set(Type type, bool ignored) {
-        if (std::exchange(m_user, GetUserId()) != m_user) m_types.clear();
+        const i64 user = GetUserId();
+        if (std::exchange(m_user, user) != user) m_types.clear();
         if (ignored)
             m_types.insert(type);
         else
