@@ -1,9 +1,15 @@
 #pragma once
-#include "engine/Log.h"
 #include "map/INode.h"
 
-// One picture a status. Without a description it shows nothing.
+// One still picture a status. Without a description it shows nothing.
 class StaticNode : public INode {
+  public:
+    StaticNode() : m_sprite(engine::Sprite::create()) { addChild(m_sprite); }
+    engine::Sprite* GetTextureBase() override { return m_sprite; }
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("StaticNode::Play"); }
+    void _Play(int status, float duration, bool loop, float speedUp) override;
+
+  private:
+    engine::Sprite* m_sprite;
 };

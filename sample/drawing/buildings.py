@@ -3,6 +3,7 @@ import math
 
 from iso import Scene
 from kit import INK, dark, light, mix, outline
+from moving import fire, smoke, wheel
 
 MARGIN = 18
 PLASTER, STONE, SAND, WOOD, GOLD = '#f0dfb8', '#b9b2a6', '#d6c6a2', '#a8703c', '#f2c14e'
@@ -171,14 +172,7 @@ def brook(s, look):
     s.gable(0.3, 0.35, 2.0, 1.7, 30 + look * 5, 34 + look * 3, roof, wall=PLASTER, kind='timber', thatched=look == 0)
     cx, cy = s.at(1.15, 2.05, 16)
     radius = 21 + look * 2
-    s.ellipse(cx, cy, radius, radius, stroke=outline(WOOD), stroke_width=6)
-    s.ellipse(cx, cy, radius, radius, stroke=light(WOOD, 0.2), stroke_width=3.2)
-    for i in range(8):
-        a = math.radians(i * 45 + 12)
-        x, y = cx + math.cos(a) * radius, cy + math.sin(a) * radius
-        s.line([(cx, cy), (x, y)], outline(WOOD), 3.8), s.line([(cx, cy), (x, y)], light(WOOD, 0.15), 1.8)
-        s.solid('circle', GOLD if i % 2 else '#c98a4c', x, y, 4.2, width=1.2)
-    s.solid('circle', '#8a5a33', cx, cy, 4.5, width=1.5)
+    s.moving(wheel, cx, cy, radius)
     if look:
         s.box(2.2, 0.4, 2.75, 1.2, 0, 12, STONE, 'stone', top='#d8a53a'), coins(s, 2.48, 0.85, 0.7)
     coins(s, 2.5, 1.75, 0.9 + look * 0.15), s.bush(0.25, 1.85, 0.7), s.bush(2.85, 0.35, 0.7)
@@ -282,25 +276,16 @@ def hearth(s, look):
     s.gable(0.3, 0.3, 1.5, 1.4, 26 + look * 5, 30, roof, wall=PLASTER, kind='timber', thatched=look == 0)
     x, y = s.at(0.6, 0.55, 58 + look * 5)
     s.solid('path', STONE, 'M%.1f %.1f v-16 l7 3.5 v16 z' % (x - 4, y + 8), width=1.6), s.solid('path', dark(STONE, 0.25), 'M%.1f %.1f v-16 l6 -3 v16 z' % (x + 3, y + 11.5), width=1.6)
-    for i in range(3):
-        s.circle(x + 3 + i * 4, y - 16 - i * 9, 4 + i * 2, '#ffffff', opacity=0.55 - i * 0.13)
+    s.moving(smoke, x, y - 14, '#ffffff')
     fx, fy = s.at(1.6, 1.72)
-    s.circle(fx, fy - 8, 24, s.glow('#ffd98a', '#ff9e4a', opacities=[0.7, 0]))
     for i in range(6):
         a = math.radians(i * 60)
         s.solid('circle', STONE, fx + 9 * math.cos(a), fy + 4.5 * math.sin(a), 3.2, width=1.2)
-    flame(s, fx, fy, 19 + look * 3)
+    s.moving(fire, fx, fy, 19 + look * 3)
     if look:
         s.flag(*s.at(0.4, 1.45), '#3f7f86', 52, 18)
     if look == 2:
         s.lantern(*left.at(0.18, 23), 0.8), s.lantern(*left.at(1.03, 23), 0.8), s.finial(*s.at(1.64, 0.85, 66), 0.8)
-
-
-def flame(s, x, y, height):
-    for scale, color in ((1, '#f0662f'), (0.72, '#ffa63c'), (0.42, '#fff0a8')):
-        h, w = height * scale, height * 0.36 * scale
-        s.path('M%.1f %.1f c%.1f %.1f %.1f %.1f %.1f %.1f c%.1f %.1f %.1f %.1f %.1f %.1f z' % (x, y + 1, -w * 2, -h * 0.15, -w, -h * 0.6, w * 0.1, -h,
-               w * 0.5, h * 0.35, w * 2, h * 0.75, -w * 0.1, h), color)
 
 
 def green(s, look):
@@ -345,8 +330,7 @@ def forge(s, look):
     s.drum(0.75, 0.95, 0.26, 30, 84 + look * 10, ('#a4694f', '#9a5f4f', '#8f5a55')[look], taper=0.8, top='#5a3a3a')
     x, y = s.at(0.75, 0.95, 84 + look * 10)
     s.ellipse(x, y, 7, 3.2, s.glow('#ffe28a', '#ff8a3d'))
-    for i in range(4):
-        s.circle(x + 3 + i * 5, y - 9 - i * 9, 5 + i * 2.2, '#8d8798', opacity=0.5 - i * 0.1)
+    s.moving(smoke, x, y - 4, '#8d8798')
     for i in range(5):
         s.circle(x - 6 + i * 4, y - 8 - (i * 13 % 17), 1.2, '#ffb84d')
     ax, ay = s.at(1.3, 2.65)
@@ -365,7 +349,7 @@ def candle(s, x, y, height, width=5.0, color='#fbeecb'):
     s.circle(x, y - height - 4, 12, s.glow('#ffe28a', '#ffc84d', opacities=[0.7, 0]))
     s.path('M%.1f %.1f v%.1f q%.1f 2 %.1f 0 v%.1f q%.1f %.1f %.1f 0 z' % (x - width / 2, y, -height, width / 2, width, height, -width / 2, width * 0.4, -width),
            s.gradient('#ffffff', color, dark(color, 0.25), angle=0), stroke=outline(color), stroke_width=1.3, stroke_linejoin='round')
-    flame(s, x, y - height - 1, max(7.0, width * 1.4))
+    s.moving(fire, x, y - height - 1, max(7.0, width * 1.4))
 
 
 def wick(s, look):
@@ -443,8 +427,7 @@ def mortar(s, look):
     s.ellipse(x, y - 33 * size, 22 * size, 9 * size, light(iron, 0.2), stroke=outline(iron), stroke_width=2.2)
     s.ellipse(x, y - 33 * size, 16 * size, 6 * size, s.glow('#fff3b0', '#ff9e3d', '#c24a2a'))
     s.circle(x, y - 38 * size, 22, s.glow('#ffd98a', '#ff9e4a', opacities=[0.6, 0]))
-    for i in range(3):
-        s.circle(x - 6 + i * 7, y - 44 - i * 8, 4 + i * 1.6, '#ffffff', opacity=0.5 - i * 0.1)
+    s.moving(smoke, x - 4, y - 34 * size, '#ffffff')
     s.line([(x + 26 * size, y + 2), (x + 18 * size, y - 20)], outline(WOOD), 7), s.line([(x + 26 * size, y + 2), (x + 18 * size, y - 20)], light(WOOD, 0.05), 4)
     if look:
         s.path('M%.1f %.1f q%.1f %.1f %.1f 0' % (x - 19 * size, y - 16 * size, 19 * size, 14 * size, 38 * size), stroke=GOLD, stroke_width=3)
@@ -495,9 +478,11 @@ BUILDINGS = {1: (4, 130, hall), 2: (3, 110, names), 3: (3, 90, muster), 4: (3, 8
              33: (2, 178, chime)}
 
 
-def building(number, look, scale):
+def building(number, look, scale, movers=None):
+    """What moves is listed in movers and not drawn, if there are any."""
     size, height, draw = BUILDINGS[number]
     scene = Scene(size * 64 + 2 * MARGIN, size * 32 + height + MARGIN, (size * 32 + MARGIN, height), scale)
+    scene.movers = movers
     draw(scene, look)
     return scene
 
@@ -537,7 +522,10 @@ def wall(s, look, links):
 LINKS = [(), ('above', 'left'), ('above',), ('left',)]
 
 
+WALL, WALL_HEIGHT = 34, 46
+
+
 def wall_piece(status, look, scale):
-    scene = Scene(64 + 2 * MARGIN, 32 + 46 + MARGIN, (32 + MARGIN, 46), scale)
+    scene = Scene(64 + 2 * MARGIN, 32 + WALL_HEIGHT + MARGIN, (32 + MARGIN, WALL_HEIGHT), scale)
     wall(scene, look, LINKS[status % 4])
     return scene

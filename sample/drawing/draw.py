@@ -5,6 +5,9 @@ import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
+import acts  # these two have no pictures of their own, only data
+import roles
+from catalogue import files
 from kit import Picture
 from pictures import PICTURES, SHEETS, WIDE
 
@@ -12,6 +15,7 @@ PLIST = ('<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0"><dict>\n<
          '<key>metadata</key><dict><key>format</key><integer>2</integer><key>textureFileName</key><string>%s</string></dict>\n</dict></plist>\n')
 FRAME = ('<key>%s</key><dict><key>frame</key><string>{{%d,%d},{%d,%d}}</string><key>offset</key><string>{0,0}</string>'
          '<key>rotated</key><false/><key>sourceSize</key><string>{%d,%d}</string></dict>\n')
+ONE_THREAD = os.environ | {'OMP_NUM_THREADS': '1'}  # each picture has its own already
 
 
 def pack(frames, name):
@@ -47,16 +51,25 @@ def changed(folder, names, picture):
     return last, text
 
 
+def write(file, data):
+    data = data if isinstance(data, bytes) else data.encode()
+    file.parent.mkdir(parents=True, exist_ok=True)
+    file.write_bytes(data)
+
+
 def draw(folder, name, picture):
+    """Some 250 colours are enough for one picture, and a third of the bytes."""
     if new := changed(folder, [name], picture):
-        subprocess.run(['rsvg-convert', '-o', folder / name], input=new[1].encode(), check=True)
+        whole = subprocess.run(['rsvg-convert', '--unlimited'], input=new[1].encode(), stdout=subprocess.PIPE, check=True).stdout
+        few = subprocess.run(['pngquant', '--quality', '70-98', '--speed', '3', '-'], input=whole, stdout=subprocess.PIPE, env=ONE_THREAD).stdout
+        (folder / name).write_bytes(few or whole)
         new[0].write_text(new[1])
 
 
 def draw_wide(folder, pattern, picture, columns, rows, cutter):
     if new := changed(folder, pieces(pattern, columns, rows), picture):
         whole = new[0].with_suffix('.png')
-        subprocess.run(['rsvg-convert', '-o', whole], input=new[1].encode(), check=True)
+        subprocess.run(['rsvg-convert', '--unlimited', '-o', whole], input=new[1].encode(), check=True)
         subprocess.run([cutter, whole, str(columns), str(rows), folder / pattern], check=True)
         whole.unlink()
         new[0].write_text(new[1])
@@ -70,21 +83,23 @@ def pieces(pattern, columns, rows):
 
 def main():
     if sys.argv[1:] == ['--names']:
-        names = list(PICTURES) + [name + end for name in SHEETS for end in ('.png', '.plist')]
+        names = [*files(), *PICTURES] + [name + end for name in SHEETS for end in ('.png', '.plist')]
         for pattern, (_, columns, rows) in WIDE.items():
             names += pieces(pattern, columns, rows)
         return print(';'.join(names), end='')
     folder, cutter = Path(sys.argv[1]), sys.argv[2]
+    for name, text in files().items():
+        write(folder / name, text)
     with ThreadPoolExecutor(os.cpu_count()) as pool:
         work = [pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter) for pattern, (make, columns, rows) in WIDE.items()]
         work += [pool.submit(draw, folder, name, make()) for name, make in PICTURES.items()]
         for name, frames in SHEETS.items():
             sheet, plist = pack(frames, name)
             work.append(pool.submit(draw, folder, name + '.png', sheet))
-            (folder / name).parent.mkdir(parents=True, exist_ok=True)
-            (folder / (name + '.plist')).write_text(plist)
+            write(folder / (name + '.plist'), plist)
         for one in work:
             one.result()
 
 
-main()
+if __name__ == "__main__":
+    main()

@@ -198,3 +198,12 @@ def neutral(width=64, height=64):
     s = blank(width, height)
     s.rect(1, 1, width - 2, height - 2, 10, '#d9c9a6', stroke='#b79d70', stroke_width=2)
     return s
+
+
+def shine(color, size=128):
+    """Rays behind something precious."""
+    s = Picture(size, size, (-64, -64, 128, 128))
+    for turn in range(0, 360, 30):
+        s.path('M0 0 L-7 -62 L7 -62 Z', s.gradient(color, color, angle=90, opacities=[0, 0.6]), transform='rotate(%d)' % turn)
+    s.circle(0, 0, 44, s.glow(color, color, opacities=[0.8, 0]))
+    return s

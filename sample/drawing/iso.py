@@ -2,6 +2,7 @@
 square of the map's ground, 64 x 32 points; heights are points."""
 import math
 
+import moving
 from kit import INK, Picture, dark, light, mix, outline
 
 
@@ -23,12 +24,31 @@ class Face:
 
 
 class Scene(Picture):
+    movers = None
+
     def __init__(self, width, height, origin, scale=1.0):
         super().__init__(round(width * scale), round(height * scale), (0, 0, width, height))
         self.origin = origin
 
     def at(self, x, y, z=0.0):
         return self.origin[0] + (x - y) * 32, self.origin[1] + (x + y) * 16 - z
+
+    def moving(self, draw, x, y, *more):
+        """Stands still here, unless somebody lists what moves."""
+        if self.movers is None:
+            draw(self, x, y, 0, *more)
+        else:
+            self.movers.append((draw, x - self.origin[0], self.origin[1] - y, more))
+
+    def stamp(self, draw, *arguments, x, y, scale=1.0):
+        """A drawing that is shown in many places stands in the file once."""
+        name = '_'.join((draw.__name__, *map(str, arguments)))
+        if name not in self.known:
+            self.known[name] = name
+            once = self.as_(Scene, origin=(0, 0), parts=[])
+            draw(once, *arguments)
+            self.definitions.append('<g id="%s">%s</g>' % (name, ''.join(once.parts)))
+        self.parts.append('<use href="#%s" transform="translate(%.1f %.1f) scale(%.2f)"/>' % (name, x, y, scale))
 
     # ---- ground
     def shadow(self, x0, y0, x1, y1, height=30, opacity=0.3):
@@ -319,12 +339,7 @@ class Scene(Picture):
 
     def flag(self, x, y, color='#d2503c', height=26, width=16):
         """At a screen point, the pole's foot."""
-        self.line([(x, y), (x, y - height)], outline('#7a4e2d'), 2.6)
-        self.line([(x, y), (x, y - height)], '#c99a5b', 1.2)
-        self.path('M%.1f %.1f q%.1f -4 %.1f 0 t%.1f 0 l-3 4.5 l3 5 q%.1f 4 %.1f 0 t%.1f 0 z' % (x + 0.6, y - height + 1,
-                  width / 4, width / 2, width / 2, -width / 4, -width / 2, -width / 2),
-                  self.gradient(light(color, 0.25), color, dark(color, 0.25), angle=0), stroke=outline(color), stroke_width=1.3,
-                  stroke_linejoin='round')
+        self.moving(moving.flag, x, y, color, height, width)
 
     def finial(self, x, y, size=1.0, color='#f2c14e'):
         self.line([(x, y + 2), (x, y - 9 * size)], outline(color), 3.0 * size)

@@ -70,6 +70,8 @@ class Picture:
 
     # ---- shapes
     def add(self, tag, **values):
+        if 'filter' not in values and 'opacity' in values:  # drawn at once, not on a sheet of its own
+            values['fill_opacity'] = values['stroke_opacity'] = values.pop('opacity')
         self.parts.append('<%s%s/>' % (tag, attributes(values)))
 
     def path(self, d, fill='none', **values):
@@ -91,6 +93,11 @@ class Picture:
     def rect(self, x, y, width, height, radius=0, fill='none', **values):
         self.add('rect', x=float(x), y=float(y), width=float(width), height=float(height), rx=float(radius), fill=fill,
                  **values)
+
+    def text(self, x, y, text, size, font='DejaVu Sans', **values):
+        """Centred, standing on y."""
+        values = dict(font_family=font, font_size=float(size), font_weight='bold', text_anchor='middle', stroke_linejoin='round') | values
+        self.parts.append('<text x="%.2f" y="%.2f"%s>%s</text>' % (x, y, attributes(values), text))
 
     # ---- the same, shaded and outlined
     def solid(self, shape, color, *arguments, width=2.0, angle=65, strength=0.28, **values):

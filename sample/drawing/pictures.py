@@ -2,13 +2,19 @@
 import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
+from catalogue import SCALE
+from effects import EFFECTS, effect_picture, mist
+from figures import folder, sheet, statuses
+from home import PIECES, landscape
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
 from interface import HONEY, QUALITY
-from land import PLOTS, THINGS, area, ground, landscape, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
+from lettering import numbers, title
+from maps import LIFE
+from moving import PLAYS
+from nodes import MOVERS, THING_NODES, moving_picture
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
-
-NODE_SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
 
 PICTURES = {}
 
@@ -91,20 +97,44 @@ add('ui/res/pro3', {'pro_hero_bkg': lambda: f.bar_back(166, 24), 'pro_building':
 add('ui/res', {'building_ok': lambda: f.with_sign(i.check, '#74b04c', 72), 'building_cancle': lambda: f.with_sign(i.cross, '#ecdcb8', 72),
                'collect_bkg.png.pvr.ccz': f.bubble, 'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')})
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
+icons('ui/res/giftbag', 64, {'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.gem, '#f06a8a'), 'type_4': (i.medal, GOLD, BLUE), 'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, BLUE),
+                             'type_8': (i.essence, RED), 'type_9': i.trophy, 'type_10': i.page, 'type_17': (i.rune, PURPLE), 'type_19': i.scale})
+icons('ui/res/Convert', 72, {'blue': (i.essence, BLUE), 'purple': (i.essence, PURPLE), 'orange': (i.essence, '#f09a3a')})
+icons('ui/res/main', 72, {'equip2': i.helmet, 'equip3': i.sword, 'flag': i.banner, 'RefreshTalent': i.scroll, 'LimitHeroRecruit': i.people, 'pet_openEgg': i.egg, 'ads_reward': (i.gift, GREEN)})
+icons('ui/res', 72, {'goblin/hammer': i.hammer, 'heroRecurit/icon': i.people, 'ads_reward': (i.gift, GREEN), 'ex': i.swords, 'mainnew/taskreward': (i.gift, GOLD), 'TowerDefenNew/exp': (i.burst, GREEN),
+                     'territory/Resurrection': i.heart, 'ActivityCalendar/adefault': i.scroll, 'setting/icon_guest': i.people})
 
-add('map', {'ground': ground, 'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'), 'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
+# The shop: its shelves have a picture each, plain and chosen.
+add('ui/res/newshop', {'bk': f.panel, 'bk1': f.panel, 'bk2': f.dark_panel, 'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD), 'g2': lambda: f.shine('#fff6c4')})
+icons('ui/res/newshop', 40, {'help': i.question, 'time': i.clock})
+for shelf, what in enumerate((i.house, i.swords, i.gem, i.gift, i.shield, i.people, i.purse, i.hourglass), 1):
+    colors = {i.gem: ('#6fd0f2',)}.get(what, ())
+    icons('ui/res/newshop', 56, {'%d%d' % (shelf, chosen): (what, *colors) for chosen in range(2)})
+
+add('map', {'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'), 'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
             'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12), 'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow})
 add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
 
 for number in BUILDINGS:
-    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, NODE_SCALE) for look in range(3)})
+    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE, []) for look in range(3)})
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
-add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, NODE_SCALE) for look in range(3) for status in range(4)})
-for name, (_, kinds, _) in THINGS.items():
-    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, NODE_SCALE) for kind in range(kinds)})
+add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE) for look in range(3) for status in range(4)})
+for number, (name, kind) in THING_NODES.items():
+    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE)})
+    add('ui/res/building', {'%d' % number: lambda n=name, k=kind: thing(n, k, 1)})
+for (mover, more), number in MOVERS.items():
+    add('animation/moving', {'%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i) for step in range(PLAYS[mover][0])})
+for name, action, turn, status in statuses():
+    add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
+add('ui/res/bg', {'title': title, 'progress_back': lambda: f.bar_back(640, 30), 'progress': lambda: f.bar_fill(HONEY, 640, 30), 'plank': f.panel})
+add('animation2/PlayNumber', {'1.png.pvr.ccz': numbers})
+add('animation', {'%s.png.pvr.ccz' % name: mist for name in ('21117/0_0', '21340/0_6')})  # until the real picture is there
+add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
+for name, effect in EFFECTS.items():
+    add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i) for step in range(effect[2])})
 
 # Several frames in one picture, with the property list that names them.
 SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}}
 
 # Wide pictures without transparent parts, cut into columns and rows; the name takes the row and the column.
-WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1), 'map/home/%d_%d.jpg': (landscape, 4, 4)}
+WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1), 'map/home/%d_%d.jpg': (landscape, *PIECES)}

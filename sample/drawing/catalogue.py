@@ -1,0 +1,30 @@
+"""The catalogue of map nodes, and other data files that are written together with the pictures."""
+SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
+
+FILES, NODES = {}, []
+
+
+def xml(name, *inside, **attributes):
+    """One element; a name that is a Python word ends in _."""
+    values = ''.join(' %s="%s"' % (key.rstrip('_'), value) for key, value in attributes.items())
+    if not inside:
+        return '<%s%s/>' % (name, values)
+    return '<%s%s>\n%s\n</%s>' % (name, values, '\n'.join('  ' + line for child in inside for line in child.split('\n')), name)
+
+
+def node(number, kind, *levels):
+    """levels: pairs of a node's level and its description, or one description alone."""
+    entries = []
+    for level, description in levels if isinstance(levels[0], tuple) else ((1, levels[0]),):
+        file = '%d_%d.xml' % (number, level)
+        FILES['xml/node/' + file] = description
+        entries.append(xml('Level', Id=level, Type=kind, FileName=file))
+    NODES.append(xml('Node', *entries, Id=number))
+
+
+def frames(number, file, count=1, delay=100, **more):
+    return xml('Status', Id=number, FrameCount=count, Delay=delay, FileName=file, **more)
+
+
+def files():
+    return FILES | {'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE))}
