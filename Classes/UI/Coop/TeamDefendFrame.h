@@ -2,6 +2,8 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
+class FormBase;
+
 // Defending a base as a team.
 class TeamDefendFrame : public BaseFrame {
   public:
