@@ -108,7 +108,7 @@ void GameAIManager::startBattle() {
 
 void GameAIManager::endBattle() {
     m_visitWalkers.clear();
-    if (std::exchange(m_battle, State_None) != State_None) SceneBattleInterface::Instance()->EndBattle(false);
+    if (std::exchange(m_battle, State_None) != State_None) SceneBattleInterface::Instance()->EndBattle();
 }
 
 // ---- ways
