@@ -7,7 +7,7 @@
 
 namespace {
 
-enum E_Base : u16 { HeroAltar = 2, Spells = 25 };
+enum E_Base : u16 { Centre = 1 };
 
 struct City : Game {
     City() { enterCity(); }
@@ -35,13 +35,13 @@ struct City : Game {
 
 TEST(HomeCityScreens, ABuildingIsUpgraded) {
     City city;
-    Building* altar = city.find(HeroAltar);
-    ASSERT_TRUE(altar);
-    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(altar));
-    city.tap("BuildUpgradeFrame", "CloseCanvas");
+    Building* centre = city.find(Centre);
+    ASSERT_TRUE(centre);
+    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(centre));
+    EXPECT_FALSE(city.isShown("BuildUpgradeFrame"));
     city.run(31);
-    EXPECT_TRUE(altar->idle);
-    EXPECT_EQ(altar->level, 2);
+    EXPECT_TRUE(centre->idle);
+    EXPECT_EQ(centre->level, 2);
     EXPECT_EQ(city.text("MainUIStyle1", "#FarmerCanvs.Label"), "2/2");
 }
 
@@ -51,6 +51,8 @@ TEST(HomeCityScreens, ABuildingIsBoughtAndPlaced) {
     const int before = GetMainPlayer()->GetBuildingCount();
     city.tap("MainUIStyle1", "#ShopCanvs");
     ASSERT_TRUE(city.isShown("ShopFrame"));
+    city.tap("ShopFrame", "left_list[1].item");      // defence
+    city.tap("ShopFrame", "classify_list[1].item");  // walls
     city.tap("ShopFrame", "right_list[0].item");
     city.run(0.5f);
     ASSERT_TRUE(GetSelfScene()->GetTestAddNode());
@@ -61,21 +63,21 @@ TEST(HomeCityScreens, ABuildingIsBoughtAndPlaced) {
 
 TEST(HomeCityScreens, ASilentServerLosesNothing) {
     City city;
-    Building* altar = city.find(HeroAltar);
-    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(altar));
+    Building* centre = city.find(Centre);
+    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(centre));
     city.server->isSilent = true;
     city.run(20);
     city.server->isSilent = false;
-    ASSERT_TRUE(city.runUntil([&] { return altar->level == 2; }));
+    ASSERT_TRUE(city.runUntil([&] { return centre->level == 2; }));
 }
 
 TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
     City city;
-    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(city.find(HeroAltar)));
+    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(city.find(Centre)));
     city.server->disconnect();
     ASSERT_TRUE(city.runUntil([&] { return city.isShown("AlertFrame"); }));
     city.tap("AlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_NO_FATAL_FAILURE(city.enterCity());
     city.run(31);
-    EXPECT_EQ(city.find(HeroAltar)->level, 2);
+    EXPECT_EQ(city.find(Centre)->level, 2);
 }

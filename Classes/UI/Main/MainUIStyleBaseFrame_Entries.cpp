@@ -139,7 +139,8 @@ void MainUIStyleBaseFrame::_refreshPrivilege() {
 
 void MainUIStyleBaseFrame::_refreshBattleCans() {
     if (!_isHostShown()) return;
-    const bool visible = int(GetMainPlayer()->GetBattlePower()) >= StaticDB::GetBattlePassGSLimit();
+    const int limit = StaticDB::GetBattlePassGSLimit();
+    const bool visible = limit > 0 && int(GetMainPlayer()->GetBattlePower()) >= limit;
     _showEntry("#BattlePassCanvas", visible);
     if (visible) _refreshBPBtnTip();
     _refreshUISetPos();
