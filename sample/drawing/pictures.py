@@ -67,6 +67,10 @@ icons('icon/item', 80, {'potion': (i.essence, PURPLE)})
 icons('icon/equip', 88, {'1': i.thimble, '2': i.shield, '3': i.sword, '4': i.helmet})
 icons('icon/Runes', 72, {'11': (i.rune, '#e0823c', 1), '12': (i.rune, PURPLE, 2)})
 icons('icon/Posy', 72, {'000': i.question})
+icons('icon/Assemble', 64, {'Fragment': i.page, 'HeroStone': (i.rune, PURPLE, 2)})
+icons('icon/EndlessRune', 72, {'1': (i.rune, TEAL, 1), '2': (i.rune, RED, 2)})
+for number, color in enumerate((STEEL, WOOD, GOLD, BLUE, PURPLE), 1):
+    icons('ui/res/ActivityEx', 84, {'saving_%d' % number: (i.chest, color, number > 3), 'saving_%d_3' % number: (i.medal, color, RED)})
 SKILLS = {'magic1': i.swarm, 'magic2': i.kindle, 'magic3': i.lullaby, 'magic4': i.wind, 'magic5': i.falling,
           'talent1': (i.on_disc_with, HONEY, i.clock), 'talent2': (i.on_disc_with, TEAL, i.boot), 'talent3': (i.on_disc_with, '#c98a5a', i.eye), '0': i.question}
 SKILLS |= {name: (i.skill, color, name) for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))}
