@@ -117,8 +117,7 @@ TEST_P(CellGallery, ShowsEveryState) {
                   {.attr = Attr_HP, .value = 3200, .add = 450},
                   {.attr = Attr_Tenacity, .value = 5, .suffix = "%"},
                   {.attr = Attr_Critical, .value = 25, .next = T_HeroProperty::Maximum},
-                  {.attr = Attr_Dodge, .value = -1, .next = 12}},
-                 {});
+                  {.attr = Attr_Dodge, .value = -1, .next = 12}});
     next.SetLevelChangeDatas(&maren, 5, Attr_LevelIcon, 1);
 
     Get<D_AvatarCanvas>("Main.Avatar1")->SetAvatar(nullptr);
