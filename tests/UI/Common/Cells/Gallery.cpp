@@ -51,32 +51,36 @@ TEST_P(CellGallery, ShowsEveryState) {
     using Item = D_ItemNewCanvas;
     m_items.Bind(this, "#Items", &CellGallery::fill<Item>);
     m_items.BindItemDatas({
-        {[](Item& cell) { cell.SetItem(1, 25); }},
-        {[](Item& cell) { cell.SetItem(12, 10, 0, 3); }},
-        {[](Item& cell) { cell.SetItem(113, 0); }},
-        {[](Item& cell) { cell.SetItem(152, 1); }},
-        {[](Item& cell) { cell.SetItem(2, 3), cell.ShowAsGetted(true); }},
+        {[](Item& cell) { cell.SetItem(1, {25}); }},
+        {[](Item& cell) { cell.SetItem(12, {.count = 10, .ownedCount = 3}); }},
+        {[](Item& cell) { cell.SetItem(113, {0}); }},
+        {[](Item& cell) { cell.SetItem(152, {1}); }},
+        {[](Item& cell) { cell.SetItem(2, {3}), cell.ShowAsGetted(true); }},
         {[](Item& cell) { cell.SetItem(142), cell.ShowCountDown(); }},
-        {[](Item& cell) { cell.SetRes(1, 25000, 0, 1200), cell.Refresh(false); }},
+        {[](Item& cell) { cell.SetRes(1, {.count = 25000, .ownedCount = 1200}), cell.Refresh(false); }},
         {[](Item& cell) {
             cell.SetTypeResInfoBig({10, 0, 300});
         }},
-        {[](Item& cell) { cell.SetRune(101, -1, 3, -1, 0); }},
-        {[](Item& cell) { cell.SetRune(4103, 2, 0, -1, 1); }},
+        {[](Item& cell) {
+            cell.SetRune(101, 0, {-1, 3});
+        }},
+        {[](Item& cell) {
+            cell.SetRune(4103, 1, {2, 0});
+        }},
         {[](Item& cell) { cell.SetUnknowRune(0, 1); }},
         {[](Item& cell) { cell.SetEmptyRune(0); }},
         {[](Item& cell) { cell.SetHero(11); }},
-        {[](Item& cell) { cell.SetHeroSoul(41, 30, 0, 12); }},
+        {[](Item& cell) { cell.SetHeroSoul(41, {.count = 30, .ownedCount = 12}); }},
         {[](Item& cell) { cell.SetHeroSkin(1); }},
-        {[](Item& cell) { cell.SetPet(40001, 1); }},
+        {[](Item& cell) { cell.SetPet(40001, {1}); }},
         {[](Item& cell) { cell.SetPet(40002), cell.ShowPetLevel(12); }},
-        {[](Item& cell) { cell.SetPetEgg(3, 2); }},
+        {[](Item& cell) { cell.SetPetEgg(3, {2}); }},
         {[](Item& cell) { cell.SetEquip(1001); }},
         {[](Item& cell) { cell.SetEquip(1003); }},
         {[](Item& cell) { cell.SetUnknowEquip(1, 2, 1); }},
         {[](Item& cell) { cell.SetHoly(1); }},
         {[](Item& cell) { cell.SetHoly(3), cell.ShowHolyStar(true, true); }},
-        {[](Item& cell) { cell.SetHolyChip(2, 40); }},
+        {[](Item& cell) { cell.SetHolyChip(2, {40}); }},
         {[](Item& cell) {
             cell.SetTypeResInfoBig({36, 2, 1});
         }},
@@ -113,8 +117,7 @@ TEST_P(CellGallery, ShowsEveryState) {
                   {.attr = Attr_HP, .value = 3200, .add = 450},
                   {.attr = Attr_Tenacity, .value = 5, .suffix = "%"},
                   {.attr = Attr_Critical, .value = 25, .next = T_HeroProperty::Maximum},
-                  {.attr = Attr_Dodge, .value = -1, .next = 12}},
-                 {});
+                  {.attr = Attr_Dodge, .value = -1, .next = 12}});
     next.SetLevelChangeDatas(&maren, 5, Attr_LevelIcon, 1);
 
     Get<D_AvatarCanvas>("Main.Avatar1")->SetAvatar(nullptr);

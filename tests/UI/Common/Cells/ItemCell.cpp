@@ -49,7 +49,7 @@ TEST(ItemCell, ShowsAmounts) {
 
 TEST(ItemCell, TheTwoAmountsReadAsOne) {
     ItemCell ui;
-    ui->SetItem(1, 10, 0, 3);
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
     auto &needed = ui.get<D_Label>("Cell.LabelNum"), &held = ui.get<D_Label>("Cell.LabelNum2");
     const float slash = needed.getPositionX() + needed._width() - needed.getFontContentSize().width;
     EXPECT_NEAR(held.getPositionX() + held.getFontContentSize().width, slash, 1);
@@ -57,7 +57,7 @@ TEST(ItemCell, TheTwoAmountsReadAsOne) {
 
 TEST(ItemCell, AmountsStayWithinTheirBounds) {
     ItemCell ui;
-    ui->SetItem(1, 5);
+    ui->SetItem(1, {5});
     EXPECT_EQ(ui->AddNum(3), 0) << "no more than were there at first";
     EXPECT_EQ(ui->AddNum(-4), -4);
     EXPECT_EQ(ui->AddNum(-10), -1);
@@ -116,7 +116,7 @@ TEST(ItemCell, ShowsEveryListOfRewards) {
 
 TEST(ItemCell, RunesFindTheirPictures) {
     ItemCell ui;
-    ui->SetItem(4103, -1, -1, 0);
+    ui->SetItem(4103, {-1, -1, 0});
     EXPECT_EQ(ui.picture("ImageIcon"), "icon/Runes/11.png");
     EXPECT_EQ(ui->GetItemData().kind, ItemCell_Rune);
     EXPECT_EQ(ui.text("CanvasRune.LabelLevel"), "3");
@@ -175,19 +175,19 @@ TEST(ItemCell, AsksItsScreenFirst) {
     const auto callback = [&](D_Control*) { return ++calls, handles; };
 
     ui->SetCallback(callback, false);
-    ui->SetItem(1, 10);
+    ui->SetItem(1, {10});
     EXPECT_NE(ui.opened(), "") << "enough is owned";
-    ui->SetItem(1, 10, 0, 3);
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
     EXPECT_EQ(ui.opened(), "");
     EXPECT_EQ(calls, 1);
 
     ui->SetCallback(callback, true);
-    ui->SetItem(2, 10);
+    ui->SetItem(2, {10});
     ui.opened();
     EXPECT_EQ(calls, 2);
 
     ui->SetClickEnabled(false);
-    ui->SetItem(2, 10);
+    ui->SetItem(2, {10});
     ui.opened();
     EXPECT_EQ(calls, 2) << "it stays deaf when it is filled anew";
 }
@@ -195,11 +195,11 @@ TEST(ItemCell, AsksItsScreenFirst) {
 TEST(ItemCell, ThePlusSignInvitesToGetMore) {
     ItemCell ui(R"(Touch="1")");
     ui->SetCallback([](D_Control*) { return true; }, false);
-    ui->SetItem(1, 10, 0, 3);
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
     EXPECT_TRUE(ui.shows("ImageAdd"));
-    ui->SetItem(1, 10, 0, 10);
+    ui->SetItem(1, {.count = 10, .ownedCount = 10});
     EXPECT_FALSE(ui.shows("ImageAdd"));
-    ui->SetRes(1, 10, 0, 3);
+    ui->SetRes(1, {.count = 10, .ownedCount = 3});
     EXPECT_FALSE(ui.shows("ImageAdd")) << "resources have places of their own";
 }
 
@@ -229,7 +229,7 @@ TEST(ItemCell, CountsDownUntilTheItemExpires) {
 // A list copies its template's cell, whatever that shows, and each copy answers for itself.
 TEST(ItemCell, ListsHoldCopies) {
     ItemCell ui(R"(Touch="1")");
-    ui->SetItem(1, 5);
+    ui->SetItem(1, {5});
     const Ptr<D_Control> copy = ui->Clone();
     auto* cell = dynamic_cast<D_ItemNewCanvas*>(copy.get());
     ASSERT_TRUE(cell);
