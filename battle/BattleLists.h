@@ -71,8 +71,6 @@ class BattleLists {
     void ClearTargetObject(u8 camp, const CBaseObject* object);  // null: all targets
     void ClearBattleVar(u8 camp);                                // the camp leaves
 
-    static int distance(Kq_Point_ a, Kq_Point_ b) { return Distance(a, b); }
-
     // ---- barracks
     void BarrackAlert(i16 barrack, u8 camp);  // notes the camp's objects that are near
     void ClearAlertFoeman();

@@ -64,7 +64,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     u32 GetBattleTimeMS() const;  // since then
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);
-    void AddBattleTime(u16 seconds) { m_timeLimit += seconds; }
+    void AddBattleTime(u16 seconds) { m_timeLimit += m_timeLimit ? seconds : 0; }
     void StartREC();          // notes in the video where everybody stands
     bool isWiderEnd = false;  // of a challenge dungeon: defenders count as buildings do
     bool isRerun = false;     // of a battle that the server has sent back

@@ -281,8 +281,7 @@ struct Reader {
     template <class T>
     T get() {
         T value{};
-        const std::string_view bytes = take(sizeof value);
-        std::memcpy(static_cast<void*>(&value), bytes.data(), bytes.size());
+        take(sizeof value).copy(reinterpret_cast<char*>(&value), sizeof value);
         return value;
     }
     template <class T>
@@ -304,8 +303,7 @@ struct Reader {
     void list(std::vector<T>& list, size_t size = sizeof(T)) {
         for (u16 count = get<u16>(); count && !rest.empty(); --count) {
             T entry{};
-            const std::string_view bytes = take(size);
-            std::memcpy(static_cast<void*>(&entry), bytes.data(), std::min(bytes.size(), sizeof entry));
+            take(size).copy(reinterpret_cast<char*>(&entry), sizeof entry);
             list.push_back(entry);
         }
     }

@@ -21,13 +21,13 @@ TEST(BattleStage, DrawsTheSameNumbersFromASeed) {
     EXPECT_NE(random.state(), state);  // they are draws all the same
 }
 
-struct Stage : testing::Test {
+struct BattleCells : testing::Test {
     CBaseAreaInfo area{.cellWidth = 64, .cellHeight = 32, .width = 10, .height = 10, .positionX = 320, .positionY = 0};
     SceneStage stage;
-    Stage() { stage.SetAreaInfo(&area); }
+    BattleCells() { stage.SetAreaInfo(&area); }
 };
 
-TEST_F(Stage, TurnsCellsIntoPlacesAndBack) {
+TEST_F(BattleCells, TurnsCellsIntoPlacesAndBack) {
     struct Case {
         Kq_Point_ cell, place;
     };
@@ -42,7 +42,7 @@ TEST_F(Stage, TurnsCellsIntoPlacesAndBack) {
     EXPECT_EQ(stage.GetCellPosition(320, -400, true), (Kq_Point_{-9, -9}));
 }
 
-TEST_F(Stage, PicksPlacesInsideACellAndCellsAroundABuilding) {
+TEST_F(BattleCells, PicksPlacesInsideACellAndCellsAroundABuilding) {
     struct Case {
         u32 seed;
         Kq_Point_ place, cell;
@@ -66,7 +66,7 @@ TEST_F(Stage, PicksPlacesInsideACellAndCellsAroundABuilding) {
         EXPECT_TRUE(x >= 3 && x <= 6 && y >= 4 && y <= 7 && !(x >= 4 && x <= 5 && y >= 5 && y <= 6)) << x << "," << y;
 }
 
-TEST_F(Stage, FindsTheNearestCellOfABuilding) {
+TEST_F(BattleCells, FindsTheNearestCellOfABuilding) {
     T_BuildInfo info;
     info.Lattice1 = 3;
     CBaseBuilding building;
