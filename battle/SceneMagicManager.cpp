@@ -101,9 +101,9 @@ void SceneMagicManager::StopMagicFromPlayer(INode* node, u16) {
     }
 }
 
-void SceneMagicManager::moveSlot(CBaseSoldier& slot, Kq_Point_ cell) {
-    slot.attackCell = cell;
-    slot.setPosition(m_region->stage.GetMapPositionByCell(cell.x, cell.y, true));
+void SceneMagicManager::moveSlot(CBaseSoldier& slot, Kq_Point_ place) {
+    slot.attackCell = place;
+    slot.setPosition(place);
 }
 
 void SceneMagicManager::SetMagicPostion(u8 index, u16 x, u16 y) {

@@ -63,6 +63,12 @@ CBaseSoldier* Battlefield::attack(E_Soldier kind, int x, int y) {
     return soldier;
 }
 
+bool Battlefield::cast(E_Magic kind, int x, int y) {
+    const Kq_Point_ place = middleOf(x, y);
+    battle.PlayerOperationInit();
+    return battle.magic.CastMagicFromPlayer(nullptr, kind, &place, Camp_Attacker, 1);
+}
+
 void Battlefield::run(int frames) {
     while (frames-- > 0) battle.Run();
 }
@@ -95,10 +101,11 @@ void addSpells(Digest& all, const T_ObjectSpellInfo& spell) {
     all.take(spell.states);
     for (int i = 0; i < Plus_Count; ++i) all.add(spell.GetBufferPlus(nullptr, eBufferPlus(i)));
     all.add(spell.revivalPercent, spell.enhanceHP, spell.gainScale, spell.maxDamage[0], spell.maxDamage[1],
-            spell.maxDamage[2], spell.bits, spell.canRevive, spell.hasRevived, spell.marker, spell.banishID, spell.tauntID,
-            spell.transferCount, spell.realDamage, spell.damagePercent, spell.roquetChance, spell.dodgeChance,
-            spell.critLevel, spell.tenacityLevel, spell.critDamageLevel, spell.ignore, spell.ignoreMaxDamage,
-            spell.passiveIgnore, spell.currSpell, spell.guardCharges, spell.guardBroken, spell.lastRetort);
+            spell.maxDamage[2], spell.bits, spell.canRevive, spell.hasRevived, spell.marker, spell.banishID,
+            spell.tauntID, spell.transferCount, spell.realDamage, spell.damagePercent, spell.roquetChance,
+            spell.dodgeChance, spell.critLevel, spell.tenacityLevel, spell.critDamageLevel, spell.ignore,
+            spell.ignoreMaxDamage, spell.passiveIgnore, spell.currSpell, spell.guardCharges, spell.guardBroken,
+            spell.lastRetort);
 }
 
 void addObject(Digest& all, const CBaseObject& object) {

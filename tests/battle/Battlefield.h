@@ -20,7 +20,16 @@ class Battlefield {
         SpellTrap = 42
     };
     enum E_Soldier : u8 { Footman = 1, Archer = 2, Glider = 3, Sapper = 4 };
-    enum E_Hero : u16 { Healer = 11, Fighter = 21, Marksman = 31, Sorcerer = 41, Summoner = 51, Boss = 900, Pet = 40001 };
+    enum E_Hero : u16 {
+        Healer = 11,
+        Fighter = 21,
+        Marksman = 31,
+        Sorcerer = 41,
+        Summoner = 51,
+        Boss = 900,
+        Pet = 40001
+    };
+    enum E_Magic : u16 { Thunder = 1001, Cure = 1002 };
 
     explicit Battlefield(u32 seed = 1);
 
@@ -33,6 +42,7 @@ class Battlefield {
     // ---- afterwards
     CBaseSoldier* attack(E_Hero kind, int x, int y, E_Hero pet = {});
     CBaseSoldier* attack(E_Soldier kind, int x, int y);
+    bool cast(E_Magic kind, int x, int y);
     void run(int frames);
     bool runToEnd(int mostFrames = 10000);
 

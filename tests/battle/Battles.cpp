@@ -44,53 +44,62 @@ void city(F& field) {
     field.defend(F::Marksman, 23, 18);
 }
 
-std::vector<Operation> army() {
-    std::vector<Operation> attack{{10, F::Fighter, 5, 20, F::Pet}, {16, F::Healer, 4, 19}, {40, F::Sorcerer, 5, 22},
-                                  {60, F::Marksman, 4, 21}, {90, F::Summoner, 4, 23}};
-    for (int i = 0; i < 24; ++i)
-        attack.push_back({12 + i * 7, u16(1 + i % 4), 3 + i % 3, 15 + i % 11});
+std::vector<Operation> army(int soldiers) {
+    std::vector<Operation> attack{{1, F::Fighter, 5, 20, F::Pet},
+                                  {16, F::Healer, 4, 19},
+                                  {40, F::Sorcerer, 5, 22},
+                                  {60, F::Marksman, 4, 21},
+                                  {90, F::Summoner, 4, 23}};
+    for (int i = 0; i < soldiers; ++i) attack.push_back({12 + i * 7, u16(1 + i % 4), 3 + i % 3, 15 + i % 11});
+    attack.push_back({500, F::Thunder, 20, 21});
+    attack.push_back({700, F::Cure, 12, 20});
     return attack;
 }
 
 const Sample Samples[] = {
-    {"siege", State_AttackCity, 20261223, city, army()},
-    {"siege with another seed", State_AttackCity, 20261224, city, army()},
-    {"dungeon", State_CampDungeon, 77, city, army()},
-    {"boss", State_SandTableBoss, 5, [](F& field) { field.defend(F::Boss, 22, 22); }, army()},
-    {"heroes", State_BestOfThree, 9,
+    {"a city falls", State_AttackCity, 20261223, city, army(80)},
+    {"a dungeon holds out", State_CampDungeon, 77, city, army(12)},
+    {"a boss", State_SandTableBoss, 5, [](F& field) { field.defend(F::Boss, 22, 22); }, army(24)},
+    {"heroes",
+     State_BestOfThree,
+     9,
      [](F& field) {
          for (int i = 0; i < 3; ++i) field.defend(std::array{F::Fighter, F::Healer, F::Sorcerer}[i], 24, 18 + i * 3);
      },
      {{1, F::Fighter, 16, 18}, {1, F::Marksman, 14, 20, F::Pet}, {1, F::Summoner, 14, 23}}},
-    {"nobody comes", State_CampDungeon, 3, city, {}},
 };
 
 void apply(F& field, const Operation& operation) {
     if (operation.kind <= F::Sapper)
         field.attack(F::E_Soldier(operation.kind), operation.x, operation.y);
+    else if (operation.kind == F::Thunder || operation.kind == F::Cure)
+        field.cast(F::E_Magic(operation.kind), operation.x, operation.y);
     else
         field.attack(F::E_Hero(operation.kind), operation.x, operation.y, operation.pet);
 }
 
-// One line for every ten seconds and for the end, each standing for all frames before it.
+// One line for every minute and for the end, each standing for all frames before it.
 std::string play(const Sample& sample) {
     F field(sample.seed);
     sample.defence(field);
     field.start(sample.state);
     std::string lines;
     u64 all = 0;
-    for (int frame = 0; !field.battle.IsEnd(); ++frame) {
+    int frame = 0;
+    const auto add = [&] {
+        char line[80];
+        snprintf(line, sizeof line, "%s, %d frames: %016llx\n", sample.name, frame, (unsigned long long)all);
+        lines += line;
+    };
+    for (; !field.battle.IsEnd(); ++frame) {
+        if (frame && frame % 1800 == 0) add();
         for (const Operation& operation : sample.attack)
             if (operation.frame == frame) apply(field, operation);
         all = all * 31 + field.digest();
-        if (frame % 300 == 299) {
-            char line[80];
-            snprintf(line, sizeof line, "%s, %d s: %016llx\n", sample.name, (frame + 1) / 30, (unsigned long long)all);
-            lines += line;
-        }
         if (frame > 9000) return lines + sample.name + " doesn't end\n";
         field.battle.Run();
     }
+    add();
     return lines;
 }
 

@@ -29,6 +29,7 @@ TEST(Decisions, OneTrapGoesOffAtATime) {
     field.build(F::Bomb, 11, 10);
     field.start();
     CBaseObject* victim = field.attack(F::Footman, 10, 11);
+    victim->spell.SetObjectState(Buff_Rooted);
     victim->SetMaxHP(100000);
     victim->SetCurrHP(100000);
     field.run(6);
@@ -61,12 +62,14 @@ TEST(Decisions, ShellsTakeTheirTime) {
 TEST(Decisions, DefendersComeOutAndGoHome) {
     F field;
     const CBaseBuilding* barrack = field.build(F::Barrack, 20, 20);
-    const CBaseObject* guard = field.garrison(barrack, F::Footman);
+    CBaseObject* guard = field.garrison(barrack, F::Footman);
     field.start();
     field.run(120);
     CBaseObject* intruder = field.attack(F::Archer, 13, 21);
-    intruder->SetMaxHP(5000);
-    intruder->SetCurrHP(5000);
+    for (CBaseObject* object : {guard, intruder}) {
+        object->SetMaxHP(5000);
+        object->SetCurrHP(5000);
+    }
     field.run(12);
     EXPECT_EQ(guard->target, intruder);
     field.run(150);

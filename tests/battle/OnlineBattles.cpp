@@ -14,7 +14,7 @@ TEST(OnlineBattles, TheServerLearnsOfEveryFrameAndEveryOperation) {
     game.sent();
 
     const auto batches = [&] {
-        game.step();
+        game.run(0.3f);
         return std::ranges::count(game.sent(), 4603);
     };
     const auto frames = [&](int count) {
