@@ -230,7 +230,8 @@ TEST_F(BuffTest, ShieldsAndTheMaximumFollowTheBuff) {
 }
 
 #ifdef __SANITIZE_ADDRESS__
-#include <sanitizer/allocator_interface.h>
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                         void (*)(const volatile void*));
 
 TEST_F(BuffTest, AFrameWithoutCastsAllocatesNothing) {
     field.tables(buff(1, R"(BufferType="7" BufferValue="10")") +

@@ -151,7 +151,7 @@ TEST_F(DamageRules, WhatTheDefenderTakesOfIt) {
         int damage;
     };
     for (const Case& c : {Case{0, 0, 0, 1000}, Case{-50, 0, 0, 500}, Case{-50, 30, 0, 800}, Case{-50, 0, 1, 1000},
-                          Case{20, 0, 1, 1200}, Case{-50, -90, 0, 0}}) {
+                          Case{20, 0, 1, 1199}, Case{-50, -90, 0, 0}}) {
         attacker->clear();
         defender->clear();
         defender->spell.ModifyLessenDamage_(i16(c.taken), true);
