@@ -66,7 +66,7 @@ struct T_LastSpell {
 //
 // Its files: SceneMagicManager.cpp casts, _Targets chooses who is touched, _Damage says what a blow does, _Hooks what
 // comes between a blow and the hit points, _Buffers keeps buffs, _Talents heroes' skills, _Summons who comes and comes
-// back. What each type of buff does stands in BufferTypes.cpp.
+// back, _Show what is shown of it all. What each type of buff does stands in BufferTypes.cpp.
 class SceneMagicManager {
   public:
     BattleTotal total;

@@ -159,6 +159,7 @@ TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
 
 TEST_F(SummonTest, RelicsStrengthenAHeroWhereverItIsPlaced) {
     field.tables("", R"(<b ID="2000" BufferType="23" BufferValue="7"/>)");
+    StaticDB::GetSkillInfo(1);  // reads them
     CBaseSoldier* hero = field.hero(1, 5, 5);
     hero->owner = 9;
     hero->key = 3;
