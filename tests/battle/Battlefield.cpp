@@ -5,7 +5,7 @@
 
 Battlefield::Battlefield(u32 seed) : battle(*SceneBattleProcessor::Instance()) {
     engine::Files::instance()->setPackage(SOURCE_DIR "/tests/battle/content/");
-    if (!battle.IsEnd()) battle.EndBattle();
+    battle.EndBattle();  // of an earlier test
     battle.SetRandomSeed(seed);
     battle.InitRegionInfo(1);
 }
