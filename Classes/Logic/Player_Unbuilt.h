@@ -8,9 +8,22 @@ union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
 
+// How strong the user and the heroes were that he could place.
+struct AttackerPower {
+    u32 user, heroes;
+    i32 levels;  // of the heroes, summed up
+};
+
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
+    u8 GetBattleSoldierLevel(int) { return Unbuilt("Player::GetBattleSoldierLevel"); }
+    bool FinishAttack(u8) { return Unbuilt("Player::FinishAttack"); }
+    void CheckFinishAttack() { Unbuilt("Player::CheckFinishAttack"); }
+    bool BattleByFPS(int) { return Unbuilt("Player::BattleByFPS"); }
+    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
+    i32 GetAttackAnswerValue() { return Unbuilt("Player::GetAttackAnswerValue"); }  // of the answer to an attack
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
@@ -105,7 +118,9 @@ class Player_Unbuilt {
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
-    int GetCanBuildSoldierSize() { return Unbuilt("Player::GetCanBuildSoldierSize"); }  // lost ones that find room again
+    int GetCanBuildSoldierSize() {
+        return Unbuilt("Player::GetCanBuildSoldierSize");
+    }  // lost ones that find room again
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetMagicPropKinds() { return Unbuilt("Player::GetMagicPropKinds"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
