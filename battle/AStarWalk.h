@@ -1,4 +1,6 @@
 #pragma once
+#include <queue>
+
 #include "battle/Kq_Point_.h"
 
 struct walkParam {
@@ -7,8 +9,8 @@ struct walkParam {
     bool acceptClosest;   // otherwise there may be no way at all
 };
 
-// Finds ways over a battle's grid of obstacles. Whether two ways of equal length bend left or right is part of the
-// rules: it follows from the order in which cells are looked at.
+// Finds ways over a battle's grid of obstacles. Which of several equally short ways it takes is part of the rules: that
+// follows from the order in which it looks at cells.
 //
 // A way leaves out the cell it starts from, the walls that it crosses and the inner points of straight runs. The first
 // cell after a wall has negative coordinates.
@@ -19,12 +21,49 @@ class AStarWalk {
 
     static AStarWalk* Instance();  // for the home city and for replays; each battle has its own
 
+    AStarWalk() : m_cells(Side * Side) {}
     void setMapHandler(const u8* grid, int width, int height);
+    // A wall is worth 3 free cells, or 10 for those that would rather go around. The latter may head for a blocked
+    // cell.
     void startSearch(const walkParam& param, bool avoidWalls);
-    const std::vector<Kq_Point_>& getPathList();  // of the last search
-    u32 getFirstWall() const;                     // that the way crosses: x in the low half, y in the high one
+    const std::vector<Kq_Point_>& getPathList() const { return m_path; }  // of the last search
+    u32 getFirstWall() const { return m_firstWall; }  // that it crosses: x in the low half, y in the high one
 
-    bool isBlocked(int x, int y) const;
+    bool isBlocked(int x, int y) const { return !isInside(x, y) || m_grid[x + y * m_width] > 200; }
     bool isObstacle(int x, int y) const { return isBlocked(x, y) || isWall(x, y); }
     bool isWall(int x, int y) const;
+
+  private:
+    static constexpr u16 None = 0xffff;
+    struct Cell {
+        u32 search = 0;  // in which it was reached; older ones don't count
+        u32 cost;        // of the way to here
+        u16 parent;
+        bool isClosed;
+    };
+    // What is still to be looked at: the least estimate first, of equal ones the latest.
+    struct Open {
+        u32 estimate, order;
+        u16 cell;
+        bool operator<(const Open& other) const {
+            return estimate != other.estimate ? estimate > other.estimate : order < other.order;
+        }
+    };
+    struct OpenList : std::priority_queue<Open> {
+        void clear() { c.clear(); }
+    };
+
+    bool isInside(int x, int y) const { return x >= 0 && y >= 0 && x < m_width && y < m_height; }
+    u16 search(const walkParam& param, bool avoidWalls);  // the last cell of the way, or None
+    void offer(int x, int y, u32 cost, u16 parent, const walkParam& param);
+    bool isFinish(int x, int y, const walkParam& param) const;
+    void buildPath(u16 last);
+
+    const u8* m_grid = nullptr;
+    int m_width = 0, m_height = 0;
+    std::vector<Cell> m_cells;
+    OpenList m_open;
+    u32 m_search = 0, m_order = 0;
+    std::vector<Kq_Point_> m_path, m_steps;
+    u32 m_firstWall = NoWall;
 };

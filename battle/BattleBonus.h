@@ -1,9 +1,8 @@
 #pragma once
+#include "battle/Kq_Scene_Addtional.h"
 #include "engine/Log.h"
-#include "engine/Std.h"
 
 class CBaseObject;
-struct Kq_Scene_Addtional;
 
 struct SrtHolySpiritAttribute {
     i32 hp = 0, attack = 0, tenacity = 0, critDamage = 0, dodge = 0, roquet = 0, crit = 0;
@@ -29,22 +28,46 @@ struct DivinityBattleHeroData {
 // What modes and players' relics add to the objects of a battle.
 class BattleBonus {
   public:
-    bool SetSceneAddtional(const Kq_Scene_Addtional*) { return Unbuilt("BattleBonus::SetSceneAddtional"); }
-    void DelSceneAddtional(const Kq_Scene_Addtional*) { Unbuilt("BattleBonus::DelSceneAddtional"); }
-    void CalcAddtional(CBaseObject*) { Unbuilt("BattleBonus::CalcAddtional"); }
+    void ClearBonus() { *this = {}; }
 
-    void SetHolySpiritAttribute(i64, const std::array<u32, 7>&) { Unbuilt("BattleBonus::SetHolySpiritAttribute"); }
-    SrtHolySpiritAttribute GetHolySpiritAttribute(i64) const { return Unbuilt("BattleBonus::GetHolySpiritAttribute"); }
-    void SetHolySpiritBuffer(i64, u16, i32) { Unbuilt("BattleBonus::SetHolySpiritBuffer"); }
-    const SrtHolySpiritBuffer* GetHolySpiritBuffer(i64) const { return Unbuilt("BattleBonus::GetHolySpiritBuffer"); }
-    void SetHolyFoundry(i64, u16, u16, i32) { Unbuilt("BattleBonus::SetHolyFoundry"); }
-    const SrtHolyFoundryInfo* GetHolyFoundry(i64, u16) const { return Unbuilt("BattleBonus::GetHolyFoundry"); }
-    void SetHolyFoundrySkill(i64, u16, u16, i32) { Unbuilt("BattleBonus::SetHolyFoundrySkill"); }
-    const std::map<u16, i16>* GetHolyFoundrySkill(i64, u16) const {
-        return Unbuilt("BattleBonus::GetHolyFoundrySkill");
-    }
-    void SetGodDemonData(i64, const DivinityBattleHeroData*) { Unbuilt("BattleBonus::SetGodDemonData"); }
-    const GodDemonInfo* GetGodDemonData(i64, i32) const { return Unbuilt("BattleBonus::GetGodDemonData"); }
-    void DelGodDemonData(i64, i32) { Unbuilt("BattleBonus::DelGodDemonData"); }
-    void ClearBonus() { Unbuilt("BattleBonus::ClearBonus"); }
+    // ---- by modes
+    bool SetSceneAddtional(const Kq_Scene_Addtional* bonus);  // false when it makes no sense
+    void DelSceneAddtional(const Kq_Scene_Addtional* bonus);
+    void CalcAddtional(CBaseObject* object);  // once, as a hero or building enters
+
+    // ---- by relics, for each owner. Null for those without.
+    void SetHolySpiritAttribute(i64 owner, const std::array<u32, 7>& values);
+    SrtHolySpiritAttribute GetHolySpiritAttribute(i64 owner) const;
+    void SetHolySpiritBuffer(i64 owner, u16 id, i32 value);
+    const SrtHolySpiritBuffer* GetHolySpiritBuffer(i64 owner) const;
+    void SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value);
+    const SrtHolyFoundryInfo* GetHolyFoundry(i64 owner, u16 part) const;
+    void SetHolyFoundrySkill(i64 owner, u16 part, u16 skill, i32 value);
+    const std::map<u16, i16>* GetHolyFoundrySkill(i64 owner, u16 part) const;
+    void SetGodDemonData(i64 owner, const DivinityBattleHeroData* data);
+    const GodDemonInfo* GetGodDemonData(i64 owner, i32 hero) const;
+    void DelGodDemonData(i64 owner, i32 hero) { m_godDemons.erase({owner, hero}); }
+
+  private:
+    struct Amount {
+        i32 value = 0, percent = 0;  // per ten thousand
+    };
+    struct Key {
+        i64 owner;
+        u8 camp, objects;
+        u16 id;
+        u8 attribute;
+        auto operator<=>(const Key&) const = default;
+    };
+    static Key keyOf(const Kq_Scene_Addtional& bonus);
+    void addTo(CBaseObject* object, u8 objects, u16 id) const;
+    static i64 plus(i64 figure, Amount amount);
+    static void raise(CBaseObject* object, int attribute, Amount amount);
+
+    std::map<Key, Amount> m_amounts;
+    bool m_hasForHeroes = false, m_hasForBuildings = false;  // for all of a camp
+    std::map<i64, SrtHolySpiritAttribute> m_spiritAttributes;
+    std::map<i64, SrtHolySpiritBuffer> m_spiritBuffers;
+    std::map<std::pair<i64, u16>, SrtHolyFoundryInfo> m_foundry;  // by owner and part
+    std::map<std::pair<i64, i32>, GodDemonInfo> m_godDemons;      // by owner and hero
 };

@@ -19,7 +19,10 @@ struct T_BarrackParameter {
 // and buffs may still name it.
 class BattleLists {
   public:
-    void SetCurrRegion(Region* region);
+    void SetCurrRegion(Region* region) {
+        m_region = region;
+        m_stage = &region->stage;
+    }
     void BattleBegin(u8 ownCamp);
     void BattleCompleted() { BattleBegin(1); }
 
@@ -68,6 +71,8 @@ class BattleLists {
     void ClearTargetObject(u8 camp, const CBaseObject* object);  // null: all targets
     void ClearBattleVar(u8 camp);                                // the camp leaves
 
+    static int distance(Kq_Point_ a, Kq_Point_ b) { return Distance(a, b); }
+
     // ---- barracks
     void BarrackAlert(i16 barrack, u8 camp);  // notes the camp's objects that are near
     void ClearAlertFoeman();
@@ -76,13 +81,13 @@ class BattleLists {
 
     // ---- what the heroes bound to a building add to it
     void BuildingBindHero(CBaseObject* building, int key);
-    const T_BuildingBindHeroLevelInfo& GetBuildingBindHero(const CBaseObject* building);
+    const T_BuildingBindHeroLevelInfo& GetBuildingBindHero(const CBaseObject* building) const;
     void BuildingCastBuffer(CBaseObject* building, bool remove);  // weakens what the building aims at
 
   protected:
     Region* m_region = nullptr;
     SceneStage* m_stage = nullptr;
-    static int distance(Kq_Point_ a, Kq_Point_ b);  // in whole cells
+    bool isNear(Kq_Point_ centre, const CBaseObject* object, int radius) const;
 
   private:
     struct srt_BattleSort {

@@ -142,6 +142,7 @@ class CBaseObject {
     void SetMaxHP_A(i32 value);   // also the backup
     i32 AddShield(i32 value);     // how much fitted in
     i32 DamageShield(i64 value);  // how much it took
+    i32 UseShield(i64 damage);    // the same, for all to see
     // Every loss and gain of hit points ends here. Returned is the loss; a gain is negative.
     i32 DamageHP(CBaseObject* attacker, i64 damage, i64 realDamage, u8 passedCaps, bool force);
     i32 ReboundDamageHP(CBaseObject* attacker, i64 amount, u8 passedCaps, bool raw);
@@ -182,7 +183,6 @@ class CBaseObject {
     static i32 orLargest(i32 value) { return value < 0 ? INT32_MAX : value; }
     i32 heal(i64 damage, bool force);
     i32 hurt(i64 damage, i64 realDamage, u8 passedCaps);
-    i32 useShield(i64 damage);
 
     i32 m_maxHP = 0, m_hp = 0, m_shield = 0;
 };

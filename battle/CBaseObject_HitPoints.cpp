@@ -82,12 +82,12 @@ i32 CBaseObject::hurt(i64 damage, i64 realDamage, u8 passed) {
         const i64 cap = GetMaxDamage(passed, Past_Cap);
         if (cap >= 0) total = std::min(total, cap);
     }
-    total -= useShield(total);
+    total -= UseShield(total);
     total = magic->ModGodDemonHP(this, total);
     return i32(std::min<i64>(total, m_hp));
 }
 
-i32 CBaseObject::useShield(i64 damage) {
+i32 CBaseObject::UseShield(i64 damage) {
     const i32 used = DamageShield(damage);
     if (!used) return 0;
     magic->ModifyHealthShield(primaryID, used);

@@ -1,5 +1,6 @@
 #include "battle/CBaseSoldier.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "battle/FixedMath.h"
 
@@ -51,12 +52,17 @@ void CBaseSoldier::Run() {
 
 // ---- skills and talents
 
-void CBaseSoldier::SetSkillLevel(u8 level) { m_skillLevel = level; }
+void CBaseSoldier::SetSkillLevel(u8 level) {
+    m_skillLevel = level;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(baseId);
+    const T_SkillInfo* info = hero ? StaticDB::GetSkillInfo(hero->Skill1, level) : nullptr;
+    skill = info ? info->Id : 0;
+}
 
 static auto secondary(auto& skills, u16 id) { return std::ranges::find(skills, id, &CBaseSoldier::SecondarySkill::id); }
 
 void CBaseSoldier::SetSecondarySkillID(u16 id, i16 level) {
-    if (const T_SkillInfo* info = StaticDB::GetSkillInfo(id)) secondarySkills.push_back({id, info->flags, level});
+    if (const T_SkillInfo* info = StaticDB::GetSkillInfo(id)) secondarySkills.push_back({id, info->Condition, level});
 }
 
 bool CBaseSoldier::FindSecondarySkillID(u16 id) const {

@@ -15,8 +15,8 @@ class CBaseSoldier : public CBaseObject {
     // ---- skills
     struct SecondarySkill {
         u16 id;
-        u8 type;
-        i16 level;
+        u8 type;    // the occasion on which it is cast
+        i16 level;  // its chance per ten thousand; 0: the skill's own
     };
     u16 skill = 0, talentSkill = 0, talent = 0;
     std::vector<SecondarySkill> secondarySkills;

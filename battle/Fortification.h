@@ -3,21 +3,35 @@
 
 class IBaseProcessor;
 
-// Runs the towers of a camp in card battles: they shoot, lob shells that arrive later, and cast.
+// Runs the towers of a camp: they shoot, lob shells that arrive later, and cast.
 class Fortification {
   public:
-    explicit Fortification(IBaseProcessor* processor) : m_processor(processor) {}
+    // On which occasion towers cast their talents: an E_Battle_State.
+    Fortification(IBaseProcessor* battle, u8 talentState) : m_battle(*battle), m_talentState(talentState) {}
     void Reset() { m_shells.clear(); }
     void FortificationAI(u8 camp);
     void BarbetteFly();  // each frame
 
+    // Hits the target and as many others near the cell as the building may. Without a cell it shoots at everybody
+    // itself. False when nobody was hit.
+    bool FortificationRun(CBaseObject* building, CBaseObject* target, Kq_Point_ cell, int range, bool style);
+
   private:
     struct T_DelayBarbette {
-        CBaseObject* building;
-        CBaseObject* target;
-        u8 x, y, shots, delay;
+        CBaseObject* target;  // null when it flies to the cell
+        Kq_Point_ cell;
+        u8 shots, delay;
     };
 
-    IBaseProcessor* m_processor;
-    std::map<i32, std::vector<T_DelayBarbette>> m_shells;  // by the building's key
+    void attack(CBaseObject* tower, u8 enemyCamp);
+    void fire(CBaseObject* tower, Kq_Point_ from, Kq_Point_ to, int mode);
+    void lob(CBaseObject* tower, Kq_Point_ from, Kq_Point_ to, bool follows);
+    void hit(CBaseObject* building, CBaseObject* target, Kq_Point_ cell, bool atOnce, bool style);
+    void CallbackFight(CBaseObject* building, T_DelayBarbette& shell);
+    CBaseObject* GetAttackObject(CBaseObject* tower, u8 enemyCamp, u8 policy);
+    Kq_Point_ nearestCell(const CBaseObject* building, Kq_Point_ to) const;
+
+    IBaseProcessor& m_battle;
+    const u8 m_talentState;
+    std::map<u16, std::vector<T_DelayBarbette>> m_shells;  // by the building's key
 };

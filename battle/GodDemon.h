@@ -1,19 +1,30 @@
 #pragma once
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "battle/CBaseSoldier.h"
 
-class CBaseObject;
-
-// Some heroes deal extra damage of two kinds, and have a shield of their own against all damage.
+// Some heroes deal extra damage of two kinds, and have a shield of their own against all damage. It is full again some
+// time after the last blow.
 class GodDemon {
   public:
-    void AddHero(CBaseObject*) { Unbuilt("GodDemon::AddHero"); }
-    void DeleteHero(CBaseObject*) { Unbuilt("GodDemon::DeleteHero"); }
-    void BattleCompleted() { Unbuilt("GodDemon::BattleCompleted"); }
-    void RefreshGodDemonHP(int) { Unbuilt("GodDemon::RefreshGodDemonHP"); }
-    i64 DealGodDemon(CBaseObject*, CBaseObject*, int) { return Unbuilt("GodDemon::DealGodDemon"); }
-    i64 ModGodDemonHP(CBaseObject*, i64 damage) {
-        Unbuilt("GodDemon::ModGodDemonHP");
-        return damage;
-    }
+    // Where a hero's values lie among its attributes. The first five have one for each of the two kinds.
+    enum Attribute : i32 {
+        Attack = 0,
+        Defence = 2,
+        Penetration = 4,
+        DamagePercent = 6,
+        DefencePercent = 8,
+        ShieldHP = 10,
+        ShieldPercent = 11,  // of a blow that the shield takes
+        RefillDelay = 12,    // ms
+    };
+
+    void AddHero(CBaseObject* hero);
+    void DeleteHero(CBaseObject* hero) { std::erase(m_heroes, hero); }
+    void BattleCompleted() { m_heroes.clear(); }
+    void RefreshGodDemonHP(int = 0);                                               // each frame
+    static i64 DealGodDemon(CBaseObject* attacker, CBaseObject* target, int = 0);  // after an ordinary hit
+    static i64 ModGodDemonHP(CBaseObject* object, i64 damage);                     // what the shield lets through
+    static i64 CalcDamage(const CBaseObject* attacker, const CBaseObject* target, int kind);
+
+  private:
+    std::vector<CBaseSoldier*> m_heroes;
 };

@@ -1,9 +1,130 @@
 #pragma once
+#include "battle/AStarWalk.h"
+#include "battle/Region.h"
+#include "battle/SceneBattleOperation.h"
+#include "battle/SceneBattlePolicy.h"
+#include "battle/SceneMagicManager.h"
 
-// Runs a battle, one logical frame at a time.
+class SceneBattleRecord;
+struct Kq_Scene_Addtional;
+
+enum E_Game_Camp_State : int { Camp_Defender = 0, Camp_Attacker = 1 };
+
+enum E_BaseProcessor_Type : u8 {
+    Processor_Scene = 1,
+    Processor_Arena = 2,
+    Processor_TowerDefence = 3,
+    Processor_Sweep = 4,
+    Processor_EndlessTower = 5
+};
+
+// What a player's holy relics bring into a battle.
+struct WIRE HolyBattleData {
+    struct WIRE Spirit {
+        u32 id;
+        i32 value;
+    };
+    i64 owner;
+    std::array<Spirit, 120> spirits;
+    std::array<u32, 7> attributes;
+    u8 count;  // of the spirits
+};
+
+// Where a hero that joins a running battle appears.
+struct Kq_Hero_Position {
+    enum Kind : u8 { Captive = 3, LastListed = 8 };
+    i16 x, y;  // on the map
+    u8 camp, facing, filler;
+    u8 kind;
+};
+
+// A battle: it owns the units that make it up, and its clock and seed. Each kind of battle is a class of its own with
+// one object, which is reset rather than made anew.
+//
+// A battle is the same everywhere and every time: a frame is a thirtieth of a second of its own clock, every frame and
+// every input reseeds the random numbers, and what is shown has no influence.
 class IBaseProcessor {
   public:
+    explicit IBaseProcessor(E_BaseProcessor_Type kind = Processor_Scene);
+    IBaseProcessor(const IBaseProcessor&) = delete;
+    IBaseProcessor& operator=(const IBaseProcessor&) = delete;
     virtual ~IBaseProcessor() = default;
-    virtual void Run() = 0;
-    virtual int GetCurrFPS() = 0;  // frames since the battle began
+
+    AStarWalk walk;
+    Region region;
+    SceneBattlePolicy policy;
+    SceneMagicManager magic;
+    SceneBattleOperation operation;
+
+    const E_BaseProcessor_Type kind;
+    u8 gameState = 0;  // an E_Game_State; 0: no battle is running
+    bool protectorsEnabled = false;
+
+    // ---- a battle's course
+    virtual void StartBattle() {}
+    virtual void Run() {}      // one frame
+    virtual void Process() {}  // what the objects decide to do
+    virtual void EndBattle(bool);
+    virtual bool IsEnd() { return true; }
+    virtual void SetBattleBegin() {}  // the player has done something
+    virtual void CastMagicFromPlayer(u16 /*skill*/, Kq_Point_ /*cell*/, u8 /*camp*/, int /*first*/) {}  // he casts
+
+    // ---- who takes part. Null when there are too many, or when the data names something unknown.
+    virtual CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject);
+    virtual CBaseSoldier* PushKqHero(const Kq_Hero_Data&, GameObject*) { return nullptr; }
+    virtual CBaseSoldier* CreatePet(const Kq_Hero_Data&, GameObject*, CBaseSoldier* /*master*/, u8 /*camp*/) {
+        return nullptr;
+    }
+    virtual void PlayerHeroInit(CBaseSoldier*) {}
+    CBaseSoldier* PushProtector(const Kq_Hero_Data& data, GameObject* gameObject, u8 camp);
+    void ProtectorInit(CBaseSoldier* protector);
+    // A hero that a spell calls; the mode's bridge also gives it a node.
+    virtual CBaseSoldier* Summon(const Kq_Hero_Data&, const Kq_Hero_Position&, CBaseSoldier* /*owner*/,
+                                 CBaseSoldier* /*captive*/) {
+        return nullptr;
+    }
+
+    // ---- what happens to them
+    virtual void DealAttackDamage(CBaseObject* /*attacker*/, CBaseObject* /*target*/, Kq_Point_ /*cell*/,
+                                  bool /*atOnce*/, bool /*style*/) {}
+    virtual void FightLoss(CBaseObject*) {}       // it has no hit points left
+    virtual void FightLossTotal(CBaseObject*) {}  // and counts as lost
+    virtual void Revival(CBaseObject*) {}
+    virtual int CalculateResource(CBaseObject*) { return 0; }
+    virtual void AddRevivalBossNum(CBaseObject*) {}
+    void AddProtectorMP(CBaseObject* source, u16 amount);
+    // Objects that fly go straight to a place from which the target is in range. NoCell when they already are there.
+    Kq_Point_ Flyer_To(CBaseObject* flyer, Kq_Point_ from, Kq_Point_ to, int range);
+
+    // ---- seed and clock
+    void SetRandomSeed(u32 seed);
+    void NextRandomize();  // each frame, and before whatever makes objects
+    void PlayerOperationInit() { NextRandomize(); }
+    void ClearBattleObject(u8 camp);
+    int GetRandCheck(int n) { return region.stage.randGet(n ? n : 300); }
+    u16 GetCurrFPS() const { return m_frame; }
+    u32 GetBattleMSecTime() const { return m_time; }
+    u32 GetBattleTime() const { return m_time / 1000; }
+    bool IsReady(const CBaseObject* object) const {  // to attack again
+        return !object->lastAttackTime || m_time >= object->lastAttackTime + object->getAttackSpeed();
+    }
+
+    // ---- what strengthens the sides, before the battle
+    void InitRegionInfo(int map);
+    void SetHolySpiritDataVec(const std::vector<HolyBattleData>& relics);
+    void SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value, u8 kind);
+    void SetGodDemonData(i64 owner, const DivinityBattleHeroData* data);
+    void SetNobilityPower(int attacker, int defender) { operation.SetNobilityPower(attacker, defender); }
+    virtual void SetSceneAddtional(Kq_Scene_Addtional* addition) { operation.SetSceneAddtional(addition); }
+
+    virtual SceneBattleRecord* GetRecord() { return nullptr; }  // of what goes into the battle
+    virtual void BattleTotalStatic(BattleTotal&) {}             // at the battle's end, for the server
+
+  protected:
+    void NextFPS();
+    void SetAStarHandle();  // once the map and the buildings are known
+
+    u32 m_time = 0;
+    u16 m_frame = 0;
+    u32 m_seed = 0;
 };

@@ -33,5 +33,6 @@ struct T_LastBuffer : T_Buffer {
     u32 nextHeartbeat = 0, end = 0;
     u16 index = 0;  // counts all buffs of a battle
     u8 camp = 0;
-    bool isDisabled = false;  // dispelled: it does nothing any more and waits for its removal
+    bool isDisabled = false;  // dispelled: it does nothing any more and waits for its end
+    bool isGone = false;      // it has ended, but is still being looked at
 };

@@ -1,66 +1,204 @@
 #include "battle/Region.h"
 
-#include "engine/Log.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "battle/SceneMap.h"
 
-SceneStage* Region::InitRegionInfo(u8) { return Unbuilt("Region::InitRegionInfo"); }
-void Region::ClearRegionInfo() { Unbuilt("Region::ClearRegionInfo"); }
-void Region::Walk() { Unbuilt("Region::Walk"); }
-CBaseBuilding* Region::CreateBaseBuilding(u16) { return Unbuilt("Region::CreateBaseBuilding"); }
-CBaseSoldier* Region::CreateBaseSoldier() { return Unbuilt("Region::CreateBaseSoldier"); }
-CBaseSoldier* Region::CreateBaseHero(u16, u8) { return Unbuilt("Region::CreateBaseHero"); }
-CBaseSoldier* Region::CreateBaseProtector(i64, u8) { return Unbuilt("Region::CreateBaseProtector"); }
-CBaseBuilding* Region::PushDefenderBuilding(CBaseBuilding*, const EctypeBuilding*, GameObject*) {
-    return Unbuilt("Region::PushDefenderBuilding");
+static constexpr u16 LastFreeID = 65534;
+
+template <class Map>
+static auto* in(Map& map, const typename Map::key_type& key) {
+    const auto found = map.find(key);
+    return found == map.end() ? nullptr : &found->second;
 }
-CBaseSoldier* Region::PushSoldier(u16, u16, u8, GameObject*) { return Unbuilt("Region::PushSoldier"); }
-CBaseSoldier* Region::CreateHero(const Kq_Hero_Data&, GameObject*, u8, u8) { return Unbuilt("Region::CreateHero"); }
-CBaseSoldier* Region::PushAttackerHero(const Kq_Hero_Data&, GameObject*) { return Unbuilt("Region::PushAttackerHero"); }
-CBaseSoldier* Region::PushDefenderHero(const Kq_Hero_Data&, GameObject*) { return Unbuilt("Region::PushDefenderHero"); }
-CBaseSoldier* Region::PushHeroBindBuild(const Kq_Hero_Data&, GameObject*) {
-    return Unbuilt("Region::PushHeroBindBuild");
+
+static u32 heroKey(u16 id, u8 camp) { return id * 10u + camp; }
+
+// ---- the field
+
+SceneStage* Region::InitRegionInfo(int map) {
+    if (m_grid.empty()) ClearRegionInfo();
+    stage.SetAreaInfo(SceneMap::Instance()->GetAreaInfo(map));
+    return &stage;
 }
-CBaseSoldier* Region::CreatePet(Kq_Hero_Data, GameObject*, u8) { return Unbuilt("Region::CreatePet"); }
-CBaseSoldier* Region::PushProtector(const Kq_Hero_Data&, GameObject*, u8) { return Unbuilt("Region::PushProtector"); }
-CBaseSoldier* Region::CreateTowerHero(const Kq_TowerHero_Data&, GameObject*, u8, u8) {
-    return Unbuilt("Region::CreateTowerHero");
+
+void Region::ClearRegionInfo() {
+    for (ObjectList* list : {&m_buildings, &m_soldiers, &m_heroes, &m_pets, &m_protectors}) list->clear();
+    m_walls.clear();
+    m_bindHeroLevels.clear();
+    m_buildingsByPrimaryID.clear();
+    m_buildingsById.clear();
+    m_soldiersById.clear();
+    m_heroIDs.clear();
+    m_protectorsByOwner.clear();
+    m_objectData.clear();
+    m_lastID = FirstID;
+    m_grid.assign(GridCells, Free);
 }
-CBaseSoldier* Region::CreateTowerMonster(const Kq_TowerHero_Data&, GameObject*, u8, u8) {
-    return Unbuilt("Region::CreateTowerMonster");
+
+void Region::Walk() {
+    for (ObjectList* list : {&m_soldiers, &m_heroes, &m_pets})
+        for (CBaseObject* object : *list) object->Run();
 }
-void Region::AddBuildingInfo(CBaseBuilding*) { Unbuilt("Region::AddBuildingInfo"); }
-void Region::AddSoldierInfo(CBaseSoldier*) { Unbuilt("Region::AddSoldierInfo"); }
-void Region::AddHeroInfo(CBaseSoldier*, const Kq_Hero_Data&, u8) { Unbuilt("Region::AddHeroInfo"); }
-void Region::AddPetInfo(CBaseSoldier*, const Kq_Hero_Data&) { Unbuilt("Region::AddPetInfo"); }
-void Region::AddProtectorInfo(CBaseSoldier*, const Kq_Hero_Data&) { Unbuilt("Region::AddProtectorInfo"); }
-void Region::ObjectInfo(CBaseSoldier*, const Kq_Hero_Data&) { Unbuilt("Region::ObjectInfo"); }
-void Region::Posy(CBaseSoldier*, const Kq_Hero_Data&) { Unbuilt("Region::Posy"); }
-void Region::AddTalentSkill(u16, CBaseSoldier*) { Unbuilt("Region::AddTalentSkill"); }
-int Region::TalentCheck(u16, const CBaseSoldier*) { return Unbuilt("Region::TalentCheck"); }
-int Region::TalentCheck(u16, u16) { return Unbuilt("Region::TalentCheck"); }
-CBaseSoldier* Region::GetBaseObject(u16) { return Unbuilt("Region::GetBaseObject"); }
-CBaseBuilding* Region::GetBaseBuilding(int) { return Unbuilt("Region::GetBaseBuilding"); }
-CBaseBuilding* Region::GetBuilding(u16) { return Unbuilt("Region::GetBuilding"); }
-CBaseSoldier* Region::GetBaseHero(u16, u8) { return Unbuilt("Region::GetBaseHero"); }
-u16 Region::GetHeroPrimaryID(u16, u8) const { return Unbuilt("Region::GetHeroPrimaryID"); }
-CBaseSoldier* Region::GetBaseProtector(i64) { return Unbuilt("Region::GetBaseProtector"); }
-u16 Region::GetFreeGuid() const { return Unbuilt("Region::GetFreeGuid"); }
-Kq_Hero_Data* Region::GetObjectData(u16) { return Unbuilt("Region::GetObjectData"); }
-int Region::GetObstacleInfo(int, int) const { return Unbuilt("Region::GetObstacleInfo"); }
-void Region::SetObstacleInfo(const CBaseObject*, bool) { Unbuilt("Region::SetObstacleInfo"); }
-CBaseObject* Region::GetNodeByCell(int, int) const { return Unbuilt("Region::GetNodeByCell"); }
-void Region::DeleteObject(CBaseObject*) { Unbuilt("Region::DeleteObject"); }
-void Region::DeleteManagerObject(CBaseObject*) { Unbuilt("Region::DeleteManagerObject"); }
-void Region::ResetMemoryPtr(const CBaseObject*) { Unbuilt("Region::ResetMemoryPtr"); }
-void Region::Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO*) {
-    Unbuilt("Region::Server_RespBuildingBindHero");
+
+// ---- bare objects
+
+CBaseBuilding* Region::CreateBaseBuilding(u16 id) {
+    CBaseBuilding& building = m_buildingsById[id];
+    if (m_lastID < UINT16_MAX) ++m_lastID;
+    building.type = Object_Building;
+    building.primaryID = m_lastID;
+    building.key = id;
+    m_buildingsByPrimaryID[m_lastID] = &building;
+    return &building;
 }
-void Region::AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS*) {
-    Unbuilt("Region::AddBuildingBindHeroLevel");
+
+CBaseSoldier* Region::CreateBaseSoldier() {
+    if (m_lastID >= LastFreeID) return nullptr;
+    CBaseSoldier& soldier = m_soldiersById[++m_lastID];
+    soldier.primaryID = m_lastID;
+    return &soldier;
 }
-void Region::AddBuildingBindHeroLevel(const CBaseObject*) { Unbuilt("Region::AddBuildingBindHeroLevel"); }
-const std::vector<BuildingBindHeroExpLevel>* Region::GetBuildingBindHeroLevelInfo(int) const {
-    return Unbuilt("Region::GetBuildingBindHeroLevelInfo");
+
+u16 Region::GetFreeGuid() const {
+    constexpr u16 First = 2000;
+    u16 id = First;
+    for (auto used = m_soldiersById.lower_bound(First); used != m_soldiersById.end() && used->first == id; ++used) ++id;
+    return id < LastFreeID ? id : 0;
 }
-int Region::GetBuildingBindType(int) { return Unbuilt("Region::GetBuildingBindType"); }
-Kq_Point_ Region::GetRandPos() { return Unbuilt("Region::GetRandPos"); }
-Kq_Point_ Region::GetRandPos2(Kq_Point_) { return Unbuilt("Region::GetRandPos2"); }
+
+CBaseSoldier* Region::CreateBaseHero(u16 id, u8 camp) {
+    const u16 primaryID = m_lastID < LastFreeID ? ++m_lastID : GetFreeGuid();
+    if (!primaryID) return nullptr;
+    CBaseSoldier& hero = m_soldiersById[primaryID];
+    hero.primaryID = primaryID;
+    hero.camp = camp;
+    if (id != NoHero) m_heroIDs[heroKey(id, camp)] = primaryID;
+    return &hero;
+}
+
+CBaseSoldier* Region::CreateBaseProtector(i64 owner, u8 camp) {
+    if (m_lastID >= LastFreeID) return nullptr;
+    CBaseSoldier& protector = m_protectorsByOwner[owner];
+    protector.primaryID = ++m_lastID;
+    protector.camp = camp;
+    return &protector;
+}
+
+// ---- lookup
+
+CBaseSoldier* Region::GetBaseObject(u16 primaryID) { return in(m_soldiersById, primaryID); }
+
+CBaseBuilding* Region::GetBaseBuilding(int id) { return id == u16(id) ? in(m_buildingsById, u16(id)) : nullptr; }
+
+CBaseBuilding* Region::GetBuilding(u16 primaryID) {
+    CBaseBuilding** building = in(m_buildingsByPrimaryID, primaryID);
+    return building ? *building : nullptr;
+}
+
+u16 Region::GetHeroPrimaryID(u16 id, u8 camp) const {
+    const u16* primaryID = in(m_heroIDs, heroKey(id, camp));
+    return primaryID ? *primaryID : 0;
+}
+
+CBaseSoldier* Region::GetBaseHero(u16 id, u8 camp) {
+    const u16 primaryID = heroKey(id, camp) ? GetHeroPrimaryID(id, camp) : 0;
+    return primaryID ? GetBaseObject(primaryID) : nullptr;
+}
+
+CBaseSoldier* Region::GetBaseProtector(i64 owner) { return in(m_protectorsByOwner, owner); }
+
+Kq_Hero_Data* Region::GetObjectData(u16 primaryID) { return in(m_objectData, primaryID); }
+
+// ---- obstacles
+
+static bool isWall(const T_BuildInfo& info) { return info.Type == 1 && info.SubType == 4; }
+
+void Region::SetObstacleInfo(CBaseObject* building, bool add) {
+    constexpr u8 Flat = 4;  // a type of buildings that are walked over
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    const T_BuildInfo* info = building->IsBuilding() ? StaticDB::GetBuildInfo(building->baseId) : nullptr;
+    if (!area || !info || info->Type == Flat) return;
+
+    const Kq_Point_ corner = building->getPosition();
+    const u8 mark = isWall(*info) ? WallMark : BlockMark;
+    for (int y = std::max<int>(corner.y, 0); y < std::min(corner.y + info->Lattice1, +area->height); ++y) {
+        for (int x = std::max<int>(corner.x, 0); x < std::min(corner.x + info->Lattice1, +area->width); ++x) {
+            const size_t cell = x + y * area->width;
+            if (cell >= m_grid.size()) return;
+            m_grid[cell] += add ? mark : -mark;
+            if (mark != WallMark) continue;
+            if (add)
+                m_walls[cell] = building;
+            else
+                m_walls.erase(cell);
+        }
+    }
+}
+
+int Region::GetObstacleInfo(int x, int y) const {
+    const Kq_Point_ cell = stage.GetCellPosition(x, y);
+    if (cell == SceneStage::NoCell || m_grid.empty()) return -1;
+    const size_t index = cell.x + cell.y * stage.GetAreaInfo()->width;
+    return index < m_grid.size() ? m_grid[index] : -1;
+}
+
+CBaseObject* Region::GetNodeByCell(int x, int y) const {
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    CBaseObject* const* wall = area ? in(m_walls, x + y * area->width) : nullptr;
+    return wall ? *wall : nullptr;
+}
+
+// ---- removing
+
+void Region::DeleteObject(CBaseObject* object) {
+    if (object->type == Object_Building) std::erase(m_buildings, object);
+    if (object->type == Object_Soldier) std::erase(m_soldiers, object);
+    if (object->type == Object_Hero) std::erase(m_heroes, object);
+}
+
+void Region::DeleteManagerObject(CBaseObject* object) {
+    const u16 primaryID = object->primaryID;
+    if (object->IsBuilding()) {
+        m_buildingsByPrimaryID.erase(primaryID);
+        if (GetBaseBuilding(object->key) == object) m_buildingsById.erase(object->key);
+        return;
+    }
+    const bool isOrdinaryHero = object->IsHero() && !object->IsSummon();
+    if ((object->type != Object_Soldier && !object->IsHero()) || isOrdinaryHero) return;
+    if (GetBaseObject(primaryID) != object) return;
+    if (object->IsHero() && object->key != NoHero) m_heroIDs.erase(heroKey(object->key, object->camp));
+    m_soldiersById.erase(primaryID);
+}
+
+void Region::ResetMemoryPtr(const CBaseObject* object) {
+    for (const ObjectList* list : {&m_buildings, &m_soldiers, &m_heroes, &m_pets}) {
+        for (CBaseObject* other : *list) {
+            if (other->target == object) other->target = nullptr;
+            if (other->secondTarget == object) other->secondTarget = nullptr;
+        }
+    }
+    for (auto& [id, soldier] : m_soldiersById)
+        if (soldier.link == object) soldier.link = nullptr;
+}
+
+// ---- cells at the edge
+
+Kq_Point_ Region::GetRandPos() {
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    const int width = area ? area->width : 0, height = area ? area->height : 0;
+    const bool isSide = stage.randGet(2);
+    const int near = stage.randGet(4);
+    const auto edge = [near](int cells) { return i16(near >= 2 ? cells - 1 : near); };
+    if (isSide) return {edge(width), i16(stage.randGet(height))};
+    return {i16(stage.randGet(width)), edge(height)};
+}
+
+Kq_Point_ Region::GetRandPos2(Kq_Point_ cell) {
+    const CBaseAreaInfo* area = stage.GetAreaInfo();
+    if (!area) return cell;
+    const auto near = [this](int from, int cells) {
+        return i16(std::clamp(from + stage.randGet(5) - 2, 0, std::max(cells - 1, 0)));
+    };
+    if (cell.x > 1 && cell.x < area->width - 2) return {near(cell.x, area->width), cell.y};
+    return {cell.x, near(cell.y, area->height)};
+}

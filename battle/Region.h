@@ -15,11 +15,12 @@ union MSG_RESP_ECTYPE_BUILDING_PLUS;
 class Region {
   public:
     static constexpr int GridCells = 180 * 180;
+    static constexpr u16 NoHero = 65535;                               // the id of heroes that aren't looked up by it
     enum Obstacle : u8 { Free = 0, WallMark = 151, BlockMark = 201 };  // what a wall and other buildings add to a cell
 
     SceneStage stage;
 
-    SceneStage* InitRegionInfo(u8 map);
+    SceneStage* InitRegionInfo(int map);
     void SetAreaInfo(const CBaseAreaInfo* area) { stage.SetAreaInfo(area); }
     void ClearRegionInfo();
     void BattleCompleted() { ClearRegionInfo(); }
@@ -33,7 +34,7 @@ class Region {
 
     // ---- making them from the data of players, dungeons and towers
     static constexpr u8 LastPosition = 8;  // heroes on later ones aren't listed
-    CBaseBuilding* PushDefenderBuilding(CBaseBuilding* building, const EctypeBuilding* data, GameObject* gameObject);
+    void PushDefenderBuilding(CBaseBuilding* building, const EctypeBuilding* data, GameObject* gameObject);
     CBaseSoldier* PushSoldier(u16 site, u16 soldier, u8 level, GameObject* gameObject);
     CBaseSoldier* CreateHero(const Kq_Hero_Data& data, GameObject* gameObject, u8 camp, u8 position);
     CBaseSoldier* PushAttackerHero(const Kq_Hero_Data& data, GameObject* gameObject);
@@ -55,8 +56,6 @@ class Region {
     // ---- heroes' skills from what they carry
     void Posy(CBaseSoldier* hero, const Kq_Hero_Data& data);
     static void AddTalentSkill(u16 skill, CBaseSoldier* hero);  // in place of a lower level of the same one
-    static int TalentCheck(u16 skill, const CBaseSoldier* hero);
-    static int TalentCheck(u16 a, u16 b);
 
     // ---- lookup: null or 0 for what isn't there
     CBaseSoldier* GetBaseObject(u16 primaryID);  // soldiers, heroes and pets
@@ -78,9 +77,9 @@ class Region {
     // ---- the grid of obstacles, row by row
     const u8* GetObstacle() const { return m_grid.empty() ? nullptr : m_grid.data(); }
     int GetObstacleInfo(int x, int y) const;  // of a map place; -1 outside
-    void SetObstacleInfo(const CBaseObject* building, bool add);
+    void SetObstacleInfo(CBaseObject* building, bool add);
     CBaseObject* GetNodeByCell(int x, int y) const;  // the wall there
-    void RemoveBuilding(const CBaseObject* building) { SetObstacleInfo(building, false); }
+    void RemoveBuilding(CBaseObject* building) { SetObstacleInfo(building, false); }
 
     // ---- removing: first from the lists, then for good
     void DeleteObject(CBaseObject* object);
@@ -101,12 +100,16 @@ class Region {
   private:
     static constexpr u16 FirstID = 50;
 
+    bool isHeroPost(u16 building);
+    void placeAtSite(CBaseSoldier* soldier);  // somewhere beside it
+    void list(CBaseSoldier* hero, u8 position);
+    std::vector<BuildingBindHeroExpLevel>* newBindHeroLevels(int building);
+
     std::map<int, CBaseObject*> m_walls;  // by the index of each cell that they cover
     std::vector<u8> m_grid;
     ObjectList m_buildings, m_soldiers, m_heroes, m_pets, m_protectors;
     std::map<i32, std::vector<BuildingBindHeroExpLevel>> m_bindHeroLevels;
     u16 m_lastID = FirstID;
-    u8 m_map = 0;
     std::map<u16, CBaseBuilding> m_buildingsById;
     std::map<u16, CBaseSoldier> m_soldiersById;  // also heroes and pets, by their primary ids
     std::map<u32, u16> m_heroIDs;                // of the hero's id and its camp

@@ -5,10 +5,10 @@
 // Arena battles.
 class SceneArenaProcessor : public IBaseProcessor {
   public:
+    SceneArenaProcessor() : IBaseProcessor(Processor_Arena) {}
     static SceneArenaProcessor* Instance() {
         static SceneArenaProcessor processor;
         return &processor;
     }
     void Run() override { Unbuilt("SceneArenaProcessor::Run"); }
-    int GetCurrFPS() override { return Unbuilt("SceneArenaProcessor::GetCurrFPS"); }
 };

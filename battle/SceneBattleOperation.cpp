@@ -1,63 +1,220 @@
 #include "battle/SceneBattleOperation.h"
 
-void SceneBattleOperation::BattleCompleted() { Unbuilt("SceneBattleOperation::BattleCompleted"); }
-E_GameAttack_State SceneBattleOperation::JudgeAttackState(CBaseObject*, CBaseObject*, const T_SkillInfo*, u8) {
-    return Unbuilt("SceneBattleOperation::JudgeAttackState");
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Pet.h"
+#include "battle/FormulaManager.h"
+#include "battle/ParaManager.h"
+#include "battle/Region.h"
+
+static constexpr i8 HeroClass = -Object_Hero;
+
+void SceneBattleOperation::BattleCompleted() {
+    m_attackerHeroPower = 0;
+    m_attackerHeroLevel = 0;
+    m_spread = {};
+    isRepressionOn = false;
+    ClearBonus();
+    godDemon.BattleCompleted();
 }
-i64 SceneBattleOperation::BearAttackerPower(CBaseObject*, CBaseObject*, u8, bool) {
-    return Unbuilt("SceneBattleOperation::BearAttackerPower");
+
+// ---- a hit
+
+// A miss takes one draw, everything else two, and a forced result none.
+E_GameAttack_State SceneBattleOperation::JudgeAttackState(CBaseObject* attacker, CBaseObject* defender,
+                                                          const T_SkillInfo* skill, u8 forced) {
+    if (forced) return E_GameAttack_State(forced);
+    constexpr int MostDodge = 8500;
+    const bool ignoresDodge = ((skill ? skill->Ignore : 0) | attacker->spell.ignore) & Ignore_Dodge;
+    const int dodge = (ignoresDodge ? 0 : defender->GetDodgeChance()) - attacker->GetRoquetChance();
+    if (m_region->stage.randGet(1000) < std::min(dodge, MostDodge) / 10) return Attack_Miss;
+    const int critical = i16(attacker->GetCritChance()) - i16(defender->GetTenacityChange());
+    return m_region->stage.randGet(1000) < critical / 10 ? Attack_Critical : Attack_Hit;
 }
-i64 SceneBattleOperation::BearDefenderPlus(CBaseObject*, u8, i64) {
-    return Unbuilt("SceneBattleOperation::BearDefenderPlus");
+
+static bool isUntouchable(const CBaseObject* defender, u16 ignore) {
+    return (defender->spell.Is(Buff_Untouchable) && !(ignore & Ignore_Untouchable)) ||
+           (defender->spell.Is(Buff_Untouchable2) && !(ignore & Ignore_Untouchable2));
 }
-i64 SceneBattleOperation::BearAttackDamage(CBaseObject*, CBaseObject*, E_GameAttack_State, u8, u8) {
-    return Unbuilt("SceneBattleOperation::BearAttackDamage");
+
+bool SceneBattleOperation::Unbeatable(CBaseObject* attacker, CBaseObject* defender, const T_SkillInfo* skill) {
+    if (!attacker) return isUntouchable(defender, 0);
+    return isUntouchable(defender, attacker->spell.ignore | (skill ? skill->Ignore : 0));
 }
-i64 SceneBattleOperation::JudgeCritDamage(CBaseObject*, CBaseObject*, E_GameAttack_State, i64) {
-    return Unbuilt("SceneBattleOperation::JudgeCritDamage");
+
+static i64 percentOf(i64 value, int percent) { return value * percent / 100; }
+
+i64 SceneBattleOperation::BearAttackerPower(CBaseObject* attacker, CBaseObject* defender, u8, bool full) {
+    if (full && isUntouchable(defender, attacker->spell.ignore)) return 0;
+    i64 power = attacker->attack;
+    if (!full) return power;
+
+    power = percentOf(power, ParaManager::GetAttackRatio(attacker->attackCode / 10, defender->attackCode % 10));
+    power = power * attacker->spell.GetEnhanceAttack() / 10000;
+    const bool isRepressible = defender->repress[0] || defender->repress[1];
+    if (const int bonus = isRepressible ? attacker->spell.GetTargetRaceDMG(defender->race) : 0)
+        power = percentOf(power, bonus);
+    if (defender->IsHero()) {
+        if (const int bonus = attacker->spell.GetTargetTypeDMG(defender->bossClass)) power = percentOf(power, bonus);
+        const int bonus = attacker->spell.GetTargetHP_DMG(defender->GetCurrHP(), defender->GetMaxHP());
+        if (bonus >= 0) power = percentOf(power, bonus);
+    }
+    const int final = attacker->spell.GetFinalDMG();
+    return final ? percentOf(power, final) : power;
 }
-i64 SceneBattleOperation::BearLessenDamage(CBaseObject*, CBaseObject*, i64, u16) {
-    return Unbuilt("SceneBattleOperation::BearLessenDamage");
+
+int SceneBattleOperation::GetHurtPlus(u8 camp) {
+    if (camp > 1) return 1000;
+    const auto [up, down] = m_spread[camp];
+    return std::max(m_region->stage.randGet(up + down + 1) + 1000 - down, 0);
 }
-bool SceneBattleOperation::Unbeatable(CBaseObject*, CBaseObject*, const T_SkillInfo*) {
-    return Unbuilt("SceneBattleOperation::Unbeatable");
+
+i64 SceneBattleOperation::BearDefenderPlus(CBaseObject* defender, u8 attackerCamp, i64 power) {
+    const i64 roll = GetHurtPlus(attackerCamp);
+    return power * (defender->getDamage_Reduce() * roll / 1000) / 10000;
 }
-bool SceneBattleOperation::IsRaceRepress(u8, u8) { return Unbuilt("SceneBattleOperation::IsRaceRepress"); }
-bool SceneBattleOperation::IsRaceRepress(CBaseObject*, CBaseObject*) {
-    return Unbuilt("SceneBattleOperation::IsRaceRepress");
+
+i64 SceneBattleOperation::BearAttackDamage(CBaseObject* attacker, CBaseObject* defender, E_GameAttack_State state,
+                                           u8 formula, u8 damageType) {
+    if (!attacker || !defender || state == Attack_Miss) return 0;
+    const int hpPercent = attacker->attack || !attacker->buildLevel ? 0 : attacker->buildLevel->Attack_Percent;
+    i64 damage;
+    if (hpPercent)
+        damage = isUntouchable(defender, attacker->spell.ignore) ? 0 : percentOf(defender->GetMaxHP(), hpPercent);
+    else
+        damage = BearDefenderPlus(defender, attacker->camp, BearAttackerPower(attacker, defender, formula, true));
+    damage = JudgeCritDamage(attacker, defender, state, damage);
+
+    if (isRepressionOn) {
+        const u16 gain = attacker->repress[0] + attacker->spell.GetAtkRepress();
+        if (gain && IsRaceRepress(attacker, defender)) damage = damage * (gain + 100) / 100;
+        const u16 loss = defender->repress[1] + defender->spell.GetDfdRepress();
+        if (loss && IsRaceRepress(defender, attacker)) damage = damage * (100 - loss) / 100;
+    }
+    const int bonus = attacker->spell.GetSourceDMG(damageType);
+    return bonus ? percentOf(damage, bonus) : damage;
 }
-u16 SceneBattleOperation::GetAttackerDander(CBaseObject*) { return Unbuilt("SceneBattleOperation::GetAttackerDander"); }
-u16 SceneBattleOperation::GetDefenderDander(CBaseObject*, CBaseObject*) {
-    return Unbuilt("SceneBattleOperation::GetDefenderDander");
+
+i64 SceneBattleOperation::JudgeCritDamage(CBaseObject* attacker, CBaseObject*, E_GameAttack_State state, i64 damage) {
+    if (state == Attack_Miss) return 0;
+    return state == Attack_Critical ? damage * attacker->GetCritDamage() / 10000 : damage;
 }
-u16 SceneBattleOperation::GetAttackerProtectorDander(CBaseObject*) {
-    return Unbuilt("SceneBattleOperation::GetAttackerProtectorDander");
+
+// A bonus of the attacker and a reduction of the defender cancel each other out.
+i64 SceneBattleOperation::BearLessenDamage(CBaseObject* attacker, CBaseObject* defender, i64 damage, u16 ignore) {
+    const int factor = std::max(attacker->spell.damagePercent * 100 + defender->spell.GetLessenDamage(), 0);
+    const bool ignoresReduction = (attacker->spell.ignore | ignore) & Ignore_LessenDamage;
+    return factor < 10000 && ignoresReduction ? damage : damage * factor / 10000;
 }
-u16 SceneBattleOperation::GetDefenderProtectorDander(CBaseObject*, CBaseObject*) {
-    return Unbuilt("SceneBattleOperation::GetDefenderProtectorDander");
+
+// 1 represses 2, 2 represses 3, 3 represses 1; 4 and 5 repress all others.
+bool SceneBattleOperation::IsRaceRepress(u8 attacker, u8 defender) {
+    if (!attacker || !defender || attacker == defender) return false;
+    return attacker >= 4 ? attacker <= 5 : defender == attacker % 3 + 1;
 }
-void SceneBattleOperation::BattlePlus(const srt_BattleFunction&) { Unbuilt("SceneBattleOperation::BattlePlus"); }
-u16 SceneBattleOperation::BasePlusUp(u8, const srt_BattleFunction&) {
-    return Unbuilt("SceneBattleOperation::BasePlusUp");
+
+bool SceneBattleOperation::IsRaceRepress(CBaseObject* attacker, CBaseObject* defender) {
+    return IsRaceRepress(attacker->race, defender->race);
 }
-u16 SceneBattleOperation::BasePlusDown(u8, const srt_BattleFunction&) {
-    return Unbuilt("SceneBattleOperation::BasePlusDown");
+
+// ---- rage
+
+static bool isHero(const CBaseObject* object) { return object && object->targetClass == HeroClass; }
+
+u16 SceneBattleOperation::GetAttackerDander(CBaseObject* attacker) { return isHero(attacker) ? 1500 : 0; }
+
+u16 SceneBattleOperation::GetDefenderDander(CBaseObject* attacker, CBaseObject* defender) {
+    if (!isHero(defender)) return 0;
+    return isHero(attacker) ? 1500 : 100;
 }
-int SceneBattleOperation::GetHurtPlus(u8) { return Unbuilt("SceneBattleOperation::GetHurtPlus"); }
-void SceneBattleOperation::SetNobilityPower(i16, i16) { Unbuilt("SceneBattleOperation::SetNobilityPower"); }
-int SceneBattleOperation::GetTimetable(E_Game_State) { return Unbuilt("SceneBattleOperation::GetTimetable"); }
-i32 SceneBattleOperation::GetHeroValue(i32, i32, u8, i32) { return Unbuilt("SceneBattleOperation::GetHeroValue"); }
-i32 SceneBattleOperation::GetHeroAttack(const T_HeroInfo*, u8, i32) {
-    return Unbuilt("SceneBattleOperation::GetHeroAttack");
+
+u16 SceneBattleOperation::GetAttackerProtectorDander(CBaseObject* attacker) { return isHero(attacker) ? 3000 : 0; }
+
+u16 SceneBattleOperation::GetDefenderProtectorDander(CBaseObject* attacker, CBaseObject* defender) {
+    if (!isHero(defender)) return 0;
+    return isHero(attacker) ? 1000 : 100;
 }
-i32 SceneBattleOperation::GetHeroHP(const T_HeroInfo*, u8, i32) { return Unbuilt("SceneBattleOperation::GetHeroHP"); }
-i32 SceneBattleOperation::GetHeroDamageReduce(const T_HeroInfo*, u8) {
-    return Unbuilt("SceneBattleOperation::GetHeroDamageReduce");
+
+// ---- the whole battle
+
+// What speaks for one side speaks against the other.
+static i64 seenFrom(u8 camp, i64 advantage) { return camp ? advantage : -advantage; }
+
+u16 SceneBattleOperation::BasePlusUp(u8 camp, const srt_BattleFunction& f) {
+    const i64 up = seenFrom(camp, f.defenceTerm) * 10 / 6 + seenFrom(camp, f.attackTerm) * 2 + 10000;
+    return u16(std::clamp<i64>(up / 100, 0, 2200));
 }
-void SceneBattleOperation::HeroDataPlus(CBaseObject*, const Kq_Hero_Data*) {
-    Unbuilt("SceneBattleOperation::HeroDataPlus");
+
+u16 SceneBattleOperation::BasePlusDown(u8 camp, const srt_BattleFunction& f) {
+    return u16(std::clamp<i64>(100 - seenFrom(camp, f.powerGap) * 10 / 45, 0, 300));
 }
-void SceneBattleOperation::SetPetAttack(CBaseSoldier*) { Unbuilt("SceneBattleOperation::SetPetAttack"); }
-bool SceneBattleOperation::isUntouchable(CBaseObject*, CBaseObject*) const {
-    return Unbuilt("SceneBattleOperation::isUntouchable");
+
+void SceneBattleOperation::BattlePlus(const srt_BattleFunction& function) {
+    for (u8 camp : {0, 1}) m_spread[camp] = {BasePlusUp(camp, function), BasePlusDown(camp, function)};
+}
+
+void SceneBattleOperation::SetNobilityPower(i16 attacker, i16 defender) {
+    m_nobility = {std::max(defender - attacker, 0), std::max(attacker - defender, 0)};
+}
+
+int SceneBattleOperation::GetTimetable(E_Game_State state) {
+    struct Limit {
+        int seconds;
+        std::initializer_list<int> states;
+    };
+    static const Limit s_limits[] = {
+        {180, {9,  10, 20, 21, 22, 23, 24, 26, 27, 28, 32, 34, 36, 39,
+               41, 43, 48, 50, 51, 52, 59, 61, 62, 65, 67, 74, 75, 77}},
+        {45, {33, 60, 68, 69, 73, 80, 82}},
+        {375, {37}},
+        {60, {76}},
+    };
+    for (const Limit& limit : s_limits)
+        for (int limited : limit.states)
+            if (limited == int(state)) return limit.seconds;
+    return 0;
+}
+
+// ---- heroes as they enter
+
+i32 SceneBattleOperation::GetHeroValue(i32 base, i32 step, u8 level, i32 extra) {
+    return base + extra + step * u8((level ? level : 1) - 1);
+}
+
+i32 SceneBattleOperation::GetHeroAttack(const T_HeroInfo* hero, u8 level, i32 extra) {
+    return GetHeroValue(hero->Attack, hero->Attack_Grow, level, extra);
+}
+
+i32 SceneBattleOperation::GetHeroHP(const T_HeroInfo* hero, u8 level, i32 extra) {
+    return GetHeroValue(hero->HP, hero->HP_Grow, level, extra);
+}
+
+i32 SceneBattleOperation::GetHeroDamageReduce(const T_HeroInfo* hero, u8 level) {
+    return GetHeroValue(hero->Damage_Reduce, hero->Defanse_Grow, level, 0);
+}
+
+void SceneBattleOperation::HeroDataPlus(CBaseObject* object, const Kq_Hero_Data* data) {
+    if (!object || !data) return;
+    const SrtHolySpiritAttribute holy = GetHolySpiritAttribute(object->owner);
+    const auto& add = data->add;
+    object->SetMaxHP_A(i32(std::min<i64>(i64(object->GetMaxHP()) + add[0] + holy.hp, INT32_MAX)));
+    object->SetCurrHP(object->GetMaxHP());
+    object->attack += add[1] + holy.attack;
+    object->tenacityLevel += add[2] + holy.tenacity;
+    object->critDamageLevel += add[3] + holy.critDamage;
+    object->dodge += add[4] + holy.dodge;
+    object->roquet += add[5] + holy.roquet;
+    object->critLevel += add[6] + holy.crit;
+
+    const GodDemonInfo* attributes = GetGodDemonData(object->owner, object->key);
+    if (!attributes) return;
+    for (size_t i = 0; i < attributes->size(); ++i) object->SetGodDemonAttr(i, (*attributes)[i]);
+    godDemon.AddHero(object);
+    DelGodDemonData(object->owner, object->key);
+}
+
+void SceneBattleOperation::SetPetAttack(CBaseSoldier* pet) {
+    if (pet->type != Object_Pet || !pet->link) return;
+    const T_PetInfo* info = StaticDB::GetPetInfo(pet->baseId);
+    if (!info) return;
+    pet->attack = i64(pet->attack) * info->P_Additional / 100 + i64(pet->link->attack) * info->H_Additional / 100;
 }

@@ -60,7 +60,9 @@ class SceneBattleOperation : public BattleBonus {
     int GetHurtPlus(u8 attackerCamp);  // one roll
 
     // ---- what is known of the whole battle
-    void SetBattlePower(u8 camp, u32 power) { m_battlePower.at(camp) = power; }
+    void SetBattlePower(u8 camp, u32 power) {
+        if (camp < 2) m_battlePower[camp] = power;
+    }
     u32 GetBattlePower(u8 camp) const { return camp < 2 ? m_battlePower[camp] : 0; }
     void SetNobilityPower(i16 attacker, i16 defender);
     int GetNobilityPower(u8 camp) const { return camp < 2 ? m_nobility[camp] + 100 : 0; }  // percent
@@ -79,8 +81,6 @@ class SceneBattleOperation : public BattleBonus {
     void SetPetAttack(CBaseSoldier* pet);
 
   private:
-    bool isUntouchable(CBaseObject* attacker, CBaseObject* defender) const;
-
     Region* m_region = nullptr;
     u32 m_attackerHeroPower = 0;
     i32 m_attackerHeroLevel = 0;

@@ -1,18 +1,175 @@
 #pragma once
+#include "Classes/Logic/Single.h"
+#include "battle/EnergyBalls.h"
+#include "battle/Fortification.h"
 #include "battle/IBaseProcessor.h"
-#include "engine/Log.h"
+#include "battle/SceneBattleRecord.h"
 
-enum E_Game_Camp_State : int { Camp_Defender = 0, Camp_Attacker = 1 };
+struct MSG_BATTLE_SECTION_SINGLE;
+struct st_HeroBattleAttribute;
 
-// Attacks on cities, and most other battles.
+// Attacks on cities, dungeons, bosses and most other battles; the game state tells them apart.
+//
+// First come the map, the buildings and the defenders, then StartBattle; attackers may join at any time. The clock that
+// ends a battle starts with the first of them, or after half a minute.
+//
+// Its files: SceneBattleProcessor.cpp runs the frames and knows when a battle is over, _Setup brings everybody in,
+// _Damage says what an attack does and what is lost, _Defenders and _Attackers what each object decides.
 class SceneBattleProcessor : public IBaseProcessor {
   public:
-    static SceneBattleProcessor* Instance() {
-        static SceneBattleProcessor processor;
-        return &processor;
+    static inline Single<SceneBattleProcessor> m_This;
+    static SceneBattleProcessor* Instance() { return m_This; }
+    SceneBattleProcessor();
+    void Reset();
+
+    SceneBattleRecord record;
+    EnergyBalls energyBalls{*this};
+
+    // ---- the sides. Everything is recorded.
+    void InitRegionInfo(int map);
+    CBaseBuilding* PushDefenderBuilding(const EctypeBuilding* data, GameObject* gameObject);
+    CBaseSoldier* PushHeroBindBuild(const Kq_Hero_Data& data, GameObject* gameObject);
+    CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
+    CBaseSoldier* PushDefenderProtector(const Kq_Hero_Data& data, GameObject* gameObject);
+    CBaseSoldier* PushAttackerProtector(const Kq_Hero_Data& data, GameObject* gameObject);
+    CBaseSoldier* PushSoldier(i16 barrack, i16 soldier, u8 level, GameObject* gameObject);  // barrack 0: an attacker
+    CBaseSoldier* PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject, u16 x, u16 y);
+    CBaseSoldier* PushKqHero(const Kq_Hero_Data& data, GameObject* gameObject) override {
+        return PushKqHero(data, gameObject, 0, 0);
     }
-    void Run() override { Unbuilt("SceneBattleProcessor::Run"); }
-    int GetCurrFPS() override { return Unbuilt("SceneBattleProcessor::GetCurrFPS"); }
-    int GameObjectNum(E_Game_Camp_State) { return Unbuilt("SceneBattleProcessor::GameObjectNum"); }
-    int GetBuildingNum(E_Game_Camp_State, bool) { return Unbuilt("SceneBattleProcessor::GetBuildingNum"); }
+    CBaseSoldier* CreatePet(const Kq_Hero_Data& data, GameObject* gameObject, CBaseSoldier* master, u8 camp) override;
+    CBaseSoldier* CreateHero(const Kq_Hero_Data& data, const Kq_Hero_Position& position, GameObject* gameObject,
+                             CBaseSoldier* owner, CBaseSoldier* captive);
+    CBaseSoldier* Summon(const Kq_Hero_Data& data, const Kq_Hero_Position& position, CBaseSoldier* owner,
+                         CBaseSoldier* captive) override;
+    void AddAttackerSoldier(CBaseSoldier* soldier);    // once it has its place
+    void PlayerHeroInit(CBaseSoldier* hero) override;  // likewise
+    void Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO* m);
+    void AddBuildingBindHeroLevel(const MSG_RESP_ECTYPE_BUILDING_PLUS* m);
+    void SetSceneAddtional(Kq_Scene_Addtional* addition) override;
+    void CastMagicFromPlayer(u16 skill, Kq_Point_ cell, u8 camp, int first) override {
+        record.R_CastMagicFromPlayer(skill, cell, camp, u8(first), *this);
+    }
+    void SetLeagueHeroAddin(i16 attackPercent, i16 hpPercent) { m_league = {attackPercent, hpPercent}; }
+    void SetPlunderScale(u16 perTenThousand) { m_plunderScale = perTenThousand; }
+    u16 GetPlunderScale() const { return m_plunderScale; }
+
+    // ---- the battle
+    void StartBattle(E_Game_State state);
+    void Run() override;
+    void Process() override;
+    void EndBattle();
+    bool IsEnd() override { return !gameState; }
+    void SetBattleBegin() override;
+    u32 GetBattleTimeMS() const;  // since then
+    bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
+    void SetMaxBattleTime(u16 seconds);
+    void AddBattleTime(u16 seconds) { m_timeLimit += m_timeLimit ? seconds : 0; }
+    void StartREC();          // notes in the video where everybody stands
+    bool isWiderEnd = false;  // of a challenge dungeon: defenders count as buildings do
+    bool isRerun = false;     // of a battle that the server has sent back
+
+    ObjectList& GetAttackHeroList() { return policy.GetHeroList(Camp_Attacker); }
+    ObjectList& GetDefendHeroList() { return policy.GetHeroList(Camp_Defender); }
+    bool GameObjectNum(E_Game_Camp_State camp) const { return policy.GetObjectNum(u8(camp)); }
+    int GetBuildingNum(E_Game_Camp_State camp, bool withBosses) const {
+        return policy.GetBuildingNum(camp, withBosses);
+    }
+
+    // ---- what an attack does
+    void DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce, bool style) override;
+    void FightLoss(CBaseObject* object) override;
+    void FightLossTotal(CBaseObject* object) override;
+    void Revival(CBaseObject* object) override;
+    int CalculateResource(CBaseObject* object) override;
+    const std::map<int, int>& GetRobMoney() const { return m_robbedMoney; }  // by building
+    const std::map<int, int>& GetRobCrystal() const { return m_robbedCrystal; }
+    void AddRevivalBossNum(CBaseObject* object) override;
+    void InitRevivalBossNum() { m_bossRevivals = 0; }
+    u16 GetRevivalBossNum() const { return m_bossRevivals; }
+
+    // ---- how strong the heroes are
+    static int GetHeroBattlePower(const CBaseSoldier* hero);
+    static bool AddAttackerHeroPower(E_Game_State state);  // do they count in this state?
+    static bool AddDefenderHeroPower(E_Game_State state);
+
+    SceneBattleRecord* GetRecord() override { return &record; }
+    void BattleTotalStatic(BattleTotal& total) override;
+
+  private:
+    struct Blow;
+    enum E_Lost { Lost_None, Lost_First, Lost_Both };
+    static constexpr u16 NotBegun = 65535;
+
+    E_Game_State state() const { return E_Game_State(gameState); }
+
+    // ---- set-up
+    bool hasRoom() const;
+    bool accepts(const Kq_Hero_Data& data) const;
+    void BattleInit();
+    void SoldierInit(CBaseSoldier* soldier, u8 camp);
+    void HeroInit(CBaseSoldier* hero, bool withVideo, bool joins);
+    void showHero(CBaseSoldier* hero, bool joins);
+    void BuildingInit(CBaseBuilding* building, const st_HeroBattleAttribute& fromHeroes);
+    u32 initTrap(CBaseBuilding* trap);  // this and the next two return what the video notes
+    u32 initFortress(CBaseBuilding* building);
+    u32 BuildingBindHero(CBaseBuilding* building);
+    srt_BattleFunction HeroStrengthInit();
+
+    // ---- the end
+    bool isDecided();
+    void HumanBattleStop();
+
+    // ---- attacks
+    Blow strike(CBaseObject* attacker, CBaseObject* target);
+    void rebound(CBaseObject* attacker, CBaseObject* target, Blow& blow, MSG_BATTLE_SECTION_SINGLE* section);
+    void showHurt(CBaseObject* target, i32 amount, E_GameAttack_State state);
+    void targetFell(CBaseObject* attacker, CBaseObject* target, MSG_BATTLE_SECTION_SINGLE* section);
+    void loseBuilding(CBaseObject* building);
+    bool monstersAttack() const;  // the user defends
+
+    // ---- decisions of the defenders
+    void TrapBomb();
+    void detonate(CBaseObject* trap, CBaseObject* victim);
+    void castTotem(CBaseBuilding* totem, CBaseObject* victim);
+    void BarrackAlert();
+    void DefenderRun(CBaseObject* soldier, const ObjectList& foes);
+    void SoldierBack(const T_BarrackParameter& barrack, const ObjectList& soldiers, bool clear);
+    void DealAttackerHatred(CBaseObject* defender);
+    void HeroAlert();
+    void guard(CBaseObject* hero, i16 site);
+    void wander(CBaseObject* hero, const T_BarrackParameter& site);
+    bool march(CBaseObject* object, const walkParam& param);
+
+    // ---- decisions of the attackers, and what both share
+    void AttackerRun(const ObjectList& objects);
+    void GameObjectRun(CBaseObject* object, u8 enemyCamp);
+    void AttackerTargetTo(CBaseSoldier* soldier);
+    void AttackerNone();
+    E_Lost checkTargets(CBaseObject* object);
+    void checkTaunt(CBaseObject* object);
+    bool findTarget(CBaseObject* object, u8 enemyCamp);
+    bool mayMoveAgain(CBaseObject* object, u32 pause);
+    bool isOnItsWay(const CBaseObject* object, Kq_Point_ point) const;
+    void approach(CBaseObject* object, u8 enemyCamp, Kq_Point_ at, Kq_Point_ point);
+    void attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall);
+    bool AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls, std::optional<Kq_Point_>& wall);
+    void fly(CBaseObject* object, Kq_Point_ at, Kq_Point_ point, int range);
+    void PetRun();
+    void shareFate(CBaseSoldier* pet, const CBaseSoldier* master);
+    void follow(CBaseSoldier* pet, CBaseSoldier* master);
+
+    u16 m_beginFrame = NotBegun;
+    u16 m_timeLimit = 180;  // seconds; 0: none
+    u8 m_stopCount = 0;     // frames since the battle was decided
+    bool m_checkFinish = false;
+    i32 m_buildingHP = 0, m_destroyedHP = 0;  // of those that count
+    bool m_cityCenterDestroyed = false;
+    std::map<int, int> m_robbedMoney, m_robbedCrystal;
+    u16 m_plunderScale = 0;
+    struct {
+        i16 attack = 0, hp = 0;  // percent
+    } m_league;
+    u16 m_bossRevivals = 0;
+    Fortification m_towers{this, On_Kill};
 };

@@ -1,7 +1,9 @@
 #pragma once
+#include <list>
+
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "battle/BattleTotal.h"
-#include "battle/Kq_Point_.h"
+#include "battle/CBaseSoldier.h"
 #include "battle/LastBuffer.h"
 #include "battle/MagicBuffer.h"
 #include "battle/SceneBattleOperation.h"
@@ -9,7 +11,7 @@
 class IBaseProcessor;
 class INode;
 class SceneBattlePolicy;
-struct HolyBattleData;
+struct Kq_Scene_Addtional;
 
 // The occasions of a cast; a skill's Condition names one. Those from 9 to 19 come up during a frame and are cast for at
 // its end.
@@ -34,14 +36,15 @@ enum E_Battle_State : u8 {
     On_GreatBlow = 17,
     On_Blow = 18,
     On_SpellBlow = 19,
-    On_EnemyEvent = 32,  // to 35: an E_CampEvent of the other camp
+    On_EnemyEvent = 32,  // to 35: an event of the other camp
     On_EnemyHP = 48,     // some enemy hero's hit points are within the skill's limits
     On_LowHP = 49,       // the next blow takes the hit points below the skill's limit
     On_OwnEvent = 64,    // to 67
     On_Any = 255,        // what the system and the player cast
 };
 
-enum E_CampEvent : u8 { Event_Revival = 0, Event_Death = 1, Event_Healing = 2, Event_RankedDeath = 3 };
+// What may happen to a camp in a frame.
+constexpr int Event_Revival = 0, Event_Death = 1, Event_Healing = 2, Event_RankedDeath = 3;
 
 // One active spell.
 struct T_LastSpell {
@@ -52,7 +55,6 @@ struct T_LastSpell {
     u8 x = 0, y = 0;  // the target's cell
     u8 castCount = 0;
     u8 camp = 0;  // that it works for
-    u8 hitCount = 0;
     u32 nextHeartbeat = 0, end = 0;
     std::set<u16> buffed;  // who has got its buffs
     std::set<u16> hit;
@@ -108,7 +110,7 @@ class SceneMagicManager {
     // ---- whom a spell touches, and what it does to them
     void AffectSpell(CBaseObject* caster, CBaseObject* target, Kq_Point_ centre, T_LastSpell* spell);
     void AffectObjectLoss(CBaseObject* object);
-    static i64 TargetBufferDamagePlus(CBaseObject* target, const T_SkillInfo* skill, i64 value);
+    i64 TargetBufferDamagePlus(CBaseObject* target, const T_SkillInfo* skill, i64 value);
 
     // ---- between a blow and the hit points; ordinary attacks pass here too
     u8 GetIgnoreMaxDamage(CBaseObject* attacker, CBaseObject* target, bool enabled);
@@ -142,13 +144,14 @@ class SceneMagicManager {
     bool ProtectorCastSkill(CBaseObject* protector, CBaseObject* target);
     bool GetDeadTalentIndex(u16 id) const;
     void SetDeadTalentIndex(u16 id);
-    void SetMagicState(u8 camp, int state);  // On_EnemyEvent + an E_CampEvent
+    void SetMagicState(u8 camp, int state);  // On_EnemyEvent + an event
     void ResetMagicState() { m_campEvents = {}; }
     void HolySpiritBuffer(CBaseObject* hero);
     void HolyFoundryBuffer(CBaseObject* hero);
     void HolyFoundrySkill(CBaseSoldier* hero);
 
     // ---- who comes, and who comes back
+    static bool IsSpecialSummon(u16 skill, int depth);
     void SummonCaptive(CBaseSoldier* captive, CBaseSoldier* source);
     void PushRevivalNode(CBaseObject* object);
     void DelRevivalNode(CBaseObject* object);
@@ -156,11 +159,195 @@ class SceneMagicManager {
     bool UnTransformer(CBaseObject* object);
 
   private:
+    enum E_TargetType : u8 { Target_Enemies = 0, Target_Own = 1, Target_Both = 2 };
+    enum E_CastType : u8 {
+        Cast_OnSelf = 0,
+        Cast_AroundSelf = 1,
+        Cast_AtTarget = 2,
+        Cast_Shaped = 3,
+        Cast_AtPlace = 4,    // where the target stood
+        Cast_AtTargets = 5,  // a new one each time
+    };
+    static constexpr u8 AnyDirection = 5;  // an Azimuth: of spells that leap from one object to the next
+
     void reset();
+    static u8 getEnemyCamp(u8 camp) { return camp != 1; }
+    static u8 raceBit(const CBaseObject* object);  // 0 for those whose race doesn't matter
+
+    // ---- casting
+    struct T_DelayedSpell {
+        T_LastSpell spell;
+        u32 due;
+    };
+    struct T_SpellTouchTime {
+        u16 cooldownEnd = 0;  // in tenths of a second
+        u8 count = 0;
+        bool isInside = false;  // its caster's hit points are within its limits, and it was cast for that
+    };
+    void moveSlot(CBaseSoldier& slot, Kq_Point_ cell);
+    bool isEnemyHeroWithinLimits(const CBaseObject* caster, const T_SkillInfo* skill);
+    bool comesWithinLimits(const CBaseObject* caster, const T_SkillInfo* skill);
+    bool isLucky(const T_SkillInfo* skill, i16 chance);
+    static bool hasTarget(const T_SkillInfo* skill);
+    CBaseObject* findTarget(CBaseObject* caster, const T_SkillInfo* skill, u8 camp);
+    CBaseObject* chooseTarget(CBaseObject* caster, const T_SkillInfo* skill);
+    Kq_Point_ cellOf(const CBaseObject* object, Kq_Point_ from) const;  // of a building the one nearest to there
+    void launch(u32 key, T_LastSpell spell);
+    void stopCasting(CBaseObject* caster);
+    void updateDelayed();
+    void updateSpells();
+
+    // ---- targets
+    struct Shape;
+    struct Candidate;
+    static bool isInBeam(const Shape& shape, Kq_Point_ place, Kq_Point_ cell);
+    static bool isInShape(const Shape& shape, Kq_Point_ place, Kq_Point_ cell);
+    bool AoeCastRange(const T_LastSpell& spell, const CBaseObject* caster, const CBaseObject* object,
+                      Kq_Point_ centre) const;
+    bool isInRange(const T_SkillInfo* skill, const CBaseObject* object, Kq_Point_ centre) const;
+    i64 rankOf(const CBaseObject* object, u8 favorite, Kq_Point_ centre) const;
+    void addCandidate(std::vector<Candidate>& list, u8 favorite, CBaseObject* object, Kq_Point_ centre);
+    void addCandidates(std::vector<Candidate>& list, const T_LastSpell& spell, CBaseObject* caster, u8 camp,
+                       Kq_Point_ centre);
+    static bool isWantedHero(const T_SkillInfo* skill, const CBaseObject* hero);
+    std::vector<CBaseObject*> choose(T_LastSpell& spell, CBaseObject* caster, CBaseObject* first, Kq_Point_ centre);
+    static bool canTouch(const T_LastSpell& spell, const CBaseObject* caster, const CBaseObject* target);
+    void touch(T_LastSpell& spell, CBaseObject* caster, CBaseObject* target, int parts);
+    CBaseObject* protectorOf(const CBaseObject* caster, const CBaseObject* target, const T_SkillInfo* skill);
+    bool Lightning(T_LastSpell* spell);
+
+    // ---- damage
+    struct Blow;
+    int _affectSpell(T_LastSpell& spell, CBaseObject* caster, CBaseObject* target, int parts);
+    bool throwsBack(const Blow& blow);
+    void computeValue(Blow& blow);
+    bool judge(Blow& blow);
+    void defend(Blow& blow);
+    u8 passedCaps(const Blow& blow);
+    void share(Blow& blow);
+    void strike(Blow& blow);
+    void showBlow(const Blow& blow, i64 lost);
+    void followUp(Blow& blow);
+    void gainRage(CBaseObject* attacker, CBaseObject* target);
+    void suckHP(CBaseObject* caster, i64 amount, i32 playId);
+    void _affectTransfer(CBaseObject* caster, CBaseObject* target, const T_SkillInfo* skill);
+    bool renew(CBaseObject* object);
+    bool hasBuffer(const CBaseObject* object, int typeOrMark) const;
+    bool passesCap(CBaseObject* attacker, CBaseObject* target, int cap);
+
+    // ---- buffs
+    struct BufferEffect;
+    struct BufferRequest;
+    struct BufferType;
+    struct BuffersInUse;
+    struct StackingBuffers {
+        std::list<T_LastBuffer> buffers;
+        std::map<i32, int> counts;  // of all buffs of a mark, also those that aren't listed
+    };
+    struct Ignition {
+        CBaseObject* object;
+        u16 skill;  // that it casts; 0: its buffs of the mark end
+        i32 mark;
+    };
+    template <class F>
+    void eachBuffer(u16 holder, F visit);
+    int countMark(u16 holder, i32 mark) const;
+    bool isGuarded(CBaseObject* target, const T_LastSpell& spell);
+    void addBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell& spell, const T_BufferInfo& info);
+    void addBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell& spell, const T_Buffer& wanted);
+    T_LastBuffer makeBuffer(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell, const T_Buffer& wanted);
+    void addExclusive(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell, const T_Buffer& wanted,
+                      i32 key);
+    void addStacking(CBaseObject* caster, CBaseObject* target, const T_LastSpell& spell, const T_Buffer& wanted);
+    void affect(CBaseObject* holder, T_LastBuffer& buffer, bool apply);
+    void updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, bool heartbeats, StackingBuffers* stacking);
+    void DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer);
+    void renewGuard(CBaseObject* holder, T_LastBuffer& buffer, size_t entry);
+    void ignite(CBaseObject* caster, CBaseObject* target, const T_BufferInfo& info);
+    void updateIgnitions();
+    void forgetBuffs(CBaseObject* holder);
+    void removeAllBuffs(CBaseObject* holder);
+    void DisperseBuffer(CBaseObject* target, u16 mask);
+
+    static const std::vector<BufferType>& bufferTypes();
+    static const BufferType* bufferType(u8 type);
+    void _affectBuffer(CBaseObject* holder, T_LastBuffer& buffer, size_t entry, bool apply, bool silent);
+    static bool _CheckAffectBuffer(CBaseObject* caster, const T_SkillInfo* skill, CBaseObject* holder,
+                                   const T_Buffer& buffer, size_t entry);
+    void _affectHeartbeat(CBaseObject* holder, T_LastBuffer& buffer, i32 value);
+
+    // ---- heroes' skills and talents
+    bool castWithTrigger(const T_SkillInfo* skill, CBaseObject* caster, int state, bool ignoreControl);
+    bool isInterrupted(CBaseSoldier* hero, const T_SkillInfo* skill);
+    bool castTalents(CBaseSoldier* hero, int state);
+    void castForEvents(CBaseObject* hero);
+    void applyForGood(CBaseObject* hero, T_LastBuffer buffer);
+    void applyRelic(CBaseObject* hero, const SrtHolySpiritBuffer* relic);
+
+    // ---- summons and revivals
+    static constexpr u16 NoHeroID = 65535;
+    struct TimedSummon {
+        u32 end;
+        u16 summoner;
+        bool diesWithSummoner;
+    };
+    void CastSummon(T_LastSpell& spell);
+    void summon(T_LastSpell& spell, const T_SummonInfo& info);
+    bool mayComeOneMore();
+    CBaseSoldier* summonerOf(CBaseObject* caster);
+    CBaseSoldier* modelOf(const T_LastSpell& spell, const T_SummonInfo& info, CBaseSoldier* summoner);
+    Kq_Point_ summonPlace(const T_SummonInfo& info, const CBaseSoldier* summoner);
+    static std::vector<Kq_Scene_Addtional> summonAdditions(u8 camp, const T_SummonInfo& info,
+                                                           const CBaseSoldier* model);
+    void finishSummon(CBaseSoldier* hero, const T_SummonInfo& info, const CBaseSoldier* summoner,
+                      const CBaseSoldier* model);
+    void dismiss(u16 id);
+    template <class F>
+    void dismissIf(F isOver);
+    void updateSummons();
+    void ReclaimSummonHero(CBaseSoldier* dead);
+    void updateRevivals();
+    bool revive(CBaseObject* object);
+    void forgetSkills(CBaseSoldier* hero);
+
+    // ---- showing and recording
+    i32 showCast(const T_LastSpell& spell, bool show);  // the play id
+    void showHeartbeat(const T_LastSpell& spell);
+    void showSpellEnd(CBaseObject* caster, CBaseObject* target, int skill);
+    void showHit(CBaseObject* target, i64 amount, i32 playId, int result, u8 godDemonType = 0);
+    void showHeal(CBaseObject* target, i64 amount, i32 playId);
+    void showShield(CBaseObject* holder, i64 change);
+    void showRevival(CBaseObject* object);
+    void showMaxHP(CBaseObject* object);
+    void showLink(CBaseObject* holder, CBaseObject* partner, bool isOwner, i32 lost);
+    void showBuffer(CBaseObject* holder, const T_LastBuffer& buffer, u8 type, bool isAdded);
+    void showShape(CBaseObject* object, u16 heroId, bool isChanged);
+    void recordSuckHP(CBaseObject* caster, i32 lost, int result);
+    void emptyRage(CBaseObject* object);
 
     IBaseProcessor* m_processor = nullptr;
     SceneBattleOperation* m_operation = nullptr;
+    Region* m_region = nullptr;
+    SceneBattlePolicy* m_policy = nullptr;
     u32 m_now = 0;
+
+    std::unique_ptr<std::array<CBaseSoldier, SlotCount>> m_slots;
+    std::map<u32, T_DelayedSpell> m_delayed;  // by GetHeroSpellID, like the next two
+    std::map<u32, std::shared_ptr<T_LastSpell>> m_spells;
+    std::map<u32, T_SpellTouchTime> m_uses;
+
+    std::map<u16, std::map<i32, T_LastBuffer>> m_exclusive;  // by the holder, and the type or mark
+    std::map<u16, StackingBuffers> m_stacking;
+    std::vector<Ignition> m_ignitions;
     u16 m_bufferIndex = 0;
-    std::array<u16, 2> m_campEvents{};  // of this frame, by camp: a bit for each E_CampEvent
+    int m_buffersInUse = 0;
+
+    std::vector<u16> m_deadTalents;     // whose death has been dealt with in this frame
+    std::array<u16, 2> m_campEvents{};  // of this frame, by camp: a bit for each event
+
+    std::map<u16, TimedSummon> m_summons;
+    std::vector<u16> m_summoned;  // all that live
+    int m_summonDepth = 0;
+    std::vector<CBaseObject*> m_revivals;
+    const CBaseObject* m_revived = nullptr;  // while its placement talents are cast
 };

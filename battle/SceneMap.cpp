@@ -1,10 +1,40 @@
 #include "battle/SceneMap.h"
 
-#include "engine/Log.h"
+#include "map/MapManager.h"
 
-SceneMap* SceneMap::Instance() { return Unbuilt("SceneMap::Instance"); }
-const CBaseAreaInfo* SceneMap::GetAreaInfo(int) const { return Unbuilt("SceneMap::GetAreaInfo"); }
-const std::vector<SceneMap::BuildingEntry>* SceneMap::GetBuildInfo(int, int) const {
-    return Unbuilt("SceneMap::GetBuildInfo");
+SceneMap* SceneMap::Instance() {
+    static SceneMap maps;
+    return &maps;
 }
-const SceneMap::Cell* SceneMap::GetArenaCell(int, int, int) const { return Unbuilt("SceneMap::GetArenaCell"); }
+
+SceneMap::Map& SceneMap::find(int id) {
+    const auto [entry, isNew] = m_maps.try_emplace(id);
+    Map& map = entry->second;
+    constexpr int BattleMap = 1;
+    const MapInfo* info = isNew ? MapManager::GetInstance()->GetMapInfo(id) : nullptr;
+    if (!info || info->type != BattleMap) return map;
+
+    const XmlRow root = MapManager::GetInstance()->GetMapXml(id);
+    for (XmlRow row : root.child("Areas"))
+        if (int(row("Id")) == 0) map.area = Read<CBaseAreaInfo>(row);
+    for (XmlRow row : root.child("building")) map.buildings[row("Type")].push_back(Read<BuildingEntry>(row));
+    for (XmlRow row : root.child("base")) map.cells[{row("Type"), row("Id")}] = Read<Cell>(row);
+    return map;
+}
+
+const CBaseAreaInfo* SceneMap::GetAreaInfo(int map) {
+    const auto& area = find(map).area;
+    return area ? &*area : nullptr;
+}
+
+template <class Map>
+static auto* in(const Map& map, const typename Map::key_type& key) {
+    const auto found = map.find(key);
+    return found == map.end() ? nullptr : &found->second;
+}
+
+const std::vector<SceneMap::BuildingEntry>* SceneMap::GetBuildInfo(int map, int type) {
+    return in(find(map).buildings, type);
+}
+
+const SceneMap::Cell* SceneMap::GetArenaCell(int map, int type, int id) { return in(find(map).cells, {type, id}); }

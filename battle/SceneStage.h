@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/Kq_Point_.h"
+#include "xml/XmlRow.h"
 
 class CBaseBuilding;
 class CBaseObject;
@@ -9,8 +10,11 @@ struct T_BuildInfo;
 class KqRandom {
   public:
     void randomize(u32 seed) { m_state = seed; }
-    int randGet(int n);  // from 0 to n - 1
-    u32 next();          // the whole state after one step
+    u32 state() const { return m_state; }
+    int randGet(int n) { return int(next() & 0x7fff) % std::max(n, 1); }  // from 0 to n - 1
+
+  protected:
+    u32 next();  // 16 random bits
 
   private:
     u32 m_state = 0;
@@ -18,14 +22,15 @@ class KqRandom {
 
 // The cell grid of a battle map. The 64-bit numbers have 16 binary places.
 struct CBaseAreaInfo {
-    i16 id = 0, isLoaded = 0;
-    i16 cellWidth = 0, cellHeight = 0;  // map units
-    i16 width = 0, height = 0;          // cells
-    i16 positionX = 0, positionY = 0;
-    i64 originX = 0, originY = 0;       // of the cells
-    i64 mapX = 0, mapY = 0;             // where the grid begins on the map
-    i64 halfWidth = 0, halfHeight = 0;  // of a cell
-    i64 quarterX = 0, quarterY = 0;     // between the places inside a cell
+    i16 cellWidth = xml("CellWidth"), cellHeight = xml("CellHeight");  // map units
+    i16 width = xml("CellX"), height = xml("CellY");                   // cells
+    i16 positionX = xml("PositionX"), positionY = xml("PositionY");
+    i64 middleX = width * 32768, middleY = height * 32768;  // of the grid, in cells
+    i64 originX = positionX * 65536 - cellWidth * middleY;  // its left corner on the map, and its top one
+    i64 originY = positionY * 65536 + cellHeight * middleX;
+
+    i64 halfWidth() const { return cellWidth * 32768; }  // of a cell
+    i64 halfHeight() const { return cellHeight * 32768; }
 };
 
 // Where a battle takes place: its cells, its map places, and its random numbers. Every draw counts, so their order is
@@ -39,6 +44,7 @@ class SceneStage : public KqRandom {
 
     Kq_Point_ GetMapPositionByCell(int x, int y, bool centre) const;  // otherwise the cell's top corner
     Kq_Point_ GetCellPosition(int x, int y, bool clamp = false) const;
+    Kq_Point_ GetCellPosition(Kq_Point_ place) const { return GetCellPosition(place.x, place.y); }
     Kq_Point_ GetRandomPositionByCell(int x, int y);
 
     Kq_Point_ GetRandomCellByNode(int x, int y, const T_BuildInfo* building);  // beside it
@@ -46,11 +52,12 @@ class SceneStage : public KqRandom {
     Kq_Point_ GetRandomPositionByNode(const CBaseBuilding* building);
     static Kq_Point_ GetRandomCell(int index, int width, int x, int y);
 
+    // ---- of objects
     Kq_Point_ GetNodeCellPostion(const CBaseObject* object) const;  // of a building its first cell
     Kq_Point_ GetNodePosition(const CBaseObject* object) const;     // on the map
     Kq_Point_ GetNodeCenterCell(const CBaseObject* object) const;
-    static Kq_Point_ GetNodeCell(Kq_Point_ from, const CBaseObject* object);  // its nearest cell
-    Kq_Point_ GetNodePos(Kq_Point_ from, const CBaseObject* object);          // one near that, at its border
+    static Kq_Point_ GetNodeCell(Kq_Point_ from, const CBaseObject* object);  // the building's cell nearest to there
+    Kq_Point_ GetNodePos(Kq_Point_ from, const CBaseObject* object);          // one of those beside it, at the border
 
   private:
     const CBaseAreaInfo* m_area = nullptr;

@@ -5,10 +5,10 @@
 // Card battles.
 class SweepBattleProcessor : public IBaseProcessor {
   public:
+    SweepBattleProcessor() : IBaseProcessor(Processor_Sweep) {}
     static SweepBattleProcessor* Instance() {
         static SweepBattleProcessor processor;
         return &processor;
     }
     void Run() override { Unbuilt("SweepBattleProcessor::Run"); }
-    int GetCurrFPS() override { return Unbuilt("SweepBattleProcessor::GetCurrFPS"); }
 };

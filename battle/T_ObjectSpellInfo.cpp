@@ -217,12 +217,22 @@ int T_ObjectSpellInfo::GetChangeAttr(u8 index) const {
 
 // ---- what is ignored
 
-void T_ObjectSpellInfo::ModifyIgnore(int bufferType, bool on) {
+std::optional<i16> T_ObjectSpellInfo::IgnoreKey(int bufferType) {
     static constexpr u8 Attributes[] = {1, 10, 36, 42, 43, 3, 38, 21, 49}, Caps[] = {14, 44, 60};
     const auto attribute = std::find(std::begin(Attributes), std::end(Attributes), bufferType);
-    if (attribute != std::end(Attributes)) ModifyIgnoreAttribute(1 << (attribute - Attributes), on);
+    if (attribute != std::end(Attributes)) return 1 << (attribute - Attributes);
     const auto cap = std::find(std::begin(Caps), std::end(Caps), bufferType);
-    if (cap != std::end(Caps)) ModifyIgnoreMaxDamage(1 << (cap - Caps), on);
+    if (cap != std::end(Caps)) return Caps - cap;
+    return {};
+}
+
+void T_ObjectSpellInfo::ModifyIgnore(int bufferType, bool on) {
+    const std::optional<i16> key = IgnoreKey(bufferType);
+    if (!key) return;
+    if (*key > 0)
+        ModifyIgnoreAttribute(*key, on);
+    else
+        ModifyIgnoreMaxDamage(1 << -*key, on);
 }
 
 void T_ObjectSpellInfo::ModifyIgnoreAttribute(u16 mask, bool on) {

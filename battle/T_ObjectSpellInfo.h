@@ -176,6 +176,8 @@ class T_ObjectSpellInfo : public T_ObjectSpellLasting {
     u8 ignoreMaxDamage = 0;  // of buffer types 14, 44 and 60
     u8 passiveIgnore = 0;    // for the blow being dealt
     void ModifyIgnore(int bufferType, bool on);
+    // The bit in ignore, or 0, -1 and -2 for those in ignoreMaxDamage.
+    static std::optional<i16> IgnoreKey(int bufferType);
     void ModifyIgnoreAttribute(u16 mask, bool on);
     void ModifyIgnoreMaxDamage(u8 mask, bool on);
     void ResetPassiveIgnore() { passiveIgnore = 0; }

@@ -5,10 +5,10 @@
 // Tower defence.
 class TowerDefenceProcessor : public IBaseProcessor {
   public:
+    TowerDefenceProcessor() : IBaseProcessor(Processor_TowerDefence) {}
     static TowerDefenceProcessor* Instance() {
         static TowerDefenceProcessor processor;
         return &processor;
     }
     void Run() override { Unbuilt("TowerDefenceProcessor::Run"); }
-    int GetCurrFPS() override { return Unbuilt("TowerDefenceProcessor::GetCurrFPS"); }
 };

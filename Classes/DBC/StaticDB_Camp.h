@@ -12,5 +12,8 @@ inline bool GetHeroProtectorAttrValue(u32*, u16, u8) {
     return Unbuilt("StaticDB::GetHeroProtectorAttrValue");
 }  // eight
 inline bool GetCampStarAttrValue(u32*, u16, u8, const u8*) { return Unbuilt("StaticDB::GetCampStarAttrValue"); }
+inline const std::vector<i32>* GetCampStarLvSkillInfo(int /*hero*/, int /*star*/) {
+    return Unbuilt("StaticDB::GetCampStarLvSkillInfo");
+}
 
 }  // namespace StaticDB

@@ -15,9 +15,11 @@ static void readSuit(XmlRow row) {
     }
     for (T_EquipBasSuitItem& step : suit.items) {
         step.suit = &suit;
-        for (const T_EquipBasSuitItem& other : suit.items)
-            if (other.SuitNum <= step.SuitNum && other.Suitlevel <= step.Suitlevel)
-                step.totalAttribute += other.Attribute;
+        for (const T_EquipBasSuitItem& other : suit.items) {
+            if (other.SuitNum > step.SuitNum || other.Suitlevel > step.Suitlevel) continue;
+            step.totalAttribute += other.Attribute;
+            if (other.Skill_Id) step.skills.push_back(other.Skill_Id);
+        }
     }
 }
 
@@ -36,4 +38,11 @@ const T_EquipBaseInfo* StaticDB::GetEquipBaseInfo(i32 id) { return _loadEquipBas
 u16 StaticDB::GetEquipStarGrow(u8 star) {
     const i32* percent = Nth(_loadEquipBase(s_starGrowth), star);
     return percent ? *percent : 0;
+}
+
+const std::vector<i32>* StaticDB::GetEquipSuitSkillInfo(i32 step) {
+    if (step <= 0) return nullptr;
+    for (const auto& [points, suit] : _loadEquipBase(s_suits))
+        if (const auto* item = First(suit.items, &T_EquipBasSuitItem::SuitId, step)) return &item->skills;
+    return nullptr;
 }

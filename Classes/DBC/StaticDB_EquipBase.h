@@ -13,7 +13,8 @@ struct T_EquipBasSuitItem {
     i16 Attribute = xml("Attribute");  // percent
     u8 SuitNum = xml("SuitNum");       // the pieces it takes
     u8 Suitlevel = xml("Suitlevel");
-    u16 totalAttribute = 0;  // with all steps that this one includes
+    u16 totalAttribute = 0;   // with all steps that this one includes
+    std::vector<i32> skills;  // of all these steps
     const T_EquipBasSuit* suit = nullptr;
 };
 
@@ -46,5 +47,6 @@ namespace StaticDB {
 
 const T_EquipBaseInfo* GetEquipBaseInfo(i32 id);
 u16 GetEquipStarGrow(u8 star);  // percent, from star 1 on
+const std::vector<i32>* GetEquipSuitSkillInfo(i32 step);
 
 }  // namespace StaticDB

@@ -40,10 +40,10 @@ struct WIRE MSG_BATTLE_SPELL_SINGLE {
         Mode_ModifyHP = 16,
         Mode_NoBuffer = 128
     };
-    static constexpr i16 BufferRemoved = -32768;
+    static constexpr i16 Launched = 0, BufferRemoved = -32768;
     u16 index, id, second, skill;
     i32 value;           // damage, or healing when it is negative
-    i16 parameter = -1;  // 0: the skill is launched; BufferRemoved; else the play id
+    i16 parameter = -1;  // the play id, unless it is one of these
     u8 buffer, flags;    // of buffer: its type, + 100 when it is removed
     i16 rage, bufferParameter;
     i8 result = -1, direction;

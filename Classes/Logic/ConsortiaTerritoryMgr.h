@@ -7,6 +7,7 @@
 class ConsortiaTerritoryMgr {
   public:
     static inline Single<ConsortiaTerritoryMgr> m_pThis;
+    bool FinishTerritoryBattle() { return Unbuilt("ConsortiaTerritoryMgr::FinishTerritoryBattle"); }
     void OnTYEnterForeground() { Unbuilt("ConsortiaTerritoryMgr::OnTYEnterForeground"); }
     void Clear() { Unbuilt("ConsortiaTerritoryMgr::Clear"); }
     void Update(float) { Unbuilt("ConsortiaTerritoryMgr::Update"); }

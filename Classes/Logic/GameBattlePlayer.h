@@ -4,6 +4,7 @@
 
 class CBaseObject;
 class CBaseSoldier;
+union MSG_REQUEST_BATTLE_STATIC;
 
 // Records what battles show, and plays such videos.
 class GameBattlePlayer {
@@ -14,6 +15,15 @@ class GameBattlePlayer {
     }
     void GameVideoPlay() { Unbuilt("GameBattlePlayer::GameVideoPlay"); }
     void Reset() { Unbuilt("GameBattlePlayer::Reset"); }
+
+    void GameVideoBegin(int) { Unbuilt("GameBattlePlayer::GameVideoBegin"); }
+    void ResetIndexGuid() { Unbuilt("GameBattlePlayer::ResetIndexGuid"); }
+    void SetCurrFPS(u16) { Unbuilt("GameBattlePlayer::SetCurrFPS"); }
+    void PackageBattleMsg(int) { Unbuilt("GameBattlePlayer::PackageBattleMsg"); }  // -1: the last one
+    void ClearBattleMsg() { Unbuilt("GameBattlePlayer::ClearBattleMsg"); }
+    void PushTotalMsg(const MSG_REQUEST_BATTLE_STATIC&) { Unbuilt("GameBattlePlayer::PushTotalMsg"); }
+    bool SetStartREC() { return Unbuilt("GameBattlePlayer::SetStartREC"); }
+    std::set<u16> TakeMovedObjects() { return Unbuilt("GameBattlePlayer::TakeMovedObjects"); }
 
     // ---- recording: each adds an entry for the caller to fill in
     MSG_BATTLE_INIT_SINGLE* AddGameObjectData(CBaseObject*, u32 /*extra*/, u8 /*level*/, u32 /*buildingStatus*/) {

@@ -172,6 +172,7 @@ class PlayerBase : public engine::Ref {
     void SetNobilityGainAward(i8 state);
     i8 GetNobilityGainAward() const { return m_nobilityAward; }
     void SetNobilityLvId(u8 id);
+    u8 GetNobilityLvId() const { return m_nobilityLevel; }
     void SetGVGNobilityLvId(u8 id);
     u8 GetGVGNobilityLvId() const { return m_guildWarNobilityLevel; }
     const HeroBonus& GetNobilityAttr() const { return m_nobilityAdd; }

@@ -4,10 +4,14 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
+class Hero;
+
 // The user in the camp dungeons.
 class Player_Camp {
   public:
     static inline Single<Player_Camp> m_pThis;
+    int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
+    int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
     void Clear() { Unbuilt("Player_Camp::Clear"); }
     void Update(float) { Unbuilt("Player_Camp::Update"); }

@@ -3,6 +3,8 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
+class IBaseProcessor;
+
 struct T_HeroHoly_Data {
     u32 amount;  // of its chips
     u8 level, star;
@@ -12,6 +14,7 @@ struct T_HeroHoly_Data {
 class Player_Holy {
   public:
     static inline Single<Player_Holy> m_pThis;
+    void SetHolyBattleData(IBaseProcessor*) { Unbuilt("Player_Holy::SetHolyBattleData"); }
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
     void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus

@@ -7,6 +7,7 @@
 class Player_InfinityRealm {
   public:
     static inline Single<Player_InfinityRealm> m_pThis;
+    void ShowBattleAction() { Unbuilt("Player_InfinityRealm::ShowBattleAction"); }
     void Clear() { Unbuilt("Player_InfinityRealm::Clear"); }
     void Update(float) { Unbuilt("Player_InfinityRealm::Update"); }
     bool IsInTeam(int) { return Unbuilt("Player_InfinityRealm::IsInTeam"); }

@@ -9,6 +9,12 @@ union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
 
+// How strong the user and the heroes were that he could place.
+struct AttackerPower {
+    u32 user, heroes;
+    i32 levels;  // of the heroes, summed up
+};
+
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
@@ -16,6 +22,13 @@ class Player_Unbuilt {
     const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
     void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
+    u8 GetBattleSoldierLevel(int) { return Unbuilt("Player::GetBattleSoldierLevel"); }
+    bool FinishAttack(u8) { return Unbuilt("Player::FinishAttack"); }
+    void CheckFinishAttack() { Unbuilt("Player::CheckFinishAttack"); }
+    bool BattleByFPS(int) { return Unbuilt("Player::BattleByFPS"); }
+    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
+    i32 GetAttackAnswerValue() { return Unbuilt("Player::GetAttackAnswerValue"); }  // of the answer to an attack
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }

@@ -7,5 +7,6 @@
 class VideoFileManager {
   public:
     static inline Single<VideoFileManager> m_pThis;
+    void RequestUpload(const std::string&) { Unbuilt("VideoFileManager::RequestUpload"); }
     void RequestReupload() { Unbuilt("VideoFileManager::RequestReupload"); }
 };

@@ -3,7 +3,7 @@
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/SceneBattleInterface.h"
+#include "battle/SceneBattleInterface.h"
 #include "Classes/Net/Message.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {

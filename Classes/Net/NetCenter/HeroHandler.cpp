@@ -4,7 +4,7 @@
 
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "Classes/Logic/SceneBattleInterface.h"
+#include "battle/SceneBattleInterface.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 
 // ---- drawing heroes

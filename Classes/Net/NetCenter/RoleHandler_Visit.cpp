@@ -6,7 +6,7 @@
 #include "Classes/Logic/GameStateMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/SceneBattleInterface.h"
+#include "battle/SceneBattleInterface.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"

@@ -6,5 +6,6 @@
 class ConsortiaBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;
+    void SetDamageStar(int, int) { Unbuilt("ConsortiaBattleWatchFrame::SetDamageStar"); }
     void Update(float) { Unbuilt("ConsortiaBattleWatchFrame::Update"); }
 };

@@ -6,5 +6,6 @@
 class CD_GuildDefendBattleFrame : public BaseFrame {
   public:
     static inline Single<CD_GuildDefendBattleFrame> m_pThis;
+    void RequestFinishBattle() { Unbuilt("CD_GuildDefendBattleFrame::RequestFinishBattle"); }
     void Update(float) { Unbuilt("CD_GuildDefendBattleFrame::Update"); }
 };

@@ -6,5 +6,6 @@
 class CampBattleFrame : public BaseFrame {
   public:
     static inline Single<CampBattleFrame> m_pThis;
+    void RequestFinishBattle() { Unbuilt("CampBattleFrame::RequestFinishBattle"); }
     void Update(float) { Unbuilt("CampBattleFrame::Update"); }
 };

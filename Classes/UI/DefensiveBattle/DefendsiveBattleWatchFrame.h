@@ -6,5 +6,8 @@
 class DefendsiveBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<DefendsiveBattleWatchFrame> m_pThis;
+    void RequestFinishBattle() { Unbuilt("DefendsiveBattleWatchFrame::RequestFinishBattle"); }
+    void MonsterSoldierDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterSoldierDead"); }
+    void MonsterHeroDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterHeroDead"); }
     void Update(float) { Unbuilt("DefendsiveBattleWatchFrame::Update"); }
 };

@@ -6,5 +6,8 @@
 class HeroBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<HeroBattleWatchFrame> m_pThis;
+    void RequestFinishBattle() { Unbuilt("HeroBattleWatchFrame::RequestFinishBattle"); }
+    void MonsterSoldierDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterSoldierDead"); }
+    void MonsterHeroDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterHeroDead"); }
     void Update(float) { Unbuilt("HeroBattleWatchFrame::Update"); }
 };

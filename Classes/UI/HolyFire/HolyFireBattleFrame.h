@@ -6,5 +6,7 @@
 class HolyFireBattleFrame : public BaseFrame {
   public:
     static inline Single<HolyFireBattleFrame> m_pThis;
+    void RequestFinishBattle() { Unbuilt("HolyFireBattleFrame::RequestFinishBattle"); }
+    int GetPlayState() { return Unbuilt("HolyFireBattleFrame::GetPlayState"); }
     void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
 };

@@ -6,6 +6,7 @@
 class SandTableMonsterBattleFrame : public BaseFrame {
   public:
     static inline Single<SandTableMonsterBattleFrame> m_pThis;
+    void FinishGVGBattle() { Unbuilt("SandTableMonsterBattleFrame::FinishGVGBattle"); }
     void SetCanSpeed(bool) { Unbuilt("SandTableMonsterBattleFrame::SetCanSpeed"); }
     void Update(float) { Unbuilt("SandTableMonsterBattleFrame::Update"); }
 };

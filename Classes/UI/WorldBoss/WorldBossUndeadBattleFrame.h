@@ -6,5 +6,12 @@
 class WorldBossUndeadBattleFrame : public BaseFrame {
   public:
     static inline Single<WorldBossUndeadBattleFrame> m_pThis;
+    void RequestFinishBattle() { Unbuilt("WorldBossUndeadBattleFrame::RequestFinishBattle"); }
+    void CreateVortex(int, int) { Unbuilt("WorldBossUndeadBattleFrame::CreateVortex"); }
+    void DestroyVortex() { Unbuilt("WorldBossUndeadBattleFrame::DestroyVortex"); }
+    void CreateEnergyBall(int, int, int, int) { Unbuilt("WorldBossUndeadBattleFrame::CreateEnergyBall"); }
+    void DestroyEnergyBall(int, int, int, int, int) { Unbuilt("WorldBossUndeadBattleFrame::DestroyEnergyBall"); }
+    void ChangeBallColor(int, int) { Unbuilt("WorldBossUndeadBattleFrame::ChangeBallColor"); }
+    void UpdateEnergy(int, int) { Unbuilt("WorldBossUndeadBattleFrame::UpdateEnergy"); }
     void Update(float) { Unbuilt("WorldBossUndeadBattleFrame::Update"); }
 };

@@ -1,0 +1,42 @@
+// How the decisions of battle objects are shown, and noted in the battle's video.
+#pragma once
+#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/CBaseObject.h"
+
+namespace show {
+
+enum E_Command : u8 {
+    Command_None = 0,
+    Command_Move = 1,
+    Command_Aim = 2,
+    Command_Hurt = 3,
+    Command_Throw = 4,
+    Command_Place = 5
+};
+enum E_CommandFlag : u8 {
+    Command_Stop = 1,
+    Command_ClearPath = 2,
+    Command_Resume = 4,
+    Command_Revive = 8,
+    Command_Dead = 16,
+    Command_Halt = Command_Stop | Command_ClearPath
+};
+
+inline ActionPlayer* screen() { return ActionPlayer::GetInstance(); }
+
+inline MSG_BATTLE_COMMAND_SINGLE* command(CBaseObject* object, E_Command kind, u8 flags = 0) {
+    MSG_BATTLE_COMMAND_SINGLE* entry = GameBattlePlayer::Instance()->AddGameObjectCommand(object);
+    entry->kind = kind;
+    entry->flags |= flags;
+    return entry;
+}
+
+void aim(CBaseObject* object, const CBaseObject* target);
+void halt(CBaseObject* object);                   // it stops where it is, itself and on the screen
+void stop(CBaseObject* object);                   // and in the video
+void resume(CBaseObject* object);                 // it goes on
+void step(CBaseObject* object, Kq_Point_ place);  // its way leads on to there
+void sent(CBaseObject* object, Kq_Point_ place);  // for the video: it went straight there
+
+}  // namespace show

@@ -1,0 +1,275 @@
+#include "battle/SceneBattleInterface.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/Logic/BattleVideoRecords.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "battle/BattleShow.h"
+#include "battle/Kq_Scene_Addtional.h"
+#include "engine/Files.h"
+#include "map/ActionManager.h"
+#include "map/NormalMap.h"
+
+static constexpr u8 BonusAttack = 2, BonusHP = 3, BonusMaxHP = 1;  // attributes of scene additions
+
+SceneBattleInterface::SceneBattleInterface() {
+    SceneBattleRecord::SetWritablePath(engine::Files::instance()->getWritablePath());
+}
+
+// ---- before a battle
+
+void SceneBattleInterface::ClearOperationData() {
+    m_request = {};
+    m_isFinished = false;
+    m_operationsInFrame = 0;
+}
+
+void SceneBattleInterface::Start(E_Game_State state) {
+    ClearOperationData();
+    Player_Holy::m_pThis->SetHolyBattleData(battle());
+    if (SceneBattleProcessor::AddAttackerHeroPower(state)) addAttackerPower();
+    if (state == State_AttackCityType5) {
+        const auto power = i32(GetMainPlayer()->GetBattlePower());
+        if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(power))
+            battle()->SetLeagueHeroAddin(rank->LeagueHeroAttack, rank->LeagueHeroHP);
+    }
+    battle()->StartBattle(state);
+
+    i64 opponent = 0;
+    i32 value = 0;
+    const E_Game_State current = GameLogic::m_pThis->GetState();
+    if (current == State_DungeonSideBattle || current == State_DungeonSideBattle2 || current == State_Dungeon)
+        opponent = GetDungePlayer()->GetUserId();
+    if (current == State_AttackCity || current == State_AttackCityType19) {
+        opponent = GetChoosePlayer()->GetUserId();
+        value = GetMainPlayer()->GetAttackAnswerValue();
+    }
+    battle()->record.R_SetPlayerId(GetUserId(), opponent, u8(current), value);
+    SendRequestBaseInfo();
+}
+
+void SceneBattleInterface::SetDefenderBattlePower(u32 power, u16 plunderScale) {
+    battle()->operation.SetBattlePower(Camp_Defender, power);
+    battle()->SetPlunderScale(plunderScale);
+    battle()->record.R_SetDefenderBattlePower(power, plunderScale);
+}
+
+// How strong the user and the heroes are that he may place.
+void SceneBattleInterface::addAttackerPower() {
+    AttackerPower power{GetMainPlayer()->GetBattlePower(), 0, 0};
+    if (battle()->isRerun) {
+        power = GetMainPlayer()->GetRerunPower();
+    } else {
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+            if (!m_baseHeroes.contains(hero->id)) continue;
+            CBaseSoldier soldier;
+            soldier.type = Object_Hero;
+            soldier.baseId = hero->baseId;
+            soldier.level = u8(hero->level);
+            soldier.SetSkillLevel(u8(hero->skillLevel));
+            power.heroes += SceneBattleProcessor::GetHeroBattlePower(&soldier);
+            power.levels += hero->level;
+        }
+    }
+    SceneBattleOperation& operation = battle()->operation;
+    operation.SetBattlePower(Camp_Attacker, power.user);
+    operation.SetAttackerHeroBattlePower(power.heroes);
+    operation.SetAttackerHeroLevel(power.levels);
+    battle()->record.R_SetAttackBattlePower(Camp_Attacker, power.user, power.heroes, power.levels);
+}
+
+// ---- heroes join
+
+Kq_Hero_Data SceneBattleInterface::heroData(Hero* hero, u16 site) const {
+    Kq_Hero_Data data{};
+    Hero::ToBattleData(&data, hero);
+    data.owner = m_teamId;
+    data.site = site;
+    return data;
+}
+
+Kq_Hero_Data SceneBattleInterface::petData(Hero* pet, const CBaseObject* master) const {
+    Kq_Hero_Data data{};
+    data.owner = m_teamId;
+    data.site = master->primaryID;
+    data.baseId = pet->baseId;
+    data.id = u16(pet->id);
+    data.level = u8(pet->level);
+    data.skillLevel = u8(pet->skillLevel);
+    data.talentSkill = pet->GetTalentSkillId();
+    data.talent = pet->talentId;
+    data.inscriptionLevel = pet->inscriptionLevel;
+    data.runes = pet->GetPosys();
+    const HeroBonus &own = pet->GetSuperPetAttrAdd(), &contract = pet->GetPetAttrAdd();
+    std::copy(own.begin(), own.end(), data.add.begin());
+    constexpr std::array Places{1, 3, 5, 6};
+    for (size_t i = 0; i < Places.size(); ++i) data.add[Places[i]] += contract[i];
+    return data;
+}
+
+CBaseSoldier* SceneBattleInterface::pushPet(Hero* hero, CBaseSoldier* master, u8 camp) {
+    return master && hero->pet ? battle()->CreatePet(petData(hero->pet, master), hero->pet, master, camp) : nullptr;
+}
+
+static void place(CBaseSoldier* object, Kq_Point_ position, u8 facing) {
+    if (!object) return;
+    object->setPosition(position);
+    object->facing = facing;
+}
+
+// Their pictures are loaded a few each frame.
+static void loadAnimation(const CBaseSoldier* object, Hero* hero) {
+    if (!object || !hero->node) return;
+    const Kq_Point_ at = object->getPosition();
+    Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(nullptr, hero->node, hero, at.x, at.y, object->facing);
+}
+
+void SceneBattleInterface::addBonus(const CBaseSoldier* object, u8 attribute, i32 perTenThousand) {
+    Kq_Scene_Addtional addition{};
+    addition.object = object->key;
+    addition.camp = object->camp;
+    addition.attribute = attribute;
+    addition.isPercentage = true;
+    addition.value = perTenThousand;
+    SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
+}
+
+CBaseSoldier* SceneBattleInterface::PushDefenderHero(Hero* hero, u16 site) {
+    CBaseSoldier* object = battle()->PushDefenderHero(heroData(hero, site), hero);
+    const CBaseSoldier* pet = pushPet(hero, object, Camp_Defender);
+    if (site) {
+        loadAnimation(object, hero);
+        loadAnimation(pet, hero->pet);
+    }
+    return object;
+}
+
+CBaseSoldier* SceneBattleInterface::PushDungeonHero(Hero* hero, u16 site) {
+    Kq_Hero_Data data = heroData(hero, site);
+    data.talentSkill = data.talent = 0;
+    CBaseSoldier* object = battle()->PushDefenderHero(data, hero);
+    loadAnimation(object, hero);
+    const CBaseSoldier* pet = pushPet(hero, object, Camp_Defender);
+    if (site) loadAnimation(pet, hero->pet);
+    return object;
+}
+
+CBaseSoldier* SceneBattleInterface::PushCampDungeonHero(Hero* hero, u16 site, int repressBonus, int attackBonus) {
+    CBaseSoldier* object = battle()->PushDefenderHero(heroData(hero, site), hero);
+    loadAnimation(object, hero);
+    const CBaseSoldier* pet = pushPet(hero, object, Camp_Defender);
+    if (site) loadAnimation(pet, hero->pet);
+    if (object && repressBonus > 0)
+        for (u8 attribute : {BonusHP, BonusMaxHP}) addBonus(object, attribute, repressBonus * 100);
+    if (object && attackBonus > 0) addBonus(object, BonusAttack, attackBonus * 100);
+    return object;
+}
+
+CBaseSoldier* SceneBattleInterface::PushDefenderHeroWithPos(Hero* hero, Kq_Point_ position, u8 facing) {
+    CBaseSoldier* object = battle()->PushDefenderHero(heroData(hero, 0), hero);
+    addReportBonus(object);
+    place(object, position, facing);
+    place(pushPet(hero, object, Camp_Defender), position, facing);
+    return object;
+}
+
+CBaseSoldier* SceneBattleInterface::PushHeroBindBuild(Hero* hero, u16 site) {
+    return battle()->PushHeroBindBuild(heroData(hero, site), hero);
+}
+
+CBaseSoldier* SceneBattleInterface::PushHeroBindTotemBuild(Hero* hero, u16 site, u8 maxSkillLevel) {
+    Kq_Hero_Data data = heroData(hero, site);
+    data.skillLevel = std::min(data.skillLevel, maxSkillLevel);
+    return battle()->PushHeroBindBuild(data, hero);
+}
+
+CBaseSoldier* SceneBattleInterface::PushAttackerHero(Hero* hero, Kq_Point_ position, u8 facing) {
+    CBaseSoldier* object = battle()->PushKqHero(heroData(hero, 0), hero);
+    addReportBonus(object);
+    place(object, position, facing);
+    place(pushPet(hero, object, Camp_Attacker), position, facing);
+    return object;
+}
+
+// In the report of this battle both sides have the strength that their nobility gave them.
+void SceneBattleInterface::addReportBonus(const CBaseSoldier* object) {
+    constexpr auto Kind = E_Nobility_LvPerType(7);
+    if (!object || GameLogic::m_pThis->GetState() != State_NgbBuildingBattle) return;
+    const u8 level = GetMainPlayer()->GetReportNobility(object->camp);
+    const int percent = level ? StaticDB::GetNobilityLvPer(level, Kind) : 0;
+    if (percent > 0) addBonus(object, BonusAttack, 10000 + 100 * percent);
+}
+
+CBaseSoldier* SceneBattleInterface::TeamDungeonAddAttackerHero(INode* node, Hero* hero) {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state != State_TeamDungeon && state != State_MultiPve) return nullptr;
+    CBaseSoldier* object = battle()->PushKqHero(heroData(hero, 0), hero);
+    if (!object) return nullptr;
+    const Kq_Point_ at{i16(node->getPositionX()), i16(node->getPositionY())};
+    place(object, at, object->facing);
+    battle()->PlayerHeroInit(object);
+    if (object->target) {
+        show::screen()->TargetTo(node);
+        loadAnimation(object, hero);
+    }
+    CBaseSoldier* pet = pushPet(hero, object, Camp_Attacker);
+    place(pet, at, object->facing);
+    loadAnimation(pet, hero->pet);
+    return object;
+}
+
+// ---- by the battle
+
+CBaseSoldier* SceneBattleInterface::CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data,
+                                               const Kq_Hero_Position& position, CBaseSoldier* summoner,
+                                               CBaseSoldier* captive) {
+    if (!battle || !summoner) return nullptr;
+    NormalMap* map = GameLogic::m_pThis.existing() ? SceneManager::GetInstance()->GetCurMap() : nullptr;
+    Hero* hero = map ? GameObjectManager::m_pThis->Create<Hero>(data.baseId) : nullptr;
+    if (!hero) return battle->CreateHero(data, position, nullptr, summoner, captive);  // nobody watches
+
+    hero->level = data.level;
+    GameLogic::m_pThis->PushNodeObjectCache(hero);
+    INode* node = show::screen()->GetHeroNode(hero, true);
+    if (node) {
+        show::screen()->RegisterRole(node);
+        map->AddNode(node, hero, hero->info->Move_Type, 1, 0);
+    }
+    CBaseSoldier* object = battle->CreateHero(data, position, hero, summoner, captive);
+    if (object && node) {
+        const Kq_Point_ at = object->getPosition();
+        show::screen()->SetNodePosiont(node, at.x, at.y, object->facing);
+        show::screen()->PlayAction(node, Action_Stand, object->facing, 0, false);
+    }
+    return object;
+}
+
+void SceneBattleInterface::RemoveHero(CBaseSoldier* pet) {
+    if (INode* node = pet->GetINode()) show::screen()->SetNodePosiont(node, 0, 0, 0);
+}
+
+void SceneBattleInterface::GetHeroEquipSoulArms(const CBaseSoldier* object, MSG_BATTLE_INIT_SINGLE* entry) {
+    if (!object->IsHero() || !object->gameObject) return;
+    const auto hero = static_cast<const Hero*>(object->gameObject);
+    constexpr std::array<u8, 6> ByFate{2, 4, 8, 32, 64, 128};  // every 20 levels
+    if (hero->IsEquipSoulArms()) entry->heroFlags |= 1;
+    if (hero->fateLevel) entry->heroFlags |= ByFate[std::min<size_t>(hero->fateLevel / 20, ByFate.size() - 1)];
+    entry->heroPeakLevel = hero->topLevel;
+}
+
+st_HeroBattleAttribute SceneBattleInterface::SumHeroAttribute(SceneBattleProcessor* battle) {
+    st_HeroBattleAttribute sum;
+    if (battle->gameState != State_FlamePlunder2 || battle->GetDefendHeroList().empty()) return sum;
+    for (const CBaseObject* hero : battle->GetDefendHeroList()) {
+        sum.hp += hero->GetMaxHP();
+        sum.attack += hero->attack;
+    }
+    return {StaticDB::CalcFlamePlunderAttr(sum.hp, 0), StaticDB::CalcFlamePlunderAttr(sum.attack, 1), true};
+}

@@ -1,0 +1,171 @@
+#pragma once
+#include "Classes/Net/Record.h"
+#include "battle/SceneBattleProcessor.h"
+
+class Hero;
+class INode;
+class Soldier;
+struct MSG_BATTLE_INIT_SINGLE;
+
+union MSG_RESP_BATTLE_OPERATION {
+    RECORD(12);
+    AT(4, u32 seed; u8 mode; u8 spellAoeLine; u8 bridge);
+};
+
+union MSG_RESP_BATTLEBASEHERO {
+    RECORD(1024);
+    AT(4, u16 count);
+    LIST(6, u16, 509, heroes, count);
+};
+
+union MSG_RESP_BATTLE_UPLOAD {
+    RECORD(8);
+    AT(4, u8 bridge; u8 command);
+};
+
+// What the player did in some frames of a battle, in place of each frame's whole state: with the seed the server has
+// the same battle.
+union REQUEST_BATTLE_OPERATION {
+    RECORD(432);
+    static constexpr int Room = 50;
+    struct Operation {
+        static constexpr u8 LastOfFrame = 0x10;
+        u16 id;
+        i16 x, y;  // on the map
+        u8 flags;  // an E_BattleOperation, and whether the frame ends
+        u8 filler;
+    };
+    struct Operations {
+        std::array<Operation, Room> list;
+    };
+    AT(4, u32 sequence; std::array<u32, 4> framesWithOperations);
+    AT(28, u16 randomSum; u8 frameCount; u8 count);
+    AT(32, Operations operations);
+};
+
+enum E_BattleOperation : u8 {
+    Operation_Legion = 0,
+    Operation_EnergyBall = 1,
+    Operation_Soldier = 3,
+    Operation_Hero = 4,
+    Operation_Magic = 5,
+    Operation_HeroWave = 13,
+    Operation_SoldierWave = 14,
+    Operation_MoveMagic = 15
+};
+
+struct st_HeroBattleAttribute {
+    i64 hp = 0, attack = 0;
+    bool isValid = false;
+};
+
+// Between the game and the battles of SceneBattleProcessor: brings heroes in from the players' objects, applies what
+// the user does, reports it to the server, and tells the running mode when the battle is over.
+class SceneBattleInterface {
+  public:
+    static inline Single<SceneBattleInterface> m_This;
+    static SceneBattleInterface* Instance() { return m_This; }
+    SceneBattleInterface();
+
+    // ---- before a battle
+    void Start(E_Game_State state);
+    void ReSetTeamId(i64 owner) { m_teamId = owner; }  // of everybody who is pushed next
+    void SetDefenderBattlePower(u32 power, u16 plunderScale);
+    void ClearOperationData();
+    // The camp protector that these heroes have earned joins their side.
+    void PushProtector(E_Game_Camp_State, i64, const std::vector<Hero*>&) {
+        Unbuilt("SceneBattleInterface::PushProtector");
+    }
+
+    // ---- heroes join; their pets come with them
+    CBaseSoldier* PushDefenderHero(Hero* hero, u16 site);
+    CBaseSoldier* PushDungeonHero(Hero* hero, u16 site);
+    CBaseSoldier* PushCampDungeonHero(Hero* hero, u16 site, int repressBonus, int attackBonus);
+    CBaseSoldier* PushDefenderHeroWithPos(Hero* hero, Kq_Point_ position, u8 facing);
+    CBaseSoldier* PushHeroBindBuild(Hero* hero, u16 site);
+    CBaseSoldier* PushHeroBindTotemBuild(Hero* hero, u16 site, u8 maxSkillLevel);
+    CBaseSoldier* PushAttackerHero(Hero* hero, Kq_Point_ position, u8 facing);
+    CBaseSoldier* TeamDungeonAddAttackerHero(INode* node, Hero* hero);
+
+    // ---- what the user does. Only what the server lets him place is accepted in most battles.
+    void AddAttackerHero(INode* node, Hero* hero);
+    void AddAttackerSoldier(INode* node, Soldier* soldier);
+    void CastMagicFromPlayer(INode* node, u16 spell);
+    void StopMagicFromPlayer(INode* node, u16 spell);
+    bool CollectEnergyBall(u16 ball);
+    void CollectEnergyData(u16 ball) { record(Operation_EnergyBall, ball); }
+    void AddMonsterAttackData() { record(Operation_SoldierWave, battle()->GetCurrFPS()); }
+    void AddHeroAttackData() { record(Operation_HeroWave, battle()->GetCurrFPS()); }
+    void AddLegionAttackData() { record(Operation_Legion, battle()->GetCurrFPS()); }
+
+    // ---- the server
+    void SetBattleMode(const MSG_RESP_BATTLE_OPERATION* m);
+    bool GetSceneBattleMode() const { return m_isOnline; }  // does it follow the battle?
+    void SetBattleBaseHero(MSG_RESP_BATTLEBASEHERO* m);     // whom the user may place
+    void RespUpLoad(const MSG_RESP_BATTLE_UPLOAD* m);
+    void SendRequestOperation(bool force);
+    void SendRequestBaseInfo();
+
+    // ---- by the battle, each frame
+    void CheckMagicTouch();
+    void AddFPS();
+    void SendFPS();
+    void CheckFinishFlag();
+    bool test(int frame);  // of a battle that is run again
+
+    // ---- by the battle, when something happens
+    CBaseSoldier* CreateHero(SceneBattleProcessor* battle, const Kq_Hero_Data& data, const Kq_Hero_Position& position,
+                             CBaseSoldier* summoner, CBaseSoldier* captive);
+    void RemoveHero(CBaseSoldier* pet);
+    void GetHeroEquipSoulArms(const CBaseSoldier* hero, MSG_BATTLE_INIT_SINGLE* entry);
+    st_HeroBattleAttribute SumHeroAttribute(SceneBattleProcessor* battle);
+    void BattleLosingSoldier(bool isUsers, u16 soldier, u16 barrack);
+    void BattleLosingHero(bool isUsers, u16 hero);
+    void BattleLosingBuilding(bool isUsers, int building, int hp, i8 destroyed);  // percent in all, or -1
+    void MonsterSoldierDead(int soldier);
+    void MonsterHeroDead(int hero);
+    void SetDamageStar(u8 percent, u8 stars);
+    void BattleTotalStatic(const BattleTotal& total);
+    void CreateVortex(int x, int y);
+    void DestroyVortex();
+    void CreateEnergyBall(u16 ball, u16 speed, u16 x, u16 y);
+    void DestroyEnergyBall(u16 ball, u16 x, u16 y, u8 color, u8 reason);
+    void ChangeBallColor(u16 ball, u16 color);
+    void UpdateEnergy(int energy, u8 camp);
+    // These send the monsters that are due; true once all have come.
+    bool CheckTeamDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckTeamDefendFrame"); }
+    bool CheckWBLegionMonsterFrame(int) { return Unbuilt("SceneBattleInterface::CheckWBLegionMonsterFrame"); }
+    bool CheckGuildDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckGuildDefendFrame"); }
+    bool IsBattleVideo();  // is one being made?
+    bool IsBattleVideoEnd();
+
+    // ---- the end
+    void InitFinishFlag(u8 flag);  // 1: the mode is told in two seconds; 0: not at all
+    void CheckFinishAttack();
+    bool FinishAttack();
+    void RequestFinishBattle();
+    void FlameBattleEnd() { SendRequestOperation(true); }
+    void EndBattle();
+    void SetBattleFinish(u8 value) { m_isFinished = value == 1; }
+    bool GetBattleFinish() const { return m_isFinished; }
+
+  private:
+    static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
+    i32 serverTime() const;
+    Kq_Hero_Data heroData(Hero* hero, u16 site) const;
+    Kq_Hero_Data petData(Hero* pet, const CBaseObject* master) const;
+    CBaseSoldier* pushPet(Hero* hero, CBaseSoldier* master, u8 camp);
+    static void addBonus(const CBaseSoldier* object, u8 attribute, i32 perTenThousand);
+    void addReportBonus(const CBaseSoldier* object);
+    void addModeBonus(Hero* hero, const CBaseSoldier* object);
+    void addAttackerPower();
+    bool mayPlace(const Hero* hero) const;
+    void record(E_BattleOperation kind, u16 id, Kq_Point_ at = {});
+
+    i64 m_teamId = 0;
+    std::set<int> m_baseHeroes;  // whom the user may place
+    bool m_isOnline = false, m_isFinished = false;
+    u8 m_finishCountdown = 0;
+    u16 m_operationsInFrame = 0;
+    REQUEST_BATTLE_OPERATION m_request{};
+};

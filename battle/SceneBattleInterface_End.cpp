@@ -1,0 +1,165 @@
+// Who is told how a battle goes, and that it is over.
+#include "Classes/Logic/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
+#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
+#include "Classes/UI/Arena/Best3BattleFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipBattleFrame.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/GuildWar/PTBattleFrame.h"
+#include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
+#include "Classes/UI/SandTable/SandTableMonsterBattleFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
+#include "battle/SceneBattleInterface.h"
+
+// ---- losses
+
+static PlayerBase* sideOf(bool isUsers) { return isUsers ? GetMainPlayer() : GameLogic::m_pThis->GetBattlePlayer(); }
+
+void SceneBattleInterface::BattleLosingSoldier(bool isUsers, u16 soldier, u16 barrack) {
+    sideOf(isUsers)->BattleLosingSoldier(soldier, isUsers ? i16(barrack) : barrack);
+}
+
+void SceneBattleInterface::BattleLosingHero(bool isUsers, u16 hero) { sideOf(isUsers)->BattleLosingHero(hero); }
+
+void SceneBattleInterface::BattleLosingBuilding(bool isUsers, int building, int hp, i8 destroyed) {
+    sideOf(isUsers)->BattleLosingBuilding(building, hp, destroyed);
+}
+
+void SceneBattleInterface::MonsterSoldierDead(int soldier) {
+    DefendsiveBattleWatchFrame::m_pThis->MonsterSoldierDead(soldier);
+    HeroBattleWatchFrame::m_pThis->MonsterSoldierDead(soldier);
+}
+
+void SceneBattleInterface::MonsterHeroDead(int hero) {
+    DefendsiveBattleWatchFrame::m_pThis->MonsterHeroDead(hero);
+    HeroBattleWatchFrame::m_pThis->MonsterHeroDead(hero);
+}
+
+void SceneBattleInterface::SetDamageStar(u8 percent, u8 stars) {
+    BattleFrame::m_pThis->SetDamageStar(percent, stars);
+    ConsortiaBattleWatchFrame::m_pThis->SetDamageStar(percent, stars);
+}
+
+void SceneBattleInterface::BattleTotalStatic(const BattleTotal& total) {
+    if (m_isOnline || GameLogic::m_pThis->GetState() == State_NgbBuildingBattle) return;
+    MSG_REQUEST_BATTLE_STATIC message = total.GetTotalMsg(0);
+    if (!message.attackerCount && !message.defenderCount) return;
+    message.user = GetUserId();
+    send<1084>(message);
+}
+
+// ---- the video that is being made
+
+enum E_VideoState { Video_Playing = 2, Video_Ended = 3 };
+
+static bool isVideo(E_VideoState state) {
+    if (HolyFireBattleFrame* frame = HolyFireBattleFrame::m_pThis.existing(); frame && frame->IsShow())
+        return frame->GetPlayState() == state;
+    BattleFrame* frame = BattleFrame::m_pThis.existing();
+    return frame && frame->GetPlayState() == state;
+}
+
+bool SceneBattleInterface::IsBattleVideo() { return isVideo(Video_Playing); }
+bool SceneBattleInterface::IsBattleVideoEnd() { return isVideo(Video_Ended); }
+
+// ---- the vortex
+
+void SceneBattleInterface::CreateVortex(int x, int y) { WorldBossUndeadBattleFrame::m_pThis->CreateVortex(x, y); }
+void SceneBattleInterface::DestroyVortex() { WorldBossUndeadBattleFrame::m_pThis->DestroyVortex(); }
+void SceneBattleInterface::CreateEnergyBall(u16 ball, u16 speed, u16 x, u16 y) {
+    WorldBossUndeadBattleFrame::m_pThis->CreateEnergyBall(ball, speed, x, y);
+}
+void SceneBattleInterface::DestroyEnergyBall(u16 ball, u16 x, u16 y, u8 color, u8 reason) {
+    WorldBossUndeadBattleFrame::m_pThis->DestroyEnergyBall(ball, x, y, color, reason);
+}
+void SceneBattleInterface::ChangeBallColor(u16 ball, u16 color) {
+    WorldBossUndeadBattleFrame::m_pThis->ChangeBallColor(ball, color);
+}
+void SceneBattleInterface::UpdateEnergy(int energy, u8 camp) {
+    WorldBossUndeadBattleFrame::m_pThis->UpdateEnergy(energy, camp);
+}
+
+// ---- the end
+
+void SceneBattleInterface::InitFinishFlag(u8 flag) {
+    if (flag == 0) m_finishCountdown = 0;
+    if (flag == 1 && !m_finishCountdown) m_finishCountdown = 1;
+}
+
+void SceneBattleInterface::CheckFinishFlag() {
+    constexpr u8 Last = 60;  // frames
+    if (m_finishCountdown && m_finishCountdown < Last && ++m_finishCountdown == Last) FinishAttack();
+}
+
+void SceneBattleInterface::CheckFinishAttack() { GetMainPlayer()->CheckFinishAttack(); }
+
+bool SceneBattleInterface::test(int frame) { return GetMainPlayer()->BattleByFPS(frame); }
+
+void SceneBattleInterface::EndBattle() {
+    m_isFinished = false;
+    battle()->EndBattle();
+}
+
+void SceneBattleInterface::RequestFinishBattle() {
+    const auto ask = [](auto* frame) {
+        if (frame) frame->RequestFinishBattle();
+    };
+    ask(DefendsiveBattleWatchFrame::m_pThis.existing());
+    ask(HeroBattleWatchFrame::m_pThis.existing());
+    ask(BattleFrame::m_pThis.existing());
+}
+
+bool SceneBattleInterface::FinishAttack() {
+    switch (GameLogic::m_pThis->GetState()) {
+        case State_TeamDungeon:
+        case State_SandTableBoss2:
+            BattleFrame::m_pThis->RequestFinishBattle();
+            return true;
+        case State_TerritoryWatch:
+            return ConsortiaTerritoryMgr::m_pThis->FinishTerritoryBattle();
+        case State_ChampionshipWatch:
+            HeroChampionshipBattleFrame::m_pThis->FinishAttack();
+            return true;
+        case State_CampDungeon:
+        case State_CampBoss:
+        case State_RedChallenge:
+        case State_DungeonSideBattle3:
+        case State_EmergencyBoss:
+            CampBattleFrame::m_pThis->RequestFinishBattle();
+            return true;
+        case State_GuildDefend:
+            CD_GuildDefendBattleFrame::m_pThis->RequestFinishBattle();
+            return true;
+        case State_GuildWarReport:
+            SandTableMonsterBattleFrame::m_pThis->FinishGVGBattle();
+            return true;
+        case State_FlamePlunder:
+        case State_FlamePlunder2:
+            HolyFireBattleFrame::m_pThis->RequestFinishBattle();
+            return true;
+        case State_PvpReport:
+            Best3BattleFrame::m_pThis->FinishReportPlay();
+            return true;
+        case State_NgbBuildingBattle:
+            Best3BattleFrame::m_pThis->FinishNGBReportPlay();
+            return true;
+        case State_WorldBossUndead:
+            WorldBossUndeadBattleFrame::m_pThis->RequestFinishBattle();
+            return true;
+        case State_TerritorialAttack:
+            PTBattleFrame::m_pThis->SetStatus(PTBattle_Finished);
+            return true;
+        case State_InfinityRealmBattle:
+            Player_InfinityRealm::m_pThis->ShowBattleAction();
+            return true;
+        default:
+            return GetMainPlayer()->FinishAttack(0);
+    }
+}

@@ -1,0 +1,261 @@
+// What an attack does, and what is lost by it.
+#include "battle/BattleShow.h"
+#include "battle/SceneBattleInterface.h"
+#include "battle/SceneBattleProcessor.h"
+
+using Section = MSG_BATTLE_SECTION_SINGLE;
+
+static constexpr u8 RevivedFlag = 1 << 5;
+static constexpr i8 HeroClass = -Object_Hero;
+
+static SceneBattleInterface* bridge() { return SceneBattleInterface::Instance(); }
+
+// The amount is what the attack does by itself; its real damage passes all that lessens it.
+struct SceneBattleProcessor::Blow {
+    E_GameAttack_State state = Attack_Hit;
+    i64 amount = 0, real = 0, godDemon = 0;
+    bool heals = false;
+};
+
+void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* target, Kq_Point_ cell, bool atOnce,
+                                            bool style) {
+    show::halt(attacker);
+    if (attacker->IsHero()) {
+        const Kq_Point_ place = region.stage.GetMapPositionByCell(cell.x, cell.y, true);
+        attacker->SetSelfDir(place.x, place.y);
+    }
+    magic.HeroCastSkill(attacker, On_Attack);
+    if (target->GetCurrHP() < 1 || !attacker->GetCanGeneralAttack() || !attacker->getAction()) return;
+    if (!target->Banish(attacker)) return;
+
+    Blow blow = strike(attacker, target);
+    Section* section = GameBattlePlayer::Instance()->AddGameObjectSection(attacker);
+    section->flags |= show::Command_Halt;
+    section->attackFlag = blow.state;
+    const i32 drained = attacker->restoreHP(blow.amount);
+    (drained < 0 ? section->heal : section->damage) = std::abs(drained);
+    show::halt(attacker);
+
+    if (blow.amount + blow.real >= 0) {
+        magic.HeroCastTalent(target, On_Hit);
+        magic.EndowBuffer(target, attacker, On_Hit);
+    }
+    rebound(attacker, target, blow, section);
+
+    i64 life = magic.Lifeline(attacker, target, blow.amount, 1);
+    record.R_BattleDamage(*this, attacker, target, blow.real + life, 0);
+    magic.CheckDamageHP(attacker, target, nullptr, blow.real + life);
+    if (blow.real + life >= 1 && magic.GetInvalidDamage(target)) blow.real = life = 0;
+    i64 dealt = 0;
+    if (!magic.Deadliness(attacker, target, blow.real + life, true, 0))
+        dealt = target->DamageHP(blow.heals ? target : attacker, life, blow.real,
+                                 magic.GetIgnoreMaxDamage(attacker, target, true), false);
+    const int robbed = CalculateResource(target);
+    const i32 total = i32(blow.godDemon + dealt);
+    if (atOnce) {
+        showHurt(target, total, blow.state);
+    } else {
+        const u8 type = attacker->GetGodDemonType();
+        show::screen()->Attack(attacker->GetINode(), target->GetINode(), &cell, total, false, robbed, style, false,
+                               blow.state, AttackType(type));
+        section->target = target->primaryID;
+        section->targetDamage = total;
+        section->targetDamage2 = robbed;
+        section->style = style;
+        section->mode = i8(cell.x);
+        section->modeY = i8(cell.y);
+        section->attackType = type;
+    }
+    magic.RetortEffect(attacker, target, life);
+
+    if (target->GetCurrHP() < 1)
+        targetFell(attacker, target, section);
+    else if (target->targetClass == HeroClass && blow.state && !blow.heals) {
+        section->targetRage = target->AddMP(operation.GetDefenderDander(attacker, target));
+        show::screen()->UpdateDander(target->GetINode(), target->mana);
+        AddProtectorMP(target, operation.GetDefenderProtectorDander(attacker, target));
+    }
+    if (blow.state && attacker->IsHero()) {
+        section->rage = attacker->AddMP(operation.GetAttackerDander(attacker));
+        show::screen()->UpdateDander(attacker->GetINode(), attacker->mana);
+        AddProtectorMP(attacker, operation.GetAttackerProtectorDander(attacker));
+    }
+    magic.HeroCastTalent(attacker, On_Kill);
+    magic.EndowBuffer(attacker, target, On_Kill);
+    if (blow.state == Attack_Miss) {
+        target->SetTalentState(On_Dodge);
+        attacker->SetTalentState(On_Miss);
+    }
+    if (blow.state == Attack_Critical) {
+        attacker->SetTalentState(On_CriticalDealt);
+        target->SetTalentState(On_CriticalTaken);
+    }
+    target->spell.ResetPassiveIgnore();
+}
+
+SceneBattleProcessor::Blow SceneBattleProcessor::strike(CBaseObject* attacker, CBaseObject* target) {
+    Blow blow;
+    if (target->spell.Is(Buff_DrinksDamage) && !attacker->GetIgnoreDamage2Suck() && !attacker->GetGodDemonType()) {
+        blow.heals = true;
+        blow.amount = -operation.BearAttackerPower(attacker, target, 0, false);
+    } else {
+        blow.state = operation.JudgeAttackState(attacker, target, nullptr, 0);
+        blow.amount = operation.BearAttackDamage(attacker, target, blow.state, 0, 2);
+        if (blow.amount >= 1) {
+            const i64 real = attacker->spell.GetRealDamagePer(blow.amount, 0);
+            blow.amount = operation.BearLessenDamage(attacker, target, blow.amount - real, 0);
+            blow.real = real + attacker->spell.realDamage;
+        }
+        if (blow.state) blow.godDemon = operation.godDemon.DealGodDemon(attacker, target, 0);
+    }
+    if (attacker->targetClass == 1 && target->targetClass == HeroClass) {
+        const int percent = policy.GetBuildingBindHero(attacker).Harm_Heroes;
+        if (percent >= 1) blow.amount = blow.amount * percent / 100;
+    }
+    return blow;
+}
+
+// A part of the damage comes back to the attacker.
+void SceneBattleProcessor::rebound(CBaseObject* attacker, CBaseObject* target, Blow& blow, Section* section) {
+    if (attacker->GetIgnoreAttribute(Ignore_Rebound)) return;
+    const i64 back = target->spell.GetReboundDamage(blow.amount);
+    if (back < 1) return;
+    blow.amount -= back;
+    if (attacker->targetClass > 0) return;
+    const bool raw = target->GetIgnoreAttribute(Ignore_AcceptRebound) || target->GetPassiveIgnore(Ignore_AcceptRebound);
+    const i32 taken = attacker->ReboundDamageHP(target, back, magic.GetIgnoreMaxDamage(target, attacker, true), raw);
+    if (taken < 1) return;
+    show::screen()->HurtNode(attacker->GetINode(), taken, 0, Attack_Hit, Attack_Plain);
+    section->damage += taken;
+    if (!attacker->GetIsDead()) return;
+    FightLoss(attacker);
+    magic.HeroCastTalent(attacker, On_Death);
+    if (!attacker->GetIsDead()) return;
+    policy.deleteINode(attacker);
+    FightLossTotal(attacker);
+}
+
+void SceneBattleProcessor::showHurt(CBaseObject* target, i32 amount, E_GameAttack_State state) {
+    constexpr int OtherHurts = 6;
+    show::screen()->HurtNode(target->GetINode(), amount, 0, state, Attack_Plain);
+    MSG_BATTLE_COMMAND_SINGLE* entry =
+        show::command(target, show::E_Command(state == Attack_Hit ? show::Command_Hurt : state + OtherHurts));
+    entry->a = u8(amount % 100);
+    entry->b = u8(amount / 100 % 100);
+    entry->c = i8(amount / 10000 % 100);
+    entry->d = i8(amount / 1000000 % 100);
+}
+
+void SceneBattleProcessor::targetFell(CBaseObject* attacker, CBaseObject* target, Section* section) {
+    FightLoss(target);
+    magic.HeroCastTalent(target, On_Death);
+    if (target->GetIsDead()) {
+        if (target->spell.GetRenascence()) {
+            target->spell.ModifyRenascence_(false);
+            target->SetCurrHP(target->GetMaxHP());
+            show::screen()->ReviveNode(target->GetINode(), 0, target->GetCurrHP());
+            section->flags |= RevivedFlag;
+            section->targetHP = target->GetCurrHP();
+        } else {
+            policy.deleteINode(target);
+        }
+        FightLossTotal(target);
+    }
+    if (target->GetIsDead() && attacker->target == target) attacker->target = nullptr;
+}
+
+// ---- losses
+
+void SceneBattleProcessor::FightLoss(CBaseObject* object) {
+    if (energyBalls.IsOn() && object->camp == Camp_Defender) energyBalls.EvilPrimatesDead(object);
+}
+
+void SceneBattleProcessor::Revival(CBaseObject* object) {
+    if (energyBalls.IsOn() && object->camp == Camp_Defender) energyBalls.EvilPrimatesRevival();
+}
+
+void SceneBattleProcessor::AddRevivalBossNum(CBaseObject* object) {
+    if (!object || object->camp != Camp_Defender) return;
+    m_bossRevivals += (state() == State_WorldBossLegion && object->bossClass == 1) ||
+                      (state() == State_WorldBossUndead && object->key == 1);
+}
+
+bool SceneBattleProcessor::monstersAttack() const {
+    return state() == State_DefensiveBattle || state() == State_DefensiveBattle2 || state() == State_TeamDefendBattle ||
+           state() == State_WorldBossBattle || state() == State_GuildDefend;
+}
+
+static bool isTrapOrWall(const CBaseObject* building) {
+    return building->targetClass == 4 || (building->targetClass == 1 && building->subType == 4);
+}
+
+// Every object counts once, even if it rises again; summoned ones never do.
+void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {
+    if (!object || state() == State_Racing || state() == State_FriendRacing || state() == State_TerritoryWatch ||
+        state() == State_ChampionshipWatch)
+        return;
+    if (object->IsSummon()) object->spell.ModifyRenasceneTimes_();
+    if (object->spell.GetRenasceneTimes()) {
+        const bool isGuard = state() == State_DefensiveBattle || state() == State_DefensiveBattle2;
+        if (!isGuard || object->camp != Camp_Defender) m_checkFinish = true;
+        return;
+    }
+    object->spell.ModifyRenasceneTimes_();
+    if (object->IsHero()) record.R_BattleObject(*this, object->primaryID, -1, object->GetCurrHP());
+    if (object->IsBuilding()) return loseBuilding(object);
+
+    const bool isUsers = monstersAttack() == (object->camp == Camp_Defender);
+    if (monstersAttack() && !isUsers) {
+        if (object->IsHero()) bridge()->MonsterHeroDead(object->key);
+        if (object->type == Object_Soldier) bridge()->MonsterSoldierDead(object->baseId);
+        return;
+    }
+    constexpr u16 NoBarrack = 65535;
+    if (object->IsHero()) bridge()->BattleLosingHero(isUsers, object->key);
+    if (object->type == Object_Soldier)
+        bridge()->BattleLosingSoldier(
+            isUsers, object->baseId,
+            object->camp == Camp_Attacker ? NoBarrack : static_cast<CBaseSoldier*>(object)->GetBaseBarrackID());
+}
+
+void SceneBattleProcessor::loseBuilding(CBaseObject* building) {
+    static constexpr E_Game_State WithStars[] = {
+        State_AttackCity,   State_DungeonSideBattle,  State_AttackCityType5,  State_TeamDungeon,
+        State_SandTablePvp, State_DungeonSideBattle2, State_AttackCityType12, State_Dungeon,
+        State_CampDungeon,  State_AttackCityType19,   State_AttackCityType21, State_DungeonSideBattle3,
+        State_FlamePlunder, State_FlamePlunder2,      State_AttackCityType30};
+    i8 reported = -1;
+    if (!isTrapOrWall(building)) {
+        m_destroyedHP = i32(std::min<i64>(i64(m_destroyedHP) + building->backupHP, INT32_MAX));
+        if (building->targetClass == 0 && building->subType == 1) m_cityCenterDestroyed = true;
+        if (!monstersAttack() && std::ranges::count(WithStars, state())) {
+            const int percent = m_buildingHP ? int(i64(m_destroyedHP) * 100 / m_buildingHP) : 100;
+            const int stars = m_destroyedHP >= m_buildingHP           ? 3
+                              : percent < 50                          ? 0
+                              : m_cityCenterDestroyed || percent > 89 ? 2
+                                                                      : 1;
+            bridge()->SetDamageStar(u8(percent), u8(stars));
+            reported = i8(percent);
+        }
+        policy.BuildingCastBuffer(building, true);
+    }
+    region.RemoveBuilding(building);
+    bridge()->BattleLosingBuilding(monstersAttack(), building->key, building->backupHP, reported);
+}
+
+// As much of a building's stock is robbed as of its hit points is lost. Both are counted in ten-thousandths.
+int SceneBattleProcessor::CalculateResource(CBaseObject* object) {
+    constexpr i64 Whole = 10000;
+    if (!object || !object->IsBuilding() || object->spell.GetRenasceneTimes()) return 0;
+    const auto building = static_cast<CBaseBuilding*>(object);
+    const u8 kind = building->GetSubType();
+    if (building->GetType() != 0 || kind < 4 || kind > 7) return 0;
+    const i64 maximum = building->GetMaxHP();
+    const i64 lost = maximum ? (maximum - building->GetCurrHP()) * Whole / maximum : 0;
+    const i32 robbed = i32(lost * (building->stock * i64(m_plunderScale) / Whole) / Whole);
+    const i32 more = robbed - building->robbed;
+    if (more < 1) return 0;
+    building->robbed = robbed;
+    (kind % 2 ? m_robbedCrystal : m_robbedMoney)[building->key] += more;
+    return more;
+}

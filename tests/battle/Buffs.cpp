@@ -1,0 +1,286 @@
+#include "tests/battle/SpellField.h"
+
+using Numbers = std::vector<int>;
+
+// A spell of the caster on itself that only leaves a buff.
+static std::string buff(int id, const std::string& attributes) {
+    return "<s Id=\"" + std::to_string(id) + "\" Mark=\"" + std::to_string(id) + R"(" Cast_Type="2" cast_distance="20"
+        Attack_Favorite="2" Attack_Target="1" BufferRepeat="1" )" +
+           attributes + "/>";
+}
+
+// Every type takes back what it has given, whatever the holder has besides.
+TEST(Buffs, EveryTypeGoesWithoutATrace) {
+    SpellField field;
+    std::string skills;
+    for (int type = 1; type < 120; ++type)
+        skills += buff(
+            type, "Target_Type=\"1\" LastTime=\"1000\" BufferValue=\"30\" BufferType=\"" + std::to_string(type) + "\"");
+    field.tables(skills);
+    CBaseSoldier* caster = field.hero(1, 5, 5);
+    CBaseSoldier* holder = field.hero(1, 6, 5);
+    holder->rangeBonus = 3;
+    const auto readings = [&] {
+        T_ObjectSpellInfo& s = holder->spell;
+        std::vector<i64> all = {i64(s.states),
+                                s.GetRestoreHP(),
+                                s.GetSkillSuckHP(),
+                                s.GetSuckToDamage(1000),
+                                s.GetAcceptRebound(1 << 20),
+                                s.GetReboundDamage(1000),
+                                s.GetRetort(),
+                                s.GetDamageTop(1000, 999),
+                                s.GetDamageTurbo(),
+                                s.GetRealDamagePer(1000, 0),
+                                s.GetLessenRealDmg(),
+                                s.realDamage,
+                                s.damagePercent,
+                                s.GetFinalDMG(),
+                                s.GetTargetHP_DMG(1, 2),
+                                s.GetAtkRepress(),
+                                s.GetDfdRepress(),
+                                s.roquetChance,
+                                s.dodgeChance,
+                                s.critLevel,
+                                s.tenacityLevel,
+                                s.critDamageLevel,
+                                s.ignore,
+                                s.ignoreMaxDamage,
+                                s.GetCastInitiative(),
+                                s.banishID,
+                                s.GetTauntID(),
+                                s.GetTransferCount(),
+                                s.marker,
+                                s.GetEnhanceHP(),
+                                s.maxDamage[0],
+                                s.maxDamage[1],
+                                holder->rangeBonus,
+                                holder->GetMaxHP(),
+                                holder->GetShield(),
+                                holder->skill,
+                                i64(holder->secondarySkills.size())};
+        for (int factor = 0; factor < Plus_Count; ++factor)
+            all.push_back(s.GetBufferPlus(nullptr, eBufferPlus(factor)));
+        return all;
+    };
+    const std::vector<i64> before = readings();
+    for (int type = 1; type < 120; ++type) {
+        if (type == 31 || type == 113) continue;  // another hero and a mark, for good
+        T_LastSpell spell;
+        spell.caster = caster;
+        spell.target = holder;
+        spell.skill = StaticDB::GetSkillInfo(type);
+        spell.camp = 1;
+        field.magic.AffectBuffer(caster, holder, &spell);
+        field.run(1200);
+        EXPECT_EQ(readings(), before) << "type " << type;
+        holder->SetCurrHP(10000);
+    }
+}
+
+struct BuffTest : testing::Test {
+    // The skill's buffs on the target, as a spell of the caster that has hit it.
+    void give(CBaseObject* caster, CBaseObject* target, u16 skill) {
+        T_LastSpell spell;
+        spell.caster = caster;
+        spell.target = target;
+        spell.skill = StaticDB::GetSkillInfo(skill);
+        spell.camp = caster->camp;
+        field.magic.AffectBuffer(caster, target, &spell);
+    }
+    SpellField field;
+};
+
+TEST_F(BuffTest, OneOfATypeLastsLongerAndAHigherLevelTakesItsPlace) {
+    field.tables(buff(1, R"(Buffer="1")") + buff(2, R"(Buffer="2")"),
+                 R"(<b ID="1" Mark="5" BufferType="22" BufferValue="10" LastTime="1000" Level="1"/>
+                    <b ID="2" Mark="5" BufferType="22" BufferValue="40" LastTime="1000" Level="2"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    Numbers levels;
+    const auto step = [&](u16 skill, int ms) {
+        if (skill) give(hero, hero, skill);
+        field.run(ms);
+        levels.push_back(hero->spell.critLevel);
+    };
+    step(1, 600);
+    step(1, 600);  // would have ended
+    step(2, 600);
+    step(1, 600);  // the lower one only prolongs it
+    step(0, 600);
+    EXPECT_EQ(levels, (Numbers{10, 10, 40, 40, 0}));
+}
+
+TEST_F(BuffTest, StackingOnesHaveABound) {
+    field.tables(buff(1, R"(BufferAppend="1" LastTime="1000" BufferType="22" BufferValue="1")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    for (int i = 0; i < 301; ++i) give(hero, hero, 1);
+    EXPECT_EQ(hero->spell.critLevel, 300);
+    field.run(1100);
+    EXPECT_EQ(hero->spell.critLevel, 0);
+}
+
+TEST_F(BuffTest, InSomeModesOnlyThreePileUp) {
+    field.tables(buff(1, R"(BufferAppend="1" LastTime="1000" BufferType="22" BufferValue="1")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    field.gameState = 80;
+    for (int i = 0; i < 4; ++i) give(hero, hero, 1);
+    EXPECT_EQ(hero->spell.critLevel, 3);
+}
+
+TEST_F(BuffTest, UnlimitedOnesOfAMarkEndTogether) {
+    field.tables(buff(1, R"(BufferAppend="1" BufferType="22" BufferValue="10")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    give(hero, hero, 1);
+    give(hero, hero, 1);
+    field.run(5000);
+    EXPECT_EQ(hero->spell.critLevel, 20);
+    field.magic.RemoveBuffer(hero, 22);
+    EXPECT_EQ(hero->spell.critLevel, 20) << "with the next update";
+    field.run(100);
+    EXPECT_EQ(hero->spell.critLevel, 0);
+}
+
+TEST_F(BuffTest, AGuardRefusesHostileOnesUntilItBreaks) {
+    field.tables(buff(1, R"(BufferType="18" BufferValue="3")") +
+                 buff(2, R"(BufferAppend="1" LastTime="9000" BufferType="22" BufferValue="-10")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    give(hero, hero, 1);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(hero->spell.Is(Buff_Guarded));
+        give(enemy, hero, 2);
+    }
+    EXPECT_FALSE(hero->spell.Is(Buff_Guarded));
+    EXPECT_EQ(hero->spell.critLevel, 0);
+    give(enemy, hero, 2);
+    EXPECT_EQ(hero->spell.critLevel, -10);
+}
+
+// One entry that the holder is immune to refuses the whole buff.
+TEST_F(BuffTest, Immunity) {
+    struct Case {
+        int type, value, protection;
+        bool isRefused;
+    };
+    const Case cases[] = {{4, 1, 17, true},   {4, 1, 37, true},   {4, 1, 40, false},  {39, 1, 40, true},
+                          {65, 1, 68, true},  {20, -5, 33, true}, {20, 5, 33, false}, {15, -5, 49, true},
+                          {15, 5, 49, false}, {16, 1, 28, true},  {46, 1, 51, true},  {61, 1, 66, true},
+                          {18, 1, 18, true},  {57, 1, 58, true},  {92, 5, 0, false}};
+    std::string skills;
+    for (size_t i = 0; i < std::size(cases); ++i)
+        skills += buff(int(i) + 1, "LastTime=\"100\" BufferType=\"22," + std::to_string(cases[i].type) +
+                                       "\" BufferValue=\"7," + std::to_string(cases[i].value) + "\"");
+    field.tables(skills);
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        hero->clear();
+        if (cases[i].protection) hero->spell.SetObjectState(StateOfBuffer(cases[i].protection));
+        give(hero, hero, u16(i + 1));
+        EXPECT_EQ(hero->spell.critLevel, cases[i].isRefused ? 0 : 7) << "type " << cases[i].type;
+        field.run(300);
+    }
+}
+
+TEST_F(BuffTest, ADispelTakesOnlyItsCategories) {
+    field.tables(buff(1, R"(BufferAppend="2" BufferEffect="3" BufferType="22" BufferValue="1")") +
+                 buff(2, R"(BufferAppend="2" BufferType="22" BufferValue="10")") +
+                 buff(3, R"(BufferAppend="2" BufferType="22" BufferValue="100")") + buff(4, R"(DispelEffect="3")") +
+                 buff(5, R"(DispelEffect="0")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    give(hero, hero, 1);
+    give(hero, hero, 2);
+    give(enemy, hero, 3);
+    EXPECT_EQ(hero->spell.critLevel, 111);
+    EXPECT_TRUE(field.cast(enemy, 4));
+    EXPECT_EQ(hero->spell.critLevel, 110);
+    EXPECT_TRUE(field.cast(enemy, 5));
+    EXPECT_EQ(hero->spell.critLevel, 10) << "without a category only hostile ones go";
+}
+
+TEST_F(BuffTest, PeriodicDamageIsThatOfTheAttackThatBroughtIt) {
+    field.tables(buff(1, R"(Buffer="1")"),
+                 R"(<b ID="1" BufferType="2" BufferValue="10" Param="1" LastTime="1000" HeartbeatTime="300"/>)");
+    CBaseSoldier* caster = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    give(caster, enemy, 1);
+    EXPECT_EQ(enemy->GetCurrHP(), 9900);
+    caster->attack = 0;
+    caster->SetCurrHP(0);
+    field.run(1500);
+    EXPECT_EQ(enemy->GetCurrHP(), 9600) << "three heartbeats, also without their source";
+}
+
+TEST_F(BuffTest, ShieldsAndTheMaximumFollowTheBuff) {
+    field.tables(buff(1, R"(LastTime="500" BufferType="59" BufferValue="10")") +
+                 buff(2, R"(LastTime="500" BufferType="13" BufferValue="50")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5, 900);
+    give(hero, hero, 1);
+    EXPECT_EQ(hero->GetShield(), 90);
+    hero->DamageHP(nullptr, 100, 0, 0, false);
+    EXPECT_EQ(hero->GetCurrHP(), 890);
+    hero->SetCurrHP(450);
+    give(hero, hero, 2);
+    EXPECT_EQ(hero->GetMaxHP(), 1350);
+    EXPECT_EQ(hero->GetCurrHP(), 675);
+    field.run(700);
+    EXPECT_EQ(hero->GetShield(), 0);
+    EXPECT_EQ(hero->GetMaxHP(), 900);
+    EXPECT_EQ(hero->GetCurrHP(), 675);
+}
+
+// ---- between a blow and the hit points
+
+TEST_F(BuffTest, LifeLinesShareDamage) {
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* friends[] = {field.hero(1, 6, 5), field.hero(1, 7, 5)};
+    for (CBaseSoldier* one : friends) field.magic.buffers.PushLifeLine(hero->primaryID, one->primaryID, false);
+    EXPECT_EQ(field.magic.Lifeline(nullptr, hero, 100), 33);
+    EXPECT_EQ(field.magic.Lifeline(nullptr, hero, 2), 2);
+    friends[0]->SetCurrHP(0);
+    field.magic.Lifeline(nullptr, hero, 100);
+    EXPECT_EQ(field.magic.buffers.GetLifeLineSize(hero->primaryID), 1);
+    EXPECT_EQ(friends[1]->GetCurrHP(), 10000 - 66);
+}
+
+TEST_F(BuffTest, AKillingBlowIsAbsorbedOnce) {
+    CBaseSoldier* hero = field.hero(1, 5, 5, 100);
+    field.magic.buffers.PushDeadliness(hero->primaryID, 1, 1);
+    EXPECT_FALSE(field.magic.Deadliness(nullptr, hero, 99, true, 0));
+    EXPECT_TRUE(field.magic.Deadliness(nullptr, hero, 100, true, 0));
+    EXPECT_FALSE(field.magic.Deadliness(nullptr, hero, 100, true, 0));
+}
+
+TEST_F(BuffTest, ACounterAttackNeedsAPause) {
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    hero->spell.SetRetort(50);
+    field.run(1000);
+    field.magic.RetortEffect(enemy, hero, 1);
+    field.run(400);
+    field.magic.RetortEffect(enemy, hero, 1);
+    EXPECT_EQ(enemy->GetCurrHP(), 9500);
+    field.run(100);
+    field.magic.RetortEffect(enemy, hero, 1);
+    EXPECT_EQ(enemy->GetCurrHP(), 9000);
+}
+
+TEST_F(BuffTest, SomeIgnoreCapsAgainstSomeRaces) {
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    enemy->spell.ModifyMaxDamage_(14, 100);
+    enemy->repress = {1, 1};
+    hero->spell.ModifyIgnore(14, true);
+    constexpr i16 RaceThree = 4;
+    struct Case {
+        i16 condition;
+        u8 race, passed;
+    };
+    for (const Case& c : {Case{0, 1, 1}, Case{RaceThree, 1, 0}, Case{RaceThree, 3, 1}, Case{10000, 1, 1}}) {
+        enemy->race = c.race;
+        field.magic.buffers.PushIgnoreAttribute(hero->primaryID, 0, c.condition);
+        EXPECT_EQ(field.magic.GetIgnoreMaxDamage(hero, enemy, true), c.passed) << c.condition;
+        field.magic.buffers.EraseIgnoreAttribute(hero->primaryID, 0, c.condition);
+    }
+    EXPECT_EQ(field.magic.GetIgnoreMaxDamage(hero, enemy, false), 0);
+}

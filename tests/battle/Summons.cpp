@@ -1,0 +1,125 @@
+#include "tests/battle/SpellField.h"
+
+using Numbers = std::vector<int>;
+
+struct SummonTest : testing::Test {
+    int living(u8 camp) {
+        int count = 0;
+        for (const CBaseObject* hero : field.policy.GetHeroList(camp))
+            count += hero->IsSummon() && hero->GetCurrHP() > 0;
+        return count;
+    }
+    SpellField field;
+};
+
+TEST_F(SummonTest, ComeForATimeAndGoWithTheirSummoner) {
+    field.tables(R"(<s Id="1" Summons="1"/><s Id="2" Summons="2"/>)", "",
+                 R"(<s ID="1" HeroID="7" LastTime="1000"/><s ID="2" HeroID="7" LastTime="90000" SummonLife="1"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    EXPECT_TRUE(field.cast(hero, 1));
+    EXPECT_TRUE(field.cast(hero, 2));
+    field.run(900);
+    EXPECT_EQ(living(1), 2);
+    field.run(200);
+    EXPECT_EQ(living(1), 1);
+    hero->SetCurrHP(0);
+    field.magic.AffectObjectLoss(hero);
+    EXPECT_EQ(living(1), 0);
+}
+
+TEST_F(SummonTest, OnlySomeComeAtEveryHeartbeat) {
+    field.tables(R"(<s Id="1" Summons="1,2" MagicHeartbeatTime="100" MagicLastTime="250"/>)", "",
+                 R"(<s ID="1" HeroID="7"/><s ID="2" HeroID="7" Heartbeat="1"/>)");
+    EXPECT_TRUE(field.cast(field.hero(1, 5, 5), 1));
+    field.run(600);
+    EXPECT_EQ(living(1), 1 + 4) << "the last heartbeat comes with the end";
+}
+
+// Everyone who comes calls another as it comes.
+TEST_F(SummonTest, HaveAnEnd) {
+    field.tables(R"(<s Id="1" Condition="2" Chance="100" Summons="1"/>
+                    <s Id="2" Condition="8" Limit1="0" Limit2="100" CD="100" Chance="100" Summons="1"/>)",
+                 "", R"(<s ID="1" HeroID="7"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    hero->SetSecondarySkillID(1, 0);
+    hero->SetSecondarySkillID(2, 0);
+    field.magic.HeroCastTalent(hero, On_Placed);
+    field.run(3000);
+    EXPECT_EQ(living(1), 200);
+}
+
+// ---- talents
+
+TEST_F(SummonTest, TalentsAreCastForWhatHappenedInTheFrame) {
+    const std::pair<int, int> occasions[] = {{On_CriticalDealt, 1},
+                                             {On_Healed, 10},
+                                             {On_EnemyEvent + Event_Death, 100},
+                                             {On_OwnEvent + Event_Healing, 1000}};
+    std::string skills;
+    for (const auto& [occasion, value] : occasions)
+        skills += "<s Id=\"" + std::to_string(value) + "\" Mark=\"" + std::to_string(value) +
+                  "\" Chance=\"100\" BufferAppend=\"2\" BufferRepeat=\"1\" Attack_Target=\"1\" BufferType=\"22\" "
+                  "BufferValue=\"" +
+                  std::to_string(value) + "\" Condition=\"" + std::to_string(occasion) + "\"/>";
+    field.tables(skills);
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    for (const auto& [occasion, value] : occasions) hero->SetSecondarySkillID(value, 0);
+    Numbers levels;
+    const auto step = [&] {
+        field.run(100);
+        levels.push_back(hero->spell.critLevel);
+    };
+    hero->SetTalentState(On_CriticalDealt);
+    step();
+    hero->SetCurrHP(5000);
+    hero->DamageHP(hero, -100, 0, 0, false);
+    step();
+    enemy->SetCurrHP(0);
+    field.magic.AffectObjectLoss(enemy);
+    field.magic.AffectObjectLoss(enemy);
+    step();
+    EXPECT_EQ(levels, (Numbers{1, 1011, 1111}));
+    EXPECT_EQ(field.lost, std::vector<u16>{enemy->primaryID});
+}
+
+TEST_F(SummonTest, ASkillMayBeInterrupted) {
+    field.tables(R"(<s Id="1" Condition="6" BufferType="22" BufferValue="5" BufferRepeat="1" Attack_Target="1"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    hero->skill = 1;
+    EXPECT_FALSE(field.magic.HeroCastSkill(hero, On_FullRage)) << "it has no rage";
+    const auto castWithLuck = [&](int chance) {
+        field.region.stage.randomize(0);  // draws 38
+        hero->mana = CBaseObject::FullMP;
+        hero->spell.SetCastInitiative(i16(chance));
+        EXPECT_TRUE(field.magic.HeroCastSkill(hero, On_FullRage));
+        EXPECT_EQ(hero->mana, 0);
+        return hero->spell.critLevel;
+    };
+    EXPECT_EQ(castWithLuck(39), 0);
+    EXPECT_EQ(castWithLuck(38), 5);
+}
+
+// ---- revivals
+
+TEST_F(SummonTest, AHealedDeadHeroComesBack) {
+    field.tables(
+        R"(<s Id="1" BufferType="2" BufferValue="-50" BufferRepeat="1"/><s Id="2" BufferType="2" BufferValue="-30" BufferRepeat="1"/>)");
+    CBaseSoldier* healer = field.hero(1, 5, 5);
+    CBaseSoldier* dead = field.hero(1, 6, 5);
+    dead->SetCurrHP(0);
+    field.run(100);
+    for (u16 skill : {1, 2}) {
+        T_LastSpell spell;
+        spell.caster = healer;
+        spell.skill = StaticDB::GetSkillInfo(skill);
+        spell.camp = 1;
+        field.magic.AffectBuffer(healer, dead, &spell);
+    }
+    EXPECT_FALSE(dead->GetIsDead());
+    field.run(1400);
+    EXPECT_EQ(dead->GetCurrHP(), 0);
+    field.run(100);
+    EXPECT_EQ(dead->GetCurrHP(), 5000);
+    EXPECT_EQ(dead->spell.revivalPercent, 0);
+}
