@@ -140,12 +140,13 @@ int Host::play() {
 }
 
 int Host::takeShots() {
-    constexpr int FramesToOpen = 15, FramesToClose = 10;
+    constexpr int FramesToOpen = 15, FramesToClose = 10, FramesOfMessages = 90;
     const auto frames = [](int count) {
         while (count--) Director::instance()->frame(1 / 30.0f);
     };
     const fs::path folder = m_options.shots;
     fs::create_directories(folder);
+    frames(FramesOfMessages);  // those of the start fade
     shots::Sheet sheet;
     for (const std::string& screen : shots::screens()) {
         if (!shots::open(screen)) return fail(screen + " does not open");

@@ -92,12 +92,13 @@ void BaseFrame::Show() {
     const bool wasShown = IsShow();
     m_returnValue = -1;
     _init();
+    if (!m_root) return;  // on the stack it would cover the others, unseen and for ever
     m_shown = true;
     screens->AppendShowFrame(this);
     ScreenOffsetChanged(D_UI::m_pThis->GetScreenOffsetL(), D_UI::m_pThis->GetScreenOffsetR());
     _updateTexts();
     if (!wasShown) {
-        if (_isTop() && m_root) m_root->SetAllEditTouch(true);
+        if (_isTop()) m_root->SetAllEditTouch(true);
         _initData();
     }
     m_lastUser = GetUserId();

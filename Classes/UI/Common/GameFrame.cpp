@@ -84,7 +84,9 @@ bool GameFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
         Show();
         if (IsShow()) _showCityMap(true);
     }
-    SetEnabled(_isTop());
+    const BaseFrame* top = FrameManager::m_pThis->GetTopFrame();
+    const bool isUnderChat = top == ChatFrame::m_pThis.existing() && FrameManager::m_pThis->GetFrameIndex(this) == 1;
+    SetEnabled(_isTop() || isUnderChat);
     if (_isTop()) ChatFrame::m_pThis->Show();
     return false;
 }

@@ -15,9 +15,9 @@ static void noteMissing(const char* line) {
 }
 
 TEST(Screens, FindTheirControls) {
+    captureLog(noteMissing);
     Game game;
     game.enterCity();
-    captureLog(noteMissing);
     for (const std::string& screen : shots::screens()) {
         EXPECT_TRUE(shots::open(screen)) << screen;
         game.run(0.2f);
