@@ -183,7 +183,7 @@ void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
     const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
     const bool isMoney = price.type == Pay_Money;
     if (auto* cost = panel.Get<D_ItemNewCanvas>("Item"))
-        cost->SetRes(isMoney ? 1 : 2, price.amount, 0, isMoney ? GetMainPlayer()->GetMoney() : GetMainPlayer()->GetCrystal());
+        cost->SetRes(isMoney ? 1 : 2, {.count = price.amount, .ownedCount = price.remain + price.amount});
 }
 
 void BuildUpgradeFrame::_upgrade() {

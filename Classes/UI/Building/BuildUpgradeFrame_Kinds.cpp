@@ -155,7 +155,7 @@ void BuildUpgradeFrame::_showPandoraDice() {
         auto* item = cell.Get<D_ItemNewCanvas>("B");
         const bool isFilled = n <= int(dice.size());
         cell.Visible("ImageBg", !isFilled);
-        if (item) isFilled ? item->SetPandoraDice({.id = dice[n - 1]}) : item->Clear();
+        if (item) isFilled ? item->SetPandoraDice(dice[n - 1]) : item->Clear();
     });
 }
 

@@ -133,7 +133,7 @@ void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     info.Visible({{"BtnList", true}, {"BtnList.CanvasExchange", canGet}, {"BtnList.CanvasUp", canGrow}, {"BtnList.CanvasUse", owned && m_building && !_isUsed(skin)}, {"CanvasCost", canGrow || canGet}});
     info.Enable("BtnList.CanvasUp", canPay);
     info.Enable("BtnList.CanvasExchange", canPay);
-    if (auto* item = info.Get<D_ItemNewCanvas>("CanvasCost.Item")) item->SetItem(cost.id, cost.amount, 0, Held(cost));
+    if (auto* item = info.Get<D_ItemNewCanvas>("CanvasCost.Item")) item->SetItem(cost.id, {.count = cost.amount, .ownedCount = Held(cost)});
     info.Click("BtnList.CanvasExchange", [this] { AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {m_skin}, this); });
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });
     info.Click("BtnList.CanvasUse", [this] { RequestBuildSkinSwitch(m_info->Id, m_skin); });
