@@ -33,7 +33,7 @@ add(
         'selected': f.selected, 'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back,
         'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554'),
         'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
-        'head_bk2_quest': lambda: f.head_back('#a79c8c'), 'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
+        'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
         'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'), 'star03': lambda: f.star('#c47ae0'),
         'star04': lambda: f.star('#ff8a4d')
     })
@@ -100,6 +100,13 @@ SKILLS |= {
     for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))
 }
 icons('icon/skillnew', 72, SKILLS)
+icons('icon/Assemble', 64, {'Fragment': i.page, 'HeroStone': (i.rune, PURPLE, 2)})
+icons('icon/EndlessRune', 72, {'1': (i.rune, TEAL, 1), '2': (i.rune, RED, 2)})
+for number, color in enumerate((STEEL, WOOD, GOLD, BLUE, PURPLE), 1):
+    icons('ui/res/ActivityEx', 84, {
+        'saving_%d' % number: (i.chest, color, number > 3),
+        'saving_%d_3' % number: (i.medal, color, RED)
+    })
 
 for name in HEROES:
     add(
