@@ -47,7 +47,7 @@ struct Stage {
 // Every letter is the same dot.
 void writeFont() {
     Image picture{8, 8, std::vector<u8>(8 * 8 * 4, 255)};
-    picture.writePng(Files::instance()->fullPath("dot.png"));
+    picture.write(Files::instance()->fullPath("dot.png"));
     std::string font = "common lineHeight=30\npage id=0 file=\"dot.png\"\n";
     for (int code = 32; code < 127; ++code)
         font += "char id=" + std::to_string(code) + " x=0 y=0 width=8 height=8 xoffset=0 yoffset=0 xadvance=10\n";

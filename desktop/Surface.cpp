@@ -3,6 +3,7 @@
 #include <GLES2/gl2.h>
 #include <SDL.h>
 
+#include "engine/Director.h"
 #include "engine/Texture.h"
 
 Surface::~Surface() {
@@ -27,13 +28,5 @@ bool Surface::open(int width, int height, bool offscreen) {
 void Surface::show() { SDL_GL_SwapWindow(m_window); }
 
 bool Surface::savePicture(const std::string& path) {
-    engine::Image image;
-    SDL_GL_GetDrawableSize(m_window, &image.width, &image.height);
-    const size_t row = image.width * 4;
-    std::vector<u8> fromBottom(row * image.height);
-    glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
-    for (int y = image.height; y--;)
-        image.pixels.insert(image.pixels.end(), &fromBottom[y * row], &fromBottom[y * row] + row);
-    for (size_t alpha = 3; alpha < image.pixels.size(); alpha += 4) image.pixels[alpha] = 255;
-    return image.writePng(path);
+    return engine::Director::instance()->renderer().readPicture().write(path);
 }

@@ -273,12 +273,17 @@ std::array<u8, 4> Renderer::readPixel(int x, int y) {
     return pixel;
 }
 
-std::vector<u8> Renderer::readPixels() {
+Image Renderer::readPicture() {
     flush();
     const Size size = m_impl->target().bounds.size;
-    std::vector<u8> pixels(size_t(size.width) * size_t(size.height) * 4, 255);
-    if (gl::ready) glReadPixels(0, 0, size.width, size.height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-    return pixels;
+    Image picture{int(size.width), int(size.height), {}};
+    const size_t row = picture.width * 4;
+    std::vector<u8> fromBottom(row * picture.height, 255);
+    if (gl::ready) glReadPixels(0, 0, picture.width, picture.height, GL_RGBA, GL_UNSIGNED_BYTE, fromBottom.data());
+    for (int y = picture.height; y--;)
+        picture.pixels.insert(picture.pixels.end(), &fromBottom[y * row], &fromBottom[y * row] + row);
+    for (size_t alpha = 3; alpha < picture.pixels.size(); alpha += 4) picture.pixels[alpha] = 255;
+    return picture;
 }
 
 }  // namespace engine

@@ -6,6 +6,7 @@ namespace engine {
 
 class Shader;
 class Texture;
+struct Image;
 
 struct Blend {  // raw OpenGL numbers, as data files name them
     u32 source = 1, destination = 0x0303;
@@ -70,7 +71,7 @@ class Renderer {
     void popTarget();
     // Of the present target, y up. Without a surface all is white, so that touches find every picture solid.
     std::array<u8, 4> readPixel(int x, int y);
-    std::vector<u8> readPixels();  // RGBA rows, from the bottom
+    Image readPicture();  // all of the target, opaque
 
     int drawCalls() const { return m_drawCalls; }  // of the last frame
 

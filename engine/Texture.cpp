@@ -30,11 +30,14 @@ bool Image::readFile(const std::string& name) {
     return data && read(data->data(), data->size());
 }
 
-bool Image::writePng(const std::string& path) const {
+bool Image::write(const std::string& path) const {
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(pixels.data()), width, height, 32,
                                                              width * 4, SDL_PIXELFORMAT_RGBA32),
                           SDL_FreeSurface);
-    return surface && IMG_SavePNG(surface.get(), path.c_str()) == 0;
+    if (!surface) return false;
+    constexpr int Quality = 90;
+    return (path.ends_with(".jpg") ? IMG_SaveJPG(surface.get(), path.c_str(), Quality)
+                                   : IMG_SavePNG(surface.get(), path.c_str())) == 0;
 }
 
 static std::vector<u8> multipliedByAlpha(std::vector<u8> pixels) {

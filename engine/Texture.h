@@ -12,7 +12,7 @@ struct Image {
     // The format is told by the content: png, jpg, bmp or gif. False leaves the image empty.
     bool read(const void* data, size_t size);
     bool readFile(const std::string& name);
-    bool writePng(const std::string& path) const;
+    bool write(const std::string& path) const;  // ".jpg", or else as PNG
 };
 
 // Pixels the graphics chip can draw. Without a surface (as in most tests) it knows its size and draws nothing.

@@ -1,10 +1,29 @@
 #pragma once
-#include "engine/Log.h"
+#include "localdata/LocalFile.h"
 
-enum E_PushConfigType : int;
+// A kind of notice that the device shows while the game is closed, by its name's text id.
+enum E_PushConfigType : int {
+    Push_GuildWarSeason = 38924,
+    Push_GuildWarBattle = 38926,
+    Push_Territory = 38928,
+    Push_WorldBoss = 38932,
+    Push_FreeRecruitment = 38934,
+    Push_RedChallenge = 38936,
+    Push_TowerDefence = 38938,
+    Push_BuildingFinished = 38940,
+    Push_DungeonEntries = 39027,
+    Push_StoreFull = 39029,
+    Push_SoldierUpgraded = 39032,
+    Push_SpellUpgraded = 39034,
+    Push_ThornsSeason = 133241,
+    Push_ThornsBattle = 133242,
+};
 
-// Which notices the user wants on his device.
+// Which notices the signed-in user wants, and which of them are pending.
 struct PushConfig {
-    static void LoadPushConfiData() { Unbuilt("UserLocalData::LoadPushConfiData"); }
-    static void UpdatePushConfigPush(E_PushConfigType, bool) { Unbuilt("UserLocalData::UpdatePushConfigPush"); }
+    static void LoadPushConfiData();
+    static PushConfigInfo* GetPushConfigInfo(E_PushConfigType kind);       // null: there is no such kind
+    static bool GetPushConfigState(E_PushConfigType kind);                 // wanted, and none is pending
+    static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);  // saved by LocalFileManager's user
+    static void UpdatePushConfigPush(E_PushConfigType kind, bool pending);
 };

@@ -222,7 +222,7 @@ void UserLocalData::FlushData(E_UserLocalDataType kind) {
         const auto texts = _listTexts(kind);
         for (size_t i = 0; list->onServer && i < texts.size(); ++i)
             RequestUpdateLocalTeam(kind, int(i) + 1, texts[i].c_str());
-        if (list->hasIndex && list->load) _loaded(kind);
+        if (list->hasIndex && list->load && list->list != List::Teams) _loaded(kind);
         (files().*list->update)(user(), texts, m_numbers[kind]);
         (files().*list->save)();
     } else if (const NumberKind* number = find(numberKinds, kind)) {

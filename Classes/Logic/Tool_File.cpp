@@ -8,7 +8,7 @@
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
-#include "engine/Log.h"
+#include "engine/Targets.h"
 
 static std::string userFile(const std::string& name) {
     return GetWritablePath() + engine::format("%llu_%s.tp", static_cast<unsigned long long>(myUserId()), name.c_str());
@@ -16,9 +16,7 @@ static std::string userFile(const std::string& name) {
 
 const std::string& GetWritablePath() { return engine::Files::instance()->getWritablePath(); }
 
-void CreateFolder(const std::string& name) {
-    mkdir((GetWritablePath() + name).c_str(), 0755);
-}
+void CreateFolder(const std::string& name) { mkdir((GetWritablePath() + name).c_str(), 0755); }
 
 void DelFile(const std::string& path) {
     if (engine::Files::instance()->exists(path)) remove(path.c_str());
@@ -37,4 +35,19 @@ std::string LoadLocalData(const std::string& name) {
     return engine::Files::instance()->read(userFile(name)).value_or("");
 }
 
-void Screenshot() { Unbuilt("Screenshot"); }
+void Screenshot() {
+    constexpr float Scale = 0.8f;
+    engine::Scene* scene = engine::Director::instance()->getRunningScene();
+    if (!scene) return;
+    const engine::Size size = scene->getContentSize() * Scale;
+    auto* picture = engine::RenderTexture::create(int(size.width), int(size.height));
+    const engine::Point anchor = scene->getAnchor();
+    scene->setAnchor({});
+    scene->setScale(Scale);
+    picture->beginWithClear(0, 0, 0, 1);
+    picture->draw(scene);
+    engine::Director::instance()->renderer().readPicture().write(GetWritablePath() + "screenshot.jpg");
+    picture->end();
+    scene->setScale(1);
+    scene->setAnchor(anchor);
+}

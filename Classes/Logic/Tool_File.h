@@ -8,4 +8,4 @@ void DelFile(const std::string& path);
 bool Tool_RemoveDir(const std::string& path);  // with everything in it
 void SaveLocalData(const std::string& name, const std::string& text);
 std::string LoadLocalData(const std::string& name);  // "" when never saved
-void Screenshot();
+void Screenshot();                                   // into "screenshot.jpg"

@@ -2,6 +2,7 @@
 
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 #include "uitoolkit/D_UI.h"
 
 namespace {
@@ -71,4 +72,34 @@ float Tool_forceDoLayoutCenter(D_Canvas* canvas, float spacing, const T_Run& run
     return length;
 }
 
+float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool column, float spacing) {
+    if (controls.empty()) return 0;
+    float length = D_UI::m_pThis->GetFixedScale() * spacing * float(controls.size() - 1);
+    for (D_Control* control : controls)
+        if (control->isVisible()) length += float(extent(control, {.column = column}));
+    return length;
+}
+
 int GetFixedPos(int points) { return int(float(points) * D_UI::m_pThis->GetFixedScale()); }
+
+void NodeOrdering(D_Canvas* canvas, bool leftward, int gap) {
+    int x = 0;
+    for (const auto& control : canvas->GetControls()) {
+        control->setPositionX(float(x));
+        const int step = extent(control, {}) + gap;
+        x += leftward ? -step : step;
+    }
+}
+
+void Tool_AutofixLabelInScrollView(D_Label* label) {
+    engine::Node* parent = label->getParent();
+    while (parent && !dynamic_cast<D_ScrollViewEx*>(parent)) parent = parent->getParent();
+    auto* view = static_cast<D_ScrollViewEx*>(parent);
+    if (!view) return;
+    const engine::Size seen = view->getViewSize();
+    const float text = label->getFontContentSize().height;
+    D_Canvas* content = view->GetContent();
+    view->setContentSize(text > seen.height ? engine::Size(float(content->_width()), text) : seen);
+    Tool_forceDoLayout(content, 0, {.column = true});
+    view->AdjustViewOffset({0, seen.height - float(content->_height())});
+}

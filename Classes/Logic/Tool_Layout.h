@@ -4,6 +4,7 @@
 
 class D_Canvas;
 class D_Control;
+class D_Label;
 
 // In place of a spacing, the free room is shared out.
 constexpr float Gaps_Between = -1, Gaps_Around = -10;
@@ -20,4 +21,9 @@ struct T_Run {
 // points of layout files.
 float Tool_forceDoLayout(D_Canvas* canvas, float spacing, const T_Run& run = {});
 float Tool_forceDoLayoutCenter(D_Canvas* canvas, float spacing, const T_Run& run = {});
-int GetFixedPos(int points);  // of a layout file, in the window
+float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool column,
+                             float spacing);  // hidden: a gap alone
+int GetFixedPos(int points);                  // of a layout file, in the window
+
+void NodeOrdering(D_Canvas* canvas, bool leftward, int gap);  // side by side from 0, hidden controls as well
+void Tool_AutofixLabelInScrollView(D_Label* label);           // the view scrolls over the whole text, from its top

@@ -5,18 +5,29 @@ from effects import EFFECTS
 from figures import FIGURES
 
 for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
-    FILES['xml/node/%s.xml' % name] = xml('Node', xml('Statuses', *(frames(status, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round((up - down) / 2 * SCALE)) for status in (0, 1))))
-    NODES.append(xml('Node', *(xml('Level', Id=level + 1, Type=0, FileName=name + '.xml', scale=size) for level, size in enumerate(sizes)), Id=number))
+    FILES['xml/node/%s.xml' % name] = xml(
+        'Node',
+        xml(
+            'Statuses',
+            *(frames(status, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round((up - down) / 2 * SCALE))
+              for status in (0, 1))))
+    NODES.append(
+        xml(
+            'Node',
+            *(xml('Level', Id=level + 1, Type=0, FileName=name + '.xml', scale=size)
+              for level, size in enumerate(sizes)), Id=number))
 
 # ---- lists of what is played one after another, and the events of a node that start them
 
 VANISH, COLLAPSE, COINS, DROPS = range(1, 5)
 COIN_BROOK, DEW_TERRACES = 4, 5
 LISTS = {VANISH: 'vanish', COLLAPSE: 'collapse', COINS: 'coins', DROPS: 'drops'}
-FILES['xml/act/list.xml'] = xml('Lists', *(xml('List', xml('Track', node=EFFECTS[name][0]), Id=number) for number, name in LISTS.items()))
+FILES['xml/act/list.xml'] = xml(
+    'Lists', *(xml('List', xml('Track', node=EFFECTS[name][0]), Id=number) for number, name in LISTS.items()))
 collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
-FILES['xml/act/NodeAction.xml'] = xml('Nodes', *(xml('Node', Id=number, dead=COLLAPSE, collect=collect.get(number, 0)) for number in (*BUILDINGS, WALL)),
-                                      *(xml('Node', Id=figure[0], dead=VANISH) for figure in FIGURES.values()))
+FILES['xml/act/NodeAction.xml'] = xml(
+    'Nodes', *(xml('Node', Id=number, dead=COLLAPSE, collect=collect.get(number, 0)) for number in (*BUILDINGS, WALL)),
+    *(xml('Node', Id=figure[0], dead=VANISH) for figure in FIGURES.values()))
 
 # ---- on controls: id, kind, the screen it was made for, then the node, its place, size and order
 
@@ -25,10 +36,14 @@ CENTER, STAYS = 1, 9
 
 
 def on_control(number, kind, name, size):
-    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=0, y=0, scale=size, z=5, anchor=CENTER, end=STAYS if kind == LOOPING else 0)
+    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=0, y=0, scale=size, z=5,
+               anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
 
-FILES['xml/act/UIEffect.xml'] = xml('UIEffects', xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5), on_control(150, ONCE, 'built', 1.5)))
+FILES['xml/act/UIEffect.xml'] = xml(
+    'UIEffects',
+    xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5),
+        on_control(150, ONCE, 'built', 1.5)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 
@@ -42,6 +57,11 @@ def script(*steps):
 
 
 ROLES_NUMBER, STRONG_NUMBER = 8158, 8157
-FILES['xml/effect/%d.xml' % ROLES_NUMBER] = script((0, SET_SCALE, 2.4, 2.4, WITH_PLACE), (0, RISE, 0.9, 0, 170, 0), (0.55, FADE, 0.35, 255, 0))
-FILES['xml/effect/%d.xml' % STRONG_NUMBER] = script((0, SET_SCALE, 5, 5, WITH_PLACE), (0, SCALE_BY, 0.14, -1.8, -1.8, WITH_PLACE), (0.2, RISE, 0.9, 0, 190, 0), (0.75, FADE, 0.35, 255, 0))
-FILES['xml/effect/EffectList.xml'] = xml('Files', *(xml('File', Id=number, fn='%d.xml' % number) for number in (STRONG_NUMBER, ROLES_NUMBER)), NodeScaleBase=1)
+FILES['xml/effect/%d.xml' % ROLES_NUMBER] = script((0, SET_SCALE, 2.4, 2.4, WITH_PLACE), (0, RISE, 0.9, 0, 170, 0),
+                                                   (0.55, FADE, 0.35, 255, 0))
+FILES['xml/effect/%d.xml' % STRONG_NUMBER] = script(
+    (0, SET_SCALE, 5, 5, WITH_PLACE), (0, SCALE_BY, 0.14, -1.8, -1.8, WITH_PLACE), (0.2, RISE, 0.9, 0, 190, 0),
+    (0.75, FADE, 0.35, 255, 0))
+FILES['xml/effect/EffectList.xml'] = xml(
+    'Files', *(xml('File', Id=number, fn='%d.xml' % number) for number in (STRONG_NUMBER, ROLES_NUMBER)),
+    NodeScaleBase=1)

@@ -9,13 +9,15 @@ def xml(name, *inside, **attributes):
     values = ''.join(' %s="%s"' % (key.rstrip('_'), value) for key, value in attributes.items())
     if not inside:
         return '<%s%s/>' % (name, values)
-    return '<%s%s>\n%s\n</%s>' % (name, values, '\n'.join('  ' + line for child in inside for line in child.split('\n')), name)
+    return '<%s%s>\n%s\n</%s>' % (name, values, '\n'.join('  ' + line
+                                                          for child in inside
+                                                          for line in child.split('\n')), name)
 
 
 def node(number, kind, *levels):
     """levels: pairs of a node's level and its description, or one description alone."""
     entries = []
-    for level, description in levels if isinstance(levels[0], tuple) else ((1, levels[0]),):
+    for level, description in levels if isinstance(levels[0], tuple) else ((1, levels[0]), ):
         file = '%d_%d.xml' % (number, level)
         FILES['xml/node/' + file] = description
         entries.append(xml('Level', Id=level, Type=kind, FileName=file))

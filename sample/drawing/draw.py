@@ -11,8 +11,10 @@ from catalogue import files
 from kit import Picture
 from pictures import PICTURES, SHEETS, WIDE
 
-PLIST = ('<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0"><dict>\n<key>frames</key><dict>\n%s</dict>\n'
-         '<key>metadata</key><dict><key>format</key><integer>2</integer><key>textureFileName</key><string>%s</string></dict>\n</dict></plist>\n')
+PLIST = (
+    '<?xml version="1.0" encoding="UTF-8"?>\n<plist version="1.0"><dict>\n<key>frames</key><dict>\n%s</dict>\n'
+    '<key>metadata</key><dict><key>format</key><integer>2</integer><key>textureFileName</key><string>%s</string></dict>\n</dict></plist>\n'
+)
 FRAME = ('<key>%s</key><dict><key>frame</key><string>{{%d,%d},{%d,%d}}</string><key>offset</key><string>{0,0}</string>'
          '<key>rotated</key><false/><key>sourceSize</key><string>{%d,%d}</string></dict>\n')
 ONE_THREAD = os.environ | {'OMP_NUM_THREADS': '1'}  # each picture has its own already
@@ -60,8 +62,10 @@ def write(file, data):
 def draw(folder, name, picture):
     """Some 250 colours are enough for one picture, and a third of the bytes."""
     if new := changed(folder, [name], picture):
-        whole = subprocess.run(['rsvg-convert', '--unlimited'], input=new[1].encode(), stdout=subprocess.PIPE, check=True).stdout
-        few = subprocess.run(['pngquant', '--quality', '70-98', '--speed', '3', '-'], input=whole, stdout=subprocess.PIPE, env=ONE_THREAD).stdout
+        whole = subprocess.run(['rsvg-convert', '--unlimited'], input=new[1].encode(), stdout=subprocess.PIPE,
+                               check=True).stdout
+        few = subprocess.run(['pngquant', '--quality', '70-98', '--speed', '3', '-'], input=whole,
+                             stdout=subprocess.PIPE, env=ONE_THREAD).stdout
         (folder / name).write_bytes(few or whole)
         new[0].write_text(new[1])
 
@@ -91,7 +95,10 @@ def main():
     for name, text in files().items():
         write(folder / name, text)
     with ThreadPoolExecutor(os.cpu_count()) as pool:
-        work = [pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter) for pattern, (make, columns, rows) in WIDE.items()]
+        work = [
+            pool.submit(draw_wide, folder, pattern, make(), columns, rows, cutter)
+            for pattern, (make, columns, rows) in WIDE.items()
+        ]
         work += [pool.submit(draw, folder, name, make()) for name, make in PICTURES.items()]
         for name, frames in SHEETS.items():
             sheet, plist = pack(frames, name)

@@ -17,8 +17,10 @@ def fade(time, start=0.6):
 def star(s, x, y, size, color='#fff6c4', opacity=1.0):
     if size > 0.5:
         s.circle(x, y, size * 1.1, s.glow(color, color, opacities=[0.5 * opacity, 0]))
-        s.path('M%.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Z' % (
-            x, y - size, x, y, x + size, y, x, y, x, y + size, x, y, x - size, y, x, y, x, y - size), color, opacity=opacity)
+        s.path(
+            'M%.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Z' %
+            (x, y - size, x, y, x + size, y, x, y, x, y + size, x, y, x - size, y, x, y, x, y - size), color,
+            opacity=opacity)
 
 
 def cloud(s, puffs, color, opacity):
@@ -27,11 +29,13 @@ def cloud(s, puffs, color, opacity):
         for x, y, radius in puffs:
             s.circle(x, y, radius + 1.2, dark(color, 0.4))
         for x, y, radius in puffs:
-            s.circle(x, y, radius, s.glow(light(color, 0.7), light(color, 0.15), dark(color, 0.1), x=0.35, y=0.28, radius=0.85))
+            s.circle(x, y, radius,
+                     s.glow(light(color, 0.7), light(color, 0.15), dark(color, 0.1), x=0.35, y=0.28, radius=0.85))
 
 
 def ring(s, x, y, radius, color, width, opacity):
-    s.ellipse(x, y, radius, radius * 0.5, stroke=color, stroke_width=width, opacity=opacity), s.ellipse(x, y, radius, radius * 0.5, stroke='#ffffff', stroke_width=width * 0.35, opacity=opacity)
+    s.ellipse(x, y, radius, radius * 0.5, stroke=color, stroke_width=width, opacity=opacity)
+    s.ellipse(x, y, radius, radius * 0.5, stroke='#ffffff', stroke_width=width * 0.35, opacity=opacity)
 
 
 def built(s, x, y, time):
@@ -39,7 +43,10 @@ def built(s, x, y, time):
     random.seed(5)
     s.ellipse(x, y, 62, 31, s.glow('#fff6c4', GOLD, opacities=[0.75 * (1 - time), 0]))
     beam = math.sin(math.pi * min(1, time * 1.6))
-    s.path('M%.1f %.1f L%.1f %.1f Q%.1f %.1f %.1f %.1f L%.1f %.1f Z' % (x - 40, y - 120, x - 46, y, x, y + 24, x + 46, y, x + 40, y - 120), s.gradient(GOLD, '#fff6c4', angle=90, opacities=[0, 0.5 * beam]))
+    s.path(
+        'M%.1f %.1f L%.1f %.1f Q%.1f %.1f %.1f %.1f L%.1f %.1f Z' %
+        (x - 40, y - 120, x - 46, y, x, y + 24, x + 46, y, x + 40, y - 120),
+        s.gradient(GOLD, '#fff6c4', angle=90, opacities=[0, 0.5 * beam]))
     for delay in (0, 0.22):
         t = (time - delay) / (1 - delay)
         if t > 0:
@@ -48,12 +55,13 @@ def built(s, x, y, time):
         a, far, start = random.uniform(0, 6.28), random.uniform(12, 50), random.uniform(0, 0.45)
         t = (time - start) / 0.55
         if 0 < t < 1:
-            star(s, x + far * math.cos(a), y + far * 0.5 * math.sin(a) - t * random.uniform(60, 100), 7 * math.sin(math.pi * t), random.choice(('#fff6c4', '#ffe08a', '#ffffff')))
+            star(s, x + far * math.cos(a), y + far * 0.5 * math.sin(a) - t * random.uniform(60, 100),
+                 7 * math.sin(math.pi * t), random.choice(('#fff6c4', '#ffe08a', '#ffffff')))
 
 
 def dust(s, x, y, time):
     random.seed(2)
-    grow, puffs = 1 - (1 - time) ** 2, []
+    grow, puffs = 1 - (1 - time)**2, []
     for i in range(9):
         a, far = i * 0.7 + random.uniform(-0.2, 0.2), random.uniform(14, 34)
         puffs.append((x + far * grow * math.cos(a), y + far * grow * 0.6 * math.sin(a) - 5 * grow, 4 + 7 * grow))
@@ -67,26 +75,30 @@ def sparkle(s, x, y, time):
         t = (time - start) / 0.42
         px, py = x + random.uniform(-34, 34), y + random.uniform(-16, 22)
         if 0 < t < 1:
-            star(s, px, py - 8 * t, random.uniform(7, 12) * math.sin(math.pi * t), random.choice(('#ffffff', '#fff0a8')))
+            star(s, px, py - 8 * t,
+                 random.uniform(7, 12) * math.sin(math.pi * t), random.choice(('#ffffff', '#fff0a8')))
 
 
 def target(s, x, y, time):
-    close = 1 + 0.5 * max(0, 1 - time * 3) ** 2 + 0.06 * math.sin(time * 18)
+    close = 1 + 0.5 * max(0, 1 - time * 3)**2 + 0.06 * math.sin(time * 18)
     for color, width in ((outline('#e8503c'), 7), ('#ff6a4a', 4), ('#ffd9c9', 1.3)):
         for side in range(4):
             a = [math.radians(side * 90 + 22 + k * 6) for k in range(9)]
-            s.line([(x + 44 * close * math.cos(b), y + 22 * close * math.sin(b)) for b in a], color, width, opacity=fade(time, 0.75))
+            s.line([(x + 44 * close * math.cos(b), y + 22 * close * math.sin(b)) for b in a], color, width,
+                   opacity=fade(time, 0.75))
 
 
 def landing(s, x, y, time):
     """Somebody sets foot on the ground."""
     ring(s, x, y, 8 + 30 * math.sqrt(time), '#ffffff', 5 * (1 - time) + 0.4, round(0.9 * (1 - time), 2))
     angles = [i * 1.05 + 0.3 for i in range(6)]
-    cloud(s, [(x + 22 * time * math.cos(a), y + 11 * time * math.sin(a) - 3, 3 + 4 * time) for a in angles], DUST, 0.8 * (1 - time))
+    cloud(s, [(x + 22 * time * math.cos(a), y + 11 * time * math.sin(a) - 3, 3 + 4 * time) for a in angles], DUST,
+          0.8 * (1 - time))
 
 
 def fountain(draw, count, seed):
     """Things leap out of the ground and vanish where they are highest."""
+
     def effect(s, x, y, time):
         random.seed(seed)
         s.circle(x, y - 10, 34, s.glow('#fff6c4', GOLD, opacities=[0.6 * (1 - time), 0]))
@@ -95,19 +107,22 @@ def fountain(draw, count, seed):
             t = (time - start) / 0.7
             if not 0 < t < 1:
                 continue
-            px, py = x + side * t, y - 6 - high * (1 - (1 - t * 1.25) ** 2)
+            px, py = x + side * t, y - 6 - high * (1 - (1 - t * 1.25)**2)
             size = 0.22 * (1 if t < 0.7 else (1 - t) / 0.3)
-            with s.group(transform='translate(%.1f %.1f) scale(%.3f %.3f) translate(-48 -48)' % (px, py, size * max(0.25, abs(math.cos(t * 7 + i))), size)):
+            with s.group(transform='translate(%.1f %.1f) scale(%.3f %.3f) translate(-48 -48)' %
+                         (px, py, size * max(0.25, abs(math.cos(t * 7 + i))), size)):
                 draw(s)
             if t > 0.7:
                 star(s, px, py, 9 * math.sin(math.pi * (t - 0.7) / 0.3))
+
     return effect
 
 
 def vanish(s, x, y, time):
     """What falls in a battle leaves smoke and a little light that rises."""
     far = math.sqrt(time)
-    cloud(s, [(x + 17 * far * math.cos(i * 0.9), y - 14 + 11 * far * math.sin(i * 0.9) - 12 * time, 5 + 6 * time) for i in range(7)], '#cfc9dc', 0.85 * fade(time, 0.25))
+    cloud(s, [(x + 17 * far * math.cos(i * 0.9), y - 14 + 11 * far * math.sin(i * 0.9) - 12 * time, 5 + 6 * time)
+              for i in range(7)], '#cfc9dc', 0.85 * fade(time, 0.25))
     star(s, x, y - 22 - 46 * time, 11 * math.sin(math.pi * min(1, time * 1.1)), '#e6f3ff', 0.95)
 
 
@@ -119,8 +134,9 @@ def collapse(s, x, y, time):
         a, speed = random.uniform(0.3, 2.85), random.uniform(50, 105)
         px, py = x + math.cos(a) * speed * time, y - 20 - math.sin(a) * speed * time + 130 * time * time
         if py < y + 16:
-            s.solid('rect', random.choice(('#b9b2a6', '#a8703c', '#b5573f')), px - 4, py - 3, 8, 6, 1, width=1.2, transform='rotate(%d %.1f %.1f)' % (time * 500 + i * 40, px, py), opacity=fade(time, 0.7))
-    grow, puffs = 1 - (1 - time) ** 3, []
+            s.solid('rect', random.choice(('#b9b2a6', '#a8703c', '#b5573f')), px - 4, py - 3, 8, 6, 1, width=1.2,
+                    transform='rotate(%d %.1f %.1f)' % (time * 500 + i * 40, px, py), opacity=fade(time, 0.7))
+    grow, puffs = 1 - (1 - time)**3, []
     for i in range(13):
         a, far = i * 0.52, random.uniform(24, 56)
         puffs.append((x + far * grow * math.cos(a), y - 10 + far * 0.5 * grow * math.sin(a) - 24 * time, 7 + 13 * grow))
@@ -135,15 +151,22 @@ def heal(s, x, y, time):
         t = (time - start) / 0.6
         if 0 < t < 1:
             px, py, k = x + random.uniform(-20, 20), y - 8 - 48 * t, 1 + 7 * math.sin(math.pi * t)
-            s.path('M%.1f %.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f z' % (px - k / 3, py - k, k * 0.66, k * 0.66, k * 0.66, k * 0.66, -k * 0.66, k * 0.66, -k * 0.66, -k * 0.66, -k * 0.66, -k * 0.66, k * 0.66),
-                   '#b8f09a', stroke=outline('#7fb35a'), stroke_width=1)
+            s.path(
+                'M%.1f %.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f v%.1f h%.1f z' %
+                (px - k / 3, py - k, k * 0.66, k * 0.66, k * 0.66, k * 0.66, -k * 0.66, k * 0.66, -k * 0.66, -k * 0.66,
+                 -k * 0.66, -k * 0.66, k * 0.66), '#b8f09a', stroke=outline('#7fb35a'), stroke_width=1)
 
 
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
-EFFECTS = {'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)), 'selected': (20158, sparkle, 10, 55, 48, 32, 32, (1,)),
-           'target': (20160, target, 10, 70, 68, 36, 36, (1,)), 'landing': (20141, landing, 8, 55, 42, 24, 24, (1,)), 'coins': (42001, fountain(coin, 12, 3), 14, 55, 62, 110, 30, (1,)),
-           'drops': (42002, fountain(drop, 11, 7), 14, 55, 62, 110, 30, (1,)), 'vanish': (42003, vanish, 11, 60, 36, 88, 18, (1,)), 'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2,)),
-           'heal': (42005, heal, 12, 60, 38, 70, 20, (1,))}
+EFFECTS = {
+    'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)),
+    'selected': (20158, sparkle, 10, 55, 48, 32, 32, (1, )), 'target': (20160, target, 10, 70, 68, 36, 36, (1, )),
+    'landing': (20141, landing, 8, 55, 42, 24, 24, (1, )), 'coins': (42001, fountain(coin, 12,
+                                                                                     3), 14, 55, 62, 110, 30, (1, )),
+    'drops': (42002, fountain(drop, 11,
+                              7), 14, 55, 62, 110, 30, (1, )), 'vanish': (42003, vanish, 11, 60, 36, 88, 18, (1, )),
+    'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2, )), 'heal': (42005, heal, 12, 60, 38, 70, 20, (1, ))
+}
 
 
 def effect_picture(name, step):

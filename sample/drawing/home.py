@@ -3,7 +3,7 @@ import math
 import random
 
 from iso import Scene
-from kit import INK, dark, light, mix, outline
+from kit import INK, dark, light, outline
 from land import plant, rock, stone, tree, tuft
 
 SIZE = WIDTH, HEIGHT = 3584, 2048
@@ -12,9 +12,12 @@ CELLS = 80
 PIECES = 7, 4  # the picture is cut into so many columns and rows
 
 GRASS, ROAD, WATER, EARTH = '#86b556', '#d9bf8f', '#4fa3c2', '#a98257'
-BROOK = [(700, 250), (560, 420), (420, 560), (330, 720), (250, 900), (236, 1080), (300, 1260), (470, 1400), (700, 1500), (900, 1620), (990, 1790), (960, 2060)]
-ROADS = [[(1792, 470), (1770, 380), (1850, 300), (1830, 200)], [(520, 1080), (380, 1066), (236, 1080), (90, 1110), (-20, 1090)],
-         [(3064, 1080), (3200, 1092), (3380, 1040), (3610, 1060)], [(1792, 1712), (1816, 1800), (1750, 1900), (1790, 2070)]]
+BROOK = [(700, 250), (560, 420), (420, 560), (330, 720), (250, 900), (236, 1080), (300, 1260), (470, 1400), (700, 1500),
+         (900, 1620), (990, 1790), (960, 2060)]
+ROADS = [[(1792, 470), (1770, 380), (1850, 300), (1830, 200)],
+         [(520, 1080), (380, 1066), (236, 1080), (90, 1110), (-20, 1090)],
+         [(3064, 1080), (3200, 1092), (3380, 1040), (3610, 1060)],
+         [(1792, 1712), (1816, 1800), (1750, 1900), (1790, 2070)]]
 LAKE = 2890, 1690, 300, 128
 MILL, STONES, FIELD = (3270, 880), (2760, 600), (330, 1700)
 
@@ -24,7 +27,8 @@ def smooth(points):
     d = 'M%.0f %.0f' % points[0]
     for i in range(len(points) - 1):
         before, a, b, after = points[max(i - 1, 0)], points[i], points[i + 1], points[min(i + 2, len(points) - 1)]
-        d += ' C%.0f %.0f %.0f %.0f %.0f %.0f' % (a[0] + (b[0] - before[0]) / 6, a[1] + (b[1] - before[1]) / 6, b[0] - (after[0] - a[0]) / 6, b[1] - (after[1] - a[1]) / 6, *b)
+        d += ' C%.0f %.0f %.0f %.0f %.0f %.0f' % (a[0] + (b[0] - before[0]) / 6, a[1] + (b[1] - before[1]) / 6, b[0] -
+                                                  (after[0] - a[0]) / 6, b[1] - (after[1] - a[1]) / 6, *b)
     return d
 
 
@@ -41,12 +45,12 @@ def away(x, y):
 
 
 def near(x, y, places, reach):
-    return any((x - a) ** 2 + (1.6 * (y - b)) ** 2 < reach ** 2 for a, b in places)
+    return any((x - a)**2 + (1.6 * (y - b))**2 < reach**2 for a, b in places)
 
 
 def in_lake(x, y, more=0):
     a, b, rx, ry = LAKE
-    return ((x - a) / (rx + more)) ** 2 + ((y - b) / (ry + more)) ** 2 < 1
+    return ((x - a) / (rx + more))**2 + ((y - b) / (ry + more))**2 < 1
 
 
 def meadow(s):
@@ -60,17 +64,20 @@ def meadow(s):
 
 def ribbon(s, points, bands):
     for color, width, opacity in bands:
-        s.path(smooth(points), stroke=color, stroke_width=width, stroke_linecap='round', stroke_linejoin='round', opacity=opacity)
+        s.path(smooth(points), stroke=color, stroke_width=width, stroke_linecap='round', stroke_linejoin='round',
+               opacity=opacity)
 
 
 def roads(s):
     for road in ROADS:
-        ribbon(s, road, [(dark(GRASS, 0.18), 74, 0.5), (dark(ROAD, 0.28), 62, 1), (ROAD, 56, 1), (light(ROAD, 0.35), 30, 0.55)])
+        ribbon(s, road, [(dark(GRASS, 0.18), 74, 0.5), (dark(ROAD, 0.28), 62, 1), (ROAD, 56, 1),
+                         (light(ROAD, 0.35), 30, 0.55)])
     random.seed(8)
     for road in ROADS:
         for x, y in along(road, 22):
             x, y, r = x + random.uniform(-24, 24), y + random.uniform(-16, 16), random.uniform(2, 4.5)
-            s.ellipse(x, y, r * 1.3, r * 0.8, dark(ROAD, 0.16)), s.ellipse(x - 0.6, y - 0.8, r, r * 0.55, light(ROAD, 0.3))
+            s.ellipse(x, y, r * 1.3, r * 0.8, dark(ROAD, 0.16))
+            s.ellipse(x - 0.6, y - 0.8, r, r * 0.55, light(ROAD, 0.3))
 
 
 def water(s):
@@ -78,34 +85,41 @@ def water(s):
     for more, color in ((30, dark(GRASS, 0.16)), (24, '#e3d09d'), (10, dark(WATER, 0.2)), (4, WATER)):
         s.ellipse(x, y, rx + more, ry + more * 0.7, color)
     s.ellipse(x, y - 4, rx - 16, ry - 12, s.gradient('#6cbcd0', '#92d4de', '#7cc6d6', angle=60))
-    ribbon(s, BROOK, [(dark(GRASS, 0.16), 112, 1), ('#e3d09d', 98, 1), (dark(WATER, 0.2), 80, 1), (WATER, 72, 1), ('#72bfd4', 50, 1), ('#9adbe6', 16, 0.55)])
+    ribbon(s, BROOK, [(dark(GRASS, 0.16), 112, 1), ('#e3d09d', 98, 1), (dark(WATER, 0.2), 80, 1), (WATER, 72, 1),
+                      ('#72bfd4', 50, 1), ('#9adbe6', 16, 0.55)])
     random.seed(6)
     for px, py in list(along(BROOK, 46))[4:]:
         px, py, length = px + random.uniform(-20, 20), py + random.uniform(-8, 8), random.uniform(14, 30)
-        s.path('M%.0f %.0f q%.0f -4 %.0f 0' % (px - length / 2, py, length / 2, length), stroke='#eefcff', stroke_width=2.2, stroke_linecap='round', opacity=0.7)
+        s.path('M%.0f %.0f q%.0f -4 %.0f 0' % (px - length / 2, py, length / 2, length), stroke='#eefcff',
+               stroke_width=2.2, stroke_linecap='round', opacity=0.7)
     for _ in range(26):
         a, k = random.uniform(0, 6.28), random.uniform(0.1, 0.82)
         px, py, length = x + rx * k * math.cos(a), y + ry * k * math.sin(a), random.uniform(18, 42)
-        s.path('M%.0f %.0f q%.0f -5 %.0f 0' % (px - length / 2, py, length / 2, length), stroke='#f2feff', stroke_width=2.4, stroke_linecap='round', opacity=0.55)
+        s.path('M%.0f %.0f q%.0f -5 %.0f 0' % (px - length / 2, py, length / 2, length), stroke='#f2feff',
+               stroke_width=2.4, stroke_linecap='round', opacity=0.55)
 
 
 def shore(s):
     """Stones, reeds and lilies along the water."""
     random.seed(15)
-    banks = [(x + side * random.uniform(48, 58), y + random.uniform(-6, 6)) for x, y in list(along(BROOK, 74))[5:] for side in (-1, 1)]
+    banks = [(x + side * random.uniform(48, 58), y + random.uniform(-6, 6))
+             for x, y in list(along(BROOK, 74))[5:]
+             for side in (-1, 1)]
     x, y, rx, ry = LAKE
     banks += [(x + (rx + 14) * math.cos(a / 7), y + (ry + 10) * math.sin(a / 7)) for a in range(44)]
     for px, py in sorted(banks, key=lambda bank: bank[1]):
         if near(px, py, ROADS[1], 74) or random.random() < 0.32:
             continue
         if random.random() < 0.5:
-            stone(s, px, py, random.uniform(16, 30), random.uniform(9, 17), random.choice(('#a7a5b0', '#b3aeb4', '#9aa0ac')))
+            stone(s, px, py, random.uniform(16, 30), random.uniform(9, 17),
+                  random.choice(('#a7a5b0', '#b3aeb4', '#9aa0ac')))
         else:
             reeds(s, px, py)
     for _ in range(13):
         a = random.uniform(0.3, 2.8)
         px, py = x + rx * 0.8 * math.cos(a), y + ry * 0.78 * math.sin(a)
-        s.path('M%.0f %.0f l-11 3 a11 5.5 0 1 0 6 -8 z' % (px, py), '#7fb35a', stroke=outline('#7fb35a'), stroke_width=1.2)
+        s.path('M%.0f %.0f l-11 3 a11 5.5 0 1 0 6 -8 z' % (px, py), '#7fb35a', stroke=outline('#7fb35a'),
+               stroke_width=1.2)
         if random.random() < 0.5:
             s.solid('path', '#f4c4de', 'M%.0f %.0f c-5 -3 -5 -8 0 -10 c5 2 5 7 0 10 z' % (px - 4, py - 1), width=1)
 
@@ -113,7 +127,8 @@ def shore(s):
 def reeds(s, x, y):
     for i in range(random.randint(4, 7)):
         dx, height, lean = random.uniform(-9, 9), random.uniform(16, 30), random.uniform(-5, 5)
-        s.path('M%.0f %.0f q%.1f %.1f %.1f %.1f' % (x + dx, y, lean * 0.2, -height * 0.6, lean, -height), stroke=random.choice(('#6f9a45', '#8db356', '#5d8a45')), stroke_width=2.4, stroke_linecap='round')
+        s.path('M%.0f %.0f q%.1f %.1f %.1f %.1f' % (x + dx, y, lean * 0.2, -height * 0.6, lean, -height),
+               stroke=random.choice(('#6f9a45', '#8db356', '#5d8a45')), stroke_width=2.4, stroke_linecap='round')
         if i % 3 == 0:
             s.ellipse(x + dx + lean, y - height, 2.2, 5.5, '#8a5a33', stroke=outline('#8a5a33'), stroke_width=0.8)
 
@@ -121,30 +136,35 @@ def reeds(s, x, y):
 def lawn(s):
     """The city's ground, a step above the land; squares can just be told apart."""
     left, upper, right, lower = s.at(0, 40), s.at(0, 0), s.at(40, 0), s.at(40, 40)
-    s.polygon([(left[0] - 10, left[1] + 8), lower, (right[0] + 34, right[1] + 4), (lower[0] + 20, lower[1] + 58)], INK, opacity=0.22, filter=s.blur(9))
+    s.polygon([(left[0] - 10, left[1] + 8), lower, (right[0] + 34, right[1] + 4), (lower[0] + 20, lower[1] + 58)], INK,
+              opacity=0.22, filter=s.blur(9))
     bank = 24
     for a, b, lit in ((left, lower, True), (lower, right, False)):
         color = light(EARTH, 0.16) if lit else dark(EARTH, 0.22)
-        s.polygon([a, b, (b[0], b[1] + bank), (a[0], a[1] + bank)], s.gradient(color, dark(color, 0.22)), stroke=outline(EARTH), stroke_width=2.4, stroke_linejoin='round')
+        s.polygon([a, b, (b[0], b[1] + bank), (a[0], a[1] + bank)], s.gradient(color, dark(color, 0.22)),
+                  stroke=outline(EARTH), stroke_width=2.4, stroke_linejoin='round')
         random.seed(lit)
         for i in range(96):
             t, z = (i + random.random()) / 96, random.uniform(8, bank - 5)
             x, y = a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t + z
             w = random.uniform(5, 11)
-            s.ellipse(x, y, w, w * 0.55, light(color, random.uniform(0.1, 0.35)), stroke=dark(color, 0.35), stroke_width=1.2)
+            s.ellipse(x, y, w, w * 0.55, light(color, random.uniform(0.1, 0.35)), stroke=dark(color, 0.35),
+                      stroke_width=1.2)
     s.polygon([left, upper, right, lower], s.gradient('#a9d66f', '#9bcb64', '#8fc05c', angle=60))
-    clip = s.define('<clipPath id="ID"><polygon points="%s"/></clipPath>' % ' '.join('%.0f,%.0f' % p for p in (left, upper, right, lower)))
+    clip = s.define('<clipPath id="ID"><polygon points="%s"/></clipPath>' %
+                    ' '.join('%.0f,%.0f' % p for p in (left, upper, right, lower)))
     random.seed(21)
     with s.group(clip_path=clip):
         for _ in range(60):
-            x, y, r = s.at(random.uniform(0, 40), random.uniform(0, 40)) + (random.uniform(80, 230),)
+            x, y, r = s.at(random.uniform(0, 40), random.uniform(0, 40)) + (random.uniform(80, 230), )
             color = random.choice(('#b9e07c', '#86b858', '#c2e385', '#8cbd5a'))
             s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.5, 0]))
         for x in range(40):
             for y in range(x % 2, 40, 2):
                 s.polygon([s.at(x, y), s.at(x + 1, y), s.at(x + 1, y + 1), s.at(x, y + 1)], '#d0ee96', opacity=0.1)
     for _ in range(760):
-        tuft(s, *s.at(random.uniform(0.4, 39.6), random.uniform(0.4, 39.6)), random.choice(('#8cbf58', '#bfe585', '#82b552')), random.uniform(0.7, 1.1))
+        tuft(s, *s.at(random.uniform(0.4, 39.6), random.uniform(0.4, 39.6)),
+             random.choice(('#8cbf58', '#bfe585', '#82b552')), random.uniform(0.7, 1.1))
     for _ in range(46):
         flower_bed(s, *s.at(random.uniform(1, 39), random.uniform(1, 39)), random.randint(2, 5))
     rim(s, [left, lower, right], 3.2, 11, '#7fb04f')
@@ -179,20 +199,26 @@ def flower_bed(s, x, y, count):
     color = random.choice(('#ffffff', '#ffe27a', '#f4c4de', '#c9d8ff', '#ffb38a'))
     for _ in range(count):
         px, py = x + random.gauss(0, 13), y + random.gauss(0, 7)
-        s.circle(px, py, 2.5, color, stroke=dark(color, 0.25), stroke_width=0.6), s.circle(px, py, 0.9, '#e0a63c')
+        s.circle(px, py, 2.5, color, stroke=dark(color, 0.25), stroke_width=0.6)
+        s.circle(px, py, 0.9, '#e0a63c')
 
 
 # ---- mountains
 def mountain(s, x, y, width, height, color, seed):
     random.seed(seed)
     top = x + random.uniform(-0.08, 0.08) * width, y - height
+
     def edge(end, steps, rough):
         line = [top]
         for i in range(1, steps):
             t = i / steps
-            line.append((top[0] + (end - top[0]) * t ** 0.92 + random.uniform(-rough, rough), y - height * (1 - t) + random.uniform(-rough, rough) * 0.8))
+            line.append((top[0] + (end - top[0]) * t**0.92 + random.uniform(-rough, rough),
+                         y - height * (1 - t) + random.uniform(-rough, rough) * 0.8))
         return line + [(end, y)]
-    left, ridge, right = edge(x - width / 2, 7, width * 0.022), edge(x + width * 0.1, 7, width * 0.035), edge(x + width / 2, 7, width * 0.022)
+
+    left, ridge, right = edge(x - width / 2, 7,
+                              width * 0.022), edge(x + width * 0.1, 7,
+                                                   width * 0.035), edge(x + width / 2, 7, width * 0.022)
     s.polygon(left + ridge[::-1], s.gradient(light(color, 0.42), light(color, 0.14), angle=70))
     s.polygon(ridge + right[::-1], s.gradient(dark(color, 0.08), dark(color, 0.3), angle=70))
     for line, tone, side in ((left, dark(color, 0.12), 1), (right, light(color, 0.06), -1)):
@@ -200,13 +226,16 @@ def mountain(s, x, y, width, height, color, seed):
             a, b = line[i], ridge[min(i + 1, 7)]
             t = random.uniform(0.25, 0.6)
             middle = a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t + height * 0.04
-            s.polygon([(a[0] + side * 4, a[1]), middle, (middle[0] - side * width * 0.05, middle[1] + height * 0.16)], tone, opacity=0.6)
+            s.polygon([(a[0] + side * 4, a[1]), middle, (middle[0] - side * width * 0.05, middle[1] + height * 0.16)],
+                      tone, opacity=0.6)
     cap = 3
     drip = [left[cap]]
     for i, (a, b) in enumerate(((left[cap], ridge[cap]), (ridge[cap], right[cap]))):
         for k in range(1, 5):
             t = k / 4
-            drip.append((a[0] + (b[0] - a[0]) * t, a[1] + (b[1] - a[1]) * t + (height * random.uniform(0.05, 0.11) if k % 2 else -height * 0.015)))
+            drip.append(
+                (a[0] + (b[0] - a[0]) * t,
+                 a[1] + (b[1] - a[1]) * t + (height * random.uniform(0.05, 0.11) if k % 2 else -height * 0.015)))
     s.polygon(left[:cap + 1] + drip[1:5] + ridge[:cap][::-1], s.gradient('#ffffff', '#eef4fb'))
     s.polygon(ridge[:cap + 1] + drip[5:] + right[:cap][::-1], s.gradient('#cfdcf0', '#b7c8e2'))
     s.line(ridge[:6], outline(color), 1.6, opacity=0.45)
@@ -218,10 +247,12 @@ def mountains(s):
     row = []
     for x in range(-60, WIDTH + 200, 230):
         height = random.uniform(130, 170) if abs(x - 1830) < 170 else random.uniform(190, 250)
-        row.append((x + random.uniform(-40, 40), 204 + random.uniform(-14, 14), random.uniform(420, 560), height, '#93a3c2'))
+        row.append((x + random.uniform(-40, 40), 204 + random.uniform(-14, 14), random.uniform(420,
+                                                                                               560), height, '#93a3c2'))
     for x in range(30, WIDTH + 100, 300):
         if abs(x - 1840) > 230 and abs(x - 700) > 170:
-            row.append((x + random.uniform(-50, 50), 292 + random.uniform(-16, 16), random.uniform(320, 460), random.uniform(150, 230), '#8a93a6'))
+            row.append((x + random.uniform(-50, 50), 292 + random.uniform(-16, 16), random.uniform(320, 460),
+                        random.uniform(150, 230), '#8a93a6'))
     s.rect(0, 0, WIDTH, 260, 0, s.gradient('#b4d0e2', '#a9c9c4', '#8ab65c', opacities=[1, 1, 0]))
     for i, peak in enumerate(row):
         mountain(s, *peak, i)
@@ -234,17 +265,26 @@ def waterfall(s):
     """The brook comes down a cliff."""
     x, y = BROOK[0]
     top, rock = y - 184, '#8a93a6'
-    steps = [(-150, 14), (-118, -70), (-96, -84), (-74, -150), (-44, -178), (-34, -190), (40, -192), (58, -176), (84, -160), (98, -96), (124, -76), (158, 12)]
-    s.polygon([(x + a, y + b) for a, b in steps], s.gradient(light(rock, 0.4), light(rock, 0.05), dark(rock, 0.2), angle=25), stroke=outline(rock), stroke_width=3, stroke_linejoin='round')
-    for corners, tone in ((((-118, -70), (-74, -150), (-40, -130), (-60, -20), (-150, 14)), light(rock, 0.45)), (((58, -176), (84, -160), (98, -96), (70, -60)), dark(rock, 0.12)),
-                          (((98, -96), (124, -76), (158, 12), (80, 10), (66, -50)), dark(rock, 0.24)), (((-60, -20), (-44, -90), (-30, 8), (-96, 14)), dark(rock, 0.05))):
+    steps = [(-150, 14), (-118, -70), (-96, -84), (-74, -150), (-44, -178), (-34, -190), (40, -192), (58, -176),
+             (84, -160), (98, -96), (124, -76), (158, 12)]
+    s.polygon([(x + a, y + b) for a, b in steps],
+              s.gradient(light(rock, 0.4), light(rock, 0.05), dark(rock, 0.2), angle=25), stroke=outline(rock),
+              stroke_width=3, stroke_linejoin='round')
+    for corners, tone in ((((-118, -70), (-74, -150), (-40, -130), (-60, -20), (-150, 14)),
+                           light(rock, 0.45)), (((58, -176), (84, -160), (98, -96), (70, -60)), dark(rock, 0.12)),
+                          (((98, -96), (124, -76), (158, 12), (80, 10), (66, -50)),
+                           dark(rock, 0.24)), (((-60, -20), (-44, -90), (-30, 8), (-96, 14)), dark(rock, 0.05))):
         s.polygon([(x + a, y + b) for a, b in corners], tone, opacity=0.75)
-    s.polygon([(x - 44, y - 178), (x - 34, y - 192), (x + 40, y - 194), (x + 60, y - 176), (x + 30, top + 14), (x - 26, top + 14)], '#8fbf5c', stroke=dark('#8fbf5c', 0.3), stroke_width=1.6)
+    s.polygon([(x - 44, y - 178), (x - 34, y - 192), (x + 40, y - 194), (x + 60, y - 176), (x + 30, top + 14),
+               (x - 26, top + 14)], '#8fbf5c', stroke=dark('#8fbf5c', 0.3), stroke_width=1.6)
     shape = 'M%.0f %.0f C%.0f %.0f %.0f %.0f %.0f %.0f L%.0f %.0f C%.0f %.0f %.0f %.0f %.0f %.0f Z'
     for half, color in ((25, dark(WATER, 0.22)), (21, WATER), (14, '#8fd3e3')):
-        s.path(shape % (x - half * 0.8, top, x - half, top + 60, x - half * 1.1, y - 60, x - half * 1.5, y + 6, x + half * 1.5, y + 6, x + half * 1.1, y - 60, x + half, top + 60, x + half * 0.8, top), color)
+        s.path(
+            shape % (x - half * 0.8, top, x - half, top + 60, x - half * 1.1, y - 60, x - half * 1.5, y + 6,
+                     x + half * 1.5, y + 6, x + half * 1.1, y - 60, x + half, top + 60, x + half * 0.8, top), color)
     for dx, dash in ((-13, '34 18'), (0, '22 12'), (12, '40 16')):
-        s.path('M%.0f %.0f Q%.0f %.0f %.0f %.0f' % (x + dx * 0.7, top + 6, x + dx, y - 90, x + dx * 1.5, y), stroke='#ecfbff', stroke_width=4, stroke_linecap='round', opacity=0.8, stroke_dasharray=dash)
+        s.path('M%.0f %.0f Q%.0f %.0f %.0f %.0f' % (x + dx * 0.7, top + 6, x + dx, y - 90, x + dx * 1.5, y),
+               stroke='#ecfbff', stroke_width=4, stroke_linecap='round', opacity=0.8, stroke_dasharray=dash)
     for dx, dy, r in ((-42, 2, 14), (-24, 9, 18), (0, 12, 20), (24, 9, 18), (42, 1, 13)):
         s.circle(x + dx, y + dy, r, s.glow('#ffffff', '#dff4fa', x=0.4, y=0.35), opacity=0.92)
     for dx, dy, size in ((-76, 16, 44), (72, 18, 48), (-112, 20, 30), (112, 22, 32)):
@@ -258,15 +298,18 @@ def bridge(s, x, y):
     deck = lambda t, side: (x + half * t, y + side * 27 - rise * (1 - t * t))
     s.ellipse(x + 6, y + 30, half, 16, INK, opacity=0.22)
     steps = [i / 8 for i in range(-8, 9)]
-    s.polygon([deck(t, -1) for t in steps] + [deck(t, 1) for t in reversed(steps)], s.gradient('#cfa063', wood), stroke=outline(wood), stroke_width=3, stroke_linejoin='round')
+    s.polygon([deck(t, -1) for t in steps] + [deck(t, 1) for t in reversed(steps)], s.gradient('#cfa063', wood),
+              stroke=outline(wood), stroke_width=3, stroke_linejoin='round')
     for t in steps[1:-1]:
         s.line([deck(t, -1), deck(t, 1)], dark(wood, 0.32), 1.8)
     for side in (-1, 1):
         for t in (-0.95, -0.32, 0.32, 0.95):
             a, b = deck(t, side)
-            s.line([(a, b), (a, b - 20)], outline(wood), 8), s.line([(a, b), (a, b - 20)], light(wood, 0.25), 4)
+            s.line([(a, b), (a, b - 20)], outline(wood), 8)
+            s.line([(a, b), (a, b - 20)], light(wood, 0.25), 4)
         rail = [(a, b - 17) for a, b in (deck(t, side) for t in steps)]
-        s.line(rail, outline(wood), 8), s.line(rail, '#d9b07a', 4)
+        s.line(rail, outline(wood), 8)
+        s.line(rail, '#d9b07a', 4)
 
 
 def mill(s, x, y):
@@ -276,40 +319,55 @@ def mill(s, x, y):
     m.drum(0, 0, 0.92, 0, 92, '#efe0bd', 'stone', taper=0.68)
     m.door(m.left(-0.5, 0.5, 0.62), 0.5, 0.44, 25)
     m.window(m.left(-0.5, 0.5, 0.5), 0.5, 52, 0.26, 13)
-    m.cone(0, 0, 0.8, 90, 42, '#b5573f'), m.finial(x, y - 131)
-    m.post(-0.9, 1.2), m.sack(0.9, 0.9), m.barrel(1.15, 0.6), m.bush(-1.2, 0.3)
+    m.cone(0, 0, 0.8, 90, 42, '#b5573f')
+    m.finial(x, y - 131)
+    m.post(-0.9, 1.2)
+    m.sack(0.9, 0.9)
+    m.barrel(1.15, 0.6)
+    m.bush(-1.2, 0.3)
 
 
 def stones(s, x, y):
     """An old ring; something still glows in it."""
     s.ellipse(x, y, 150, 70, s.glow('#cfe7a0', '#cfe7a0', opacities=[0.9, 0]))
     s.ellipse(x, y, 62, 28, s.glow('#fff3b8', '#ffd76a', '#ffd76a', opacities=[0.8, 0.35, 0]))
-    ring = [(x + 104 * math.cos(a), y + 47 * math.sin(a), i) for i, a in enumerate(math.radians(k * 45 + 12) for k in range(8))]
+    ring = [(x + 104 * math.cos(a), y + 47 * math.sin(a), i) for i, a in enumerate(
+        math.radians(k * 45 + 12) for k in range(8))]
     for px, py, i in sorted(ring, key=lambda place: place[1]):
         w, h = 24 + i % 3 * 4, 46 + i * 7 % 18
         s.ellipse(px + 12, py + 2, w, 8, INK, opacity=0.25)
-        s.polygon([(px - w / 2, py), (px - w * 0.42, py - h * 0.8), (px - w * 0.1, py - h), (px + w * 0.4, py - h * 0.9), (px + w / 2, py + 2)],
-                  s.gradient('#c3c2cc', '#8f8f9f', angle=20), stroke=outline('#9a98a8'), stroke_width=2.2, stroke_linejoin='round')
-        s.path('M%.0f %.0f q5 -9 1 -16 q-5 -6 2 -11' % (px - 3, py - h * 0.25), stroke='#ffe39a', stroke_width=2.4, stroke_linecap='round', opacity=0.9)
+        s.polygon([(px - w / 2, py), (px - w * 0.42, py - h * 0.8),
+                   (px - w * 0.1, py - h), (px + w * 0.4, py - h * 0.9), (px + w / 2, py + 2)],
+                  s.gradient('#c3c2cc', '#8f8f9f', angle=20), stroke=outline('#9a98a8'), stroke_width=2.2,
+                  stroke_linejoin='round')
+        s.path('M%.0f %.0f q5 -9 1 -16 q-5 -6 2 -11' % (px - 3, py - h * 0.25), stroke='#ffe39a', stroke_width=2.4,
+               stroke_linecap='round', opacity=0.9)
         s.ellipse(px - 2, py, w * 0.5, 4, '#7fa950')
 
 
 def field(s, x, y):
     """Barley, cabbages and a scarecrow."""
     m = s.as_(Scene, origin=(x, y))
-    for k, (u, v, color, crop) in enumerate(((-3, -2, '#b98d58', '#e8c45f'), (0.3, -2, '#a87b4c', '#7fb35a'), (-3, 1.3, '#a87b4c', '#f0a04a'))):
-        m.polygon([m.at(u, v), m.at(u + 3, v), m.at(u + 3, v + 3), m.at(u, v + 3)], m.gradient(light(color, 0.2), color), stroke=dark(color, 0.35), stroke_width=3, stroke_linejoin='round')
+    for k, (u, v, color, crop) in enumerate(
+        ((-3, -2, '#b98d58', '#e8c45f'), (0.3, -2, '#a87b4c', '#7fb35a'), (-3, 1.3, '#a87b4c', '#f0a04a'))):
+        m.polygon([m.at(u, v), m.at(u + 3, v), m.at(u + 3, v + 3),
+                   m.at(u, v + 3)], m.gradient(light(color, 0.2), color), stroke=dark(color, 0.35), stroke_width=3,
+                  stroke_linejoin='round')
         for i in range(7):
             m.line([m.at(u + 0.1, v + 0.3 + i * 0.4), m.at(u + 2.9, v + 0.3 + i * 0.4)], dark(color, 0.2), 3)
             for j in range(11):
                 px, py = m.at(u + 0.2 + j * 0.26, v + 0.28 + i * 0.4)
                 if k == 0:
-                    m.line([(px, py), (px + 1, py - 14)], dark(crop, 0.2), 2), m.ellipse(px + 1, py - 15, 2.4, 5, crop, stroke=dark(crop, 0.3), stroke_width=0.7)
+                    m.line([(px, py), (px + 1, py - 14)], dark(crop, 0.2), 2)
+                    m.ellipse(px + 1, py - 15, 2.4, 5, crop, stroke=dark(crop, 0.3), stroke_width=0.7)
                 else:
-                    m.circle(px, py - 3, 4.6, m.glow(light(crop, 0.5), crop, dark(crop, 0.25), x=0.35, y=0.3, radius=0.8), stroke=outline(crop), stroke_width=0.8)
+                    m.circle(px, py - 3, 4.6, m.glow(light(crop, 0.5), crop, dark(crop, 0.25), x=0.35, y=0.3,
+                                                     radius=0.8), stroke=outline(crop), stroke_width=0.8)
     px, py = m.at(0.1, 1.2)
-    m.line([(px, py), (px, py - 52)], outline('#a8703c'), 6), m.line([(px - 20, py - 36), (px + 20, py - 38)], outline('#a8703c'), 5)
-    m.solid('path', '#c2573f', 'M%.0f %.0f l38 -2 l-3 9 l-9 1 l1 18 h-17 l1 -17 l-9 -1 z' % (px - 19, py - 41)), m.solid('circle', '#e8cf8f', px, py - 50, 8)
+    m.line([(px, py), (px, py - 52)], outline('#a8703c'), 6)
+    m.line([(px - 20, py - 36), (px + 20, py - 38)], outline('#a8703c'), 5)
+    m.solid('path', '#c2573f', 'M%.0f %.0f l38 -2 l-3 9 l-9 1 l1 18 h-17 l1 -17 l-9 -1 z' % (px - 19, py - 41))
+    m.solid('circle', '#e8cf8f', px, py - 50, 8)
     m.solid('path', '#d9a94e', 'M%.0f %.0f h30 l-8 -5 l-4 -10 h-7 l-4 10 z' % (px - 15, py - 54))
 
 
@@ -319,10 +377,12 @@ def jetty(s, x, y):
         px, py = x - i * 13, y - i * 6.5
         if i % 3 == 0:
             s.line([(px - 12, py + 14), (px - 12, py + 28)], outline(wood), 7)
-        s.polygon([(px, py), (px - 12, py - 6), (px - 38, py + 7), (px - 26, py + 13)], s.gradient(light(wood, 0.3), wood), stroke=outline(wood), stroke_width=1.6)
+        s.polygon([(px, py), (px - 12, py - 6), (px - 38, py + 7), (px - 26, py + 13)],
+                  s.gradient(light(wood, 0.3), wood), stroke=outline(wood), stroke_width=1.6)
     bx, by = x - 180, y - 30
     s.ellipse(bx + 4, by + 12, 44, 12, INK, opacity=0.25)
-    s.solid('path', '#c9824a', 'M%d %d q44 16 88 0 q-8 26 -28 28 h-32 q-20 -2 -28 -28 z' % (bx - 44, by - 14)), s.path('M%d %d q44 16 88 0 q-44 -14 -88 0 z' % (bx - 44, by - 14), '#7a4e2d', stroke=outline(wood), stroke_width=2)
+    s.solid('path', '#c9824a', 'M%d %d q44 16 88 0 q-8 26 -28 28 h-32 q-20 -2 -28 -28 z' % (bx - 44, by - 14))
+    s.path('M%d %d q44 16 88 0 q-44 -14 -88 0 z' % (bx - 44, by - 14), '#7a4e2d', stroke=outline(wood), stroke_width=2)
     s.line([(bx - 20, by - 11), (bx + 20, by - 11)], '#d9b07a', 6)
 
 
@@ -343,21 +403,25 @@ def woods(s):
         border = min(x, WIDTH - x, (HEIGHT - y) * 1.3)
         if out < 1.075 or random.random() > max((out - 1.06) * 2.4, 1.2 - border / 240, 0.02) or in_lake(x, y, 56):
             continue
-        if near(x, y, brook, 88) or near(x, y, ways, 70) or near(x, y, [MILL], 165) or near(x, y, [STONES], 185) or near(x, y, [FIELD], 240):
+        if near(x, y, brook, 88) or near(x, y, ways, 70) or near(x, y, [MILL], 165) or near(
+                x, y, [STONES], 185) or near(x, y, [FIELD], 240):
             continue
         if border > 120 and any(near(x, y, [(a, b)], r) for a, b, r in glades) and random.random() < 0.93:
             continue
         cell = int(x // size), int(y // (size / 2))
         close = (place for i in (-1, 0, 1) for j in (-1, 0, 1) for place in grid.get((cell[0] + i, cell[1] + j), ()))
-        if all((x - a) ** 2 + (2 * (y - b)) ** 2 > 50 ** 2 for a, b in close):
+        if all((x - a)**2 + (2 * (y - b))**2 > 50**2 for a, b in close):
             grid.setdefault(cell, []).append((x, y))
-            trees.append((x, y, random.choice(min(groves, key=lambda grove: math.dist((x, 2 * y), (grove[0], 2 * grove[1])))[2])))
+            trees.append(
+                (x, y, random.choice(min(groves, key=lambda grove: math.dist((x, 2 * y),
+                                                                             (grove[0], 2 * grove[1])))[2])))
     for x, y, _ in trees:
         s.ellipse(x + 5, y + 2, 56, 26, s.glow('#4a7a42', '#4a7a42', opacities=[0.45, 0]))
     for a, b, _ in glades:
         for _ in range(4):
             x, y = a + random.uniform(-70, 70), b + random.uniform(-32, 32)
-            if away(x, y) > 1.1 and not in_lake(x, y, 60) and not near(x, y, brook, 90) and not near(x, y, ways, 60) and not near(x, y, [MILL, STONES, FIELD], 200):
+            if away(x, y) > 1.1 and not in_lake(x, y, 60) and not near(x, y, brook, 90) and not near(
+                    x, y, ways, 60) and not near(x, y, [MILL, STONES, FIELD], 200):
                 trees.append((x, y, random.choice((-1, -2, -3, -4))))
     for x, y, kind in sorted(trees, key=lambda place: place[1]):
         if kind >= 0:
@@ -368,12 +432,24 @@ def woods(s):
 
 def landscape():
     s = Scene(WIDTH, HEIGHT, (CENTER[0], CENTER[1] - CELLS * 8))
-    meadow(s), flowers(s), mountains(s), roads(s), water(s), waterfall(s), lawn(s), shore(s)
-    bridge(s, 236, 1080), stones(s, *STONES), field(s, *FIELD), jetty(s, LAKE[0] + 250, LAKE[1] - 62)
+    meadow(s)
+    flowers(s)
+    mountains(s)
+    roads(s)
+    water(s)
+    waterfall(s)
+    lawn(s)
+    shore(s)
+    bridge(s, 236, 1080)
+    stones(s, *STONES)
+    field(s, *FIELD)
+    jetty(s, LAKE[0] + 250, LAKE[1] - 62)
     for road in ROADS:
         for x, y in list(along(road, 130))[1:3]:
             s.as_(Scene, origin=(x + 52, y - 26)).post(0, 0, 40, 1.1)
-    mill(s, *MILL), woods(s)
+    mill(s, *MILL)
+    woods(s)
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.glow('#fff2c4', '#fff2c4', x=0.3, y=0.25, radius=0.75, opacities=[0.13, 0]))
-    s.rect(0, 0, WIDTH, HEIGHT, 0, s.glow(('#22305a', 0), ('#22305a', 0.72), '#22305a', radius=0.72, opacities=[0, 0, 0.3]))
+    s.rect(0, 0, WIDTH, HEIGHT, 0,
+           s.glow(('#22305a', 0), ('#22305a', 0.72), '#22305a', radius=0.72, opacities=[0, 0, 0.3]))
     return s

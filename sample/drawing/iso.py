@@ -3,7 +3,7 @@ square of the map's ground, 64 x 32 points; heights are points."""
 import math
 
 import moving
-from kit import INK, Picture, dark, light, mix, outline
+from kit import INK, Picture, dark, light, outline
 
 
 class Face:
@@ -24,7 +24,8 @@ class Face:
 
 
 class Scene(Picture):
-    movers = None
+    movers = None  # a list: what moves is told there and not drawn
+    stored = 3  # of what a store can hold
 
     def __init__(self, width, height, origin, scale=1.0):
         super().__init__(round(width * scale), round(height * scale), (0, 0, width, height))
@@ -53,8 +54,14 @@ class Scene(Picture):
     # ---- ground
     def shadow(self, x0, y0, x1, y1, height=30, opacity=0.3):
         reach = min(height / 90, 0.55)
-        corners = [self.at(x0, y1), self.at(x1, y1), self.at(x1 + reach, y1 - reach * 0.2),
-                   self.at(x1 + reach, y0 - reach * 0.2), self.at(x1, y0), self.at(x0, y0)]
+        corners = [
+            self.at(x0, y1),
+            self.at(x1, y1),
+            self.at(x1 + reach, y1 - reach * 0.2),
+            self.at(x1 + reach, y0 - reach * 0.2),
+            self.at(x1, y0),
+            self.at(x0, y0)
+        ]
         self.polygon(corners, INK, opacity=opacity, filter=self.blur(2.5))
 
     def patch(self, x0, y0, x1, y1, color='#b49a72', edge=0.3):
@@ -65,7 +72,8 @@ class Scene(Picture):
         d = ''
         for i, corner in enumerate(corners):
             before, after = corners[i - 1], corners[(i + 1) % 4]
-            d += '%s%s Q%.1f %.1f %s ' % ('L' if d else 'M', between(corner, before, round_off), *corner, between(corner, after, round_off))
+            d += '%s%s Q%.1f %.1f %s ' % ('L' if d else 'M', between(
+                corner, before, round_off), *corner, between(corner, after, round_off))
         self.path(d + 'Z', self.gradient(light(color, 0.22), color), stroke=dark(color, edge), stroke_width=1.4)
 
     # ---- walls
@@ -111,9 +119,11 @@ class Scene(Picture):
     def beams(self, face, z0, z1, wood='#7a4e2d'):
         tone = face.shade(wood)
         count = max(1, round(face.width))
+
         def beam(*corners):
             self.line(corners, outline(wood), 4.6)
             self.line(corners, tone, 2.8)
+
         for i in range(count):
             u, v = face.width * i / count, face.width * (i + 1) / count
             if i % 2 == 0:
@@ -143,6 +153,7 @@ class Scene(Picture):
             x, y = face.at(u, z + height / 2)
             self.circle(x, y, height * 1.25, self.glow('#ffdf8a', '#ffdf8a', opacities=[0.5, 0]))
         a, b = u - width / 2, u + width / 2
+
         def shape(grow):
             low, high = z - grow, z + height + grow
             da = grow / 36
@@ -150,6 +161,7 @@ class Scene(Picture):
             if arched:
                 corners += [face.at(u + width * 0.22, high), face.at(u - width * 0.22, high)]
             return corners + [face.at(a - da, high - (4 if arched else 0))]
+
         self.polygon(shape(1.8), face.shade(frame), stroke=outline(frame), stroke_width=1.2, stroke_linejoin='round')
         self.polygon(shape(0), self.gradient('#fff2b8', glass, '#f39b3c') if glow else self.gradient('#cfe8ef', glass))
         self.line([face.at(u, z), face.at(u, z + height)], face.shade(frame), 1.3)
@@ -157,16 +169,26 @@ class Scene(Picture):
 
     def door(self, face, u, width=0.42, height=24, color='#8a5a33', step=True):
         a, b = u - width / 2, u + width / 2
+
         def shape(grow):
             da = grow / 32
-            return [face.at(a - da, 0), face.at(b + da, 0), face.at(b + da, height * 0.72), face.at(b - width * 0.2, height + grow),
-                    face.at(a + width * 0.2, height + grow), face.at(a - da, height * 0.72)]
+            return [
+                face.at(a - da, 0),
+                face.at(b + da, 0),
+                face.at(b + da, height * 0.72),
+                face.at(b - width * 0.2, height + grow),
+                face.at(a + width * 0.2, height + grow),
+                face.at(a - da, height * 0.72)
+            ]
+
         stone = '#a99c8c'
         self.polygon(shape(3), face.shade(stone), stroke=outline(stone), stroke_width=1.4, stroke_linejoin='round')
         self.polygon(shape(0), self.gradient(face.shade(light(color, 0.15)), face.shade(dark(color, 0.2))),
                      stroke=outline(color), stroke_width=1.2, stroke_linejoin='round')
         for part in (0.33, 0.66):
-            self.line([face.at(a + width * part, 1), face.at(a + width * part, height * 0.9)], dark(face.shade(color), 0.4), 1)
+            self.line(
+                [face.at(a + width * part, 1), face.at(a + width * part, height * 0.9)], dark(face.shade(color),
+                                                                                              0.4), 1)
         x, y = face.at(b - width * 0.2, height * 0.42)
         self.circle(x, y, 1.3, '#f2c14e')
 
@@ -190,11 +212,13 @@ class Scene(Picture):
             scallops, seams = [], []
             for i in range(count):
                 p, q = between(left, right, i / count), between(left, right, (i + 1) / count)
-                sag = between(between(above_left, above_right, (i + 0.5) / count), between(left, right, (i + 0.5) / count), 1.22)
+                sag = between(between(above_left, above_right, (i + 0.5) / count),
+                              between(left, right, (i + 0.5) / count), 1.22)
                 scallops.append('M%.1f %.1f Q%.1f %.1f %.1f %.1f' % (*p, *sag, *q))
                 t = (i + shift) / count
                 if 0 < t < 1:
-                    seams.append('M%.1f %.1f L%.1f %.1f' % (*between(left, right, t), *between(above_left, above_right, t)))
+                    seams.append('M%.1f %.1f L%.1f %.1f' %
+                                 (*between(left, right, t), *between(above_left, above_right, t)))
             if row:
                 self.path(' '.join(scallops), stroke=dark(tone, 0.34), stroke_width=1.1, stroke_linecap='round')
             self.path(' '.join(seams), stroke=dark(tone, 0.2), stroke_width=0.8)
@@ -221,7 +245,8 @@ class Scene(Picture):
 
     def gable(self, x0, y0, x1, y1, z, height, color, wall='#e8d3a8', along='x', over=0.14, thatched=False, kind=None):
         """A ridge along x or y; the end that shows is closed with the wall."""
-        draw = (lambda e, r, lit: self.thatch(e, r, lit)) if thatched else (lambda e, r, lit: self.slope(e, r, color, lit))
+        draw = (lambda e, r, lit: self.thatch(e, r, lit)) if thatched else (
+            lambda e, r, lit: self.slope(e, r, color, lit))
         drop = height * over / max((y1 - y0 if along == 'x' else x1 - x0) / 2, 0.1)
         if along == 'x':
             middle = (y0 + y1) / 2
@@ -247,8 +272,10 @@ class Scene(Picture):
         self.polygon(corners, self.gradient(light(tone, 0.05), tone), stroke=outline(color), stroke_width=1.6,
                      stroke_linejoin='round')
         if kind == 'timber':
-            for corner in ([face.at(face.width / 2, z), face.at(face.width / 2, z + height * 0.8)],
-                           [face.at(face.width * 0.2, z + height * 0.3), face.at(face.width * 0.8, z + height * 0.3)]):
+            for corner in ([face.at(face.width / 2, z),
+                            face.at(face.width / 2, z + height * 0.8)],
+                           [face.at(face.width * 0.2, z + height * 0.3),
+                            face.at(face.width * 0.8, z + height * 0.3)]):
                 self.line(corner, outline('#7a4e2d'), 4.4)
                 self.line(corner, face.shade('#7a4e2d'), 2.7)
 
@@ -301,8 +328,11 @@ class Scene(Picture):
     def cone(self, x, y, radius, z, height, color, rows=None):
         cx, cy = self.at(x, y, z)
         rx, ry = radius * 45.25, radius * 22.6
-        shape = 'M%.1f %.1f L%.1f %.1f A%.1f %.1f 0 0 0 %.1f %.1f Z' % (cx, cy - height, cx - rx, cy, rx, ry, cx + rx, cy)
-        self.path(shape, self.gradient(light(color, 0.12), (light(color, 0.34), 0.28), color, (dark(color, 0.4), 0.95), angle=0))
+        shape = 'M%.1f %.1f L%.1f %.1f A%.1f %.1f 0 0 0 %.1f %.1f Z' % (cx, cy - height, cx - rx, cy, rx, ry, cx + rx,
+                                                                        cy)
+        self.path(
+            shape,
+            self.gradient(light(color, 0.12), (light(color, 0.34), 0.28), color, (dark(color, 0.4), 0.95), angle=0))
         rows = rows or max(3, round(height / 8))
         for row in range(1, rows):
             t = row / rows
@@ -311,8 +341,9 @@ class Scene(Picture):
             arcs = []
             for i in range(count):
                 a, b, m = (math.pi * (i + k) / count for k in (0, 1, 0.5))
-                arcs.append('M%.1f %.1f Q%.1f %.1f %.1f %.1f' % (cx - r * math.cos(a), py + q * math.sin(a),
-                            cx - r * 1.06 * math.cos(m), py + q * math.sin(m) + 4.5, cx - r * math.cos(b), py + q * math.sin(b)))
+                arcs.append('M%.1f %.1f Q%.1f %.1f %.1f %.1f' %
+                            (cx - r * math.cos(a), py + q * math.sin(a), cx - r * 1.06 * math.cos(m),
+                             py + q * math.sin(m) + 4.5, cx - r * math.cos(b), py + q * math.sin(b)))
             self.path(' '.join(arcs), stroke=dark(color, 0.38), stroke_width=1.0)
         self.path(shape, stroke=outline(color), stroke_width=1.9, stroke_linejoin='round')
 
@@ -322,9 +353,11 @@ class Scene(Picture):
         self.circle(x, y, 15 * size, self.glow('#ffe08a', '#ffcf5e', '#ffcf5e', opacities=[0.75, 0.3, 0]))
         if bracket:
             self.line([bracket, (x, y - 7 * size)], outline('#5d4a3a'), 1.6 * size)
-        self.path('M%.1f %.1f q%.1f %.1f %.1f 0 l%.1f %.1f h%.1f z' % (x - 3.2 * size, y - 4 * size, 3.2 * size, -4.5 * size, 6.4 * size,
-                  -0.9 * size, 9 * size, -4.6 * size), self.gradient('#fffbe0', '#ffd35c', '#f2903a'),
-                  stroke=outline('#7a4e2d'), stroke_width=1.2 * size, stroke_linejoin='round')
+        self.path(
+            'M%.1f %.1f q%.1f %.1f %.1f 0 l%.1f %.1f h%.1f z' %
+            (x - 3.2 * size, y - 4 * size, 3.2 * size, -4.5 * size, 6.4 * size, -0.9 * size, 9 * size, -4.6 * size),
+            self.gradient('#fffbe0', '#ffd35c',
+                          '#f2903a'), stroke=outline('#7a4e2d'), stroke_width=1.2 * size, stroke_linejoin='round')
         self.line([(x - 3.4 * size, y - 4 * size), (x + 3.4 * size, y - 4 * size)], outline('#7a4e2d'), 1.7 * size)
         self.line([(x - 2.4 * size, y + 5 * size), (x + 2.4 * size, y + 5 * size)], outline('#7a4e2d'), 1.7 * size)
 
@@ -344,24 +377,29 @@ class Scene(Picture):
     def finial(self, x, y, size=1.0, color='#f2c14e'):
         self.line([(x, y + 2), (x, y - 9 * size)], outline(color), 3.0 * size)
         self.line([(x, y + 2), (x, y - 9 * size)], color, 1.4 * size)
-        self.circle(x, y - 10 * size, 3 * size, self.glow('#fff6cf', color, x=0.35, y=0.3), stroke=outline(color), stroke_width=1.2)
+        self.circle(x, y - 10 * size, 3 * size, self.glow('#fff6cf', color, x=0.35, y=0.3), stroke=outline(color),
+                    stroke_width=1.2)
 
     def bush(self, x, y, size=1.0, color='#6ea04a'):
         px, py = self.at(x, y)
         self.ellipse(px + 3 * size, py + 1, 12 * size, 4 * size, INK, opacity=0.25)
         for dx, dy, r in ((-6, -4, 6), (6, -4, 6), (0, -8, 7.5), (1, -3, 6)):
-            self.circle(px + dx * size, py + dy * size, r * size, self.glow(light(color, 0.4), color, dark(color, 0.25), x=0.3, y=0.25, radius=0.8),
+            self.circle(px + dx * size, py + dy * size, r * size,
+                        self.glow(light(color, 0.4), color, dark(color, 0.25), x=0.3, y=0.25, radius=0.8),
                         stroke=outline(color), stroke_width=1.2)
 
     def barrel(self, x, y, size=1.0, color='#a8703c'):
         px, py = self.at(x, y)
         w, h = 7 * size, 15 * size
         self.ellipse(px + 3, py, w * 1.2, w * 0.5, INK, opacity=0.28)
-        self.path('M%.1f %.1f q%.1f %.1f 0 %.1f q%.1f %.1f %.1f 0 q%.1f %.1f 0 %.1f z' % (px - w, py - h, -2 * size, h / 2, h, w, w * 0.6,
-                  2 * w, 2 * size, -h / 2, -h), self.gradient(light(color, 0.35), color, dark(color, 0.35), angle=0),
-                  stroke=outline(color), stroke_width=1.5)
+        self.path(
+            'M%.1f %.1f q%.1f %.1f 0 %.1f q%.1f %.1f %.1f 0 q%.1f %.1f 0 %.1f z' %
+            (px - w, py - h, -2 * size, h / 2, h, w, w * 0.6, 2 * w, 2 * size, -h / 2, -h),
+            self.gradient(light(color, 0.35), color, dark(color, 0.35),
+                          angle=0), stroke=outline(color), stroke_width=1.5)
         for t in (0.28, 0.72):
-            self.path('M%.1f %.1f q%.1f %.1f %.1f 0' % (px - w - 0.8, py - h * t, w + 0.8, w * 0.65, 2 * w + 1.6), stroke='#5b5566', stroke_width=1.8)
+            self.path('M%.1f %.1f q%.1f %.1f %.1f 0' % (px - w - 0.8, py - h * t, w + 0.8, w * 0.65, 2 * w + 1.6),
+                      stroke='#5b5566', stroke_width=1.8)
         self.ellipse(px, py - h, w, w * 0.42, light(color, 0.25), stroke=outline(color), stroke_width=1.4)
 
     def crate(self, x, y, size=0.3, height=13, color='#b98548'):
@@ -370,11 +408,16 @@ class Scene(Picture):
     def sack(self, x, y, size=1.0, color='#d8bd8a'):
         px, py = self.at(x, y)
         self.ellipse(px + 3, py, 9 * size, 3.5 * size, INK, opacity=0.25)
-        self.path('M%.1f %.1f c%.1f 0 %.1f %.1f %.1f %.1f l%.1f 0 c%.1f %.1f %.1f %.1f %.1f %.1f z' % (
-            px - 7 * size, py, -4 * size, -1 * size, -12 * size, 4 * size, -14 * size, 6 * size, 5 * size, 2 * size, 8 * size, 14 * size, 4 * size, 14 * size),
-            self.gradient(light(color, 0.3), color, dark(color, 0.3), angle=40), stroke=outline(color), stroke_width=1.4, stroke_linejoin='round')
-        self.path('M%.1f %.1f q%.1f %.1f %.1f 0 l-1 -4 q%.1f 3 %.1f 0 z' % (px - 3.5 * size, py - 14 * size, 3.5 * size, 2, 7 * size, -2.5 * size, -5 * size),
-                  light(color, 0.2), stroke=outline(color), stroke_width=1.2, stroke_linejoin='round')
+        self.path(
+            'M%.1f %.1f c%.1f 0 %.1f %.1f %.1f %.1f l%.1f 0 c%.1f %.1f %.1f %.1f %.1f %.1f z' %
+            (px - 7 * size, py, -4 * size, -1 * size, -12 * size, 4 * size, -14 * size, 6 * size, 5 * size, 2 * size,
+             8 * size, 14 * size, 4 * size, 14 * size),
+            self.gradient(light(color, 0.3), color, dark(color, 0.3),
+                          angle=40), stroke=outline(color), stroke_width=1.4, stroke_linejoin='round')
+        self.path(
+            'M%.1f %.1f q%.1f %.1f %.1f 0 l-1 -4 q%.1f 3 %.1f 0 z' %
+            (px - 3.5 * size, py - 14 * size, 3.5 * size, 2, 7 * size, -2.5 * size, -5 * size), light(color, 0.2),
+            stroke=outline(color), stroke_width=1.2, stroke_linejoin='round')
 
     def steps(self, face, u, width=0.7, count=3, rise=3.5, color='#b9ac98'):
         """Down from a wall, towards the viewer."""
@@ -386,7 +429,12 @@ class Scene(Picture):
             a = (x + face.along[0] * (u - width / 2), y + face.along[1] * (u - width / 2))
             b = (x + face.along[0] * (u + width / 2), y + face.along[1] * (u + width / 2))
             front = [(p[0] + out[0] * far, p[1] + out[1] * far) for p in (a, b)]
-            self.polygon([self.at(*front[0], z), self.at(*front[1], z), self.at(*b, z), self.at(*a, z)], light(color, 0.3),
-                         stroke=outline(color), stroke_width=1.2, stroke_linejoin='round')
-            self.polygon([self.at(*front[0], 0), self.at(*front[1], 0), self.at(*front[1], z), self.at(*front[0], z)], face.shade(color),
-                         stroke=outline(color), stroke_width=1.2, stroke_linejoin='round')
+            self.polygon(
+                [self.at(*front[0], z), self.at(*front[1], z),
+                 self.at(*b, z), self.at(*a, z)], light(color, 0.3), stroke=outline(color), stroke_width=1.2,
+                stroke_linejoin='round')
+            self.polygon([self.at(*front[0], 0),
+                          self.at(*front[1], 0),
+                          self.at(*front[1], z),
+                          self.at(*front[0], z)], face.shade(color), stroke=outline(color), stroke_width=1.2,
+                         stroke_linejoin='round')

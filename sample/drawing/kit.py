@@ -30,11 +30,14 @@ def points(list_of_points):
 
 
 def attributes(values):
-    return ''.join(' %s="%s"' % (name.rstrip('_').replace('_', '-'), '%.2f' % value if isinstance(value, float) else value)
-                   for name, value in values.items() if value is not None)
+    return ''.join(' %s="%s"' %
+                   (name.rstrip('_').replace('_', '-'), '%.2f' % value if isinstance(value, float) else value)
+                   for name, value in values.items()
+                   if value is not None)
 
 
 class Picture:
+
     def __init__(self, width, height, view=None):
         self.width, self.height = width, height
         self.view = view or (0, 0, width, height)
@@ -96,7 +99,8 @@ class Picture:
 
     def text(self, x, y, text, size, font='DejaVu Sans', **values):
         """Centred, standing on y."""
-        values = dict(font_family=font, font_size=float(size), font_weight='bold', text_anchor='middle', stroke_linejoin='round') | values
+        values = dict(font_family=font, font_size=float(size), font_weight='bold', text_anchor='middle',
+                      stroke_linejoin='round') | values
         self.parts.append('<text x="%.2f" y="%.2f"%s>%s</text>' % (x, y, attributes(values), text))
 
     # ---- the same, shaded and outlined
@@ -117,8 +121,9 @@ class Picture:
         return other
 
     def svg(self):
-        return ('<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="%g %g %g %g"><defs>%s</defs>%s</svg>' %
-                (self.width, self.height, *self.view, ''.join(self.definitions), ''.join(self.parts)))
+        return (
+            '<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="%g %g %g %g"><defs>%s</defs>%s</svg>'
+            % (self.width, self.height, *self.view, ''.join(self.definitions), ''.join(self.parts)))
 
 
 class Group:

@@ -1,24 +1,25 @@
 """Trees, rocks and the ground."""
-import math
 import random
 
 from iso import Scene
-from kit import INK, Picture, dark, light, mix, outline
+from kit import INK, Picture, dark, light, outline
 
 
 def leaves(s, x, y, radius, color):
-    s.circle(x, y, radius, s.glow(light(color, 0.5), light(color, 0.1), dark(color, 0.28), x=0.32, y=0.25, radius=0.78), stroke=outline(color),
-             stroke_width=1.6)
+    s.circle(x, y, radius, s.glow(light(color, 0.5), light(color, 0.1), dark(color, 0.28), x=0.32, y=0.25, radius=0.78),
+             stroke=outline(color), stroke_width=1.6)
     for dx, dy in ((-0.35, -0.3), (0.1, -0.5), (-0.5, 0.1), (0.2, 0.05)):
         px, py, r = x + dx * radius, y + dy * radius, radius * 0.22
-        s.path('M%.1f %.1f q%.1f %.1f %.1f 0' % (px - r, py, r, -r * 1.3, 2 * r), stroke=light(color, 0.55), stroke_width=1.3, stroke_linecap='round',
-               opacity=0.8)
+        s.path('M%.1f %.1f q%.1f %.1f %.1f 0' % (px - r, py, r, -r * 1.3, 2 * r), stroke=light(color, 0.55),
+               stroke_width=1.3, stroke_linecap='round', opacity=0.8)
 
 
 def trunk(s, x, y, height, width, color='#8a5f3c'):
-    s.path('M%.1f %.1f q%.1f %.1f %.1f %.1f h%.1f q%.1f %.1f %.1f %.1f z' % (x - width, y, width * 0.6, -height * 0.4, width * 0.4, -height, width * 1.2, 0,
-           height * 0.6, width * 0.4, height), s.gradient(light(color, 0.3), color, dark(color, 0.3), angle=0), stroke=outline(color), stroke_width=1.6,
-           stroke_linejoin='round')
+    s.path(
+        'M%.1f %.1f q%.1f %.1f %.1f %.1f h%.1f q%.1f %.1f %.1f %.1f z' %
+        (x - width, y, width * 0.6, -height * 0.4, width * 0.4, -height, width * 1.2, 0, height * 0.6, width * 0.4,
+         height), s.gradient(light(color, 0.3), color, dark(color, 0.3),
+                             angle=0), stroke=outline(color), stroke_width=1.6, stroke_linejoin='round')
 
 
 def tree(s, kind):
@@ -37,9 +38,11 @@ def tree(s, kind):
         trunk(s, x, y + 2, 14, 4.5)
         for i in range(4):
             w, h, base = 25 - i * 5, 25 - i * 2, y - 9 - i * 15
-            d = 'M%.1f %.1f L%.1f %.1f Q%.1f %.1f %.1f %.1f T%.1f %.1f T%.1f %.1f Z' % (x, base - h, x - w, base, x - w * 0.7, base + 6, x - w * 0.33, base + 2,
-                 x + w * 0.33, base + 2, x + w, base)
-            s.path(d, s.gradient(light(color, 0.45), color, dark(color, 0.3), angle=25), stroke=outline(color), stroke_width=1.6, stroke_linejoin='round')
+            d = 'M%.1f %.1f L%.1f %.1f Q%.1f %.1f %.1f %.1f T%.1f %.1f T%.1f %.1f Z' % (
+                x, base - h, x - w, base, x - w * 0.7, base + 6, x - w * 0.33, base + 2, x + w * 0.33, base + 2, x + w,
+                base)
+            s.path(d, s.gradient(light(color, 0.45), color, dark(color, 0.3), angle=25), stroke=outline(color),
+                   stroke_width=1.6, stroke_linejoin='round')
     else:  # a willow with little lights
         trunk(s, x, y + 2, 40, 6)
         color = '#8fb56a'
@@ -49,18 +52,23 @@ def tree(s, kind):
             px = x - 26 + i * 6.5
             length = 26 + (i * 7 % 12)
             top = y - 52 + abs(i - 4) * 3
-            s.path('M%.1f %.1f q%.1f %.1f %.1f %.1f' % (px, top, -3 if i < 4 else 3, length * 0.5, 0, length), stroke=outline(color), stroke_width=4.4, stroke_linecap='round')
-            s.path('M%.1f %.1f q%.1f %.1f %.1f %.1f' % (px, top, -3 if i < 4 else 3, length * 0.5, 0, length), stroke=light(color, 0.2), stroke_width=2.6, stroke_linecap='round')
+            s.path('M%.1f %.1f q%.1f %.1f %.1f %.1f' % (px, top, -3 if i < 4 else 3, length * 0.5, 0, length),
+                   stroke=outline(color), stroke_width=4.4, stroke_linecap='round')
+            s.path('M%.1f %.1f q%.1f %.1f %.1f %.1f' % (px, top, -3 if i < 4 else 3, length * 0.5, 0, length),
+                   stroke=light(color, 0.2), stroke_width=2.6, stroke_linecap='round')
             if i % 3 == 1:
                 s.lantern(px, top + length + 3, 0.62)
 
 
 def stone(s, x, y, width, height, color='#a7a5b0'):
     w, h = width / 2, height
-    outer = [(x - w, y), (x - w * 0.85, y - h * 0.55), (x - w * 0.3, y - h), (x + w * 0.4, y - h * 0.9), (x + w, y - h * 0.35), (x + w * 0.85, y + 2), (x, y + 4)]
+    outer = [(x - w, y), (x - w * 0.85, y - h * 0.55), (x - w * 0.3, y - h), (x + w * 0.4, y - h * 0.9),
+             (x + w, y - h * 0.35), (x + w * 0.85, y + 2), (x, y + 4)]
     s.polygon(outer, s.gradient(light(color, 0.35), color, dark(color, 0.3), angle=35))
-    s.polygon([outer[1], outer[2], outer[3], (x + w * 0.15, y - h * 0.5), (x - w * 0.45, y - h * 0.42)], light(color, 0.5), opacity=0.75)
-    s.polygon([(x + w * 0.15, y - h * 0.5), outer[3], outer[4], outer[5], (x + w * 0.3, y + 3)], dark(color, 0.22), opacity=0.6)
+    s.polygon([outer[1], outer[2], outer[3], (x + w * 0.15, y - h * 0.5), (x - w * 0.45, y - h * 0.42)],
+              light(color, 0.5), opacity=0.75)
+    s.polygon([(x + w * 0.15, y - h * 0.5), outer[3], outer[4], outer[5], (x + w * 0.3, y + 3)], dark(color, 0.22),
+              opacity=0.6)
     s.polygon(outer, stroke=outline(color), stroke_width=1.7, stroke_linejoin='round')
 
 
@@ -75,7 +83,8 @@ def rock(s, kind):
             s.ellipse(x + dx, y + dy, 5, 2.6, '#8fb35a', opacity=0.9)
     if kind == 2:
         for dx, dy in ((-18, 3), (-13, 5), (20, 6)):
-            s.line([(x + dx, y + dy), (x + dx, y + dy - 8)], '#5f8f4a', 1.5), s.circle(x + dx, y + dy - 9, 2.6, '#f4d8ee', stroke=outline('#c98ab0'), stroke_width=0.8)
+            s.line([(x + dx, y + dy), (x + dx, y + dy - 8)], '#5f8f4a', 1.5)
+            s.circle(x + dx, y + dy - 9, 2.6, '#f4d8ee', stroke=outline('#c98ab0'), stroke_width=0.8)
 
 
 def plant(s, kind):
@@ -88,13 +97,20 @@ def plant(s, kind):
             s.circle(x + dx, y + dy, 2.4, '#f6d34f', stroke=outline('#c98a3c'), stroke_width=0.8)
     elif kind == 2:  # mushrooms
         for dx, size, color in ((-6, 1.0, '#d8503c'), (6, 0.75, '#d8503c'), (0, 0.55, '#e0913f')):
-            s.solid('path', '#f3e6cb', 'M%.1f %.1f q1 %.1f -1 %.1f h%.1f q-2 %.1f -1 %.1f z' % (x + dx - 2.5, y, -6 * size, -11 * size, 7 * size, 6 * size, 11 * size), width=1.2)
-            s.solid('path', color, 'M%.1f %.1f q%.1f %.1f %.1f 0 z' % (x + dx - 9 * size, y - 10 * size, 10 * size, -15 * size, 19 * size), width=1.4)
-            s.circle(x + dx - 2, y - 14 * size, 1.5 * size, '#fff6df'), s.circle(x + dx + 4, y - 12.5 * size, 1.2 * size, '#fff6df')
+            s.solid(
+                'path', '#f3e6cb', 'M%.1f %.1f q1 %.1f -1 %.1f h%.1f q-2 %.1f -1 %.1f z' %
+                (x + dx - 2.5, y, -6 * size, -11 * size, 7 * size, 6 * size, 11 * size), width=1.2)
+            s.solid(
+                'path', color,
+                'M%.1f %.1f q%.1f %.1f %.1f 0 z' % (x + dx - 9 * size, y - 10 * size, 10 * size, -15 * size, 19 * size),
+                width=1.4)
+            s.circle(x + dx - 2, y - 14 * size, 1.5 * size, '#fff6df')
+            s.circle(x + dx + 4, y - 12.5 * size, 1.2 * size, '#fff6df')
     else:  # a stump with an axe of old
         s.ellipse(x + 4, y + 1, 16, 6, INK, opacity=0.24)
         s.solid('path', '#9a6a3f', 'M%.1f %.1f v-12 h22 v12 q-11 8 -22 0 z' % (x - 11, y), width=1.6)
-        s.solid('ellipse', '#e0bd86', x, y - 12, 11, 5, width=1.6), s.ellipse(x, y - 12, 6, 2.6, stroke='#b58a56', stroke_width=1.2)
+        s.solid('ellipse', '#e0bd86', x, y - 12, 11, 5, width=1.6)
+        s.ellipse(x, y - 12, 6, 2.6, stroke='#b58a56', stroke_width=1.2)
 
 
 FOOT = 12  # from the lower edge of a picture to where the thing stands
@@ -109,9 +125,10 @@ def thing(name, kind, scale):
 
 
 def tuft(s, x, y, color, size=1.0):
-    s.path('M%.1f %.1f q%.1f %.1f %.1f %.1f M%.1f %.1f q%.1f %.1f %.1f %.1f M%.1f %.1f q%.1f %.1f %.1f %.1f' % (
-        x, y, -1 * size, -3 * size, -4 * size, -5 * size, x, y, 0, -4 * size, 0.5 * size, -7 * size, x, y, 1 * size, -3 * size, 4 * size, -5 * size),
-        stroke=color, stroke_width=1.2 * size, stroke_linecap='round')
+    s.path(
+        'M%.1f %.1f q%.1f %.1f %.1f %.1f M%.1f %.1f q%.1f %.1f %.1f %.1f M%.1f %.1f q%.1f %.1f %.1f %.1f' %
+        (x, y, -1 * size, -3 * size, -4 * size, -5 * size, x, y, 0, -4 * size, 0.5 * size, -7 * size, x, y, 1 * size,
+         -3 * size, 4 * size, -5 * size), stroke=color, stroke_width=1.2 * size, stroke_linecap='round')
 
 
 # ---- what the map lays on the ground; a cell is 32 x 16 points, and most things stand on two by two of them
@@ -128,7 +145,8 @@ def move_base():
     s = Picture(CELL + 2, 2 * ROW + 11)
     for y, color in ((1, '#6fd04a'), (ROW + 10, '#e8503c')):
         s.polygon(diamond(CELL / 2 + 1, y), color, opacity=0.42)
-        s.polygon(diamond(CELL / 2 + 1, y + 1.5, CELL - 6, ROW - 3), stroke=light(color, 0.45), stroke_width=1.8, stroke_linejoin='round')
+        s.polygon(diamond(CELL / 2 + 1, y + 1.5, CELL - 6, ROW - 3), stroke=light(color, 0.45), stroke_width=1.8,
+                  stroke_linejoin='round')
     return s
 
 
@@ -136,8 +154,8 @@ def area(color):
     """Nine tiles in a column: inside, four edges, four corners."""
     s = Picture(CELL + 4, 9 * (ROW + 10))
     upper_left, upper_right, lower_right, lower_left = range(4)
-    edges = [(), (upper_left,), (upper_right,), (lower_right,), (lower_left,), (upper_left, upper_right), (lower_right, lower_left),
-             (upper_left, lower_left), (upper_right, lower_right)]
+    edges = [(), (upper_left, ), (upper_right, ), (lower_right, ), (lower_left, ), (upper_left, upper_right),
+             (lower_right, lower_left), (upper_left, lower_left), (upper_right, lower_right)]
     for i, sides in enumerate(edges):
         right, lower, left, upper = diamond(CELL / 2 + 2, i * (ROW + 10))
         s.polygon([right, lower, left, upper], color, opacity=0.3)
@@ -151,15 +169,17 @@ def move_arrow(turn):
     x, y = ((1, 1), (-1, 1), (1, -1), (-1, -1))[turn]
     with s.group(transform='translate(22 17) scale(%d %d)' % (x, y)):
         d = 'M18 9 L-1 0 L4 -4 L-17 -8.5 L-8 7 L-6 3 L12 13 Z'
-        s.path(d, s.gradient('#fff6b8', '#ffc83d'), stroke=outline('#e0902f'), stroke_width=2.4, stroke_linejoin='round')
+        s.path(d, s.gradient('#fff6b8', '#ffc83d'), stroke=outline('#e0902f'), stroke_width=2.4,
+               stroke_linejoin='round')
     return s
 
 
 def ring_on_ground(color, cells):
     """A circle of so many cells across, lying on the ground."""
-    rx = cells * 16 * 2 ** 0.5
+    rx = cells * 16 * 2**0.5
     s = Picture(round(2 * rx), round(rx))
-    s.ellipse(rx, rx / 2, rx - 3, rx / 2 - 3, s.glow(color, color, opacities=[0.05, 0.22])), s.ellipse(rx, rx / 2, rx - 3, rx / 2 - 3, stroke=color, stroke_width=2.6, opacity=0.9)
+    s.ellipse(rx, rx / 2, rx - 3, rx / 2 - 3, s.glow(color, color, opacities=[0.05, 0.22]))
+    s.ellipse(rx, rx / 2, rx - 3, rx / 2 - 3, stroke=color, stroke_width=2.6, opacity=0.9)
     return s
 
 

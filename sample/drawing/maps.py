@@ -4,7 +4,7 @@ import math
 import home
 from catalogue import FILES, SCALE, frames, node, xml
 from iso import Scene
-from kit import dark, light, outline
+from kit import outline
 from moving import PLAYS, sails
 
 SAILS, BIRDS, GLINT = 42101, 42102, 42103
@@ -15,11 +15,17 @@ node(SAILS, 0, xml('Node', xml('Statuses', frames(0, 'animation/life/sails%d.png
 
 # A flock crosses the land, and comes again after a while.
 FILES['xml/node/flock.xml'] = xml('Node', xml('Statuses', frames(0, 'animation/life/birds%d.png', BIRD_FRAMES, 90)))
-flight = xml('Step', code=WANDERS_FOREVER, moves=3, d1=0.01, x1=0, y1=0, d2=46, x2=home.WIDTH + 700, y2=420, d3=9, x3=home.WIDTH + 900, y3=420)
+flight = xml('Step', code=WANDERS_FOREVER, moves=3, d1=0.01, x1=0, y1=0, d2=46, x2=home.WIDTH + 700, y2=420, d3=9,
+             x3=home.WIDTH + 900, y3=420)
 node(BIRDS, 19, xml('Node', xml('Statuses', xml('Status', flight, Id=0, FileName='', NodeFile='flock.xml'))))
 
 shine = lambda seconds: xml('Step', code=FADES_FOREVER, seconds=seconds, low=0, high=230)
-node(GLINT, 14, xml('Node', xml('Statuses', *(xml('Status', shine(1.1 + 0.5 * i), Id=i, FileName='animation/life/glint.png') for i in range(3)))))
+node(
+    GLINT, 14,
+    xml(
+        'Node',
+        xml('Statuses',
+            *(xml('Status', shine(1.1 + 0.5 * i), Id=i, FileName='animation/life/glint.png') for i in range(3)))))
 
 
 def at(number, x, y, layer=GROUND_LAYER, status=0):
@@ -28,32 +34,42 @@ def at(number, x, y, layer=GROUND_LAYER, status=0):
 
 def on_water():
     lake_x, lake_y, rx, ry = home.LAKE
-    places = [(lake_x + rx * k * math.cos(a), lake_y + ry * k * math.sin(a)) for k, a in ((0.3, 0.4), (0.6, 2.2), (0.5, 3.9), (0.75, 5.2), (0.15, 1.9), (0.7, 0.1))]
+    places = [(lake_x + rx * k * math.cos(a), lake_y + ry * k * math.sin(a))
+              for k, a in ((0.3, 0.4), (0.6, 2.2), (0.5, 3.9), (0.75, 5.2), (0.15, 1.9), (0.7, 0.1))]
     return places + list(home.along(home.BROOK, 130))[3::2]
 
 
-life = [at(SAILS, home.MILL[0] - 24, home.MILL[1] - 62), at(BIRDS, -300, 900, SKY_LAYER), at(BIRDS, -900, 1500, SKY_LAYER)]
+life = [
+    at(SAILS, home.MILL[0] - 24, home.MILL[1] - 62),
+    at(BIRDS, -300, 900, SKY_LAYER),
+    at(BIRDS, -900, 1500, SKY_LAYER)
+]
 life += [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(on_water())]
 
 FILES['xml/map/7.xml'] = xml(
     'Map',
-    xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7, FileName='map/home/%d_%d.jpg', width=home.PIECES[0], height=home.PIECES[1],
+    xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
+        FileName='map/home/%d_%d.jpg', width=home.PIECES[0], height=home.PIECES[1],
         BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
-    xml('Areas', xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=home.CELLS, CellY=home.CELLS, CellWidth=32, CellHeight=16,
-                     PositionX=home.CENTER[0], PositionY=home.HEIGHT - home.CENTER[1])),
-    xml('Nodes', *life))
+    xml(
+        'Areas',
+        xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=home.CELLS, CellY=home.CELLS, CellWidth=32,
+            CellHeight=16, PositionX=home.CENTER[0], PositionY=home.HEIGHT - home.CENTER[1])), xml('Nodes', *life))
 FILES['xml/map/MapList.xml'] = xml('Maps', xml('Map', Id=7, Type=1, Name='home', FileName='xml/map/7.xml'))
 
-
 # ---- pictures
+
 
 def birds(step):
     s = Scene(96, 64, (0, 0), SCALE)
     for x, y, size, late in ((20, 40, 1, 0), (46, 24, 1.1, 0.3), (72, 38, 0.9, 0.6)):
         lift = math.sin(2 * math.pi * (step / BIRD_FRAMES + late))
         d = 'M%.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Q%.1f %.1f %.1f %.1f Z' % (
-            x - 12 * size, y - 7 * lift, x - 6 * size, y - 5 * lift - 3, x, y, x + 6 * size, y - 5 * lift - 3, x + 12 * size, y - 7 * lift, x + 6 * size, y - 2 * lift + 1, x, y + 4, x - 6 * size, y - 2 * lift + 1, x - 12 * size, y - 7 * lift)
-        s.path(d, '#f7f4ee', stroke=outline('#8a93a8'), stroke_width=1.3, stroke_linejoin='round'), s.path('M%.1f %.1f l5 1 l-4 2 z' % (x + 1, y + 1), '#f0a04a')
+            x - 12 * size, y - 7 * lift, x - 6 * size, y - 5 * lift - 3, x, y, x + 6 * size, y - 5 * lift - 3,
+            x + 12 * size, y - 7 * lift, x + 6 * size, y - 2 * lift + 1, x, y + 4, x - 6 * size, y - 2 * lift + 1,
+            x - 12 * size, y - 7 * lift)
+        s.path(d, '#f7f4ee', stroke=outline('#8a93a8'), stroke_width=1.3, stroke_linejoin='round')
+        s.path('M%.1f %.1f l5 1 l-4 2 z' % (x + 1, y + 1), '#f0a04a')
     return s
 
 
@@ -71,4 +87,6 @@ def mill_sails(step):
     return s
 
 
-LIFE = {'sails%d' % i: lambda i=i: mill_sails(i) for i in range(PLAYS[sails][0])} | {'birds%d' % i: lambda i=i: birds(i) for i in range(BIRD_FRAMES)} | {'glint': glint}
+LIFE = {'sails%d' % i: lambda i=i: mill_sails(i)
+        for i in range(PLAYS[sails][0])} | {'birds%d' % i: lambda i=i: birds(i)
+                                            for i in range(BIRD_FRAMES)} | {'glint': glint}

@@ -1,7 +1,7 @@
 """Buildings as the map shows them."""
 import math
 
-from buildings import BUILDINGS, MARGIN, WALL, WALL_HEIGHT, building
+from buildings import BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml
 from iso import Scene
 from land import FOOT, THINGS
@@ -14,7 +14,8 @@ def on_ground(cells, road, height, picture_height, files):
     """Statuses whose pictures have the ground's upper corner so far below their upper edge."""
     center = height - picture_height // 2
     statuses = [frames(number, file, MoveY=round(-center * SCALE)) for number, file in enumerate(files)]
-    return xml('Node', xml('Statuses', *statuses), xml('base', width=cells, height=cells, offsetX=0, offsetY=center, Road=road))
+    return xml('Node', xml('Statuses', *statuses),
+               xml('base', width=cells, height=cells, offsetX=0, offsetY=center, Road=road))
 
 
 # ---- what moves by itself: one node for each kind and size
@@ -42,23 +43,42 @@ def moving_picture(draw, more, step):
 
 # ---- buildings: a still picture and what moves on it, all placed from the middle of the ground
 
+
+def fillings(number):
+    """Stores show how much they hold."""
+    return range(FULL + 1) if number in STORES else (0, )
+
+
+def still_picture(number, look, stored):
+    return 'animation/building/%d_%d_%d.png' % (number, look + 1, stored)
+
+
 def house(number, look):
     size, height, _ = BUILDINGS[number]
     picture, middle, movers = PICTURES + number * 10 + look, size * 16, []
     scene = building(number, look, 1, movers)
-    node(picture, 1, xml('Node', xml('Statuses', xml('Status', Id=0, FileName='animation/building/%d_%d.png' % (number, look + 1)))))
-    parts = [xml('Part', Id=picture, x=0, y=height + middle - scene.height // 2)] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
-    return xml('Node', xml('Parts', *parts), xml('base', width=2 * size, height=2 * size, offsetX=0, offsetY=-middle, Road=1))
+    statuses = [xml('Status', Id=stored, FileName=still_picture(number, look, stored)) for stored in fillings(number)]
+    node(picture, 1, xml('Node', xml('Statuses', *statuses)))
+    parts = [xml('Part', Id=picture, x=0, y=height + middle - scene.height // 2)
+             ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
+    return xml('Node', xml('Parts', *parts),
+               xml('base', width=2 * size, height=2 * size, offsetX=0, offsetY=-middle, Road=1))
 
 
 for number in BUILDINGS:
     node(number, 2, *((level, house(number, look)) for look, level in enumerate(FIRST_LEVELS)))
-node(WALL, 0, *((level, on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN, ['animation/wall/%d_%d.png' % (look + 1, links) for links in range(4)]))
-                for look, level in enumerate(FIRST_LEVELS)))
+node(
+    WALL, 0,
+    *((level,
+       on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN,
+                 ['animation/wall/%d_%d.png' % (look + 1, links)
+                  for links in range(4)]))
+      for look, level in enumerate(FIRST_LEVELS)))
 
 # Trees, rocks and bushes that stand on the city's ground until somebody clears them
 FIRST_THING = 101
-THING_NODES = dict(enumerate(((name, kind) for name, (_, kinds, _) in THINGS.items() for kind in range(kinds)), FIRST_THING))
+THING_NODES = dict(
+    enumerate(((name, kind) for name, (_, kinds, _) in THINGS.items() for kind in range(kinds)), FIRST_THING))
 for number, (name, kind) in THING_NODES.items():
     height = THINGS[name][2][1]
     node(number, 0, on_ground(2, 0, height - FOOT - 16, height, ['animation/land/%s%d.png' % (name, kind + 1)]))

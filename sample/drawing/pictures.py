@@ -12,7 +12,7 @@ from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_
 from lettering import numbers, title
 from maps import LIFE
 from moving import PLAYS
-from nodes import MOVERS, THING_NODES, moving_picture
+from nodes import MOVERS, THING_NODES, fillings, moving_picture, still_picture
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
 
@@ -26,115 +26,211 @@ def add(folder, pictures):
 
 def icons(folder, size, pictures):
     """An icon is a drawing, or a drawing and what it is told."""
-    add(folder, {name: lambda what=what: icon(*((what[0], size) + what[1:] if isinstance(what, tuple) else (what, size)))
-                 for name, what in pictures.items()})
+    add(
+        folder, {
+            name: lambda what=what: icon(*((what[0], size) + what[1:] if isinstance(what, tuple) else (what, size)))
+            for name, what in pictures.items()
+        })
 
 
-add('ui/res/common', {
-    'window': f.window, 'panel': f.panel, 'panel_dark': f.dark_panel, 'title': f.title, 'edit': f.edit, 'selected': f.selected,
-    'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back, 'bar_back_long': lambda: f.bar_back(200, 20),
-    'bar_fill': lambda: f.bar_fill('#6fb554'), 'bar_gold': lambda: f.bar_fill(HONEY, 200),
-    'box_empty': lambda: f.cell('#b79d70', True), 'head_bk2_quest': lambda: f.head_back('#a79c8c'),
-    'head_bk2_soldier': lambda: f.head_back('#b58a5a'), 'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'),
-    'star03': lambda: f.star('#c47ae0'), 'star04': lambda: f.star('#ff8a4d')})
+add(
+    'ui/res/common', {
+        'window': f.window, 'panel': f.panel, 'panel_dark': f.dark_panel, 'title': f.title, 'edit': f.edit,
+        'selected': f.selected, 'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back,
+        'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554'),
+        'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
+        'head_bk2_quest': lambda: f.head_back('#a79c8c'), 'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
+        'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'), 'star03': lambda: f.star('#c47ae0'),
+        'star04': lambda: f.star('#ff8a4d')
+    })
 add('ui/res/common', {'box_' + name: lambda color=color: f.cell(color) for name, color in QUALITY.items()})
 for number, color in enumerate(QUALITY.values()):
-    add('ui/res/common', {'head_bk2_%d' % number: lambda c=color: f.head_back(c), 'head_bk2_%da' % number: lambda c=color: f.head_frame(c)})
+    add('ui/res/common', {
+        'head_bk2_%d' % number: lambda c=color: f.head_back(c),
+        'head_bk2_%da' % number: lambda c=color: f.head_frame(c)
+    })
     add('ui/res', {'head_bk_%d' % number: lambda c=color: f.head_back(c)})
     add('ui/res/EquipBase', {'a_%d' % number: lambda c=color: f.cell(c)})
 icons('ui/res/common', 36, {'check': i.check})
 
-add('ui/res/btn', {'btn_nor': lambda: f.button(HONEY), 'btn_blue': lambda: f.button(f.TEAL), 'btn_green': lambda: f.button('#74b04c'),
-                   'btn_red': lambda: f.button('#d9543f'), 'btn_gray': lambda: f.button('#a89f94')})
-add('ui/res/button', {'btn_141_60': lambda: f.tab(HONEY), 'btn_141_60_1': lambda: f.tab('#b08a5c'),
-                      'close': lambda: f.with_sign(i.cross, '#ecdcb8', 56), 'back': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 56)})
-add('ui/res/control', {'listbox_right': lambda: f.edge_shade(50, 16, 0), 'listbox_up': lambda: f.edge_shade(16, 50, 90)})
-add('ui/res', {'shade': lambda: f.plain('#1d120a', 0.6), 'shade.png.pvr.ccz': lambda: f.plain('#1d120a', 0.6), 'head_bk': lambda: f.head_back('#a79c8c')})
+add(
+    'ui/res/btn', {
+        'btn_nor': lambda: f.button(HONEY), 'btn_blue': lambda: f.button(f.TEAL),
+        'btn_green': lambda: f.button('#74b04c'), 'btn_red': lambda: f.button('#d9543f'),
+        'btn_gray': lambda: f.button('#a89f94')
+    })
+add(
+    'ui/res/button', {
+        'btn_141_60': lambda: f.tab(HONEY), 'btn_141_60_1': lambda: f.tab('#b08a5c'),
+        'close': lambda: f.with_sign(i.cross, '#ecdcb8', 56),
+        'back': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 56)
+    })
+add('ui/res/control',
+    {'listbox_right': lambda: f.edge_shade(50, 16, 0), 'listbox_up': lambda: f.edge_shade(16, 50, 90)})
+add(
+    'ui/res', {
+        'shade': lambda: f.plain('#1d120a', 0.6), 'shade.png.pvr.ccz': lambda: f.plain('#1d120a', 0.6),
+        'head_bk': lambda: f.head_back('#a79c8c')
+    })
 
-icons('ui/res', 64, {
-    'coin': i.coin, 'money.png.pvr.ccz': i.coin, 'crystal': i.drop, 'crystal.png.pvr.ccz': i.drop, 'diamond': (i.gem, '#6fd0f2'),
-    'gem': (i.gem, '#f06a8a'), 'honor': (i.medal, GOLD, BLUE), 'merit': (i.medal, GOLD, GREEN, 'heart'), 'badge': (i.medal, STEEL, RED, 'sword'),
-    'clip': i.page, 'hero_clip.png.pvr.ccz': i.page, 'blue': (i.essence, BLUE), 'red': (i.essence, RED), 'scale': i.scale, 'rune': i.rune,
-    'union': i.banner, 'score': i.trophy, 'fame': (i.gem, '#f2c14e'), 'cash_cangray': (i.gem, '#b9b2a6'), 'chat_de': i.bubble})
+icons(
+    'ui/res', 64, {
+        'coin': i.coin, 'money.png.pvr.ccz': i.coin, 'crystal': i.drop, 'crystal.png.pvr.ccz': i.drop,
+        'diamond': (i.gem, '#6fd0f2'), 'gem': (i.gem, '#f06a8a'), 'honor': (i.medal, GOLD, BLUE),
+        'merit': (i.medal, GOLD, GREEN, 'heart'), 'badge': (i.medal, STEEL, RED,
+                                                            'sword'), 'clip': i.page, 'hero_clip.png.pvr.ccz': i.page,
+        'blue': (i.essence, BLUE), 'red': (i.essence, RED), 'scale': i.scale, 'rune': i.rune, 'union': i.banner,
+        'score': i.trophy, 'fame': (i.gem, '#f2c14e'), 'cash_cangray': (i.gem, '#b9b2a6'), 'chat_de': i.bubble
+    })
 icons('ui/res/gvg', 48, {'i_water': i.drop, 'i_stone': (i.rune, STEEL), 'i_food': i.basket, 'i_area': i.banner})
 
-icons('icon/bag', 88, {
-    'purse1': i.purse, 'purse2': (i.chest, WOOD, True), 'dew1': i.vial, 'dew2': (i.vial, '#6fd0e4', True), 'ribbon': i.ribbon, 'page': i.page,
-    'candle1': (i.candle, 26), 'candle2': (i.candle, 40), 'candle3': (i.candle, 54, '#c9d4f2', True), 'map': i.folded_map, 'chair': i.chair,
-    'notes1': (i.book, GREEN), 'notes2': (i.book, BLUE), 'notes3': (i.book, PURPLE, True), 'wick': i.wick, 'chalk': i.chalk, 'basket': i.basket,
-    'item0000': i.question, 'item0106': i.gift})
+icons(
+    'icon/bag', 88, {
+        'purse1': i.purse, 'purse2': (i.chest, WOOD, True), 'dew1': i.vial, 'dew2': (i.vial, '#6fd0e4', True),
+        'ribbon': i.ribbon, 'page': i.page, 'candle1': (i.candle, 26), 'candle2': (i.candle, 40),
+        'candle3': (i.candle, 54, '#c9d4f2', True), 'map': i.folded_map, 'chair': i.chair, 'notes1': (i.book, GREEN),
+        'notes2': (i.book, BLUE), 'notes3': (i.book, PURPLE, True), 'wick': i.wick, 'chalk': i.chalk,
+        'basket': i.basket, 'item0000': i.question, 'item0106': i.gift
+    })
 icons('icon/item', 80, {'potion': (i.essence, PURPLE)})
 icons('icon/equip', 88, {'1': i.thimble, '2': i.shield, '3': i.sword, '4': i.helmet})
 icons('icon/Runes', 72, {'11': (i.rune, '#e0823c', 1), '12': (i.rune, PURPLE, 2)})
 icons('icon/Posy', 72, {'000': i.question})
-SKILLS = {'magic1': i.swarm, 'magic2': i.kindle, 'magic3': i.lullaby, 'magic4': i.wind, 'magic5': i.falling,
-          'talent1': (i.on_disc_with, HONEY, i.clock), 'talent2': (i.on_disc_with, TEAL, i.boot), 'talent3': (i.on_disc_with, '#c98a5a', i.eye), '0': i.question}
-SKILLS |= {name: (i.skill, color, name) for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))}
+SKILLS = {
+    'magic1': i.swarm, 'magic2': i.kindle, 'magic3': i.lullaby, 'magic4': i.wind, 'magic5': i.falling,
+    'talent1': (i.on_disc_with, HONEY, i.clock), 'talent2': (i.on_disc_with, TEAL, i.boot),
+    'talent3': (i.on_disc_with, '#c98a5a', i.eye), '0': i.question
+}
+SKILLS |= {
+    name: (i.skill, color, name)
+    for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))
+}
 icons('icon/skillnew', 72, SKILLS)
 
 for name in HEROES:
-    add('icon/hero', {name: lambda n=name: portrait(n, 256), name + '_s': lambda n=name: portrait(n, 96), name + '_sa': lambda n=name: portrait(n, 96)})
+    add(
+        'icon/hero', {
+            name: lambda n=name: portrait(n, 256), name + '_s': lambda n=name: portrait(n, 96),
+            name + '_sa': lambda n=name: portrait(n, 96)
+        })
     add('icon/heronew', {name + '_s': lambda n=name: portrait(n, 96)})
 for name in SOLDIERS:
     add('ui/res/soldier', {name: lambda n=name: portrait(n, 160), name + '_s': lambda n=name: portrait(n, 80)})
 add('icon/Avatar', {'1': lambda: f.ring(HONEY), '2': lambda: f.ring(TEAL), '3': lambda: f.ring(PURPLE)})
 
-icons('ui/res/soldier', 36, {
-    'ACC': i.eye, 'Alert': i.burst, 'Attack': i.sword, 'CRIT': (i.burst, '#f09a3a'), 'Defen': i.shield, 'Dodge': i.boot, 'Exist_G': i.chest,
-    'Exist_W': i.vial, 'HP': i.heart, 'Hit_DMG': i.swords, 'Range': i.bow, 'RecruitTime': i.hourglass, 'SkillLimit': i.book_plain, 'Spasce': i.people,
-    'Task': i.scroll, 'Tenacity': (i.shield, RED), 'Trigger': i.clock, 'UpTime': i.hourglass, 'Yield_G': i.coin, 'Yield_W': i.drop})
+icons(
+    'ui/res/soldier', 36, {
+        'ACC': i.eye, 'Alert': i.burst, 'Attack': i.sword, 'CRIT': (i.burst, '#f09a3a'), 'Defen': i.shield,
+        'Dodge': i.boot, 'Exist_G': i.chest, 'Exist_W': i.vial, 'HP': i.heart, 'Hit_DMG': i.swords, 'Range': i.bow,
+        'RecruitTime': i.hourglass, 'SkillLimit': i.book_plain, 'Spasce': i.people, 'Task': i.scroll,
+        'Tenacity': (i.shield, RED), 'Trigger': i.clock, 'UpTime': i.hourglass, 'Yield_G': i.coin, 'Yield_W': i.drop
+    })
 
-icons('ui/res/main', 72, {
-    'BarrackAll': i.swords, 'Pandora': (i.gift, PURPLE), 'SalaryBox': (i.chest, WOOD, True), 'TrainedSoldiers': i.helmet, 'arena.png.pvr.ccz': i.trophy,
-    'blast.png.pvr.ccz': i.burst, 'build': i.hammer, 'buildingAccel': i.hourglass, 'equip1': i.shield, 'pet': i.paw, 'potion.png.pvr.ccz': (i.essence, PURPLE),
-    'start': i.play, 'stop': i.pause, 'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll, 'hero': i.helmet,
-    'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house, 'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus,
-    'egg': i.egg, 'dice': i.dice})
+icons(
+    'ui/res/main', 72, {
+        'BarrackAll': i.swords, 'Pandora': (i.gift, PURPLE), 'SalaryBox': (i.chest, WOOD,
+                                                                           True), 'TrainedSoldiers': i.helmet,
+        'arena.png.pvr.ccz': i.trophy, 'blast.png.pvr.ccz': i.burst, 'build': i.hammer, 'buildingAccel': i.hourglass,
+        'equip1': i.shield, 'pet': i.paw, 'potion.png.pvr.ccz': (i.essence, PURPLE), 'start': i.play, 'stop': i.pause,
+        'sword.png.pvr.ccz': i.swords, 'chat': i.bubble, 'mail': i.envelope, 'bag': i.bag, 'task': i.scroll,
+        'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
+        'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice
+    })
 add('ui/res/mainnew', {'badge': f.badge, 'goldBadge': lambda: f.badge(GOLD), 'goldBadge02': lambda: f.badge('#c47ae0')})
 icons('ui/res/mainnew', 40, {'kq_zjm_shang': i.arrow, 'kq_zjm_xia': (i.arrow, 180)})
-add('ui/res/pro3', {'pro_hero_bkg': lambda: f.bar_back(166, 24), 'pro_building': lambda: f.bar_fill(HONEY, 166, 24), 'pro_hero': lambda: f.bar_fill('#6fb554', 166, 24),
-                    'pro_hero2': lambda: f.bar_fill('#5aa6d6', 166, 24)})
-add('ui/res', {'building_ok': lambda: f.with_sign(i.check, '#74b04c', 72), 'building_cancle': lambda: f.with_sign(i.cross, '#ecdcb8', 72),
-               'collect_bkg.png.pvr.ccz': f.bubble, 'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')})
+add(
+    'ui/res/pro3', {
+        'pro_hero_bkg': lambda: f.bar_back(166, 24), 'pro_building': lambda: f.bar_fill(HONEY, 166, 24),
+        'pro_hero': lambda: f.bar_fill('#6fb554', 166, 24), 'pro_hero2': lambda: f.bar_fill('#5aa6d6', 166, 24)
+    })
+add(
+    'ui/res', {
+        'building_ok': lambda: f.with_sign(i.check, '#74b04c', 72),
+        'building_cancle': lambda: f.with_sign(i.cross, '#ecdcb8', 72), 'collect_bkg.png.pvr.ccz': f.bubble,
+        'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')
+    })
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
-icons('ui/res/giftbag', 64, {'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.gem, '#f06a8a'), 'type_4': (i.medal, GOLD, BLUE), 'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, BLUE),
-                             'type_8': (i.essence, RED), 'type_9': i.trophy, 'type_10': i.page, 'type_17': (i.rune, PURPLE), 'type_19': i.scale})
-icons('ui/res/Convert', 72, {'blue': (i.essence, BLUE), 'purple': (i.essence, PURPLE), 'orange': (i.essence, '#f09a3a')})
-icons('ui/res/main', 72, {'equip2': i.helmet, 'equip3': i.sword, 'flag': i.banner, 'RefreshTalent': i.scroll, 'LimitHeroRecruit': i.people, 'pet_openEgg': i.egg, 'ads_reward': (i.gift, GREEN)})
-icons('ui/res', 72, {'goblin/hammer': i.hammer, 'heroRecurit/icon': i.people, 'ads_reward': (i.gift, GREEN), 'ex': i.swords, 'mainnew/taskreward': (i.gift, GOLD), 'TowerDefenNew/exp': (i.burst, GREEN),
-                     'territory/Resurrection': i.heart, 'ActivityCalendar/adefault': i.scroll, 'setting/icon_guest': i.people})
+icons(
+    'ui/res/giftbag', 64, {
+        'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.gem, '#f06a8a'), 'type_4': (i.medal, GOLD, BLUE),
+        'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, BLUE), 'type_8': (i.essence, RED),
+        'type_9': i.trophy, 'type_10': i.page, 'type_17': (i.rune, PURPLE), 'type_19': i.scale
+    })
+icons('ui/res/Convert', 72,
+      {'blue': (i.essence, BLUE), 'purple': (i.essence, PURPLE), 'orange': (i.essence, '#f09a3a')})
+icons(
+    'ui/res/main', 72, {
+        'equip2': i.helmet, 'equip3': i.sword, 'flag': i.banner, 'RefreshTalent': i.scroll,
+        'LimitHeroRecruit': i.people, 'pet_openEgg': i.egg, 'ads_reward': (i.gift, GREEN)
+    })
+icons(
+    'ui/res', 72, {
+        'goblin/hammer': i.hammer, 'heroRecurit/icon': i.people, 'ads_reward': (i.gift, GREEN), 'ex': i.swords,
+        'mainnew/taskreward': (i.gift, GOLD), 'TowerDefenNew/exp': (i.burst, GREEN), 'territory/Resurrection': i.heart,
+        'ActivityCalendar/adefault': i.scroll, 'setting/icon_guest': i.people
+    })
 
 # The shop: its shelves have a picture each, plain and chosen.
-add('ui/res/newshop', {'bk': f.panel, 'bk1': f.panel, 'bk2': f.dark_panel, 'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD), 'g2': lambda: f.shine('#fff6c4')})
+add(
+    'ui/res/newshop', {
+        'bk': f.panel, 'bk1': f.panel, 'bk2': f.dark_panel, 'red': lambda: f.badge(RED), 'g1': lambda: f.shine(GOLD),
+        'g2': lambda: f.shine('#fff6c4')
+    })
 icons('ui/res/newshop', 40, {'help': i.question, 'time': i.clock})
 for shelf, what in enumerate((i.house, i.swords, i.gem, i.gift, i.shield, i.people, i.purse, i.hourglass), 1):
-    colors = {i.gem: ('#6fd0f2',)}.get(what, ())
+    colors = {i.gem: ('#6fd0f2', )}.get(what, ())
     icons('ui/res/newshop', 56, {'%d%d' % (shelf, chosen): (what, *colors) for chosen in range(2)})
 
-add('map', {'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'), 'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
-            'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12), 'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow})
+add(
+    'map', {
+        'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'),
+        'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
+        'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12),
+        'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow
+    })
 add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
 
 for number in BUILDINGS:
-    add('animation/building', {'%d_%d.png.pvr.ccz' % (number, look + 1): lambda n=number, l=look: building(n, l, SCALE, []) for look in range(3)})
+    PICTURES |= {
+        still_picture(number, look, stored) + '.pvr.ccz': lambda n=number, l=look, s=stored: building(n, l, SCALE, [], s)
+        for look in range(3) for stored in fillings(number)
+    }
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
-add('animation/wall', {'%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE) for look in range(3) for status in range(4)})
+add(
+    'animation/wall', {
+        '%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE)
+        for look in range(3) for status in range(4)
+    })
 for number, (name, kind) in THING_NODES.items():
     add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE)})
     add('ui/res/building', {'%d' % number: lambda n=name, k=kind: thing(n, k, 1)})
 for (mover, more), number in MOVERS.items():
-    add('animation/moving', {'%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i) for step in range(PLAYS[mover][0])})
+    add(
+        'animation/moving', {
+            '%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i)
+            for step in range(PLAYS[mover][0])
+        })
 for name, action, turn, status in statuses():
     add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
-add('ui/res/bg', {'title': title, 'progress_back': lambda: f.bar_back(640, 30), 'progress': lambda: f.bar_fill(HONEY, 640, 30), 'plank': f.panel})
+add(
+    'ui/res/bg', {
+        'title': title, 'progress_back': lambda: f.bar_back(640, 30), 'progress': lambda: f.bar_fill(HONEY, 640, 30),
+        'plank': f.panel
+    })
 add('animation2/PlayNumber', {'1.png.pvr.ccz': numbers})
-add('animation', {'%s.png.pvr.ccz' % name: mist for name in ('21117/0_0', '21340/0_6')})  # until the real picture is there
+add('animation', {'%s.png.pvr.ccz' % name: mist
+                  for name in ('21117/0_0', '21340/0_6')})  # until the real picture is there
 add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
 for name, effect in EFFECTS.items():
-    add('animation/effect', {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i) for step in range(effect[2])})
+    add('animation/effect',
+        {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i)
+         for step in range(effect[2])})
 
 # Several frames in one picture, with the property list that names them.
 SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}}
 
 # Wide pictures without transparent parts, cut into columns and rows; the name takes the row and the column.
-WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1), 'map/home/%d_%d.jpg': (landscape, *PIECES)}
+WIDE = {
+    'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1),
+    'map/home/%d_%d.jpg': (landscape, *PIECES)
+}

@@ -16,7 +16,8 @@ def role(name, speed, shadow):
         data += bytes([0])
         for turn in range(5):
             offset = struct.pack('<hh', 0, round((height / 2 - ground) / SCALE))
-            data += struct.pack('<BBhhh', first + turn * (action != 'cheer'), 0, DELAYS[action], speed if action == 'walk' else 0, FRAMES[action]) + offset * FRAMES[action]
+            data += struct.pack('<BBhhh', first + turn * (action != 'cheer'), 0, DELAYS[action],
+                                speed if action == 'walk' else 0, FRAMES[action]) + offset * FRAMES[action]
     data += struct.pack('<ii', 0, 0)
     for turn in TURNS:  # where shots leave
         data += struct.pack('<hh', round(13 * math.sin(math.radians(turn))), 22)
@@ -28,9 +29,14 @@ def sheet_index():
     width, height, _ = FRAME
     sheets = {}
     for name, action, _, status in statuses():
-        frames_ = b''.join(struct.pack('<8hBx', i * width, 0, width, height, 0, 0, width, height, 0) for i in range(FRAMES[action]))
+        frames_ = b''.join(
+            struct.pack('<8hBx', i * width, 0, width, height, 0, 0, width, height, 0) for i in range(FRAMES[action]))
         sheets.setdefault(FIGURES[name][0], {})[status] = struct.pack('<BI', status, FRAMES[action]) + frames_
-    entries = [struct.pack('<iI', number, len(found)) + b''.join(found[status] for status in sorted(found)) for number, found in sorted(sheets.items())]
+    entries = [
+        struct.pack('<iI', number, len(found)) + b''.join(found[status]
+                                                          for status in sorted(found))
+        for number, found in sorted(sheets.items())
+    ]
     return struct.pack('<I', len(entries)) + b''.join(entries) + struct.pack('<I', 0)
 
 
@@ -38,4 +44,5 @@ for name, (number, _, _, speed, shadow) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
     NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role'), Id=number))
 FILES['kq_data/Plist.data'] = sheet_index()
-FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'), xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')
+FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
+                                   xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')

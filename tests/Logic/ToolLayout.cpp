@@ -2,6 +2,8 @@
 
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 // Three controls of 100, 50 and 100, the second at 7 and hidden, in a row of 400 and in a column of 400.
 TEST(ToolLayout, PlacesTheVisibleControls) {
@@ -46,4 +48,22 @@ TEST(ToolLayout, CentresTheRun) {
     frame.Visible("C.B", false);
     Tool_forceDoLayout(canvas, Gaps_Between);
     EXPECT_EQ(frame.Get("C.A")->getPositionX(), 150) << "a single control stands in the middle";
+}
+
+TEST(ToolLayout, ALongTextScrollsFromItsTop) {
+    Ui ui;
+    ui.show(
+        R"(<ScrollViewEx Name="View" W="300" H="90"><Label Name="Text" W="300" H="240" Multline="1"/></ScrollViewEx>)");
+    auto& view = ui.get<D_ScrollViewEx>("View");
+    auto& label = *view.Get<D_Label>("Text");
+    label.SetFontSize(20);
+    label.SetText("1\n2\n3\n4\n5\n6\n7\n8");
+    Tool_AutofixLabelInScrollView(&label);
+    const float text = label.getFontContentSize().height;
+    EXPECT_GT(text, 90);
+    EXPECT_FLOAT_EQ(view.GetViewOffset().y, 90 - std::floor(text));
+    label.SetText("1");
+    Tool_AutofixLabelInScrollView(&label);
+    EXPECT_EQ(view.GetContent()->_height(), 90);
+    EXPECT_EQ(view.GetViewOffset().y, 0);
 }

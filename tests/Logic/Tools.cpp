@@ -7,9 +7,14 @@
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Mivak.h"
+#include "Classes/Logic/Player_Role.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Geometry.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
+#include "tests/support/Canvas.h"
+#include "tests/support/Package.h"
 
 TEST(ToolTime, Durations) {
     struct {
@@ -163,4 +168,40 @@ TEST(ToolGeometry, EveryCellIsFoundByItsCentre) {
         EXPECT_EQ(Tool_GetFloorCellID(x + centre.x, y + centre.y, width, height, size, x, y), id);
     }
     EXPECT_EQ(Tool_GetFloorCellID(x - 300, y + 180, width, height, size, x, y), -1);
+}
+
+TEST(Files, AScreenshotShowsTheSceneSmaller) {
+    Package package;
+    Canvas canvas(100, 50);
+    auto* sky = engine::ColorRect::create({0, 0, 255}, 255, {100, 25});
+    sky->setPosition(0, 25);
+    canvas.scene()->addChild(sky);
+    canvas.draw();
+    Screenshot();
+    engine::Image picture;
+    ASSERT_TRUE(picture.readFile(GetWritablePath() + "screenshot.jpg"));
+    EXPECT_EQ(std::pair(picture.width, picture.height), std::pair(80, 40));
+    const auto blueAt = [&](int row) { return picture.pixels[row * 80 * 4 + 2]; };
+    EXPECT_GT(blueAt(5), 200);
+    EXPECT_LT(blueAt(35), 50);
+    canvas.draw();
+    EXPECT_EQ(canvas.at(50, 49), "0000ff");
+}
+
+TEST(Editions, OfferWhatTheyMay) {
+    Package package;
+    package.write("service.json", R"({"editionsWithoutVideos": [7], "forumEditions": [7]})");
+    u8& features = Player_Role::GetRole().featureFlags;
+    EXPECT_TRUE(IsAdsGameIDFlag() && IsTapjoyFlag() && IsGPCurrencyPriceFlag());
+    features = 2;
+    EXPECT_FALSE(IsAdsGameIDFlag());
+    EXPECT_TRUE(IsTapjoyFlag());
+    features = 1;
+    EXPECT_TRUE(IsAdsGameIDFlag());
+    EXPECT_FALSE(IsTapjoyFlag());
+    g_GameID = 7;
+    EXPECT_FALSE(IsAdsGameIDFlag());
+    EXPECT_FALSE(IsShowForum());  // without an address
+    g_strForumUrl = "http://127.0.0.1/forum";
+    EXPECT_TRUE(IsShowForum());
 }

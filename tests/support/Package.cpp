@@ -21,7 +21,7 @@ void TestFolder::write(const std::string& name, const std::string& text) const {
 
 void TestFolder::write(const std::string& name, const engine::Image& picture) const {
     write(name, "");
-    EXPECT_TRUE(picture.writePng(m_path + name));
+    EXPECT_TRUE(picture.write(m_path + name));
 }
 
 std::string TestFolder::read(const std::string& name) const {

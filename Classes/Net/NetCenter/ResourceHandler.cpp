@@ -58,17 +58,16 @@ static void setBattlePower(u32 power) {
 }
 
 static void setResource(int kind, i32 value) {
-    constexpr auto StoreFull = E_PushConfigType(39029);
     Player* player = GetMainPlayer();
     switch (kind) {
         case 0:
             player->UpdateMoney(value);
-            return PushConfig::UpdatePushConfigPush(StoreFull, false);
+            return PushConfig::UpdatePushConfigPush(Push_StoreFull, false);
         case 1:
             return player->SetHonorPoint(value);
         case 2:
             player->UpdateCrystal(value);
-            return PushConfig::UpdatePushConfigPush(StoreFull, false);
+            return PushConfig::UpdatePushConfigPush(Push_StoreFull, false);
         case 3:
             return player->SetCredit(value);
         case 4:
