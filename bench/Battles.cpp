@@ -3,7 +3,7 @@
 
 #include <chrono>
 
-#include "bench/Allocations.h"
+#include "bench/Measure.h"
 #include "tests/battle/Battlefield.h"
 
 namespace {

@@ -1,10 +1,7 @@
 // A layout of 500 controls against parsing its file alone, and a list of 10,000 rows that scrolls.
-#include <benchmark/benchmark.h>
 #include <tinyxml2.h>
 
-#include <chrono>
-
-#include "bench/Allocations.h"
+#include "bench/Measure.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Texture.h"
@@ -55,13 +52,6 @@ void writeFont() {
 }
 
 double s_parseSeconds = 1;
-
-template <class F>
-double seconds(F work) {
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
 
 void parse(benchmark::State& state) {
     const std::string text = layout();

@@ -15,5 +15,6 @@ inline i8 GetSoulArmsAttrbuteAddSkillLv(u8) { return Unbuilt("StaticDB::GetSoulA
 inline i8 GetSoulArmsSoulAddSkillLv(u8) { return Unbuilt("StaticDB::GetSoulArmsSoulAddSkillLv"); }
 inline int GetSoulArmsBook() { return Unbuilt("StaticDB::GetSoulArmsBook"); }  // what one point takes
 const SoulArmsSkillInfo* GetSoulArmsSkillInfo(u16 id);
+inline i64 GetSoulArmsResourceMax() { return Unbuilt("StaticDB::GetSoulArmsResourceMax"); }
 
 }  // namespace StaticDB

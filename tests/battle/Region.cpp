@@ -98,7 +98,7 @@ TEST(BattleRegion, KeepsTheHigherLevelOfASkill) {
 
 TEST(BattleRegion, GrantsTheSkillsOfWhatAHeroCarries) {
     Field field;
-    field.package.write("kq_data/Talent.xml", R"(<t><t Id="9" SkillID="102,0"/></t>)");
+    field.package.write("kq_data/Talent.xml", R"(<t><List Id="9" SkillID="102,0"/></t>)");
     field.package.write("kq_data/SoularmsSkill.xml", R"(<s><s Id="5" Type="1" SkillID="0,103"/></s>)");
     field.package.write("kq_data/CampStar.xml", R"(<s><s TypeId="3"><l CaSkill="101"/><l CaSkill="111"/></s></s>)");
     field.package.write("kq_data/EquipBase.xml",

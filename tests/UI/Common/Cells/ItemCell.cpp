@@ -226,20 +226,27 @@ TEST(ItemCell, CountsDownUntilTheItemExpires) {
     player->SetServerTimeLong(0);
 }
 
-// A list copies its template's cell, whatever that shows, and each copy answers for itself.
-TEST(ItemCell, ListsHoldCopies) {
-    ItemCell ui(R"(Touch="1")");
-    ui->SetItem(1, {5});
-    const Ptr<D_Control> copy = ui->Clone();
-    auto* cell = dynamic_cast<D_ItemNewCanvas*>(copy.get());
-    ASSERT_TRUE(cell);
-    EXPECT_EQ(cell->GetItemData(), T_ItemCustomData());
-    cell->SetHero(11);
-    EXPECT_EQ(ui->GetItemData().kind, ItemCell_Item);
-    cell->TriggerClick();
-    std::string log;
-    for (const std::string& line : ui.logged()) log += line;
-    EXPECT_NE(log.find("HeroMainFrame"), log.npos) << log;
+// A list copies its template's cell, and each copy answers for itself.
+TEST(ItemCell, StandsInLists) {
+    CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
+    ui.show(R"(<ListBox Name="List" W="110" H="300"><Template Name="Row" W="110" H="100">
+        <Custom Name="Item" W="100" H="100" Touch="1" File="ItemNewCanvas.xml"/></Template></ListBox>)");
+    auto& list = ui.get<D_ListBox>("List");
+    list.Append();
+    list.Append();
+    const auto cell = [&](int row) { return list.Data(row)->Get<D_ItemNewCanvas>("Item"); };
+    cell(0)->SetItem(1);
+    cell(1)->SetHero(11);
+    ui.frames(2);
+    ui.logged();
+    ui.tap(cell(1));
+    ASSERT_EQ(ui.logged().size(), 1u);
+    ui.tap(cell(0));
+    ASSERT_EQ(ui.logged().size(), 1u);
+    EXPECT_EQ(cell(0)->GetItemData().kind, ItemCell_Item);
+
+    const Ptr<D_Control> copy = cell(0)->Clone();
+    EXPECT_EQ(dynamic_cast<D_ItemNewCanvas&>(*copy).GetItemData(), T_ItemCustomData());
 }
 
 TEST(Rewards, FillARowOfCells) {
