@@ -86,18 +86,18 @@ constexpr struct {
     int base, x, y;
 } Wild[] = {{101, 21, 31}, {102, 23, 25}, {104, 19, 27}, {110, 25, 33}, {103, 27, 19}, {107, 31, 21}, {104, 35, 15},
             {105, 39, 17}, {112, 43, 23}, {101, 47, 13}, {108, 53, 21}, {106, 61, 25}, {111, 59, 31}, {105, 65, 31},
-            {104, 67, 37}, {101, 63, 43}, {109, 67, 51}, {102, 61, 57}, {110, 55, 59}, {104, 57, 65}, {105, 51, 67},
+            {104, 67, 37}, {101, 63, 43}, {109, 67, 51}, {102, 61, 57}, {110, 53, 61}, {104, 57, 65}, {105, 51, 67},
             {103, 45, 61}, {113, 41, 57}, {101, 37, 65}, {107, 31, 61}, {106, 25, 55}, {112, 21, 49}, {104, 15, 45},
             {105, 13, 39}, {111, 17, 37}, {103, 11, 57}, {101, 15, 67}, {102, 67, 13}, {104, 71, 19}, {108, 27, 71}};
 
 void found(Client& client) {
     constexpr struct {
         int base, x, y;
-    } Start[] = {{CityCentre, 41, 41},  {HeroAltar, 33, 41},    {Barracks, 49, 41},       {MoneyMine, 41, 33},
-                 {CrystalMine, 49, 33}, {MoneyStorage, 33, 33}, {CrystalStorage, 33, 49}, {31, 49, 49}};
+    } Start[] = {{CityCentre, 37, 37},  {HeroAltar, 47, 37},    {Barracks, 47, 45},       {MoneyMine, 37, 47},
+                 {CrystalMine, 29, 29}, {MoneyStorage, 37, 29}, {CrystalStorage, 45, 29}, {31, 55, 37}};
     Json::Value& player = client.player();
     for (const auto& [base, x, y] : Start) add(client, base, x, y);
-    for (int i = 0; i < 8; ++i) add(client, 34, 56, 36 + 2 * i);
+    for (int i = 0; i < 8; ++i) add(client, 34, 56, 44 + 2 * i);
     for (const auto& [base, x, y] : Wild) add(client, base, x, y);
     player["money"] = player["crystal"] = 4000;
     player["credit"] = 300;
