@@ -35,6 +35,7 @@ inline const T_BuildSkinLvlInfo* GetBuildSkinLvlInfoBySkinLvId(i32) {
 inline const T_BuildSkinTalenInfo* GetBuildSkinTalenInfo(i32, u32) {
     return Unbuilt("StaticDB::GetBuildSkinTalenInfo");
 }
+inline const T_BuildSkinInfo* GetBuildSkinInfo(i32) { return Unbuilt("StaticDB::GetBuildSkinInfo"); }
 inline bool IsTalenBuildingId(i32) { return Unbuilt("StaticDB::IsTalenBuildingId"); }
 inline std::map<i32, T_BuildSkinInfo> GetBuildSkins() { return Unbuilt("StaticDB::GetBuildSkins"); }
 

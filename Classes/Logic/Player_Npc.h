@@ -13,4 +13,5 @@ class Player_Npc {
     void Update(float) { Unbuilt("Player_Npc::Update"); }
     static std::string GetGoblinRewardRes(u16) { return Unbuilt("Player_Npc::GetGoblinRewardRes"); }
     void Server_RespDelBuilding(Building*) { Unbuilt("Player_Npc::Server_RespDelBuilding"); }
+    void ShowGoblinReceive() { Unbuilt("Player_Npc::ShowGoblinReceive"); }
 };

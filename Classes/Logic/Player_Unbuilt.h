@@ -5,6 +5,7 @@
 class Building;
 struct ExtBattleTask;
 union MsgNoticeInfo;
+union MSG_RESP_FINISHBATTLE;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
@@ -56,6 +57,18 @@ class Player_Unbuilt {
     }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
+    int GetAdsNum(int) { return Unbuilt("Player::GetAdsNum"); }
+    bool IsAdsGemTipsNumFlag() { return Unbuilt("Player::IsAdsGemTipsNumFlag"); }
+    void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
+    void AttackDungen(int, bool) { Unbuilt("Player::AttackDungen"); }
+    void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
+    void SoldMagicProps(int) { Unbuilt("Player::SoldMagicProps"); }
+    void CreateHolyFireEidtMap(i64) { Unbuilt("Player::CreateHolyFireEidtMap"); }
+    void ExitPT() { Unbuilt("Player::ExitPT"); }
+    bool IsCopyingCity() { return Unbuilt("Player::IsCopyingCity"); }
+    int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
+    int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
+    const MSG_RESP_FINISHBATTLE* GetFinishedBattle() { return Unbuilt("Player::GetFinishedBattle"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
     void ClearBattleObj() { Unbuilt("Player::ClearBattleObj"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence

@@ -22,4 +22,5 @@ class StepManager {
     bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
     void PushGuideDelayCheck(E_Guide) { Unbuilt("StepManager::PushGuideDelayCheck"); }
     void BuildCompleted(Building*, bool) { Unbuilt("StepManager::BuildCompleted"); }
+    void Pause() { Unbuilt("StepManager::Pause"); }
 };

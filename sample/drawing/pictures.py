@@ -106,6 +106,13 @@ SKILLS |= {
     for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))
 }
 icons('icon/skillnew', 72, SKILLS)
+icons('icon/Assemble', 64, {'Fragment': i.page, 'HeroStone': (i.rune, PURPLE, 2)})
+icons('icon/EndlessRune', 72, {'1': (i.rune, TEAL, 1), '2': (i.rune, RED, 2)})
+for number, color in enumerate((STEEL, WOOD, GOLD, BLUE, PURPLE), 1):
+    icons('ui/res/ActivityEx', 84, {
+        'saving_%d' % number: (i.chest, color, number > 3),
+        'saving_%d_3' % number: (i.medal, color, RED)
+    })
 
 for name in HEROES:
     add(

@@ -3,3 +3,7 @@
 #include "Classes/Net/Message.h"
 
 void RequestConsortiaMySelf() { send<2206, 16>(me()); }
+void RequestEditConsortiaName(const std::string& name) { send<2307, 48>(text<16, 32>(name)); }
+void RequestConsortiaPresent(int kind, int amount) { send<2212, 24>(put<16, u32>(kind), put<20, u32>(amount)); }
+void RequestConsortiaDelMember(i64 member) { send<2214, 24>(put<16, i64>(member)); }
+void RequestConsortiaGiven(i64 member) { send<2221, 24>(put<16, i64>(member)); }

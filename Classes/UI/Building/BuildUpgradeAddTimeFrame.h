@@ -15,4 +15,5 @@ class BuildUpgradeAddTimeFrame : public BaseFrame {
     void Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM*, int) {
         Unbuilt("BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem");
     }
+    void UseMultipleItem() { Unbuilt("BuildUpgradeAddTimeFrame::UseMultipleItem"); }
 };

@@ -16,4 +16,5 @@ class ChatFrame : public BaseFrame {
     bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
     void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
     void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
+    void SendWorldChat() { Unbuilt("ChatFrame::SendWorldChat"); }
 };

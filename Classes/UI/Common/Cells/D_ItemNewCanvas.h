@@ -48,6 +48,7 @@ struct T_ItemCustomData {
     i32 maxCount = NoBound;  // for AddNum
     i32 ownedCount = -1;     // shown while it is short of the amount; -1: not told
     i32 kind = ItemCell_Item;
+    bool operator==(const T_ItemCustomData&) const = default;
 };
 
 // The cell for everything that can be owned, won or paid. A tap tells what it is.

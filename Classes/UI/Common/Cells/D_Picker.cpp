@@ -1,4 +1,4 @@
-#include "Classes/UI/Common/D_Picker.h"
+#include "Classes/UI/Common/Cells/D_Picker.h"
 
 #include "uitoolkit/D_EditBox.h"
 

@@ -1,4 +1,4 @@
-#include "Classes/UI/Common/D_PagePickerCanvas.h"
+#include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_EditBox.h"

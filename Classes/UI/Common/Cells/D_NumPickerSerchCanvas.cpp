@@ -1,4 +1,4 @@
-#include "Classes/UI/Common/D_NumPickerSerchCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_EditBox.h"

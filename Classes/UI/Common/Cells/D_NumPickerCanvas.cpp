@@ -1,4 +1,4 @@
-#include "Classes/UI/Common/D_NumPickerCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_EditBox.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/D_Picker.h"
+#include "Classes/UI/Common/Cells/D_Picker.h"
 
 // Chooses a quantity: minus, plus and "all", with the number in an edit box or in a plain label.
 class D_NumPickerCanvas : public D_Picker {

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/D_Picker.h"
+#include "Classes/UI/Common/Cells/D_Picker.h"
 
 // Turns the pages of a list: first, previous, next and last, and a search button for the typed page.
 class D_PagePickerCanvas : public D_Picker {

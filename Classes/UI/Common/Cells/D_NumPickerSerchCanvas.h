@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/D_Picker.h"
+#include "Classes/UI/Common/Cells/D_Picker.h"
 
 // Chooses a page of a ranking. The typed page counts once the screen's own search button asks for it.
 class D_NumPickerSerchCanvas : public D_Picker {
