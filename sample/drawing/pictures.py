@@ -1,4 +1,7 @@
-"""Which picture stands under which name in the content folder."""
+"""Which picture stands under which name in the content folder; pictures_FEATURE.py does the same for one feature."""
+import importlib
+from pathlib import Path
+
 import icons as i
 import interface as f
 from buildings import BUILDINGS, building, wall_piece
@@ -39,7 +42,7 @@ add(
         'selected': f.selected, 'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back,
         'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554'),
         'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
-        'head_bk2_quest': lambda: f.head_back('#a79c8c'), 'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
+        'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
         'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'), 'star03': lambda: f.star('#c47ae0'),
         'star04': lambda: f.star('#ff8a4d')
     })
@@ -241,3 +244,6 @@ WIDE = {
     'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1),
     'map/home/%d_%d.jpg': (landscape, *PIECES)
 }
+
+for feature in sorted(Path(__file__).parent.glob('pictures_*.py')):
+    importlib.import_module(feature.stem)

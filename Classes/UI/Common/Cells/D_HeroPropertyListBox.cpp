@@ -20,7 +20,7 @@ constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0},
 
 // ---- rows
 
-void D_HeroPropertyListBox::_build(size_t count, const Look& look,
+void D_HeroPropertyListBox::_build(size_t count, const PropertyLook& look,
                                    const std::function<void(D_Canvas& row, int index)>& fill) {
     auto *like = Get<D_Canvas>("CanvasCell"), *content = Get<D_Canvas>("CanvasContent");
     if (!like || !content) return;
@@ -41,18 +41,18 @@ void D_HeroPropertyListBox::_build(size_t count, const Look& look,
     Tool_forceDoLayout(content, 0, {.column = true});
 }
 
-void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, const Look& look) {
+void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) { _fill(row, rows[index]); });
 }
 
-void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const Look& look) {
+void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) {
         _fill(row, rows[index]);
         row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyIconTip(rows[index].icon, rows[index].tipTextId);
     });
 }
 
-void D_HeroPropertyListBox::SetBuildDatas(const std::vector<T_BuildProperty>& rows, const Look& look) {
+void D_HeroPropertyListBox::SetBuildDatas(const std::vector<T_BuildProperty>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) { _fillText(row, rows[index]); });
 }
 
@@ -162,13 +162,13 @@ T_HeroProperty D_HeroPropertyListBox::CreateHeroProperty(Hero* hero, Hero_Attr a
 }
 
 void D_HeroPropertyListBox::SetDatas(const std::vector<Hero_Attr>& attributes, Hero* hero, bool separateBonus,
-                                     const Look& look) {
+                                     const PropertyLook& look) {
     std::vector<T_HeroProperty> rows;
     for (Hero_Attr attribute : attributes) rows.push_back(CreateHeroProperty(hero, attribute, separateBonus));
     SetDatas(rows, look);
 }
 
-void D_HeroPropertyListBox::SetDatas(Hero* hero, bool separateBonus, const Look& look) {
+void D_HeroPropertyListBox::SetDatas(Hero* hero, bool separateBonus, const PropertyLook& look) {
     SetDatas({HeroAttributes.begin(), HeroAttributes.end()}, hero, separateBonus, look);
 }
 

@@ -202,20 +202,21 @@ void D_ItemNewCanvas::SetTDItem(const T_ItemCustomData& data) {
     _finish();
 }
 
-void D_ItemNewCanvas::SetForgeDrawings(const T_ItemCustomData& data) {
+// There is nothing more to tell about it.
+void D_ItemNewCanvas::_drawAlone(const T_ItemCustomData& data, const std::string& icon) {
     m_itemData = data;
     _reset();
-    _draw(EmptyBox, FormatText("ui/res/Forge/p%d.png", {data.id}));
+    _draw(EmptyBox, icon);
     SetTouchEnable(false);
     _finish();
 }
 
+void D_ItemNewCanvas::SetForgeDrawings(const T_ItemCustomData& data) {
+    _drawAlone(data, FormatText("ui/res/Forge/p%d.png", {data.id}));
+}
+
 void D_ItemNewCanvas::SetDreamLandPuzzle(const T_ItemCustomData& data) {
-    m_itemData = data;
-    _reset();
-    _draw(EmptyBox, FormatText("ui/res/DreamLand/fragments%d.png", {data.id}));
-    SetTouchEnable(false);
-    _finish();
+    _drawAlone(data, FormatText("ui/res/DreamLand/fragments%d.png", {data.id}));
 }
 
 void D_ItemNewCanvas::SetDreamLandTreasure(const T_ItemCustomData& data) {
@@ -313,7 +314,7 @@ void D_ItemNewCanvas::ShowRuneLevel(int level) {
 
 void D_ItemNewCanvas::SetEmptyRune(int runeType) { SetRune({.id = UINT16_MAX, .kind = ItemCell_Posy + runeType}); }
 
-void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, count, 0, -1, runeType); }
+void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, runeType, {.count = count}); }
 
 void D_ItemNewCanvas::SetUnknowPet() {
     _reset();
