@@ -5,6 +5,7 @@
 class Building;
 struct ExtBattleTask;
 union MSG_RESP_FINISHBATTLE;
+union MsgNoticeInfo;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;
@@ -18,6 +19,10 @@ struct AttackerPower {
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
+    void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
+    const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
+    void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
+    int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     u8 GetBattleSoldierLevel(int) { return Unbuilt("Player::GetBattleSoldierLevel"); }
     bool FinishAttack(u8) { return Unbuilt("Player::FinishAttack"); }
     void CheckFinishAttack() { Unbuilt("Player::CheckFinishAttack"); }

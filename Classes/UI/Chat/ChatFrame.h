@@ -6,6 +6,7 @@
 class ChatFrame : public BaseFrame {
   public:
     static inline Single<ChatFrame> m_pThis;
+    void ResetAll() { Unbuilt("ChatFrame::ResetAll"); }
     void Clear() { Unbuilt("ChatFrame::Clear"); }
     void setChatEditIMBOffset(int) { Unbuilt("ChatFrame::setChatEditIMBOffset"); }
     bool IsExpanded() { return Unbuilt("ChatFrame::IsExpanded"); }

@@ -7,6 +7,7 @@ class TeamDefendFrame : public BaseFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
     using BaseFrame::Show;
+    void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
     void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
     bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }

@@ -1,12 +1,17 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// The loading screen.
+// The loading screen, with a bar.
 class LoadFrame : public BaseFrame {
   public:
     static inline Single<LoadFrame> m_pThis;
     LoadFrame() : BaseFrame("load.xml") {}
-    void SetProgressMax(int) { Unbuilt("LoadFrame::SetProgressMax"); }
-    void SetProgressCur(int) { Unbuilt("LoadFrame::SetProgressCur"); }
+    void Close(bool animated) override;
+    void SetProgressMax(int most) { m_most = most; }
+    void SetProgressCur(int current);
+
+  private:
+    void _initData() override;
+    void _showProgress();
+    int m_current = 0, m_most = 100;
 };

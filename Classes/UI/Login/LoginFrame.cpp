@@ -2,10 +2,10 @@
 
 #include "Classes/Logic/GameLogic.h"
 
-void LoginFrame::Show() {
-    const bool wasShown = IsShow();
-    BaseFrame::Show();
-    if (!wasShown) GameLogic::m_pThis->RequestKvoIDByGuest();
+void LoginFrame::_initData() {
+    BaseFrame::_initData();
+    SetTips("");
+    GameLogic::m_pThis->RequestKvoIDByGuest();
 }
 
 void LoginFrame::SetTips(const std::string& text) {

@@ -6,8 +6,10 @@ class LoginFrame : public BaseFrame {
   public:
     static inline Single<LoginFrame> m_pThis;
     LoginFrame() : BaseFrame("login.xml") {}
-    void Show() override;
     void Close(bool) override {}  // it outlives all that closes screens
     void CloseEx() { BaseFrame::Close(false); }
     void SetTips(const std::string& text);
+
+  private:
+    void _initData() override;
 };
