@@ -4,8 +4,8 @@
 
 class Building;
 struct ExtBattleTask;
-union MsgNoticeInfo;
 union MSG_RESP_FINISHBATTLE;
+union MsgNoticeInfo;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union OwnedMessage;

@@ -6,8 +6,8 @@
 class TeamDefendFrame : public BaseFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
-    void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
     using BaseFrame::Show;
+    void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
     void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
     bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }
