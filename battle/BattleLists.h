@@ -71,8 +71,6 @@ class BattleLists {
     void ClearTargetObject(u8 camp, const CBaseObject* object);  // null: all targets
     void ClearBattleVar(u8 camp);                                // the camp leaves
 
-    static int distance(Kq_Point_ a, Kq_Point_ b) { return Distance(a, b); }
-
     // ---- barracks
     void BarrackAlert(i16 barrack, u8 camp);  // notes the camp's objects that are near
     void ClearAlertFoeman();
@@ -110,6 +108,6 @@ class BattleLists {
     std::map<u16, BindHeroBonus> m_bindHeroes;  // by the building's primary id
     ObjectList m_deleted;                       // in this frame
     std::deque<CBaseObject*> m_recycling;
-    std::set<u16> m_reported;  // as dead
+    std::vector<u16> m_reported;  // as dead, since the last clearing
     u8 m_ownCamp = 1;
 };

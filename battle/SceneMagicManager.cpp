@@ -1,7 +1,6 @@
 #include "battle/SceneMagicManager.h"
 
 #include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
 
@@ -255,10 +254,13 @@ CBaseObject* SceneMagicManager::findTarget(CBaseObject* caster, const T_SkillInf
 CBaseObject* SceneMagicManager::chooseTarget(CBaseObject* caster, const T_SkillInfo* skill) {
     constexpr u8 AttackTarget = 10;
     if (skill->Attack_Favorite == AttackTarget) return caster->target;
-    const u8 ownCamp = caster->GetMagicCamp(skill->Condition);
-    if (skill->Target_Type == Target_Own) return findTarget(caster, skill, ownCamp);
-    if (skill->Target_Type == Target_Enemies) return findTarget(caster, skill, getEnemyCamp(ownCamp));
-    return findTarget(caster, skill, m_region->stage.randGet(2));
+    const u8 anyCamp = skill->Target_Type >= Target_Both ? m_region->stage.randGet(2) : 0;
+    return findTarget(caster, skill, targetCamp(skill, caster->GetMagicCamp(skill->Condition), anyCamp));
+}
+
+u8 SceneMagicManager::targetCamp(const T_SkillInfo* skill, u8 ownCamp, u8 anyCamp) {
+    if (skill->Target_Type >= Target_Both) return anyCamp;
+    return skill->Target_Type == Target_Own ? ownCamp : getEnemyCamp(ownCamp);
 }
 
 Kq_Point_ SceneMagicManager::cellOf(const CBaseObject* object, Kq_Point_ from) const {
@@ -307,9 +309,7 @@ void SceneMagicManager::launch(u32 key, T_LastSpell started) {
     spell->nextHeartbeat = m_now + skill->MagicHeartbeatTime;
     spell->end = m_now + skill->MagicLastTime;
     spell->caster->spell.SetCurrSpell(skill->Id);
-    if (skill->MagicLastTime > 0)
-        ActionPlayer::GetInstance()->AddAttackBuffer(spell->target->GetINode(), skill->Id, 0,
-                                                     spell->caster->GetINode());
+    if (skill->MagicLastTime > 0) showLasting(*spell);
     CastSpell(spell.get());
     if (skill->MagicLastTime) return;
     stopCasting(spell->caster);
@@ -340,14 +340,9 @@ void SceneMagicManager::CastSpell(T_LastSpell* spell) {
             return;
         case Cast_AtPlace:
             return AffectSpell(caster, nullptr, {spell->x, spell->y}, spell);
-        case Cast_AtTargets: {
-            const bool isForEnemies = skill->Target_Type == Target_Enemies;
-            const u8 camp = skill->Target_Type == Target_Own ? spell->camp
-                            : isForEnemies                   ? getEnemyCamp(spell->camp)
-                                                             : 1;
-            spell->target = findTarget(caster, skill, camp);
+        case Cast_AtTargets:
+            spell->target = findTarget(caster, skill, targetCamp(skill, spell->camp, 1));
             break;
-        }
         case Cast_AtTarget:
             break;
         default:

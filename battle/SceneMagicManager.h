@@ -66,7 +66,7 @@ struct T_LastSpell {
 //
 // Its files: SceneMagicManager.cpp casts, _Targets chooses who is touched, _Damage says what a blow does, _Hooks what
 // comes between a blow and the hit points, _Buffers keeps buffs, _Talents heroes' skills, _Summons who comes and comes
-// back. What each type of buff does stands in BufferTypes.cpp.
+// back, _Show what is shown of it all. What each type of buff does stands in BufferTypes.cpp.
 class SceneMagicManager {
   public:
     BattleTotal total;
@@ -191,6 +191,7 @@ class SceneMagicManager {
     static bool hasTarget(const T_SkillInfo* skill);
     CBaseObject* findTarget(CBaseObject* caster, const T_SkillInfo* skill, u8 camp);
     CBaseObject* chooseTarget(CBaseObject* caster, const T_SkillInfo* skill);
+    static u8 targetCamp(const T_SkillInfo* skill, u8 ownCamp, u8 anyCamp);
     Kq_Point_ cellOf(const CBaseObject* object, Kq_Point_ from) const;  // of a building the one nearest to there
     void launch(u32 key, T_LastSpell spell);
     void stopCasting(CBaseObject* caster);
@@ -296,7 +297,7 @@ class SceneMagicManager {
     bool mayComeOneMore();
     CBaseSoldier* summonerOf(CBaseObject* caster);
     CBaseSoldier* modelOf(const T_LastSpell& spell, const T_SummonInfo& info, CBaseSoldier* summoner);
-    Kq_Point_ summonPlace(const T_SummonInfo& info, const CBaseSoldier* summoner);
+    Kq_Point_ summonPlace(const T_SummonInfo& info, CBaseSoldier* summoner);
     static std::vector<Kq_Scene_Addtional> summonAdditions(u8 camp, const T_SummonInfo& info,
                                                            const CBaseSoldier* model);
     void finishSummon(CBaseSoldier* hero, const T_SummonInfo& info, const CBaseSoldier* summoner,
@@ -312,6 +313,7 @@ class SceneMagicManager {
 
     // ---- showing and recording
     i32 showCast(const T_LastSpell& spell, bool show);  // the play id
+    void showLasting(const T_LastSpell& spell);
     void showHeartbeat(const T_LastSpell& spell);
     void showSpellEnd(CBaseObject* caster, CBaseObject* target, int skill);
     void showHit(CBaseObject* target, i64 amount, i32 playId, int result, u8 godDemonType = 0);

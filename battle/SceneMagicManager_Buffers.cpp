@@ -203,8 +203,10 @@ void SceneMagicManager::ignite(CBaseObject* caster, CBaseObject* target, const T
     if (info.SkillID[0]) m_ignitions.push_back({target, info.SkillID[0], 0});
 }
 
+// What these casts set off follows in the same frame, as long as it isn't without end.
 void SceneMagicManager::updateIgnitions() {
-    for (size_t i = 0; i < m_ignitions.size(); ++i) {
+    constexpr size_t MostInAFrame = 1000;
+    for (size_t i = 0; i < std::min(m_ignitions.size(), MostInAFrame); ++i) {
         const auto [object, skill, mark] = m_ignitions[i];
         if (!skill)
             RemoveSpellBuffer(object->primaryID, mark, false);
@@ -278,18 +280,12 @@ void SceneMagicManager::DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer)
     if (buffer.isDisabled) return;
     const BuffersInUse use(m_buffersInUse);
     buffer.nextHeartbeat = m_now + buffer.heartbeat;
-    for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i) switch (buffer.types[i]) {
-            case HitPoints:
-            case Rage:
-                _affectBuffer(holder, buffer, i, true, true);
-                break;
-            case Guard:
-                renewGuard(holder, buffer, i);
-                break;
-            case FormulaDamage:
-                _affectHeartbeat(holder, buffer, buffer.values[i]);
-                break;
-        }
+    for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i) {
+        const u8 type = buffer.types[i];
+        if (type == HitPoints || type == Rage) _affectBuffer(holder, buffer, i, true, true);
+        if (type == Guard) renewGuard(holder, buffer, i);
+        if (type == FormulaDamage) _affectHeartbeat(holder, buffer, buffer.values[i]);
+    }
 }
 
 // A broken guard comes back one interval after it broke.

@@ -235,6 +235,7 @@ bool SceneMagicManager::renew(CBaseObject* object) {
     if (!object->spell.GetRenascence()) return false;
     object->spell.ModifyRenascence_(false);
     object->SetCurrHP(object->GetMaxHP());
+    std::erase(m_deadTalents, object->primaryID);  // it may die once more in this frame
     showRevival(object);
     return true;
 }

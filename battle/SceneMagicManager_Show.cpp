@@ -24,6 +24,11 @@ i32 SceneMagicManager::showCast(const T_LastSpell& spell, bool show) {
     return playback()->LaunchSkill(spell.caster->GetINode(), skill->Id, spell.target->GetINode(), spell.caster->facing);
 }
 
+void SceneMagicManager::showLasting(const T_LastSpell& spell) {
+    const CBaseObject* target = spell.target ? spell.target : spell.caster;
+    playback()->AddAttackBuffer(target->GetINode(), spell.skill->Id, 0, spell.caster->GetINode());
+}
+
 void SceneMagicManager::showHeartbeat(const T_LastSpell& spell) {
     CBaseObject* caster = spell.caster;
     playback()->PlayMassDestruction(caster->GetINode(), spell.skill->Id, caster->facing, spell.playId);

@@ -39,6 +39,12 @@ CBaseSoldier* SceneMagicManager::summonerOf(CBaseObject* caster) {
     return hero;
 }
 
+// Pets and summoned heroes summon in the name of another.
+static CBaseSoldier* leaderOf(CBaseSoldier* summoner) {
+    const bool isFollower = summoner->type == Object_Pet || summoner->IsSummon();
+    return isFollower && summoner->link ? static_cast<CBaseSoldier*>(summoner->link) : summoner;
+}
+
 // Whom the new hero is like; null when there is nobody.
 CBaseSoldier* SceneMagicManager::modelOf(const T_LastSpell& spell, const T_SummonInfo& info, CBaseSoldier* summoner) {
     const ObjectList& enemies = m_policy->GetHeroList(getEnemyCamp(spell.caster->camp));
@@ -68,13 +74,11 @@ CBaseSoldier* SceneMagicManager::modelOf(const T_LastSpell& spell, const T_Summo
     return static_cast<CBaseSoldier*>(model);
 }
 
-Kq_Point_ SceneMagicManager::summonPlace(const T_SummonInfo& info, const CBaseSoldier* summoner) {
+Kq_Point_ SceneMagicManager::summonPlace(const T_SummonInfo& info, CBaseSoldier* summoner) {
     const SceneStage& stage = m_region->stage;
     const CBaseAreaInfo* area = stage.GetAreaInfo();
     const auto [xPercent, yPercent] = info.Pos;
-    const bool isFollower = summoner->type == Object_Pet || summoner->IsSummon();
-    if (!area || (!xPercent && !yPercent))
-        return (isFollower && summoner->link ? summoner->link : summoner)->getPosition();
+    if (!area || (!xPercent && !yPercent)) return leaderOf(summoner)->getPosition();
     const int x = std::min<int>(xPercent, 100) * (area->width - 1) / 100;
     const int y = std::min<int>(yPercent, 100) * (area->height - 1) / 100;
     const bool isFree = m_processor->kind == Processor_Scene && !m_processor->walk.isObstacle(x, y);
@@ -105,13 +109,11 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
     position.camp = spell.caster->camp;
     position.facing = summoner->facing;
     position.kind = info.SummonType;
-    const bool isFollower = summoner->type == Object_Pet || summoner->IsSummon();
-    auto* owner = static_cast<CBaseSoldier*>(isFollower && summoner->link ? summoner->link : summoner);
 
     ++m_summonDepth;
     const std::vector<Kq_Scene_Addtional> additions = summonAdditions(spell.caster->camp, info, model);
     for (Kq_Scene_Addtional addition : additions) m_processor->SetSceneAddtional(&addition);
-    CBaseSoldier* hero = m_processor->Summon(data, position, owner, model);
+    CBaseSoldier* hero = m_processor->Summon(data, position, leaderOf(summoner), model);
     for (const Kq_Scene_Addtional& addition : additions) m_operation->DelSceneAddtional(&addition);
     --m_summonDepth;
     if (hero) finishSummon(hero, info, summoner, model);

@@ -92,8 +92,11 @@ bool SceneMagicManager::isInRange(const T_SkillInfo* skill, const CBaseObject* o
 
 i64 SceneMagicManager::rankOf(const CBaseObject* object, u8 favorite, Kq_Point_ centre) const {
     constexpr u8 MostHarmful = 19;
-    const Kq_Point_ cell = cellOf(object, centre);
-    const i64 dx = cell.x - centre.x, dy = cell.y - centre.y, square = std::min<i64>(dx * dx + dy * dy, 65535);
+    const auto square = [&] {
+        const Kq_Point_ cell = cellOf(object, centre);
+        const i64 dx = cell.x - centre.x, dy = cell.y - centre.y;
+        return std::min<i64>(dx * dx + dy * dy, 65535);
+    };
     switch (favorite) {
         case Policy_WeakestShare:
             return i64(object->GetCurrHP()) * 10000 / std::max(object->GetMaxHP(), 1);
@@ -102,9 +105,9 @@ i64 SceneMagicManager::rankOf(const CBaseObject* object, u8 favorite, Kq_Point_ 
         case Policy_StrongestHP:
             return -i64(object->GetMaxHP());
         case Policy_FarthestHero:
-            return -square;
+            return -square();
         case Policy_NearestHero:
-            return square;
+            return square();
         case MostHarmful:
             return -total.GetTotal(object->primaryID, Total_DamageDealt);
         default:

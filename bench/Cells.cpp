@@ -19,9 +19,9 @@ struct Room {
     std::vector<Ptr<D_Control>> cells;
 
     explicit Room(const std::string& layout) {
-        Files::instance()->setPackage(CONTENT_DIR);
+        Files::instance()->setPackage(CONTENT);
         Files::instance()->setWritable("/tmp/");
-        Files::instance()->addSearchPath(CONTENT_DIR "/ui/ui_1024_768/");
+        Files::instance()->addSearchPath(CONTENT "/ui/ui_1024_768/");
         Director::instance()->setSurface(Size(1024, 768), false);
         Director::instance()->runWithScene(Scene::create());
         D_UI::m_pThis->Init(Director::instance()->getRunningScene());

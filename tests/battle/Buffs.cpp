@@ -229,6 +229,29 @@ TEST_F(BuffTest, ShieldsAndTheMaximumFollowTheBuff) {
     EXPECT_EQ(hero->GetCurrHP(), 675);
 }
 
+#ifdef __SANITIZE_ADDRESS__
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
+                                                         void (*)(const volatile void*));
+
+TEST_F(BuffTest, AFrameWithoutCastsAllocatesNothing) {
+    field.tables(buff(1, R"(BufferType="7" BufferValue="10")") +
+                 buff(2, R"(Condition="8" Limit1="0" Limit2="50" Chance="100")") +
+                 buff(3, R"(BufferAppend="1" LastTime="90000" HeartbeatTime="300" BufferType="6" BufferValue="1")"));
+    for (int i = 0; i < 50; ++i) {
+        CBaseSoldier* hero = field.hero(i % 2, i % 20, i / 20);
+        hero->SetSecondarySkillID(2, 0);
+        give(hero, hero, 1);
+        give(hero, hero, 3);
+    }
+    field.run(1000);
+    static int allocations = 0;
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; },
+                                              [](const volatile void*) {});
+    field.run(3000);
+    EXPECT_EQ(std::exchange(allocations, 0), 0);
+}
+#endif
+
 // ---- between a blow and the hit points
 
 TEST_F(BuffTest, LifeLinesShareDamage) {

@@ -150,3 +150,98 @@ TEST(Spells, Damage) {
         EXPECT_EQ(10000 - caster->GetCurrHP(), c.casterLost) << "case " << id << ": " << c.skill;
     }
 }
+
+// ---- whom they touch
+
+// Eight soldiers stand around the caster, who faces 7; their numbers are the directions in which it sees them.
+TEST(Spells, TouchWhoStandsInTheirShape) {
+    struct Case {
+        const char* skill;
+        const char* touched;
+        int most = 9;
+    };
+    const Case cases[] = {
+        {R"(Cast_Type="3" Azimuth="0")", "7"},
+        {R"(Cast_Type="3" Azimuth="3")", "067"},
+        {R"(Cast_Type="3" Azimuth="4")", "1357"},
+        {R"(Cast_Type="3" Azimuth="1" Width="1")", "7"},
+        {R"(Cast_Type="3" Azimuth="2" Width="1")", "37"},
+        {R"(Cast_Type="3" Azimuth="2" Width="5")", "01234567"},
+        {R"(Cast_Type="3" Azimuth="6")", ""},
+        {R"(Cast_Type="1")", "01234567"},
+        {R"(Cast_Type="1" GameObjectType="4")", ""},        // only heroes
+        {R"(Cast_Type="1" Attack_Favorite="13")", "5", 1},  // the weakest
+        {R"(Cast_Type="1" Attack_Favorite="14")", "0", 1},
+        {R"(Cast_Type="1" Attack_Favorite="18")", "1357", 4},  // the nearest: the others stand at the corners
+    };
+    std::string skills;
+    int id = 0;
+    for (const Case& c : cases)
+        skills += "<s Id=\"" + std::to_string(++id) + "\" Cast_MaxEffectNum=\"" + std::to_string(c.most) +
+                  R"(" Cast_Range="5" Attack_Target="1" Enhance="100" FormulaID="1" )" + c.skill + "/>";
+    SpellField field;
+    field.tables(skills);
+    CBaseSoldier* caster = field.hero(1, 10, 10);
+    caster->facing = 7;
+    constexpr Kq_Point_ Places[] = {{2, 2}, {0, 2}, {-2, 2}, {-2, 0}, {-2, -2}, {0, -2}, {2, -2}, {2, 0}};
+    std::vector<CBaseSoldier*> soldiers;
+    for (const auto [x, y] : Places) soldiers.push_back(field.soldier(0, 10 + x, 10 + y));
+    id = 0;
+    for (const Case& c : cases) {
+        for (CBaseSoldier* soldier : soldiers) soldier->SetCurrHP(10000);
+        soldiers[5]->SetCurrHP(9000);
+        soldiers[0]->SetMaxHP(20000);
+        std::vector<int> before;
+        for (CBaseSoldier* soldier : soldiers) before.push_back(soldier->GetCurrHP());
+        field.cast(caster, u16(++id));
+        std::string touched;
+        for (size_t i = 0; i < soldiers.size(); ++i)
+            if (soldiers[i]->GetCurrHP() < before[i]) touched += char('0' + i);
+        EXPECT_EQ(touched, c.touched) << c.skill;
+    }
+}
+
+TEST(Spells, ShareTheirPowerAndMeetProtectors) {
+    SpellField field;
+    field.tables(R"(<s Id="1" Cast_Type="1" Cast_Range="5" Cast_MaxEffectNum="9" Apportionment="1" Attack_Target="1"
+                       Enhance="100" FormulaID="1"/>)");
+    CBaseSoldier* caster = field.hero(1, 10, 10);
+    std::vector<CBaseSoldier*> enemies;
+    for (int i = 0; i < 4; ++i) enemies.push_back(field.soldier(0, 11, 9 + i));
+    CBaseSoldier* protector = field.hero(0, 30, 30);
+    field.magic.buffers.PushRedirection(enemies[0]->primaryID, protector->primaryID);
+    field.cast(caster, 1);
+    EXPECT_EQ(enemies[0]->GetCurrHP(), 10000);
+    EXPECT_EQ(enemies[1]->GetCurrHP(), 9750);
+    EXPECT_EQ(protector->GetCurrHP(), 9750);
+}
+
+// Each heartbeat may hit only those that the first ones have chosen, and again only with luck.
+TEST(Spells, KeepToTheirVictims) {
+    SpellField field;
+    field.tables(R"(<s Id="1" Cast_Type="1" Cast_Range="9" Cast_MaxEffectNum="3" Cast_MaxNumber="3" MagicChance="100"
+                       MagicHeartbeatTime="100" MagicLastTime="1000" Attack_Target="1" Enhance="10" FormulaID="1"/>)");
+    CBaseSoldier* caster = field.hero(1, 10, 10);
+    std::vector<CBaseSoldier*> enemies;
+    for (int i = 0; i < 8; ++i) enemies.push_back(field.soldier(0, 11, 6 + i));
+    field.cast(caster, 1);
+    field.run(500);
+    Numbers hits;
+    for (CBaseSoldier* enemy : enemies)
+        if (const int lost = 10000 - enemy->GetCurrHP()) hits.push_back(lost / 100);
+    EXPECT_EQ(hits, (Numbers{6, 6, 6}));
+}
+
+TEST(Spells, LeapFromOneVictimToTheNext) {
+    SpellField field;
+    field.tables(R"(<s Id="1" Cast_Type="3" Azimuth="5" Cast_Range="3" Cast_MaxEffectNum="1" MagicHeartbeatTime="100"
+                       MagicLastTime="150" Attack_Target="1" Enhance="10" FormulaID="1"/>)");
+    CBaseSoldier* caster = field.hero(1, 5, 5);
+    std::vector<CBaseSoldier*> enemies;
+    for (int x : {7, 10, 13, 16}) enemies.push_back(field.soldier(0, x, 5));
+    field.cast(caster, 1);
+    field.run(300);
+    Numbers lost;
+    for (CBaseSoldier* enemy : enemies) lost.push_back(10000 - enemy->GetCurrHP());
+    EXPECT_EQ(lost, (Numbers{100, 100, 100, 0})) << "the cast and two heartbeats";
+}

@@ -123,3 +123,72 @@ TEST_F(SummonTest, AHealedDeadHeroComesBack) {
     EXPECT_EQ(dead->GetCurrHP(), 5000);
     EXPECT_EQ(dead->spell.revivalPercent, 0);
 }
+
+// ---- copies
+
+TEST_F(SummonTest, AreLikeTheSummonerAnEnemyOrACaptive) {
+    field.tables(
+        R"(<s Id="1" Summons="1"/><s Id="2" Summons="2" Cast_Range="20" Attack_Target="1"/><s Id="3" Summons="3"/>)",
+        "", R"(<s ID="1" SummonType="1"/><s ID="2" SummonType="2"/><s ID="3" SummonType="3" HeroID="5"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    hero->baseId = 11;
+    std::vector<CBaseSoldier*> enemies;
+    for (u16 id : {21, 22, 23}) {
+        enemies.push_back(field.hero(0, 8, 5));
+        enemies.back()->baseId = id;
+        enemies.back()->heroMark = 1;
+    }
+    const auto summon = [&](u16 skill) {
+        const size_t before = field.policy.GetHeroList(1).size();
+        field.region.stage.randomize(0);  // draws 38, that is the last of three
+        field.cast(hero, skill);
+        field.run(100);
+        const ObjectList& heroes = field.policy.GetHeroList(1);
+        return heroes.size() > before ? heroes.back()->baseId : 0;
+    };
+    EXPECT_EQ(summon(1), 11);
+    EXPECT_EQ(summon(2), 23);
+    enemies[2]->bossClass = 1;
+    EXPECT_EQ(summon(2), 22) << "bosses aren't copied: the last of the others";
+    EXPECT_EQ(summon(3), 0) << "nobody is dead and marked";
+    enemies[1]->spell.SetMarkerFlag(5);
+    enemies[1]->SetCurrHP(0);
+    EXPECT_EQ(summon(3), 22);
+    EXPECT_EQ(summon(3), 0) << "once";
+}
+
+TEST_F(SummonTest, RelicsStrengthenAHeroWhereverItIsPlaced) {
+    field.tables("", R"(<b ID="2000" BufferType="23" BufferValue="7"/>)");
+    StaticDB::GetSkillInfo(1);  // reads them
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    hero->owner = 9;
+    hero->key = 3;
+    field.operation.SetHolySpiritBuffer(9, 22, 10);
+    field.operation.SetHolySpiritBuffer(9, 2000, 2000);
+    field.operation.SetHolyFoundry(9, 3, 22, 100);
+    field.magic.HeroCastTalent(hero, On_Placed);
+    field.run(5000);
+    EXPECT_EQ(hero->spell.critLevel, 110);
+    EXPECT_EQ(hero->spell.tenacityLevel, 7);
+}
+
+TEST_F(SummonTest, AProtectorCastsThroughTheHeroAndThenWaits) {
+    field.tables(
+        R"(<s Id="1" Condition="7" CD="8000" BufferType="22" BufferAppend="1" BufferValue="10" BufferRepeat="1" Attack_Target="1"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier protector;
+    protector.type = Object_Protector;
+    protector.talentSkill = 1;
+    field.run(10000);
+    const auto cast = [&] {
+        protector.mana = CBaseObject::FullMP;
+        return field.magic.ProtectorCastSkill(&protector, hero);
+    };
+    EXPECT_TRUE(cast());
+    EXPECT_EQ(protector.mana, 0);
+    EXPECT_EQ(hero->spell.critLevel, 10);
+    field.run(7900);
+    EXPECT_FALSE(cast());
+    field.run(100);
+    EXPECT_TRUE(cast());
+}

@@ -22,6 +22,8 @@ void RequestDelBuilding(int building, int paid);
 void RequestAddBuildingQueue();
 void RequestBuildingShoping(int first, int entry);
 void RequestBuildSkinExchange(int skin);
+void RequestBuildSkinSwitch(int baseId, int skin);
+void RequestBuildSkinIntensify(int skin);
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request);
 
 struct WIRE BuildInfoEntry {

@@ -8,6 +8,8 @@ void RequestConsortiaDelMember(i64 member);          // the user himself: leaves
 void RequestConsortiaGiven(i64 member);              // hands him the leadership
 
 // The user's own alliance.
+void RequestJoinConsortia(int alliance, int mode);
+
 union MSG_RESP_CONSORTIAMYSELF {
     static constexpr i32 Awaited = -2, None = -1;  // in place of the alliance's id
     RECORD(812);

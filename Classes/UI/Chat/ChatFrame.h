@@ -17,4 +17,5 @@ class ChatFrame : public BaseFrame {
     void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
     void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
     void SendWorldChat() { Unbuilt("ChatFrame::SendWorldChat"); }
+    void Show() override { Unbuilt("ChatFrame::Show"); }
 };

@@ -145,7 +145,7 @@ void GameFrame::TriggerAttackButton() {
 }
 
 void GameFrame::OnCMD_ReflashTipRoom() {
-    if (m_panels) m_panels->RefreshTip(Tip_PropRoom, 0);
+    if (m_panels) m_panels->RefreshTip(Tip_Friends, 0);
 }
 
 void GameFrame::_reflashInviteTips() {

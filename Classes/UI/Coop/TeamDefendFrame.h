@@ -2,12 +2,14 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
+class FormBase;
+
 // Defending a base as a team.
 class TeamDefendFrame : public BaseFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
-    using BaseFrame::Show;
     void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
+    using BaseFrame::Show;
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
     void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
     bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }

@@ -14,4 +14,5 @@ class TeamDungeonFrame : public BaseFrame {
     void RefreshInviteButton() { Unbuilt("TeamDungeonFrame::RefreshInviteButton"); }
     void RefreshHeroTeamNum() { Unbuilt("TeamDungeonFrame::RefreshHeroTeamNum"); }
     void ReflashHeroMarkInfo() { Unbuilt("TeamDungeonFrame::ReflashHeroMarkInfo"); }
+    void ForgetLocalData() { Unbuilt("TeamDungeonFrame::ForgetLocalData"); }
 };

@@ -6,6 +6,6 @@
 class FestivalFrame : public BaseFrame {
   public:
     static inline Single<FestivalFrame> m_pThis;
-    void DoRequestFestivalExchange() { Unbuilt("FestivalFrame::DoRequestFestivalExchange"); }
     int GetHelpTextId() { return Unbuilt("FestivalFrame::GetHelpTextId"); }  // 0: no festival
+    void DoRequestFestivalExchange() { Unbuilt("FestivalFrame::DoRequestFestivalExchange"); }
 };

@@ -6,4 +6,6 @@
 class FightingInvitationFrame : public FormBase {
   public:
     static inline Single<FightingInvitationFrame> m_pThis;
+    using FormBase::Show;
+    void Show(bool) { Unbuilt("FightingInvitationFrame::Show"); }
 };

@@ -10,4 +10,5 @@ class SettingNewFrame : public BaseFrame {
     void SetQSRRedState(bool) { Unbuilt("SettingNewFrame::SetQSRRedState"); }
     void RefreshAccount(int, const std::string&) { Unbuilt("SettingNewFrame::RefreshAccount"); }
     void Show(bool) { Unbuilt("SettingNewFrame::Show"); }
+    bool GetSettingAllRedState() { return Unbuilt("SettingNewFrame::GetSettingAllRedState"); }
 };

@@ -150,6 +150,7 @@ TEST_F(SimpleAlerts, TellTheChosenNumber) {
 
 TEST_F(SimpleAlerts, ExchangeAsManyHeroesAsTheChipsPayFor) {
     const std::string name = "AlertSimpleChipExchangeFrame";
+    GetMainPlayer()->SetMaxHeroNum(20);
     GetMainPlayer()->SetHeroClip(25);
     AlertSimpleChipExchangeFrame::m_pThis->Show(u16(11), false);
     EXPECT_EQ(game.text(name, "#Label"), "10");

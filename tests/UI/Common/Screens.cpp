@@ -1,5 +1,6 @@
 // Every screen that there is, opened in the running game.
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/GameAIManager.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 #include "engine/Log.h"
@@ -45,7 +46,8 @@ struct Held {
 TEST(Screens, LeaveNothingBehind) {
     Game game;
     game.enterCity();
-    game.run(3);  // the messages of the start have faded
+    GameAIManager::Instance()->terminateAI();  // the city's people come and go
+    game.run(3);                               // the messages of the start have faded
     const auto openAndClose = [&](const std::string& screen) {
         shots::open(screen);
         game.step();

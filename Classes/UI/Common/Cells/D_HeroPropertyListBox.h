@@ -59,10 +59,11 @@ class D_HeroPropertyListBox : public D_Custom {
 
   private:
     void _build(size_t count, const PropertyLook& look, const std::function<void(D_Canvas& row, int index)>& fill);
+    std::vector<D_Canvas*> _rows();
     void _fill(D_Canvas& row, const T_HeroProperty& data);
     void _fillText(D_Canvas& row, const T_BuildProperty& data);
     void _fillValue(D_Canvas& row, const std::string& text);
-    void _fillNext(D_Canvas& row, const std::string& text);
+    void _fillNext(D_Canvas& row, const std::string& text, bool isAlone);
     void _tell(D_Canvas& row, const T_HeroProperty& data, TextKind kind);
 
     PropertyLook m_look;

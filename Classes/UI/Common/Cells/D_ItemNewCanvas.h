@@ -6,7 +6,6 @@ class Hero;
 struct T_EquipmentLvlInfo;
 struct T_GiftItem;
 struct T_HeroInfo;
-struct T_ItemInfo;
 
 // What an item cell can show. The id is that of the kind's table, unless said otherwise.
 enum ItemCellKind : i32 {
@@ -157,13 +156,13 @@ class D_ItemNewCanvas : public D_Custom {
     void _draw(std::string_view quality, std::string_view icon);
     void _drawAlone(const T_ItemCustomData& data, const std::string& icon);
     void _finish();
-    void _drawItem(const T_ItemInfo& item);
     bool _drawHero(const T_HeroInfo* hero);
     void _drawRune(const T_EquipmentLvlInfo& rune);
     void _drawUnknownRune();
     void _drawShortage();
     void _showOrange(int grade);
     bool _drawHoly(const T_ItemCustomData& data, i32 kind);
+    void _drawHolyStars(int stars, bool maxed);
     void _updateCountDown(float = 0);
     void _stopCountDown();
 
