@@ -22,10 +22,11 @@
 
 constexpr int Notice = 68, LongText = 914015;
 
-static std::vector<TypeResInfoBig> rewards(int count) {
+static std::vector<TypeResInfoBig> rewards(size_t count) {
+    constexpr u16 Items[] = {1, 2, 3, 4, 5, 6, 11, 12, 13, 53};
     std::vector<TypeResInfoBig> all = {{1, 0, 500}, {3, 0, 20}};
-    for (u16 item = 101; int(all.size()) < count; ++item) all.push_back({5, item, item % 7 + 1});
-    all.resize(count);
+    for (u16 item : Items) all.push_back({5, item, item % 7 + 1});
+    all.resize(std::min(count, all.size()));
     return all;
 }
 
@@ -54,7 +55,7 @@ static void showNumber() {
 
 static void showPurchase() {
     AlertSimpleBuyTipFrame* alert = AlertSimpleBuyTipFrame::m_pThis;
-    const T_ItemCustomData price{.id = 101};
+    const T_ItemCustomData price{.id = 1};
     alert->Show(Notice, "Buy 50 energy?", "Two purchases are left today", {}, false);
     alert->SetButtonIconVisible(true);
     alert->SetButtonIconText("20", &price);
@@ -78,7 +79,7 @@ static void showSavingBank() {
         SavingRewardInfo level{};
         level.level = level.picture = i + 1;
         level.rewardCount = 3;
-        for (u16 k = 0; k < 3; ++k) level.rewards[k] = {u16(i + k + 1), u16(101 + i + k), 5, {}};
+        for (u16 k = 0; k < 3; ++k) level.rewards[k] = {u16(i + k + 1), u16(i + k % 2 + 1), 5, {}};
         std::memcpy(bank.bytes + 16 + i * sizeof level, &level, sizeof level);
     }
     ActivityExSavingBankSubFrame::m_pThis->Server_RespAcSavingBankRewardInfo(&bank);
@@ -117,7 +118,9 @@ static const Shot s_shots[] = {
     {"AlertBigDescFrame", [] { AlertBigDescFrame::m_pThis->Show(LongText, Notice, false); }},
     {"ExitFrame", [] { ExitFrame::m_pThis->Show(Exit_Game, {}, nullptr); }},
     {"AlertPopFrame",
-     [] { AlertPopFrame::m_pThis->Show("", "How do you want to pay?", {{1, {0, 0, 2}, {}}, {2, {1, 0, 500}, {}}}); }},
+     [] {
+         AlertPopFrame::m_pThis->Show("", "How do you want to pay?", {{1, {0, 0, 2}, {}}, {2, {1, 0, 500}, {}}});
+     }},
     {"FormationAlertFrame", [] { FormationAlertFrame::m_pThis->Show(Formation_HeroTeam); }},
     {"PreferAlertFrame", [] { PreferAlertFrame::m_pThis->Show(Prefer_Name); }},
     {"AlertSavingBankFrame", showSavingBank},
