@@ -10,12 +10,14 @@
 #include "localdata/LocalFileManager.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
+#include "uitoolkit/D_UI.h"
 
 using engine::Director;
 
 static void gameInit(engine::Scene* scene) {
     _openLocalFile();
     LocalFileManager::s_pInstance->LoadHomeLayoutFile();
+    D_UI::m_pThis->Init(scene);
     PlayerGuide::m_pThis->Init(scene);
 }
 

@@ -77,7 +77,8 @@ CBaseObject* BattleLists::GetObjectFromRegion(u16 id) const {
 // ---- death
 
 void BattleLists::deleteINode(CBaseObject* object) {
-    if (!m_reported.insert(object->primaryID).second) return;
+    if (std::ranges::find(m_reported, object->primaryID) != m_reported.end()) return;
+    m_reported.push_back(object->primaryID);
     const bool mayRevive = object->targetClass < 0 && object->camp == m_ownCamp && !object->spell.GetRenasceneTimes();
     if (mayRevive)
         object->ForgetTargets();

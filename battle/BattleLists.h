@@ -108,6 +108,6 @@ class BattleLists {
     std::map<u16, BindHeroBonus> m_bindHeroes;  // by the building's primary id
     ObjectList m_deleted;                       // in this frame
     std::deque<CBaseObject*> m_recycling;
-    std::set<u16> m_reported;  // as dead
+    std::vector<u16> m_reported;  // as dead, since the last clearing
     u8 m_ownCamp = 1;
 };

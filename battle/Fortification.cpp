@@ -119,11 +119,9 @@ void Fortification::lob(CBaseObject* tower, Kq_Point_ from, Kq_Point_ to, bool f
 
 void Fortification::BarbetteFly() {
     constexpr u8 BetweenShots = 3;  // frames
-    for (auto& [key, shells] : m_shells)
+    for (auto& [key, shells] : m_shells) {  // empty lists stay, for their room
         for (T_DelayBarbette& shell : shells) shell.delay -= shell.delay > 0;
-    for (auto list = m_shells.begin(); list != m_shells.end();) {
-        std::vector<T_DelayBarbette>& shells = list->second;
-        CBaseBuilding* building = m_battle.region.GetBaseBuilding(list->first);
+        CBaseBuilding* building = m_battle.region.GetBaseBuilding(key);
         if (!building) shells.clear();
         for (size_t i = 0; i < shells.size(); ++i) {
             T_DelayBarbette& shell = shells[i];
@@ -139,7 +137,6 @@ void Fortification::BarbetteFly() {
             }
             shell.delay = BetweenShots;
         }
-        list = shells.empty() ? m_shells.erase(list) : std::next(list);
     }
 }
 

@@ -198,12 +198,15 @@ void SceneBattleOperation::HeroDataPlus(CBaseObject* object, const Kq_Hero_Data*
     const auto& add = data->add;
     object->SetMaxHP_A(i32(std::min<i64>(i64(object->GetMaxHP()) + add[0] + holy.hp, INT32_MAX)));
     object->SetCurrHP(object->GetMaxHP());
-    object->attack += add[1] + holy.attack;
-    object->tenacityLevel += add[2] + holy.tenacity;
-    object->critDamageLevel += add[3] + holy.critDamage;
-    object->dodge += add[4] + holy.dodge;
-    object->roquet += add[5] + holy.roquet;
-    object->critLevel += add[6] + holy.crit;
+    object->attack = u32(std::clamp<i64>(i64(object->attack) + add[1] + holy.attack, 0, INT32_MAX));
+    // Beyond all reason, but what a server sends must not overflow.
+    constexpr i64 Most = 1000000;
+    const auto raise = [&](i32& value, i64 by) { value = i32(std::clamp(value + by, -Most, Most)); };
+    raise(object->tenacityLevel, i64(add[2]) + holy.tenacity);
+    raise(object->critDamageLevel, i64(add[3]) + holy.critDamage);
+    raise(object->dodge, i64(add[4]) + holy.dodge);
+    raise(object->roquet, i64(add[5]) + holy.roquet);
+    raise(object->critLevel, i64(add[6]) + holy.crit);
 
     const GodDemonInfo* attributes = GetGodDemonData(object->owner, object->key);
     if (!attributes) return;

@@ -1,9 +1,7 @@
 // A layout of 500 controls against parsing its file alone, and a list of 10,000 rows that scrolls.
-#include <benchmark/benchmark.h>
 #include <tinyxml2.h>
 
-#include <chrono>
-
+#include "bench/Measure.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "engine/Texture.h"
@@ -12,14 +10,6 @@
 #include "uitoolkit/D_ListBox.h"
 
 using namespace engine;
-
-static size_t s_allocations = 0;
-void* operator new(size_t size) {
-    ++s_allocations;
-    return malloc(size);
-}
-void operator delete(void* memory) noexcept { free(memory); }
-void operator delete(void* memory, size_t) noexcept { free(memory); }
 
 namespace {
 
@@ -62,13 +52,6 @@ void writeFont() {
 }
 
 double s_parseSeconds = 1;
-
-template <class F>
-double seconds(F work) {
-    const auto start = std::chrono::steady_clock::now();
-    work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-}
 
 void parse(benchmark::State& state) {
     const std::string text = layout();
@@ -121,9 +104,9 @@ void scroll(benchmark::State& state) {
         Director::instance()->frame(1 / 60.f);
     };
     for (int i = 0; i < 100; ++i) step();
-    const size_t before = s_allocations;
+    const size_t before = g_allocations;
     for (auto _ : state) step();
-    state.counters["allocations a frame"] = double(s_allocations - before) / state.iterations();
+    state.counters["allocations a frame"] = double(g_allocations - before) / state.iterations();
     int cells = 0;
     for (D_Canvas* row : filler.list->GetItems()) cells += !row->GetControls().empty();
     state.counters["rows with cells"] = cells;

@@ -29,6 +29,8 @@ constexpr const char* right = nullptr;
 const Option Known[] = {
     {"--shot", "FILE.png", "play without a display until the home city is shown, save its picture and end",
      [](Options& o, const std::string& value) { o.shot = value; return right; }},
+    {"--shots", "DIR", "the same for every screen, one after the other, with one sheet of all of them",
+     [](Options& o, const std::string& value) { o.shots = value; return right; }},
     {"--until", "N", "end as soon as game state N is entered (0: the first frame is drawn)",
      [](Options& o, const std::string& value) { return readNumber(value, o.until) ? right : "not a number"; }},
     {"--stay", "SECONDS", "keep playing that long before --shot takes its picture",

@@ -3,13 +3,15 @@
 
 struct Options {
     std::string shot;     // the picture to save; needs no display
+    std::string shots;    // the folder for a picture of every screen
     int until = -1;       // the game state to end in; 0: the first frame
     std::string content;  // "": the sample, with the stand-in server
     std::string data;     // the writable folder
     int width = 1024, height = 768;
     int stay = 0;  // seconds to play on before the picture is taken
 
-    bool isUnattended() const { return !shot.empty() || until >= 0; }
+    bool needsNoDisplay() const { return !shot.empty() || !shots.empty(); }
+    bool isUnattended() const { return needsNoDisplay() || until >= 0; }
 
     // The exit code when there is nothing to play: after --help, or after a line that says what is wrong.
     std::optional<int> read(int count, char** arguments);

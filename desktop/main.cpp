@@ -10,6 +10,7 @@
 #include "desktop/Options.h"
 #include "desktop/SampleServices.h"
 #include "desktop/Server.h"
+#include "desktop/Shots.h"
 #include "desktop/Surface.h"
 #include "desktop/VirtualMachine.h"
 #include "engine/Audio.h"
@@ -38,6 +39,7 @@ class Host {
     bool startServer();
     bool startGame();
     int play();
+    int takeShots();
     bool handleEvents();  // false: the window was closed
     void announceState();
     bool hasArrived();
@@ -69,7 +71,7 @@ int Host::fail(const std::string& reason) const {
 int Host::run() {
     if (!prepareFolders()) return fail("cannot write to " + m_data);
     if (m_options.content.empty() && !startServer()) return fail("the stand-in server does not start");
-    if (!m_surface.open(m_options.width, m_options.height, !m_options.shot.empty()))
+    if (!m_surface.open(m_options.width, m_options.height, m_options.needsNoDisplay()))
         return fail(std::string("no surface to draw on: ") + SDL_GetError());
     if (!startGame()) return fail("the Java side does not start");
     return play();
@@ -121,6 +123,7 @@ int Host::play() {
         last = now;
         announceState();
         if (m_options.isUnattended() && hasArrived()) {
+            if (!m_options.shots.empty()) return takeShots();
             if (m_options.shot.empty() || m_surface.savePicture(m_options.shot)) return 0;
             return fail("cannot write " + m_options.shot);
         }
@@ -134,6 +137,28 @@ int Host::play() {
                                           std::chrono::duration<double>(Director::instance()->getAnimationInterval()));
     }
     return m_options.isUnattended() ? fail("the game ended in game state " + std::to_string(m_state)) : 0;
+}
+
+int Host::takeShots() {
+    constexpr int FramesToOpen = 15, FramesToClose = 10, FramesOfMessages = 90;
+    const auto frames = [](int count) {
+        while (count--) Director::instance()->frame(1 / 30.0f);
+    };
+    const fs::path folder = m_options.shots;
+    fs::create_directories(folder);
+    frames(FramesOfMessages);  // those of the start fade
+    shots::Sheet sheet;
+    for (const std::string& screen : shots::screens()) {
+        if (!shots::open(screen)) return fail(screen + " does not open");
+        frames(FramesToOpen);
+        const Image picture = Director::instance()->renderer().readPicture();
+        if (!picture.write(folder / (screen + ".png"))) return fail("cannot write to " + m_options.shots);
+        sheet.add(picture);
+        printf("%s\n", screen.c_str());
+        shots::close(screen);
+        frames(FramesToClose);
+    }
+    return sheet.save(folder / "all.png") ? 0 : fail("no screen has a layout");
 }
 
 bool Host::handleEvents() {

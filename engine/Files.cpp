@@ -22,9 +22,15 @@ Files* Files::instance() {
     return files;
 }
 
-void Files::setPackage(const std::string& folder) { m_package = asFolder(folder); }
+void Files::setPackage(const std::string& folder) {
+    m_package = asFolder(folder);
+    ++m_changes;
+}
 
-void Files::setWritable(const std::string& folder) { m_writable = asFolder(folder); }
+void Files::setWritable(const std::string& folder) {
+    m_writable = asFolder(folder);
+    ++m_changes;
+}
 
 std::string Files::fullPath(const std::string& name) const {
     if (name.starts_with('/')) return name;
@@ -35,9 +41,15 @@ std::string Files::fullPath(const std::string& name) const {
     return m_package + name;
 }
 
-void Files::addSearchPath(const std::string& folder) { m_inFront.insert(m_inFront.begin(), asFolder(folder)); }
+void Files::addSearchPath(const std::string& folder) {
+    m_inFront.insert(m_inFront.begin(), asFolder(folder));
+    ++m_changes;
+}
 
-void Files::removeSearchPath(const std::string& folder) { std::erase(m_inFront, asFolder(folder)); }
+void Files::removeSearchPath(const std::string& folder) {
+    std::erase(m_inFront, asFolder(folder));
+    ++m_changes;
+}
 
 bool Files::exists(const std::string& name) const {
     std::error_code ignored;

@@ -19,6 +19,7 @@ class Files {
     std::string fullPath(const std::string& name) const;
     void addSearchPath(const std::string& folder);  // in front of all others
     void removeSearchPath(const std::string& folder);
+    int searchPathChanges() const { return m_changes; }  // so far: names may stand for other files since
     bool exists(const std::string& name) const;
     std::optional<std::string> read(const std::string& name) const;
     // The whole file, or nothing of it: written beside, flushed, renamed.
@@ -29,6 +30,7 @@ class Files {
   private:
     std::string m_package, m_writable;
     std::vector<std::string> m_inFront;
+    int m_changes = 0;
     bool m_notify = true;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/Log.h"
 
+#include <atomic>
 #include <cstdarg>
 #include <mutex>
 
@@ -23,7 +24,13 @@ void log(const char* format, ...) {
 
 }  // namespace engine
 
+static std::atomic<int> s_screens;
+
+int Unbuilt::screens() { return s_screens; }
+
 Unbuilt::Unbuilt(const char* operation) {
+    const std::string_view name = operation;
+    if (name.find("::Show") != name.npos || name.find("::GoTo") != name.npos || name.find("::Do") != name.npos) ++s_screens;
     static std::mutex mutex;
     static std::set<std::string, std::less<>> said;
     std::lock_guard lock(mutex);

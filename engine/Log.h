@@ -15,6 +15,7 @@ void captureLog(void (*line)(const char* text));
 class Unbuilt {
   public:
     explicit Unbuilt(const char* operation);
+    static int screens();  // how often a screen was to be shown that isn't built yet, so that buttons can say so
     template <class T>
     operator T() const {
         return T{};

@@ -98,13 +98,24 @@ TextureCache* TextureCache::instance() {
 }
 
 Texture* TextureCache::load(const std::string& name) {
+    if (Texture* texture = held(name)) return texture;
     const std::string path = Files::instance()->fullPath(name);
-    if (const auto found = m_textures.find(path); found != m_textures.end()) return found->second;
-    Image image;
-    if (!image.readFile(path)) return nullptr;
-    Texture* texture = Texture::create(image);
-    m_textures.emplace(path, texture);
-    return texture;
+    Ptr<Texture>& texture = m_textures[path];
+    if (!texture) {
+        Image image;
+        if (!image.readFile(path)) return m_textures.erase(path), nullptr;
+        texture = Texture::create(image);
+    }
+    const int changes = Files::instance()->searchPathChanges();
+    if (m_namesFrom != changes) m_names.clear();
+    m_namesFrom = changes;
+    return m_names[name] = texture;
+}
+
+Texture* TextureCache::held(const std::string& name) const {
+    if (m_namesFrom != Files::instance()->searchPathChanges()) return nullptr;
+    const auto found = m_names.find(name);
+    return found == m_names.end() ? nullptr : found->second;
 }
 
 Texture* TextureCache::find(const std::string& name) const {
@@ -112,16 +123,24 @@ Texture* TextureCache::find(const std::string& name) const {
     return found == m_textures.end() ? nullptr : found->second.get();
 }
 
-void TextureCache::remove(const std::string& name) { m_textures.erase(Files::instance()->fullPath(name)); }
+void TextureCache::remove(const std::string& name) {
+    if (Texture* texture = find(name)) remove(texture);
+}
 
 void TextureCache::remove(Texture* texture) {
+    std::erase_if(m_names, [&](const auto& entry) { return entry.second == texture; });
     std::erase_if(m_textures, [&](const auto& entry) { return entry.second.get() == texture; });
 }
 
 void TextureCache::removeUnused() {
-    std::erase_if(m_textures, [](const auto& entry) { return entry.second->references() == 1; });
+    const auto isUnused = [](const auto& entry) { return entry.second->references() == 1; };
+    std::erase_if(m_names, isUnused);
+    std::erase_if(m_textures, isUnused);
 }
 
-void TextureCache::removeAll() { m_textures.clear(); }
+void TextureCache::removeAll() {
+    m_names.clear();
+    m_textures.clear();
+}
 
 }  // namespace engine

@@ -45,6 +45,7 @@ class TextureCache {
     static TextureCache* instance();
     Texture* load(const std::string& name);  // null when there is no such picture
     Texture* find(const std::string& name) const;
+    Texture* held(const std::string& name) const;  // loaded by just this name; doesn't look for the file
     void remove(const std::string& name);
     void remove(Texture* texture);
     void removeUnused();  // quick: called whenever a screen closes
@@ -52,7 +53,9 @@ class TextureCache {
     size_t size() const { return m_textures.size(); }
 
   private:
-    std::unordered_map<std::string, Ptr<Texture>> m_textures;
+    std::unordered_map<std::string, Ptr<Texture>> m_textures;  // by path
+    std::unordered_map<std::string, Texture*> m_names;
+    int m_namesFrom = 0;  // the state of the search paths that they were found in
 };
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 
 #include "Classes/Logic/Single.h"
 #include "engine/Http.h"
+#include "engine/Log.h"
 
 class D_Image;
 
@@ -19,6 +20,7 @@ class DownloadResources : public engine::Ref {
     void DownloadLanguageXML();  // always after it
     bool ChkDataVersionIsLoad() { return _isDownloadedNewer(m_data); }
     bool ChkLanVersionIsLoad() { return _isDownloadedNewer(m_language); }
+    double GetSumSizePlan() { return Unbuilt("DownloadResources::GetSumSizePlan"); }  // percent, with the heroes' packs
     void ChkHintExitGame(i32 kind);  // offers a restart, in the home city and outside guides
 
     // Pictures that are fetched when they are first shown.

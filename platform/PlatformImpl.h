@@ -219,3 +219,5 @@ class PlatformImpl : public engine::Ref {
     std::string m_guestId, m_scoreUrl;
     engine::Ptr<engine::Node> m_mask;  // stays after it was hidden
 };
+
+void GotoHeroPropWebShow();  // the web page about heroes' items

@@ -48,6 +48,8 @@ void PlatformImpl::BrowserToJump(const std::string& address, bool addParameters)
     android_BrowserToJump(addParameters ? UrlAddParam(page) : page);
 }
 
+void GotoHeroPropWebShow() { PlatformImpl::getInstance()->OpenGrowserSkip(g_strHPUrl, true); }
+
 void PlatformImpl::ShowMask() {
     constexpr int Pictures = 6, Priority = -9999, Above = 999;
     if (m_mask && m_mask->getParent()) return;

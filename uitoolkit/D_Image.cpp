@@ -83,7 +83,8 @@ void D_Image::_build() {
 SpriteFrame* D_Image::_findPicture() {
     std::string file = m_name;
     const auto isMissing = [](const std::string& name) {
-        return !Files::instance()->exists(name) && !Files::instance()->exists(name + ".pvr.ccz");
+        return !TextureCache::instance()->held(name) && !Files::instance()->exists(name) &&
+               !Files::instance()->exists(name + ".pvr.ccz");
     };
     if (m_type == Img_File && !m_fromWritablePath && file.find("icon/") != file.npos && isMissing(file)) {
         DownloadResources* downloads = DownloadResources::m_pThis;

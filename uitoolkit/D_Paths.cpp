@@ -27,7 +27,9 @@ void D_Paths::Text(std::string_view path, std::string_view text) {
 }
 
 void D_Paths::Image(std::string_view path, std::string_view file) {
-    if (auto* image = Get<D_Image>(path)) image->SetImage(std::string(file));
+    D_Control* control = Get(path);
+    if (auto* image = dynamic_cast<D_Image*>(control)) return image->SetImage(std::string(file));
+    if (control) control->SetBackground(Img_File, std::string(file));
 }
 
 void D_Paths::Visible(std::string_view path, bool visible) {

@@ -38,7 +38,7 @@ class D_Paths {
     void TextId(std::string_view path, int id, const V&... values) {
         Text(path, FormatText(_text(id), {values...}));
     }
-    void Image(std::string_view path, std::string_view file);
+    void Image(std::string_view path, std::string_view file);  // of other controls: the background
     template <class... V>
     void Image(std::string_view path, LiteralFormat<V...> format, const V&... values) {
         Image(path, FormatText(format.text, {values...}));

@@ -14,7 +14,7 @@ SpriteFrame* FindPicture(D_CtrlImgType type, std::string& name, const D_Control*
         return frame;
     }
     if (type != Img_File || name.empty()) return nullptr;
-    if (!Files::instance()->exists(name)) {
+    if (!TextureCache::instance()->held(name) && !Files::instance()->exists(name)) {
         const std::string packed = name + ".pvr.ccz";
         if (!Files::instance()->exists(packed)) {
             ReportOnce(DescribeControl(owner), "no picture file: " + std::exchange(name, ""));

@@ -6,6 +6,7 @@ struct TypeResInfoBig {
     u16 kind;  // 5: an item
     u16 id;
     i32 amount;
+    bool operator==(const TypeResInfoBig&) const = default;
 };
 
 struct TypeResInfo {

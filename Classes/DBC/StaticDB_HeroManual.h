@@ -13,5 +13,7 @@ struct T_HeroManualInfo {
 namespace StaticDB {
 
 const std::map<u16, T_HeroManualInfo>& GetHeroManual();  // does not load the table
+const T_HeroManualInfo* GetHeroManualInfo(u16 hero);
+u32 GetHeroClipNum(u16 hero);  // generic chips for one hero; 0: not for chips
 
 }  // namespace StaticDB

@@ -12,5 +12,6 @@ inline i8 GetSoulArmsAttrbuteAddSkillLv(u8) { return Unbuilt("StaticDB::GetSoulA
 inline i8 GetSoulArmsSoulAddSkillLv(u8) { return Unbuilt("StaticDB::GetSoulArmsSoulAddSkillLv"); }
 inline int GetSoulArmsBook() { return Unbuilt("StaticDB::GetSoulArmsBook"); }  // what one point takes
 inline const SoulArmsSkillInfo* GetSoulArmsSkillInfo(u16) { return Unbuilt("StaticDB::GetSoulArmsSkillInfo"); }
+inline i64 GetSoulArmsResourceMax() { return Unbuilt("StaticDB::GetSoulArmsResourceMax"); }
 
 }  // namespace StaticDB

@@ -53,8 +53,8 @@ void AudioManager::PlayBackground(const std::string& path, bool loop) {
 }
 
 void AudioManager::PlaySceneSkinBackground() {
-    const T_SceneSkin* skin = ShopFrame::m_pThis->GetSceneSkinData(GetMainPlayer()->GetSceneSkinId());
-    PlayBackground(static_cast<u16>(skin ? skin->audio : 1), true);
+    const T_SceneSkinData* skin = ShopFrame::m_pThis->GetSceneSkinData(GetMainPlayer()->GetSceneSkinId());
+    PlayBackground(static_cast<u16>(skin ? skin->SkinMusicPos : 1), true);
 }
 
 void AudioManager::StopBackground() {

@@ -5,6 +5,16 @@ struct T_BuildInfo;
 struct T_BuildLvlInfo;
 struct T_BuildSkinLvlInfo;
 
+enum E_BuildingType : u8 {
+    BuildingType_City = 0,
+    BuildingType_Defence = 1,
+    BuildingType_Destroyable = 2,
+    BuildingType_Obstacle = 3,
+    BuildingType_Totem = 4,
+    BuildingType_GoblinHut = 6,
+};
+enum : u8 { Defence_Wall = 4, Totem_Hero = 6 };  // their kinds that the code tells apart
+
 // What a building of type 0 is for.
 enum E_BuildingSubType : u8 {
     Building_CityCenter = 1,
@@ -19,8 +29,10 @@ enum E_BuildingSubType : u8 {
     Building_HeroPost = 10,
     Building_TrainingCamp = 11,
     Building_Alliance = 13,
+    Building_PropsHouse = 14,
     Building_PetHouse = 15,
     Building_SoulArms = 20,
+    Building_HeroCamp = 21,
     Building_Smithy = 22,
     Building_Pandora = 23,
 };

@@ -140,6 +140,11 @@ class CItemMgr {
     void ReqUnLockItemGrid(BaseFrame* frame) const;
 
     // ---- use of items, gifts and shops
+    int CanUseItem(u16) { return Unbuilt("CItemMgr::CanUseItem"); }  // how many may be used now
+    bool CheckUseItemValid(u16) { return Unbuilt("CItemMgr::CheckUseItemValid"); }
+    bool ConfirmUseFromAlert(const std::vector<int>&) { return Unbuilt("CItemMgr::ConfirmUseFromAlert"); }
+    void BatchUseItem(u16, int) { Unbuilt("CItemMgr::BatchUseItem"); }
+    void SetAlertItem(u16 id) { m_alertItem = id; }  // the one that an alert asks about
     void RespGetGiftItem(const char*) { Unbuilt("CItemMgr::RespGetGiftItem"); }
     void RespGetGiftItemEx(const char*) { Unbuilt("CItemMgr::RespGetGiftItemEx"); }
     void RespUseItemInfo(const char*) { Unbuilt("CItemMgr::RespUseItemInfo"); }
@@ -162,6 +167,7 @@ class CItemMgr {
     std::map<u32, u32> m_expiryTimes;
     Purchases m_reputationPurchases, m_emblemPurchases;
     std::map<u16, const T_BagGridInfo*> m_steps;  // by slots
+    u16 m_alertItem = 0;
     u16 m_extraSlots = 0, m_baseSlots = 0, m_largestSlots = 0;
     float m_reputationTime = 0, m_emblemTime = 0;  // seconds until these shops' purchases are forgotten; 0: idle
 };

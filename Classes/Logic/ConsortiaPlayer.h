@@ -7,6 +7,7 @@ class ConsortiaPlayer : public PlayerBase {
   public:
     ConsortiaPlayer() : PlayerBase(Player_AllianceCity) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
+    bool IsMember();  // the user belongs to an alliance
     void Update(float) { Unbuilt("ConsortiaPlayer::Update"); }
     void OnEnterBackground() { Unbuilt("ConsortiaPlayer::OnEnterBackground"); }
     bool OnEnterForeground() { return Unbuilt("ConsortiaPlayer::OnEnterForeground"); }

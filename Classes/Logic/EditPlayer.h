@@ -16,6 +16,9 @@ class EditPlayer : public PlayerBase {
     }
     void Server_RespChangeBuildingPos(const char*) { Unbuilt("EditPlayer::Server_RespChangeBuildingPos"); }
     void Server_RespFireChangeBuildingPos(const char*) { Unbuilt("EditPlayer::Server_RespFireChangeBuildingPos"); }
+    void RestBuidPos() { Unbuilt("EditPlayer::RestBuidPos"); }
+    void ExitEditMode() { Unbuilt("EditPlayer::ExitEditMode"); }
+    void DoExitEditMode() { Unbuilt("EditPlayer::DoExitEditMode"); }
 };
 
 inline EditPlayer* GetEditPlayer() {

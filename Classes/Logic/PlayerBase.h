@@ -219,6 +219,7 @@ class PlayerBase : public engine::Ref {
 
     virtual void PickUpGameObject(GameObject* object, bool flag);  // null: drops what is picked up
     GameObject* GetPickedUp() const { return m_pickedUp; }
+    bool IsGroupPickedUp() const { return m_pickedUp && m_pickedUpFlag; }  // a line of walls
     virtual bool CheckBuildMove(Building* building);
     virtual bool GainresBuilding(Building*, bool) { return false; }
     virtual void MoveEndGameObject(GameObject*, u16, u16) {}

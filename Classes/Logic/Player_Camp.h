@@ -15,4 +15,6 @@ class Player_Camp {
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
     void Clear() { Unbuilt("Player_Camp::Clear"); }
     void Update(float) { Unbuilt("Player_Camp::Update"); }
+    bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }
+    void GainDailyReward(int) { Unbuilt("Player_Camp::GainDailyReward"); }
 };

@@ -12,4 +12,5 @@ class Player_HeroChampionship {
     bool IsHeroInTeam(int) { return Unbuilt("Player_HeroChampionship::IsHeroInTeam"); }
     bool IsHeroChampionshipOpen() { return Unbuilt("Player_HeroChampionship::IsHeroChampionshipOpen"); }
     int GetMapId() { return Unbuilt("Player_HeroChampionship::GetMapId"); }
+    void ReturnHome() { Unbuilt("Player_HeroChampionship::ReturnHome"); }
 };

@@ -12,5 +12,7 @@ class Player_Npc {
     void Clear() { Unbuilt("Player_Npc::Clear"); }
     void Update(float) { Unbuilt("Player_Npc::Update"); }
     static std::string GetGoblinRewardRes(u16) { return Unbuilt("Player_Npc::GetGoblinRewardRes"); }
+    void BuildHut(int, int, bool) { Unbuilt("Player_Npc::BuildHut"); }  // for the goblin at hand
     void Server_RespDelBuilding(Building*) { Unbuilt("Player_Npc::Server_RespDelBuilding"); }
+    void ShowGoblinReceive() { Unbuilt("Player_Npc::ShowGoblinReceive"); }
 };

@@ -7,6 +7,7 @@
 class Player_Pandora {
   public:
     static inline Single<Player_Pandora> m_pThis;
+    std::vector<u16> GetSlots() { return Unbuilt("Player_Pandora::GetSlots"); }  // the dice in use; 0: an empty place
     void SetGreedAsh(int) { Unbuilt("Player_Pandora::SetGreedAsh"); }
     void SetGreedChip(int) { Unbuilt("Player_Pandora::SetGreedChip"); }
     void Clear() { Unbuilt("Player_Pandora::Clear"); }

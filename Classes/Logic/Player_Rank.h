@@ -7,6 +7,7 @@
 class Player_Rank {
   public:
     static inline Single<Player_Rank> m_pThis;
+    bool IsCanWorship() { return Unbuilt("Player_Rank::IsCanWorship"); }
     void Clear() { Unbuilt("Player_Rank::Clear"); }
     void Update(float) { Unbuilt("Player_Rank::Update"); }
 };

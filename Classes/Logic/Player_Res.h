@@ -2,7 +2,9 @@
 // numbered in several schemes: the player's own (E_PlayerResType) and that of rewards are the common ones.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "engine/Log.h"
 
+enum E_PayAlertType : int;
 enum enumITEM_TYPE : i32;
 
 std::string GetResIco(u16 type);
@@ -29,4 +31,12 @@ class Player_Res {
     static u16 ConvertResourcesItem2PlayerResType(int index);
     static u16 ConvertPopFrameType2PlayerResType(int kind);
     static enumITEM_TYPE GetItemTypeFromResType(u16 type);  // 999999: no item supplies it
+
+    // Offers to make up for what is missing; false: the user has enough, or nothing can be offered.
+    struct ResItem {
+        i32 type, amount;
+    };
+    static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {
+        return Unbuilt("Player_Res::AlertSupplyWithItemToType");
+    }
 };

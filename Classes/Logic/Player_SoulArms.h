@@ -12,6 +12,7 @@ struct SoulArmsLevels {
 class Player_SoulArms {
   public:
     static inline Single<Player_SoulArms> m_pThis;
+    bool IsSoulArmsOpen() { return Unbuilt("Player_SoulArms::IsSoulArmsOpen"); }
     void Update(float) { Unbuilt("Player_SoulArms::Update"); }
     static u16 GetSoulArmsSkillId(const SoulArmsInfoNode*) { return Unbuilt("Player_SoulArms::GetSoulArmsSkillId"); }
     static u16 GetSoulArmsSkillId(u16, u8, u8) { return Unbuilt("Player_SoulArms::GetSoulArmsSkillId"); }

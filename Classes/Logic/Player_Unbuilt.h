@@ -4,8 +4,12 @@
 
 class Building;
 struct ExtBattleTask;
+union MsgNoticeInfo;
+union MSG_RESP_FINISHBATTLE;
+struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
+union MsgNoticeInfo;
 union OwnedMessage;
 
 // How strong the user and the heroes were that he could place.
@@ -24,6 +28,10 @@ class Player_Unbuilt {
     AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
     i32 GetAttackAnswerValue() { return Unbuilt("Player::GetAttackAnswerValue"); }  // of the answer to an attack
     u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
+    void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
+    const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
+    void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
+    int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
@@ -51,6 +59,18 @@ class Player_Unbuilt {
     }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
+    int GetAdsNum(int) { return Unbuilt("Player::GetAdsNum"); }
+    bool IsAdsGemTipsNumFlag() { return Unbuilt("Player::IsAdsGemTipsNumFlag"); }
+    void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
+    void AttackDungen(int, bool) { Unbuilt("Player::AttackDungen"); }
+    void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
+    void SoldMagicProps(int) { Unbuilt("Player::SoldMagicProps"); }
+    void CreateHolyFireEidtMap(i64) { Unbuilt("Player::CreateHolyFireEidtMap"); }
+    void ExitPT() { Unbuilt("Player::ExitPT"); }
+    bool IsCopyingCity() { return Unbuilt("Player::IsCopyingCity"); }
+    int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
+    int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
+    const MSG_RESP_FINISHBATTLE* GetFinishedBattle() { return Unbuilt("Player::GetFinishedBattle"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
     void ClearBattleObj() { Unbuilt("Player::ClearBattleObj"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
@@ -170,4 +190,36 @@ class Player_Unbuilt {
     void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
     void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
     void Server_RespBattleSoldierInfo(OwnedMessage*) { Unbuilt("Player::Server_RespBattleSoldierInfo"); }
+    int GetSignRewardNum() { return Unbuilt("Player::GetSignRewardNum"); }
+    int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
+    int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
+    int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
+    int GetSpeedUpVideoNum() { return Unbuilt("Player::GetSpeedUpVideoNum"); }
+    int GetBPState() { return Unbuilt("Player::GetBPState"); }
+    int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }
+    bool HasBattlePass() { return Unbuilt("Player::HasBattlePass"); }
+    bool HasSuperBattlePass() { return Unbuilt("Player::HasSuperBattlePass"); }
+    bool HasSevenDayEvent() { return Unbuilt("Player::HasSevenDayEvent"); }
+    float GetSevenDayTime() { return Unbuilt("Player::GetSevenDayTime"); }
+    bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
+    bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
+    bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
+    int GetGiftEntranceIcon() { return Unbuilt("Player::GetGiftEntranceIcon"); }
+    bool IsShowUpgrade() { return Unbuilt("Player::IsShowUpgrade"); }
+    float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
+    bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
+    bool HasFund(int) { return Unbuilt("Player::HasFund"); }
+    bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
+    float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
+    bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
+    bool CanExchangeHero() { return Unbuilt("Player::CanExchangeHero"); }
+    bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
+    void CreateEditMap() { Unbuilt("Player::CreateEditMap"); }
+    void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
+    bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
+    void GoToPT() { Unbuilt("Player::GoToPT"); }
+    void GoToConsortiaDomain() { Unbuilt("Player::GoToConsortiaDomain"); }
+    void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
+    bool ChkPrivilegeIsOpen() { return Unbuilt("Player::ChkPrivilegeIsOpen"); }
+    int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }
 };

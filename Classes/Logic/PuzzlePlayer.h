@@ -13,6 +13,7 @@ class PuzzlePlayer : public PlayerBase {
     void OnEnterBackground() { Unbuilt("PuzzlePlayer::OnEnterBackground"); }
     void OnExit() { Unbuilt("PuzzlePlayer::OnExit"); }
     void Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP*) { Unbuilt("PuzzlePlayer::Server_RespSetHeroLineup"); }
+    void ReplaceOldShop() { Unbuilt("PuzzlePlayer::ReplaceOldShop"); }
 };
 
 inline PuzzlePlayer* GetPuzzlePlayer() {

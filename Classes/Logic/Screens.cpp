@@ -5,7 +5,9 @@
 std::string Screens::ClassName(const std::type_info& type) {
     const std::unique_ptr<char, decltype(&free)> name(abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr),
                                                       free);
-    return name.get();
+    const std::string whole = name.get();
+    const size_t scope = whole.rfind("::");
+    return scope == whole.npos ? whole : whole.substr(scope + 2);
 }
 
 Screens::List& Screens::_all() {

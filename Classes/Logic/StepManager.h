@@ -7,7 +7,7 @@
 class Building;
 
 // Guides that features start.
-enum E_Guide : int { Guide_HeroTopLevel, Guide_UseHeroCard };
+enum E_Guide : int { Guide_HeroTopLevel, Guide_UseHeroCard, Guide_NameYourself, Guide_BattlePass, Guide_Nobility };
 
 // The steps of the guide for new players.
 class StepManager {
@@ -17,9 +17,11 @@ class StepManager {
     void CloseGuide() { Unbuilt("StepManager::CloseGuide"); }
     void ResetAll() { Unbuilt("StepManager::ResetAll"); }
     void checkStep(bool) { Unbuilt("StepManager::checkStep"); }
+    bool HasDelayStep(E_Guide) { return Unbuilt("StepManager::HasDelayStep"); }
     void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
     void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
     bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
     void PushGuideDelayCheck(E_Guide) { Unbuilt("StepManager::PushGuideDelayCheck"); }
     void BuildCompleted(Building*, bool) { Unbuilt("StepManager::BuildCompleted"); }
+    void Pause() { Unbuilt("StepManager::Pause"); }
 };

@@ -7,6 +7,7 @@
 class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
+    int GetActivityState() { return Unbuilt("WorldBossMgr::GetActivityState"); }
     void Clear() { Unbuilt("WorldBossMgr::Clear"); }
     void Update(float) { Unbuilt("WorldBossMgr::Update"); }
 };

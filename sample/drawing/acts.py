@@ -1,6 +1,6 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 from buildings import BUILDINGS, WALL
-from catalogue import FILES, NODES, SCALE, frames, xml
+from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS
 from figures import FIGURES
 
@@ -16,6 +16,19 @@ for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
             'Node',
             *(xml('Level', Id=level + 1, Type=0, FileName=name + '.xml', scale=size)
               for level, size in enumerate(sizes)), Id=number))
+
+# ---- light around the feet of heroes, by their quality; the second of a kind is for awakened ones
+
+BREATHE = 1
+breath = xml('Step', code=BREATHE, seconds=1.4, low=120, high=235)
+AURAS = {
+    8474: ('white', 'green', 'blue'), 8465: ('blue', ), 21346: ('purple', ), 21348: ('purple', ), 21349: ('purple', ),
+    21350: ('orange', ), 21351: ('orange', ), 8473: ('orange', )
+}
+for number, colors in AURAS.items():
+    pictures = (xml('Status', breath, Id=status, FileName='animation/aura/%s.png' % color)
+                for status, color in enumerate(colors))
+    node(number, 14, xml('Node', xml('Statuses', *pictures)), scale=SCALE)  # it hangs on a node that is scaled already
 
 # ---- lists of what is played one after another, and the events of a node that start them
 

@@ -14,13 +14,13 @@ def xml(name, *inside, **attributes):
                                                           for line in child.split('\n')), name)
 
 
-def node(number, kind, *levels):
+def node(number, kind, *levels, **more):
     """levels: pairs of a node's level and its description, or one description alone."""
     entries = []
     for level, description in levels if isinstance(levels[0], tuple) else ((1, levels[0]), ):
         file = '%d_%d.xml' % (number, level)
         FILES['xml/node/' + file] = description
-        entries.append(xml('Level', Id=level, Type=kind, FileName=file))
+        entries.append(xml('Level', Id=level, Type=kind, FileName=file, **more))
     NODES.append(xml('Node', *entries, Id=number))
 
 

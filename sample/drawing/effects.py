@@ -176,6 +176,17 @@ def effect_picture(name, step):
     return s
 
 
+def aura(color):
+    """Lies on the ground around somebody's feet."""
+    s = Scene(72, 40, (36, 20), SCALE)
+    s.ellipse(36, 20, 34, 18, s.glow(color, (color, 0.62), color, opacities=[0, 0.55, 0]))
+    ring(s, 36, 19, 23, light(color, 0.3), 2.4, 0.95)
+    for turn in range(0, 360, 45):
+        a = math.radians(turn)
+        star(s, 36 + 23 * math.cos(a), 19 + 11.5 * math.sin(a), 3.4, light(color, 0.7))
+    return s
+
+
 def mist():
     """Stands where a picture is missing."""
     s = Scene(64, 48, (32, 34), SCALE)

@@ -493,26 +493,33 @@ def citizen(s):
     s.dome('#f3e6cb', -44, 12.4, '#c2573f')
 
 
-# name: node, drawing, size, speed on the map, size of the shadow
+# name: node, drawing, size, speed on the map, size of the shadow, pixels that it reaches to its sides and up
 FIGURES = {
-    'maren': (10011, maren, 1.12, 60, 66), 'orrin': (10021, orrin, 1.18, 50, 76), 'pell': (10031, pell, 1.12, 66, 66),
-    'umbrel': (10041, umbrel, 1.12, 54, 66), 'tobin': (10051, tobin, 1.14, 50, 70),
-    'ysolde': (10061, ysolde, 1.14, 60, 66), 'grumb': (10071, grumb, 1.42, 42, 100),
-    'strangr': (10081, strangr, 1.16, 62, 68), 'soldier1': (5001, scout, 0.98, 60, 58),
-    'soldier2': (5002, pike, 1.02, 44, 62), 'soldier3': (5003, slinger, 0.98, 50, 58),
-    'soldier4': (5004, ram, 1.1, 46, 84), 'soldier5': (5005, moth, 0.98, 64, 58),
-    'soldier6': (5006, witch, 0.98, 50, 58), 'citizen': (6001, citizen, 0.92, 42, 54)
+    'maren': (10011, maren, 1.12, 60, 66, 46, 90), 'orrin': (10021, orrin, 1.18, 50, 76, 40, 87),
+    'pell': (10031, pell, 1.12, 66, 66, 41, 87), 'umbrel': (10041, umbrel, 1.12, 54, 66, 46, 84),
+    'tobin': (10051, tobin, 1.14, 50, 70, 47, 87), 'ysolde': (10061, ysolde, 1.14, 60, 66, 26, 75),
+    'grumb': (10071, grumb, 1.42, 42, 100, 53, 108), 'strangr': (10081, strangr, 1.16, 62, 68, 29, 78),
+    'soldier1': (5001, scout, 0.98, 60, 58, 34, 72), 'soldier2': (5002, pike, 1.02, 44, 62, 64, 87),
+    'soldier3': (5003, slinger, 0.98, 50, 58, 37, 66), 'soldier4': (5004, ram, 1.1, 46, 84, 43, 54),
+    'soldier5': (5005, moth, 0.98, 64, 58, 34, 84), 'soldier6': (5006, witch, 0.98, 50, 58, 41, 78),
+    'citizen': (6001, citizen, 0.92, 42, 54, 19, 63)
 }
-FRAME = 96, 114, 21  # pixels of a frame, and of the ground below the feet
+GROUND = 12  # pixels below the feet
+
+
+def frame(name):
+    """Width and height of a figure's pictures."""
+    *_, side, up = FIGURES[name]
+    return 2 * side, up + GROUND
 
 
 def sheet(name, action, turn):
     """All frames of one action in one direction, side by side."""
-    _, draw, size, _, _ = FIGURES[name]
-    width, height, ground = FRAME
+    _, draw, size, *_ = FIGURES[name]
+    width, height = frame(name)
     s = Figure(FRAMES[action] * width, height)
     for step in range(FRAMES[action]):
-        s.pose(turn, action, step, (width * (step + 0.5), height - ground), size)
+        s.pose(turn, action, step, (width * (step + 0.5), height - GROUND), size)
         draw(s)
         s.finish()
     return s

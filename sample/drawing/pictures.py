@@ -1,18 +1,12 @@
-"""Which picture stands under which name in the content folder."""
+"""Which picture stands under which name in the content folder; pictures_FEATURE.py does the same for one feature."""
+import importlib
+from pathlib import Path
+
 import icons as i
 import interface as f
-from buildings import BUILDINGS, building, wall_piece
-from catalogue import SCALE
-from effects import EFFECTS, effect_picture, mist
-from figures import folder, sheet, statuses
-from home import PIECES, landscape
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon
 from interface import HONEY, QUALITY
-from land import PLOTS, area, move_arrow, move_base, plot, ring_on_ground, soft_shadow, thing
-from lettering import numbers, title
-from maps import LIFE
-from moving import PLAYS
-from nodes import MOVERS, THING_NODES, fillings, moving_picture, still_picture
+from lettering import title
 from people import HEROES, SOLDIERS, portrait
 from scenes import loading, login
 
@@ -39,7 +33,7 @@ add(
         'selected': f.selected, 'thumb': f.thumb, 'check_back': f.check_back, 'bar_back': f.bar_back,
         'bar_back_long': lambda: f.bar_back(200, 20), 'bar_fill': lambda: f.bar_fill('#6fb554'),
         'bar_gold': lambda: f.bar_fill(HONEY, 200), 'box_empty': lambda: f.cell('#b79d70', True),
-        'head_bk2_quest': lambda: f.head_back('#a79c8c'), 'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
+        'head_bk2_soldier': lambda: f.head_back('#b58a5a'),
         'star01': lambda: f.star(GOLD), 'star02': lambda: f.star('#b9b2a6'), 'star03': lambda: f.star('#c47ae0'),
         'star04': lambda: f.star('#ff8a4d')
     })
@@ -106,6 +100,13 @@ SKILLS |= {
     for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))
 }
 icons('icon/skillnew', 72, SKILLS)
+icons('icon/Assemble', 64, {'Fragment': i.page, 'HeroStone': (i.rune, PURPLE, 2)})
+icons('icon/EndlessRune', 72, {'1': (i.rune, TEAL, 1), '2': (i.rune, RED, 2)})
+for number, color in enumerate((STEEL, WOOD, GOLD, BLUE, PURPLE), 1):
+    icons('ui/res/ActivityEx', 84, {
+        'saving_%d' % number: (i.chest, color, number > 3),
+        'saving_%d_3' % number: (i.medal, color, RED)
+    })
 
 for name in HEROES:
     add(
@@ -181,56 +182,13 @@ for shelf, what in enumerate((i.house, i.swords, i.gem, i.gift, i.shield, i.peop
     colors = {i.gem: ('#6fd0f2', )}.get(what, ())
     icons('ui/res/newshop', 56, {'%d%d' % (shelf, chosen): (what, *colors) for chosen in range(2)})
 
-add(
-    'map', {
-        'MoveBase': move_base, 'FillAreaWhite.png.pvr.ccz': lambda: area('#ffffff'),
-        'FillAreaRed.png.pvr.ccz': lambda: area('#f0503c'),
-        'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12),
-        'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow
-    })
-add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
-
-for number in BUILDINGS:
-    PICTURES |= {
-        still_picture(number, look, stored) + '.pvr.ccz': lambda n=number, l=look, s=stored: building(n, l, SCALE, [], s)
-        for look in range(3) for stored in fillings(number)
-    }
-    add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
-add(
-    'animation/wall', {
-        '%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE)
-        for look in range(3) for status in range(4)
-    })
-for number, (name, kind) in THING_NODES.items():
-    add('animation/land', {'%s%d.png.pvr.ccz' % (name, kind + 1): lambda n=name, k=kind: thing(n, k, SCALE)})
-    add('ui/res/building', {'%d' % number: lambda n=name, k=kind: thing(n, k, 1)})
-for (mover, more), number in MOVERS.items():
-    add(
-        'animation/moving', {
-            '%d_%d.png.pvr.ccz' % (number, step): lambda m=mover, a=more, i=step: moving_picture(m, a, i)
-            for step in range(PLAYS[mover][0])
-        })
-for name, action, turn, status in statuses():
-    add(folder(name), {'%d.pvr.ccz' % status: lambda n=name, a=action, t=turn: sheet(n, a, t)})
-add(
-    'ui/res/bg', {
-        'title': title, 'progress_back': lambda: f.bar_back(640, 30), 'progress': lambda: f.bar_fill(HONEY, 640, 30),
-        'plank': f.panel
-    })
-add('animation2/PlayNumber', {'1.png.pvr.ccz': numbers})
-add('animation', {'%s.png.pvr.ccz' % name: mist
-                  for name in ('21117/0_0', '21340/0_6')})  # until the real picture is there
-add('animation/life', {name + '.png.pvr.ccz': draw for name, draw in LIFE.items()})
-for name, effect in EFFECTS.items():
-    add('animation/effect',
-        {'%s_%d.png.pvr.ccz' % (name, step): lambda n=name, i=step: effect_picture(n, i)
-         for step in range(effect[2])})
+add('ui/res/bg', {'title': title})
 
 # Several frames in one picture, with the property list that names them.
-SHEETS = {'map/mapbase/MapBase1': {'MapBase1%s.png' % name: lambda c=cells: plot(c) for name, cells in PLOTS.items()}}
+SHEETS = {}
 
 # Wide pictures without transparent parts, cut into columns and rows; the name takes the row and the column.
-WIDE = {
-    'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1),
-    'map/home/%d_%d.jpg': (landscape, *PIECES)
-}
+WIDE = {'ui/res/bg/login.jpg': (login, 1, 1), 'ui/res/bg/loading.jpg': (loading, 1, 1)}
+
+for feature in sorted(Path(__file__).parent.glob('pictures_*.py')):
+    importlib.import_module(feature.stem)

@@ -3,19 +3,19 @@ import math
 import struct
 
 from catalogue import FILES, NODES, SCALE, xml
-from figures import ACTIONS, FIGURES, FRAME, FRAMES, TURNS, statuses
+from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
 def role(name, speed, shadow):
     """A packed description: actions in five directions each."""
-    width, height, ground = FRAME
+    _, height = frame(name)
     data = struct.pack('<B%dshB' % len(name), len(name), name.encode(), shadow, len(ACTIONS))
     for first, action in ACTIONS.items():
         data += bytes([0])
         for turn in range(5):
-            offset = struct.pack('<hh', 0, round((height / 2 - ground) / SCALE))
+            offset = struct.pack('<hh', 0, round((height / 2 - GROUND) / SCALE))
             data += struct.pack('<BBhhh', first + turn * (action != 'cheer'), 0, DELAYS[action],
                                 speed if action == 'walk' else 0, FRAMES[action]) + offset * FRAMES[action]
     data += struct.pack('<ii', 0, 0)
@@ -26,9 +26,9 @@ def role(name, speed, shadow):
 
 def sheet_index():
     """Where each frame lies on the sheet of its status."""
-    width, height, _ = FRAME
     sheets = {}
     for name, action, _, status in statuses():
+        width, height = frame(name)
         frames_ = b''.join(
             struct.pack('<8hBx', i * width, 0, width, height, 0, 0, width, height, 0) for i in range(FRAMES[action]))
         sheets.setdefault(FIGURES[name][0], {})[status] = struct.pack('<BI', status, FRAMES[action]) + frames_
@@ -40,7 +40,7 @@ def sheet_index():
     return struct.pack('<I', len(entries)) + b''.join(entries) + struct.pack('<I', 0)
 
 
-for name, (number, _, _, speed, shadow) in FIGURES.items():
+for name, (number, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
     NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role'), Id=number))
 FILES['kq_data/Plist.data'] = sheet_index()

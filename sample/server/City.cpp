@@ -1,10 +1,11 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
 #include <tinyxml2.h>
 
-#include "sample/server/Server.h"
+#include "sample/server/Purse.h"
 
 using sample::Client;
 using sample::Message;
+using enum sample::E_Kind;
 
 namespace {
 
@@ -39,28 +40,6 @@ const Level* levelOf(int base, int level) {
 }
 
 enum E_Building { CityCentre = 1, HeroAltar, Barracks, MoneyMine, CrystalMine, MoneyStorage, CrystalStorage };
-enum E_Kind : u8 { Money = 0, Crystal = 2, Credit = 3 };
-constexpr const char* Names[] = {"money", "", "crystal", "credit"};
-
-// ---- what the player has
-
-void change(Client& client, E_Kind kind, int by) {
-    Json::Value& amount = client.player()[Names[kind]];
-    amount = std::max(amount.asInt() + by, 0);
-    client.send(Message(1006, 12).set<u8>(4, kind).set<u32>(8, amount.asUInt()));
-}
-
-// Credit makes up for what is missing, if the player agreed to that.
-bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
-    constexpr int WorthOfCredit = 100;
-    const int missing = std::max(price - client.player()[Names[kind]].asInt(), 0);
-    const int credit = (missing + WorthOfCredit - 1) / WorthOfCredit;
-    if (missing && (!withCredit || client.player()["credit"].asInt() < credit)) return false;
-    if (credit) change(client, Credit, -credit);
-    if (price) change(client, kind, -price);
-    return true;
-}
-
 // ---- buildings: {id, base, level, x, y, done: when its work ends, stored, since: when that was counted}
 
 Json::Value* find(Client& client, int id) {
@@ -135,7 +114,7 @@ void complete(Client& client, Json::Value& building) {
 bool startWork(Client& client, int base, int level, bool withCredit, i32& seconds) {
     const Level* next = levelOf(base, level);
     if (!next) return false;
-    const E_Kind kind = next->money ? Money : Crystal;
+    const sample::E_Kind kind = next->money ? Money : Crystal;
     if (!pay(client, kind, next->money ? next->money : next->crystal, withCredit)) return false;
     seconds = next->seconds;
     return true;

@@ -39,7 +39,7 @@ ANSWER(551) {
     client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
 }
 
-ANSWER(1003) { client.send(Message(1004, 20).set<u32>(8, 0).set<u32>(16, u32(client.server.now()))); }
+ANSWER(1003) { client.send(Message(1004, 20).set<u32>(8, u32(client.server.now() % 86400)).set<u32>(16, u32(client.server.now()))); }
 
 ANSWER(1005) {
     for (const auto& [name, greet] : sample::greetings()) greet(client);
@@ -50,5 +50,6 @@ ANSWER(1005) {
     role.set<u32>(60, player.get("credit", 0).asUInt()).set<u32>(144, u32(client.server.now()));
     role.set<u8>(219, 1).set<u8>(567, 1);      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);  // the guide is done
+    role.set<u8>(106, u8(player["heroPlaces"].asUInt())).set<u16>(460, u16(player["bagPlaces"].asUInt()));
     client.send(role);
 }

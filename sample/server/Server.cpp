@@ -88,6 +88,7 @@ Client* Server::player() {
 }
 
 void Server::step(int milliseconds) {
+    if (isSilent) return;
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
     for (const auto& client : m_clients)
         waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});

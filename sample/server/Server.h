@@ -51,6 +51,7 @@ class Server {
     void disconnect();                                                          // everyone
     std::vector<Message> requests;                                              // deciphered
     bool refuses = false;                                                       // new connections
+    bool isSilent = false;                                                      // what comes in waits
     std::function<i64()> now = [] { return i64(time(nullptr)); };               // seconds since 1970
 
     std::map<std::string, u32> sequences;  // of each user's last request

@@ -1,11 +1,14 @@
 #include "tests/battle/Battlefield.h"
 
+#include <filesystem>
+
 #include "engine/Files.h"
 #include "map/MapManager.h"
 
 Battlefield::Battlefield(u32 seed) : battle(*SceneBattleProcessor::Instance()) {
     engine::Files::instance()->setPackage(SOURCE_DIR "/tests/battle/content/");
-    if (!battle.IsEnd()) battle.EndBattle();
+    engine::Files::instance()->setWritable(std::filesystem::temp_directory_path() / "battlefield/");
+    battle.EndBattle();  // of an earlier test
     battle.SetRandomSeed(seed);
     battle.InitRegionInfo(1);
 }

@@ -203,3 +203,67 @@ TEST(Battles, AnUnknownMapHasNoBattle) {
     EXPECT_TRUE(field.battle.IsEnd());
     field.run(3);
 }
+
+// Whatever a server sends, in whatever order: some of it is refused, and the rest fights to an end.
+TEST(Battles, SurviveDamagedRecords) {
+    constexpr std::array<u16, 10> Heroes{11, 21, 31, 41, 51, 441, 900, 40001, 0, 65535};
+    constexpr std::array<u16, 8> Ids{0, 101, 501, 901, 1001, 2021, 11, 21};
+    const char* runs = getenv("RUNS");
+    for (int run = 1; run <= (runs ? atoi(runs) : 20); ++run) {
+        SCOPED_TRACE(run);
+        F field{u32(run)};
+        KqRandom random;
+        random.randomize(u32(run));
+        const auto any = [&] { return u16(random.randGet(32768) * 2 + random.randGet(2)); };
+        const auto id = [&] { return Ids[random.randGet(Ids.size())]; };
+        const auto hero = [&] {
+            Kq_Hero_Data data{};
+            data.owner = random.randGet(4);
+            data.site = random.randGet(2) ? random.randGet(90) : any();
+            data.baseId = Heroes[random.randGet(Heroes.size())];
+            data.talentSkill = id();
+            data.talent = id();
+            data.skillMarker = id();
+            data.id = random.randGet(40);
+            data.campStarLevel = data.inscriptionLevel = u8(any());
+            data.level = u8(any());
+            data.skillLevel = random.randGet(4);
+            data.runes = {any(), any(), any(), any()};
+            for (size_t i = 0; i < 7; ++i) data.add[i] = i32(any() << 16 | any());
+            data.protectorValue = any();
+            return data;
+        };
+        for (int i = random.randGet(150); i > 0; --i) {
+            constexpr std::array<u8, 14> Kinds{1, 3, 6, 7, 10, 31, 32, 33, 34, 35, 41, 42, 0, 99};
+            const bool isInside = random.randGet(8);
+            const EctypeBuilding data{any() * 30000,
+                                      u16(random.randGet(90)),
+                                      isInside ? u16(random.randGet(44)) : any(),
+                                      isInside ? u16(random.randGet(44)) : any(),
+                                      u8(random.randGet(10) ? 0 : any()),
+                                      Kinds[random.randGet(Kinds.size())]};
+            field.battle.PushDefenderBuilding(&data, nullptr);
+        }
+        for (int i = random.randGet(8); i > 0; --i) field.battle.PushDefenderHero(hero(), nullptr);
+        for (int i = random.randGet(12); i > 0; --i)
+            field.battle.PushSoldier(i16(random.randGet(90)), i16(random.randGet(6)), u8(random.randGet(3)), nullptr);
+        field.battle.PushDefenderProtector(hero(), nullptr);
+        field.start(E_Game_State(random.randGet(83)));
+        for (int frame = 0; frame < 900 && !field.battle.IsEnd(); ++frame) {
+            const int x = random.randGet(50) - 3, y = random.randGet(50) - 3;
+            if (frame % 9 == 0) field.attack(F::E_Soldier(random.randGet(6)), x, y);
+            if (frame % 70 == 0) {
+                if (CBaseSoldier* attacker = field.battle.PushKqHero(hero(), nullptr)) {
+                    attacker->setPosition(field.battle.region.stage.GetMapPositionByCell(x, y, true));
+                    field.battle.PlayerHeroInit(attacker);
+                    Kq_Hero_Data pet = hero();
+                    pet.site = attacker->primaryID;
+                    field.battle.CreatePet(pet, nullptr, attacker, Camp_Attacker);
+                }
+            }
+            if (frame % 200 == 100) field.cast(F::E_Magic(id()), x, y);
+            if (frame == 700) field.battle.ClearBattleObject(u8(random.randGet(2)));
+            field.battle.Run();
+        }
+    }
+}

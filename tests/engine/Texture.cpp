@@ -1,6 +1,7 @@
 #include "engine/Texture.h"
 
 #include "engine/Director.h"
+#include "engine/Files.h"
 #include "engine/Sprite.h"
 #include "tests/support/Canvas.h"
 #include "tests/support/Package.h"
@@ -38,6 +39,24 @@ TEST(Texture, OwnersAreCountedExactly) {
     cache.removeUnused();
     EXPECT_EQ(cache.size(), 0u);
     EXPECT_FALSE(cache.load("a/missing.png"));
+}
+
+// A data package that is put in front brings pictures of its own under the same names.
+TEST(Texture, NamesAreLookedUpAgainWhenTheFoldersChange) {
+    Package package;
+    package.write("a.png", picture({"R"}));
+    package.write("front/a.png", picture({"RG"}));
+    TextureCache& cache = *TextureCache::instance();
+    const Ptr<Texture> old = cache.load("a.png");
+    EXPECT_EQ(cache.held("a.png"), old);
+    Files::instance()->addSearchPath(package.path() + "front");
+    EXPECT_FALSE(cache.held("a.png"));
+    EXPECT_EQ(cache.load("a.png")->getContentSize(), Size(2, 1));
+    EXPECT_EQ(cache.held("a.png"), cache.find("a.png"));
+    drainAutoreleased();
+    cache.removeUnused();
+    EXPECT_FALSE(cache.held("a.png"));
+    Files::instance()->removeSearchPath(package.path() + "front");
 }
 
 TEST(Texture, ImageFormatsAreToldByTheirContent) {

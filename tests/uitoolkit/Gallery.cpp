@@ -1,14 +1,7 @@
 // One screen with every kind of control, drawn in the windows of a tablet, a television and a long phone.
-#include "Classes/DBC/StaticDB_Language.h"
-#include "Classes/Logic/Configuration.h"
-#include "Classes/UI/Common/FrameManager.h"
-#include "engine/Files.h"
-#include "engine/Log.h"
-#include "tests/support/Canvas.h"
+#include "tests/support/Showroom.h"
 #include "uitoolkit/D_CheckBox.h"
-#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_LayoutSwitch.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 #include "uitoolkit/D_Progress.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -21,35 +14,11 @@ using namespace engine;
 
 namespace {
 
-struct Window {
-    const char* name;
-    int width, height;
-    u8 language;
-    friend void PrintTo(const Window& window, std::ostream* out) { *out << window.name; }
-};
-
-// The labels whose texts are larger than their boxes.
-std::string cutTexts(const std::vector<Ptr<D_Control>>& controls) {
-    std::string cut;
-    for (D_Control* control : controls) {
-        if (!control->isVisible()) continue;
-        if (auto* list = dynamic_cast<D_ListBox*>(control))
-            for (D_Canvas* row : list->GetItems()) cut += cutTexts(row->GetControls());
-        if (auto* canvas = dynamic_cast<D_Canvas*>(control)) cut += cutTexts(canvas->GetControls());
-        auto* label = dynamic_cast<D_Label*>(control);
-        if (!label || label->GetText().empty()) continue;
-        const Size text = label->getFontContentSize(), box = label->getContentSize();
-        constexpr float Margin = 1.2f;  // a line's height leaves room for what few letters have
-        if (text.width > box.width + 1 || text.height > box.height * Margin) cut += label->GetText() + "\n";
-    }
-    return cut;
-}
-
-class Gallery : public testing::TestWithParam<Window>, public D_Paths {
+class Gallery : public testing::TestWithParam<Showroom::Window>, public D_Paths {
   protected:
     D_Control* GetControl(std::string_view path) override { return m_frame->GetControl(path); }
     std::string _describe() const override { return "Gallery"; }
-    void open();
+    void open(Showroom& room);
     void fillItem(D_Canvas& cell, int number);
     void fillQuest(D_Canvas& cell, int number);
 
@@ -71,13 +40,8 @@ void Gallery::fillQuest(D_Canvas& cell, int number) {
     cell.Get<D_ProgressEx>("Bar")->SetContentValue(number * 23 % 100);
 }
 
-void Gallery::open() {
-    const std::string file = "ControlsFrame.xml";
-    m_frame = D_UI::m_pThis->LoadFrame(FrameManager::m_pThis->GetLayoutFolder() + file);
-    D_LayoutSwitch::Instance()->SwitchLayout(file, m_frame);
-    m_frame->SetVisible(true);
-    m_frame->GetRoot()->reloadTexture();
-
+void Gallery::open(Showroom& room) {
+    m_frame = room.open("ControlsFrame.xml");
     TextId("Main.Buttons.Accept.Label", 914006);
     TextId("Main.Buttons.Details.Label", 914007);
     TextId("Main.Buttons.NotYet.Label", 914008);
@@ -119,24 +83,13 @@ void Gallery::open() {
 }  // namespace
 
 TEST_P(Gallery, ShowsEveryKindOfControl) {
-    static std::string s_faults;
-    captureLog([](const char* line) {
-        if (strstr(line, "ui/")) s_faults += line;
-    });
-    const Window& window = GetParam();
-    Files::instance()->setPackage(BUILD_DIR "/content");
-    Canvas canvas(window.width, window.height);
-    g_Lang = window.language;
-    StaticDB::_initLang();
-    D_UI::m_pThis->Init(canvas.scene());
-    open();
-    for (int i = 0; i < 3; ++i) Director::instance()->frame(1 / 30.f);
-    EXPECT_EQ(cutTexts(m_frame->GetControls()), "");
-    EXPECT_EQ(s_faults, "");
-    canvas.save(std::string(BUILD_DIR "/") + window.name + ".png");
+    Showroom room(GetParam());
+    open(room);
 }
 
 INSTANTIATE_TEST_SUITE_P(Windows, Gallery,
-                         testing::Values(Window{"tablet", 1024, 768, 2}, Window{"television", 1920, 1080, 2},
-                                         Window{"phone", 2400, 1080, 2}, Window{"arabic", 1920, 1080, 15}),
+                         testing::Values(Showroom::Window{"tablet", 1024, 768, 2},
+                                         Showroom::Window{"television", 1920, 1080, 2},
+                                         Showroom::Window{"phone", 2400, 1080, 2},
+                                         Showroom::Window{"arabic", 1920, 1080, 15}),
                          [](const auto& info) { return info.param.name; });

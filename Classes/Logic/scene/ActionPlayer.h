@@ -36,6 +36,7 @@ class ActionPlayer : public engine::Ref {
     engine::Point GetNodeCenteerPosition(INode* node);
 
     void PlayCollectAction(INode* node, int value);
+    static engine::Node* GetNodeWithShadow(int nodeId, int level);  // a picture for screens
     void ClearActionList(bool);
 
     // ---- what battles decide. Nodes may be null.

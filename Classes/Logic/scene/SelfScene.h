@@ -82,6 +82,7 @@ class SelfScene : public BaseScene {
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
 
+    void TeamButtonClose() { Unbuilt("SelfScene::TeamButtonClose"); }
     void HeroAltarStateClear() { Unbuilt("SelfScene::HeroAltarStateClear"); }
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
     void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }

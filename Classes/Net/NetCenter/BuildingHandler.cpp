@@ -13,6 +13,7 @@ void RequestUpgradeBuilding(int building, int paid) { send<1300, 24>(put<12, i32
 void RequestMoveBuild(int building, u16 x, u16 y) {
     send<1313, 28>(put<16, u32>(building), put<20, u16>(x), put<22, u16>(y));
 }
+void RequestBuildSkinExchange(int skin) { send<1352, 10>(put<8, u16>(skin)); }
 void RequestCancelBuild(int building) { send<1305, 12>(put<8, u32>(building)); }
 void RequestSpeedBuild(int building) { send<1311, 12>(put<8, u32>(building)); }
 void RequestSpeedBuildItem(int building, int item, int count) {
@@ -24,6 +25,8 @@ void RequestFillStorageCredit(int kind, int amount) { send<1323, 16>(put<8, u32>
 void RequestDelBuilding(int building, int paid) { send<1325, 16>(put<8, u32>(building), put<12, u32>(paid)); }
 void RequestAddBuildingQueue() { send<1328, 8>(); }
 void RequestBuildingShoping(int first, int entry) { send<1331, 16>(put<8, u32>(first), put<12, u32>(entry)); }
+void RequestBuildSkinSwitch(int baseId, int skin) { send<1354, 12>(put<8, u16>(baseId), put<10, u16>(skin)); }
+void RequestBuildSkinIntensify(int skin) { send<1356, 10>(put<8, u16>(skin)); }
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send<1333>(request); }
 
 namespace {

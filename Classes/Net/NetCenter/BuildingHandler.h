@@ -21,6 +21,9 @@ void RequestFillStorageCredit(int kind, int amount);
 void RequestDelBuilding(int building, int paid);
 void RequestAddBuildingQueue();
 void RequestBuildingShoping(int first, int entry);
+void RequestBuildSkinExchange(int skin);
+void RequestBuildSkinSwitch(int baseId, int skin);
+void RequestBuildSkinIntensify(int skin);
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request);
 
 struct WIRE BuildInfoEntry {

@@ -2,8 +2,14 @@
 #include "Classes/Net/Record.h"
 
 void RequestConsortiaMySelf();
+void RequestEditConsortiaName(const std::string& name);
+void RequestConsortiaPresent(int kind, int amount);  // kind 1: hero shards, 2: items
+void RequestConsortiaDelMember(i64 member);          // the user himself: leaves the alliance
+void RequestConsortiaGiven(i64 member);              // hands him the leadership
 
 // The user's own alliance.
+void RequestJoinConsortia(int alliance, int mode);
+
 union MSG_RESP_CONSORTIAMYSELF {
     static constexpr i32 Awaited = -2, None = -1;  // in place of the alliance's id
     RECORD(812);

@@ -12,4 +12,5 @@ class ArenaFrame : public BaseFrame {
     void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }
     void Server_RespRacingBattleData(const char*) { Unbuilt("ArenaFrame::Server_RespRacingBattleData"); }
+    void CheckFormation(const std::vector<int>&, int) { Unbuilt("ArenaFrame::CheckFormation"); }
 };

@@ -9,4 +9,6 @@ class ItemEntranceFrame : public BaseFrame {
   public:
     static inline Single<ItemEntranceFrame> m_pThis;
     void Show(ItemEntranceTab, bool) { Unbuilt("ItemEntranceFrame::Show"); }
+    using BaseFrame::Show;
+    void Show(int, bool) { Unbuilt("ItemEntranceFrame::Show"); }
 };

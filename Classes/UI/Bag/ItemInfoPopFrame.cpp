@@ -2,4 +2,6 @@
 
 #include "engine/Log.h"
 
-void ItemInfoPopFrame::Show(u16, int) { Unbuilt("ItemInfoPopFrame::Show"); }
+void ItemInfoPopFrame::Show(E_ItemInfoPopFrame, u16, int, const std::vector<int>&) {
+    Unbuilt("ItemInfoPopFrame::Show");
+}

@@ -12,4 +12,6 @@ class BattleEntraceFrame : public BaseFrame {
     static inline Single<BattleEntraceFrame> m_pThis;
     const FunctionState* GetFuncState(u8) { return Unbuilt("BattleEntraceFrame::GetFuncState"); }
     void RespFunctionState(const char*) { Unbuilt("BattleEntraceFrame::RespFunctionState"); }
+    using BaseFrame::Show;
+    void Show(int, bool) { Unbuilt("BattleEntraceFrame::Show"); }
 };

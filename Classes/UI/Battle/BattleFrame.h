@@ -16,4 +16,6 @@ class BattleFrame : public BaseFrame {
     void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("BattleFrame::UpdatePlayerInfoData"); }
     void UpdatePlayerStorage(E_UpdatePlayerType, bool) { Unbuilt("BattleFrame::UpdatePlayerStorage"); }
     void RefreshPlunderCoin() { Unbuilt("BattleFrame::RefreshPlunderCoin"); }
+    bool HasReport() { return Unbuilt("BattleFrame::HasReport"); }
+    void SetStatus(int) { Unbuilt("BattleFrame::SetStatus"); }
 };

@@ -7,4 +7,6 @@ class BPSubFrame : public BaseFrame {
   public:
     static inline Single<BPSubFrame> m_pThis;
     void Refresh() { Unbuilt("BPSubFrame::Refresh"); }
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("BPSubFrame::Show"); }
 };

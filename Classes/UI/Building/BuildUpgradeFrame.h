@@ -1,11 +1,80 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Upgrades a building.
-class BuildUpgradeFrame : public BaseFrame {
+class Building;
+class Hero;
+struct T_BuildInfo;
+struct T_BuildLvlInfo;
+struct T_BuildSkinInfo;
+struct T_BuildSkinLvlInfo;
+
+// One building: what it does and, to upgrade it, what the next level brings and costs. Beside that its skins, and what
+// only its kind has: troops, bound heroes, dice.
+class BuildUpgradeFrame : public FormBase {
   public:
     static inline Single<BuildUpgradeFrame> m_pThis;
-    void Reflash(int) { Unbuilt("BuildUpgradeFrame::Reflash"); }
-    void ReflashBuildInfo() { Unbuilt("BuildUpgradeFrame::ReflashBuildInfo"); }
+    BuildUpgradeFrame() : FormBase("BuildNewUpgradeFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(Building* building, bool upgrade);
+    void ShowByBuildSkinInfo(const T_BuildSkinInfo* skin);
+
+    // ---- told by the player's model
+    void Reflash(int building);
+    void ReflashByBaseId(int baseId);
+    void ReflashBuildInfo();
+    void ReflashBuildSkin();
+    void Update(float);  // the time row
+
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(bool isSame);
+    void _refreshSkillInfo();
+    void _resetPanels();
+    void _showPicture();
+    void _showUpgrade(const T_BuildLvlInfo& next);
+    int _getTimeDiscount();
+    void _upgrade();
+
+    // ---- property rows: the value now and, to upgrade, what the next level adds
+    using Rows = std::vector<T_BuildProperty>;
+    void _row(const char* icon, int name, i64 value, i64 next, i64 bonus = 0, const char* format = "%d");
+    void _commonRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next);
+    void _kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next);
+    void _barracksRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next);
+    void _rangeRow(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next);
+    void _timeRow(const T_BuildLvlInfo& next);
+
+    // ---- panels of a kind
+    void _showSoldiers();
+    void _showPandoraDice();
+    void _showBuildingCounts(const char* list, const std::map<u16, int>& counts);
+    void _showBindHeroes(const T_BuildLvlInfo& now);
+    void _ballClickEvt(D_Control* ball);
+    void _setHeroInfo(Hero* hero);
+    void _showGoblin();
+
+    // ---- skins
+    int _pictureLevel(const T_BuildSkinInfo& skin) const;
+    bool _isUsed(const T_BuildSkinInfo& skin) const;
+    const T_BuildSkinLvlInfo* _owned(const T_BuildSkinInfo& skin) const;
+    void _buildSkinSel(int skinId);
+    void _showSkin(const T_BuildSkinInfo& skin);
+    void _showSkinActions(const T_BuildSkinInfo& skin);
+    void _turnSkinPage(int step);
+
+    Building* m_building = nullptr;
+    const T_BuildInfo* m_info = nullptr;
+    const T_BuildLvlInfo* m_level = nullptr;
+    bool m_upgrade = false;
+    int m_picture = -1;  // the level whose picture shows
+    Rows m_rows;
+    int m_timeRow = -1;                                // while the building is being upgraded
+    int m_hpBonus = 0, m_attackBonus = 0, m_rangeBonus = 0;  // of bound heroes
+    std::vector<const T_BuildSkinInfo*> m_skins;
+    int m_skin = -1;           // the selected one
+    bool m_showsSkin = false;  // changes of the building leave the skin's panel alone
 };

@@ -6,6 +6,7 @@
 class ChatFrame : public BaseFrame {
   public:
     static inline Single<ChatFrame> m_pThis;
+    void ResetAll() { Unbuilt("ChatFrame::ResetAll"); }
     void Clear() { Unbuilt("ChatFrame::Clear"); }
     void setChatEditIMBOffset(int) { Unbuilt("ChatFrame::setChatEditIMBOffset"); }
     bool IsExpanded() { return Unbuilt("ChatFrame::IsExpanded"); }
@@ -15,4 +16,6 @@ class ChatFrame : public BaseFrame {
     bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
     void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
     void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
+    void SendWorldChat() { Unbuilt("ChatFrame::SendWorldChat"); }
+    void Show() override { Unbuilt("ChatFrame::Show"); }
 };

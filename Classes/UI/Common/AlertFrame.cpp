@@ -1,14 +1,261 @@
 #include "Classes/UI/Common/AlertFrame.h"
 
-#include "engine/Log.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/PlaceMessage.h"
+#include "Classes/UI/Shop/OptionalDiscounFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
-void AlertFrame::Show(E_AlertType type, bool) {
-    m_type = type;
-    BaseFrame::Show();
+constexpr const char *OK = "CanvasMain.SubMitCanvas", *Check = "CanvasMain.CheckCanvas",
+                     *Tick = "CanvasMain.CheckCanvas.CheckBtn.ImgChk", *Ads = "CanvasMain.AdsCanvas",
+                     *Time = "CanvasMain.TimeLabel";
+constexpr auto OtherOffers = {"CanvasMain.FreeGemCanvas", "CanvasMain.TJOfferCanvas", "CanvasMain.TapcashCanvas"};
+constexpr int EnergyAdsScene = 10, GemAdsScene = 9;
+
+// ---- showing
+
+bool AlertFrame::_isVisible(const char* path) {
+    const D_Control* control = Get(path);
+    return control && control->isVisible();
 }
-void AlertFrame::Show(E_AlertType type, const std::vector<int>&) { Show(type, true); }
-void AlertFrame::SetTip(const std::string&) { Unbuilt("AlertFrame::SetTip"); }
-void AlertFrame::SetTipsInfo(int, int, int, bool) { Unbuilt("AlertFrame::SetTipsInfo"); }
-void AlertFrame::SetBtnLabel(const std::string&) { Unbuilt("AlertFrame::SetBtnLabel"); }
-void AlertFrame::SetGrayBtn(bool) { Unbuilt("AlertFrame::SetGrayBtn"); }
-bool AlertFrame::CheckCloseByType() const { return Unbuilt("AlertFrame::CheckCloseByType"); }
+
+void AlertFrame::_initUI() {
+    FormBase::_initUI();
+    if (!m_root) return;
+    Click("CloseCanvas", &AlertFrame::_closeClickEvt, Audio_None);
+    Click(OK, &AlertFrame::_clickEvt);
+    Click("CanvasMain.CheckCanvas.CheckBtn", &AlertFrame::_CheckBtnFunc);
+    Click(Ads, &AlertFrame::_AdsBtnFunc);
+    if (D_Control* button = Get(OK)) m_buttonX = button->getPositionX();
+}
+
+void AlertFrame::_setText() {
+    FormBase::_setText();
+    TextId("CanvasMain.CheckCanvas.CheckTipLabel", 36518);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>(Check), 0);
+}
+
+void AlertFrame::_show(E_AlertType type, bool mutex) {
+    if (!IsShown(type)) m_arguments = {{}, "", m_arguments.caller};
+    _present(type, mutex);
+}
+
+void AlertFrame::Show(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller, const std::string& text,
+                      Callback confirmed) {
+    m_arguments = {parameters, text, caller};
+    m_callback = std::move(confirmed);
+    _present(type, true);
+}
+
+void AlertFrame::ShowWithConfirmCheck(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller,
+                                      const std::string& text, Callback confirmed) {
+    m_confirmed = {};
+    Show(type, parameters, caller, text, std::move(confirmed));
+    Visible({{Check, true}, {Tick, false}});
+    _centerLabelContent();
+}
+
+void AlertFrame::_centerLabelContent() {
+    for (const char* path : {"CanvasMain.TipLabel", "CanvasMain.NameTipLabel"})
+        PlaceMessage(Get<D_Label>(path), _isVisible(Check));
+}
+
+void AlertFrame::_present(E_AlertType type, bool mutex) {
+    _stopTimer();
+    if (IsShown(type)) return;
+    FrameManager* screens = FrameManager::m_pThis;
+    if (BaseFrame* shade = screens->GetShown("ShadeFrame")) shade->Close(false);
+    NC::Notify(4278);
+    if (!IsShow()) {
+        _setTrait(Frame_Mutex, mutex);
+        FormBase::Show(true);
+    }
+    if (BaseFrame* consent = screens->GetShown("GuardianVerificationFrame")) consent->Close(true);
+    m_type = type;
+    _resetLook();
+    _fill(AlertTypes::Get(type));
+}
+
+void AlertFrame::_resetLook() {
+    _setTrait(Frame_ShadeCloses, true);
+    Visible({{Check, false}, {Ads, false}, {"CloseCanvas", true}, {OK, true}});
+    for (const char* offer : OtherOffers) Visible(offer, false);
+    SetGrayBtn(false);
+    SetName("");
+    SetLimit("");
+    if (D_Control* button = Get(OK)) button->setPositionX(m_buttonX);
+    _centerLabelContent();
+}
+
+void AlertFrame::_fill(const T_AlertType& type) {
+    SetBtnLabel(GetTextInfo(type.button));
+    if (type.parameters >= 0 && type.parameters != m_arguments.count()) return;
+    SetTitle(GetTextInfo(type.title));
+    if (type.message) {
+        if (const auto message = type.message(m_arguments)) SetTip(*message);
+    } else {
+        SetTip(type.text ? GetTextInfo(type.text) : "");
+    }
+
+    Visible({{"CloseCanvas", type.look <= Alert_XOnly}, {OK, type.look != Alert_NoButtons}});
+    _setTrait(Frame_ShadeCloses, type.look != Alert_XOnly && type.look != Alert_Locked);
+    const auto [item, text] = type.spend;
+    const int held = item ? CItemMgr::m_pThis->CanUseItem(item) : 0;
+    if (held > 0) Text(std::string(OK) + ".Label", "%s(%d)", GetTextInfo(text), held);
+    if (type.countsDown && m_arguments.count() == 1) _startTimer(float(m_arguments[0]));
+    type.shown(m_arguments);
+    RefreshAdsCreditState();
+    RefreshAdsActionEnergyState();
+}
+
+void AlertFrame::SetTipsInfo(int title, int message, int button, bool closable) {
+    if (IsShow()) return;
+    FormBase::Show(true);
+    _resetLook();
+    Visible("CloseCanvas", closable);
+    SetTitle(GetTextInfo(title));
+    SetTip(GetTextInfo(message));
+    SetBtnLabel(GetTextInfo(button));
+}
+
+void AlertFrame::SetGrayBtn(bool gray) {
+    Grey(std::string(OK) + ".ImgBkg", gray);
+    if (D_Control* button = Get(OK)) button->SetTouchEnable(!gray);
+}
+
+bool AlertFrame::CheckCloseByType() const {
+    constexpr E_AlertType Staying[] = {
+        Alert_Disconnected,    Alert_NoServerConfig,
+        Alert_NoAccount,       Alert_LoginRefused,
+        Alert_Banned,          Alert_Idle,
+        Alert_Binding,         Alert_Authorise,
+        Alert_ServerClosed,    Alert_ReconnectCountdown,
+        Alert_ChangingAccount, Alert_Upgraded,
+    };
+    return std::ranges::count(Staying, m_type) > 0;
+}
+
+// ---- closing
+
+void AlertFrame::_clickEvt() {
+    T_AlertArguments arguments = m_arguments;
+    m_arguments.caller = nullptr;
+    const Callback callback = std::exchange(m_callback, {});
+    const auto confirmed = std::exchange(m_confirmed, {});
+    if (!IsShow()) return;
+    const E_AlertType shown = m_type;
+    const bool asksAgain = _isVisible(Check), ticked = _isVisible(Tick);
+    Close(true);
+
+    const T_AlertType& type = AlertTypes::Get(shown);
+    const E_AlertEnd end = type.ok(arguments, type.end);
+    if (end == End_Stop) return;
+    if (arguments.caller && end == End_ShowCaller) arguments.caller->ShowFrame();
+    if (arguments.caller && end != End_NoCaller && callback) callback();
+    if (asksAgain) m_ignored.Set(shown, ticked);
+    if (confirmed) confirmed(true);
+}
+
+void AlertFrame::_closeClickEvt(D_Control* control) {
+    _stopTimer();
+    const T_AlertArguments arguments = m_arguments;
+    const E_AlertType shown = m_type;
+    FormBase::_closeClickEvt(control);
+    AlertTypes::Get(shown).x(arguments);
+}
+
+void AlertFrame::Close(bool) {
+    if (!IsShow()) return;
+    if (FrameManager::m_pThis->IsClosingAll()) m_arguments.caller = nullptr;
+    m_callback = {};
+    FormBase::Close(false);
+}
+
+void AlertFrame::_doClose() {
+    FormBase::_doClose();
+    _stopTimer();
+    m_offersEnergyAds = false;
+    if (auto* discounts = OptionalDiscounFrame::m_pThis.Shown()) discounts->ReflashDiscounInfo();
+    if (AlertTypes::Get(m_type).closed(m_arguments) == End_NoCaller) m_arguments.caller = nullptr;
+    if (const auto closed = std::exchange(m_closed, {})) closed(true);
+    BaseFrame* caller = m_arguments.caller;
+    const bool staysAway =
+        caller && (caller == Screens::Existing("Best3TeamFrame") || caller == Screens::Existing("HeroTeamFrame"));
+    if (caller && !staysAway) {
+        m_arguments.caller = nullptr;
+        caller->ShowFrame();
+    }
+    m_confirmed = {};
+}
+
+void AlertFrame::resetAllCallBack() {
+    m_confirmed = {};
+    m_closed = {};
+}
+
+void AlertFrame::_CheckBtnFunc() { Visible(Tick, !_isVisible(Tick)); }
+
+// ---- countdown
+
+void AlertFrame::_startTimer(float seconds) {
+    _stopTimer();
+    m_countdown = seconds;
+    engine::Director::instance()->scheduler().schedule(this, {this, &AlertFrame::_updateTimer}, 1);
+    _updateTimer(0);
+}
+
+void AlertFrame::_stopTimer() {
+    m_countdown = 0;
+    if (m_root) Text(Time, "");
+    engine::Director::instance()->scheduler().unschedule(this, {this, &AlertFrame::_updateTimer});
+}
+
+void AlertFrame::_updateTimer(float seconds) {
+    m_countdown -= seconds;
+    const int left = int(std::ceil(m_countdown));
+    if (left >= 1) return Text(Time, FormateDateTime(left, false));
+    _stopTimer();
+    if (m_type == Alert_AllianceSalary) Close(true);
+}
+
+// ---- videos
+
+void AlertFrame::_showAds(bool offered, int views, int caption) {
+    Visible(Ads, offered);
+    Enable(Ads, offered);
+    Text("CanvasMain.AdsCanvas.AdsNumLab", "%d", views);
+    TextId("CanvasMain.AdsCanvas.Canvas.Label", caption);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.AdsCanvas.Canvas"), 0);
+    D_Control *button = Get(OK), *beside = Get("CanvasMain.BtnPos");
+    if (button && beside) button->setPositionX(offered ? beside->getPositionX() : m_buttonX);
+}
+
+void AlertFrame::RefreshAdsCreditState() {
+    if (!IsShown(Alert_NoCredit)) return;
+    _showAds(GetMainPlayer()->IsAdsGemTipsNumFlag(), GetMainPlayer()->GetAdsNum(GemAdsScene), 36586);
+    Visible({{"CanvasMain.AdsCanvas.AdsRewardCanvas", true}, {"CanvasMain.AdsCanvas.AdsNumLab", true}});
+    Text("CanvasMain.AdsCanvas.AdsRewardCanvas.AdsRewardNum", "%d-%d", 30, 100);
+}
+
+void AlertFrame::RefreshAdsActionEnergyState() {
+    if (!IsShown(Alert_UseItem) || !m_offersEnergyAds) return;
+    const int views = GetMainPlayer()->GetAdsNum(EnergyAdsScene);
+    _showAds(g_bAdmobFlag && IsAdsGameIDFlag() && views, views, 138);
+    Visible("CanvasMain.AdsCanvas.AdsRewardCanvas", false);
+}
+
+void AlertFrame::_AdsBtnFunc() {
+    Enable(Ads, false);
+    if (m_type == Alert_UseItem) VideoLoadingFrame::m_pThis->showAdsLoadFrame(EnergyAdsScene);
+    if (m_type == Alert_NoCredit) VideoLoadingFrame::m_pThis->showAdsLoadFrame(GemAdsScene);
+}

@@ -1,46 +1,73 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/AlertType.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/IgnoredAlerts.h"
 
-enum E_AlertType : int {
-    Alert_Disconnected = 1,
-    Alert_NoServerConfig = 8,
-    Alert_NoAccount = 9,
-    Alert_LoginRefused = 10,
-    Alert_Banned = 13,
-    Alert_Idle = 14,
-    Alert_ChangeToGuest = 18,
-    Alert_Binding = 19,
-    Alert_Bound = 20,
-    Alert_BindFailed = 21,
-    Alert_ChangingAccount = 22,
-    Alert_ChangeFailed = 24,
-    Alert_Authorise = 25,
-    Alert_GameCenterBindFailed = 27,
-    Alert_AccountChanged = 35,
-    Alert_ServerClosed = 36,
-    Alert_ReconnectCountdown = 40,
-    Alert_RestartForData = 147,
-};
-
-// The dialog for situations that the game knows by number.
-class AlertFrame : public BaseFrame {
+// The dialog for situations that the game knows by number: AlertType.h has what each says and does.
+class AlertFrame : public FormBase {
   public:
     static inline Single<AlertFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(E_AlertType type, bool mutex);
-    void Show(E_AlertType type, const std::vector<int>& parameters);
+    AlertFrame() : FormBase("alertNew.xml", Frame_Centred | Frame_Mutex | Frame_ShadeCloses) {}
+
+    using FormBase::Show;
+    using Callback = std::function<void()>;
+    void Show(E_AlertType type, std::same_as<bool> auto mutex) { _show(type, mutex); }
+    // `confirmed` is the caller's: it is called after OK, and only when there is a caller.
+    void Show(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller = nullptr,
+              const std::string& text = "", Callback confirmed = {});
+    // With a box to tick: the opener then asks IsIgnorCheck first, and acts without the alert.
+    void ShowWithConfirmCheck(E_AlertType type, const std::vector<int>& parameters, BaseFrame* caller = nullptr,
+                              const std::string& text = "", Callback confirmed = {});
+    bool IsIgnorCheck(E_AlertType type) const { return m_ignored.Has(type); }
+    // An alert of the opener's own, with texts by id; set after setAlertType(Alert_Own) and the callbacks.
+    void SetTipsInfo(int title, int message, int button, bool closable);
+
+    void Close(bool animated) override;
     E_AlertType GetType() const { return m_type; }
-    bool IsShown(E_AlertType type) { return m_type == type && IsShow(); }
     void setAlertType(E_AlertType type) { m_type = type; }
-    void SetTip(const std::string& text);
-    void SetTipsInfo(int title, int content, int buttons, bool mutex);  // texts by id
-    void SetBtnLabel(const std::string& text);
-    void SetGrayBtn(bool gray);
+    bool IsShown(E_AlertType type) const { return m_type == type && IsShow(); }
     bool CheckCloseByType() const;  // whether the back key leaves it open
 
-    void RefreshAdsCreditState() { Unbuilt("AlertFrame::RefreshAdsCreditState"); }
+    void setAlertBoolCallBack(std::function<void(bool)> confirmed) { m_confirmed = std::move(confirmed); }
+    void setCloseCallBack(std::function<void(bool)> closed) { m_closed = std::move(closed); }
+    void resetAllCallBack();
+
+    void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }
+    void SetBtnLabel(const std::string& text) { Text("CanvasMain.SubMitCanvas.Label", text); }
+    void SetName(const std::string& text) { Text("CanvasMain.NameTipLabel", text); }
+    void SetLimit(const std::string& text) { Text("CanvasMain.LimitLabel", text); }
+    void SetGrayBtn(bool gray);
+
+    // ---- the video that may be watched instead of paying
+    void OfferEnergyAds() { m_offersEnergyAds = true; }
+    void RefreshAdsCreditState();
+    void RefreshAdsActionEnergyState();
 
   private:
-    E_AlertType m_type = {};
+    void _initUI() override;
+    void _setText() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _doClose() override;
+    void _show(E_AlertType type, bool mutex);
+    void _present(E_AlertType type, bool mutex);
+    void _resetLook();
+    void _fill(const T_AlertType& type);
+    void _clickEvt();
+    void _centerLabelContent();
+    bool _isVisible(const char* path);
+    void _CheckBtnFunc();
+    void _AdsBtnFunc();
+    void _showAds(bool offered, int views, int caption);
+    void _startTimer(float seconds);
+    void _stopTimer();
+    void _updateTimer(float seconds);
+
+    E_AlertType m_type = Alert_Own;
+    T_AlertArguments m_arguments;
+    Callback m_callback;
+    std::function<void(bool)> m_confirmed, m_closed;
+    IgnoredAlerts<E_AlertType> m_ignored;
+    float m_countdown = 0;
+    float m_buttonX = 0;  // of OK, as the layout placed it
+    bool m_offersEnergyAds = false;
 };

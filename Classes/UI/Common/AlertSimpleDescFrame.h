@@ -1,11 +1,14 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// A long text.
-class AlertSimpleDescFrame : public BaseFrame {
+// A long text that scrolls, with nothing to answer.
+class AlertSimpleDescFrame : public AlertSimpleFrame {
   public:
     static inline Single<AlertSimpleDescFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int, int, std::function<void(bool, int)>, bool) { Unbuilt("AlertSimpleDescFrame::Show"); }
+    explicit AlertSimpleDescFrame(std::string layout = "AlertSimpleDescFrame.xml")
+        : AlertSimpleFrame(std::move(layout)) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
 };

@@ -92,12 +92,13 @@ void BaseFrame::Show() {
     const bool wasShown = IsShow();
     m_returnValue = -1;
     _init();
+    if (!m_root) return;  // on the stack it would cover the others, unseen and for ever
     m_shown = true;
     screens->AppendShowFrame(this);
     ScreenOffsetChanged(D_UI::m_pThis->GetScreenOffsetL(), D_UI::m_pThis->GetScreenOffsetR());
     _updateTexts();
     if (!wasShown) {
-        if (_isTop() && m_root) m_root->SetAllEditTouch(true);
+        if (_isTop()) m_root->SetAllEditTouch(true);
         _initData();
     }
     m_lastUser = GetUserId();
@@ -220,7 +221,7 @@ D_Control* BaseFrame::_makeShade() {
     shade->SetZoomEnable(false);
     shade->SetClipToParents(false);
     shade->AppendEvent(Evt_Click, {this, &BaseFrame::_closeClickShade}, Audio_Click);
-    shade->SetEvtPriority(shade->GetEvtPriority() + 1);
+    shade->SetEvtPriority(-3);  // the others have -4
     shade->ResetTargetedDelegate();
     return shade;
 }
@@ -279,10 +280,7 @@ bool BaseFrame::AppendToParent(D_Canvas* canvas) {
 
 void BaseFrame::AppendSubFrame(BaseFrame* sub, D_Canvas* canvas, int depth) {
     if (!sub || !canvas) return;
-    if (sub->AppendToParent(canvas)) {
-        sub->retain();
-        m_subFrames.push_back(sub);
-    }
+    if (sub->AppendToParent(canvas)) m_subFrames.push_back(sub);
     if (sub->m_root) sub->m_root->ZOrder(depth);
 }
 

@@ -149,6 +149,9 @@ class BaseFrame : public engine::Ref, public D_Paths {
     void _setButtonClicked(D_Control* button);
     bool _isButtonClicked(D_Control* button, float seconds);
 
+    // A text that can be scrolled when it is longer than its label. "UpSignImg" and "DownSignImg" beside it turn pages.
+    void ScrollText(std::string_view path, const std::string& text);
+
     void _IconClick(D_Control* icon);  // what the resource is that the icon's tag names
 
     // ---- effects on controls, each in a slot of its own

@@ -5,6 +5,7 @@
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/KqScrollLabel.h"
 
 using engine::Ptr;
 
@@ -174,6 +175,19 @@ void BaseFrame::_setButtonClicked(D_Control* button) {
 bool BaseFrame::_isButtonClicked(D_Control* button, float seconds) {
     D_Control* memory = clickMemory(button);
     return memory && serverSeconds() - memory->getTag() <= seconds;
+}
+
+void BaseFrame::ScrollText(std::string_view path, const std::string& text) {
+    auto* label = Get<D_Label>(path);
+    if (!label) return;
+    D_Canvas* canvas = label->GetCanvas();
+    const std::string name = "Scroll" + label->GetName();
+    D_Control *up = canvas->GetControl("UpSignImg"), *down = canvas->GetControl("DownSignImg");
+    auto* scroll = dynamic_cast<KqScrollLabel*>(canvas->GetControl(name));
+    if (!scroll) scroll = label->CreateScrollLabel(name, canvas, up, down);
+    scroll->SetText(text, true);
+    for (D_Control* arrow : {up, down})
+        if (arrow) arrow->setVisible(scroll->IsScrollable());
 }
 
 void BaseFrame::_IconClick(D_Control* icon) {

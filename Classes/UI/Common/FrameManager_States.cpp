@@ -21,11 +21,11 @@
 namespace {
 
 // Screens by class. A "+" lets a window shrink as it closes, a "-" takes the screen out of the stack.
-using Names = std::initializer_list<const char*>;
-constexpr Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLoveDialFrame"};
-constexpr Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
-constexpr Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
-constexpr Names Alone = {};
+using Names = std::vector<const char*>;
+const Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLoveDialFrame"};
+const Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
+const Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
+const Names Alone = {};
 
 struct ScreenSet {
     std::vector<int> states;
@@ -79,7 +79,7 @@ const ScreenSet Sets[] = {
 // clang-format on
 
 // Also those that are covered: they would come back.
-void close(std::string_view name) {
+void closeOne(std::string_view name) {
     const bool animated = name.ends_with('+'), isTakenOut = name.starts_with('-');
     if (animated) name.remove_suffix(1);
     if (isTakenOut) name.remove_prefix(1);
@@ -93,8 +93,8 @@ void close(std::string_view name) {
         frame->Close(animated);
 }
 
-void close(Names names) {
-    for (const char* name : names) close(std::string_view(name));
+void close(const Names& names) {
+    for (const char* name : names) closeOne(name);
 }
 
 void show(const char* name) {
@@ -169,7 +169,7 @@ void FrameManager::SetGameState(E_Game_State state) {
     if (state == State_5) PlayerGuide::m_pThis->SetVisible(false, true);
     for (const ScreenSet& set : Sets) {
         if (std::ranges::count(set.states, int(state)) == 0) continue;
-        for (Names names : set.closes) close(names);
+        for (const Names& names : set.closes) close(names);
         if (state == State_ChampionshipWatch) InterludeBattleFrame::m_pThis->PlayEnd();
         if (set.shows) show(set.shows);
     }

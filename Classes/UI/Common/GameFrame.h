@@ -1,16 +1,92 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/Record.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "Classes/UI/Main/PlayerInfoFrame.h"
 
-// What a red dot of the main screen counts.
-enum E_GameFrame_TipType : int {};
+// The game's functions that the server opens and closes.
+enum E_FUNCTION_TYPE : i16 {
+    Function_TeamDungeon = 16,
+    Function_20 = 20,
+    Function_TeamDefend = 21,
+    Function_UntilServerTime = 46,  // its time is a point in time, not a countdown
+};
 
-// The main screen over the home city.
-class GameFrame : public BaseFrame {
+struct WIRE MsgFunctionState {
+    u8 type;
+    u8 open;
+    u8 bytes[2];
+    u32 seconds;  // until it closes
+};
+
+union MSG_RESP_FUNCTION_STATE {
+    RECORD(1024);
+    AT(4, u32 count);
+    LIST(16, MsgFunctionState, 126, states, count);
+};
+
+union MSG_RESP_FUNCTIONON_STUTUS {
+    RECORD(28);
+    AT(16, u8 activity);
+    AT(24, u8 closed);
+};
+
+enum E_GameFrame_UIStyle : int { UIStyle_None, UIStyle_Normal = 2 };
+
+// The main screen over the home city, at the bottom of the stack. Its buttons and panels are a screen of their own.
+class GameFrame : public PlayerInfoFrame {
   public:
     static inline Single<GameFrame> m_pThis;
-    GameFrame() : BaseFrame("main.xml") {}
-    void Update(float) { Unbuilt("GameFrame::Update"); }
-    bool IsRefreshTipBtnShow() { return Unbuilt("GameFrame::IsRefreshTipBtnShow"); }
-    void Server_RespFunctionState(const char*) { Unbuilt("GameFrame::Server_RespFunctionState"); }
+    GameFrame();
+    void Show() override;
+    void Close(bool animated) override;
+    D_Control* GetControl(std::string_view path) override;  // also those of the buttons and panels
+    void ScreenOffsetChanged(int left, int right) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
+    bool IsUseSimpleChatBox() const override { return true; }
+    void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool flag) override;
+    void Update(float seconds);
+
+    // ---- the server's functions
+    void Server_RespFunctionState(const char* message);
+    void Server_TeamActivityClose(const MSG_RESP_FUNCTIONON_STUTUS* message);
+    MsgFunctionState* GetFunctionState(E_FUNCTION_TYPE type) { return &m_functions[type].state; }
+    MsgFunctionState* GetFunctionByIndex(E_FUNCTION_TYPE type);  // null when it never came
+    bool IsOpenTeamActivity(E_FUNCTION_TYPE type);
+
+    // ---- celebrations wait until nothing else is on the screen
+    void AchievementTaskCompleted(u8 task);
+    void NobilityUpLevel(char level);
+    void CheckPlayAchievementTask();
+
+    void ChangeUIStyle(E_GameFrame_UIStyle style);
+    void ResetAll();  // for another player
+    void ResetControl();
+    D_Control* GetEmailCanvas() { return GetControl("#EmailCanvasEffect"); }
+    D_Control* GetBagHouseCanvas() { return GetControl("#BagCanvasEffect"); }
+    D_Control* GetHolidayGiftCanvas() { return GetControl("#HolidayGiftCanvas"); }
+    bool GetIsShowComplete() const { return m_panels && m_panels->IsShowComplete(); }
+    bool IsRefreshTipBtnShow() { return m_panels && m_panels->IsRefreshTipBtnShow(); }
+    void TriggerAttackButton();
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _reflashInviteTips();
+    void OnCMD_ReflashTipRoom();
+    void _removeReplacedPanels();
+    bool _updateFunctionStateTimes(float seconds);  // true: one has closed
+    bool _mayCelebrate();
+    void _celebrate(i16 celebration);
+    void _showCityMap(bool show);
+
+    struct Function {
+        MsgFunctionState state;
+        float left;  // seconds
+    };
+    std::map<i16, Function> m_functions;
+    std::vector<i16> m_celebrations;  // achievement tasks; negative: nobility levels
+    E_GameFrame_UIStyle m_style = UIStyle_None;
+    MainUIStyleBaseFrame* m_panels = nullptr;  // one of the sub frames
+    bool m_panelsReplaced = false;
 };

@@ -1,10 +1,39 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Short messages that float by.
+class D_Label;
+
+// Short messages, each in the place of the one before, and a line of text that runs over the screen.
 class MsgInfoFrame : public BaseFrame {
   public:
     static inline Single<MsgInfoFrame> m_pThis;
-    void ShowMsg(const std::string& text);
+    MsgInfoFrame() : BaseFrame("MsgInfo.xml") {}
+    void Close(bool animated) override;
+
+    void ShowMsg(const std::string& text);  // "": takes the present one away
     void ShowMsgWithTextID(u32 textId);
+    void ShowBulletin(const std::string& text, int passes, int pause);  // seconds between two passes
+    void ReFlashBulletin();                                             // the player's notices have changed
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+
+    void _hideToast();
+    void _fadeToast();
+
+    void _stopBulletin();
+    void _bulletinPlay();
+    void _bulletinPlayCompleted();
+    void _playNextNotice();
+
+    // Null when the layout lacks a part of it.
+    D_Canvas *m_toast = nullptr, *m_bulletin = nullptr;
+    D_Control *m_ground = nullptr, *m_box = nullptr;
+    D_Label *m_text = nullptr, *m_line = nullptr, *m_running = nullptr;
+
+    int m_passes = 0, m_pause = 0;
+    bool m_playing = false;
+    std::optional<i32> m_notice;  // of the player's, by id
 };

@@ -2,10 +2,14 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
+class FormBase;
+
 // Defending a base as a team.
 class TeamDefendFrame : public BaseFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
+    void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
+    using BaseFrame::Show;
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
     void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
     bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }
@@ -14,4 +18,8 @@ class TeamDefendFrame : public BaseFrame {
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
     void Update(float) { Unbuilt("TeamDefendFrame::Update"); }
     void ClearData() { Unbuilt("TeamDefendFrame::ClearData"); }
+    void Show(BaseFrame*) { Unbuilt("TeamDefendFrame::Show"); }
+    void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }
+    void SaveFormation() { Unbuilt("TeamDefendFrame::SaveFormation"); }
+    void BackFrame() { Unbuilt("TeamDefendFrame::BackFrame"); }
 };

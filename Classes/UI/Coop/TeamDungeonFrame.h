@@ -6,6 +6,7 @@
 class TeamDungeonFrame : public BaseFrame {
   public:
     static inline Single<TeamDungeonFrame> m_pThis;
+    void RespInitdailyData() { Unbuilt("TeamDungeonFrame::RespInitdailyData"); }
     void DoCloseClick() { Unbuilt("TeamDungeonFrame::DoCloseClick"); }
     void ShowFrameEx() { Unbuilt("TeamDungeonFrame::ShowFrameEx"); }
     void Update(float) { Unbuilt("TeamDungeonFrame::Update"); }
@@ -13,4 +14,5 @@ class TeamDungeonFrame : public BaseFrame {
     void RefreshInviteButton() { Unbuilt("TeamDungeonFrame::RefreshInviteButton"); }
     void RefreshHeroTeamNum() { Unbuilt("TeamDungeonFrame::RefreshHeroTeamNum"); }
     void ReflashHeroMarkInfo() { Unbuilt("TeamDungeonFrame::ReflashHeroMarkInfo"); }
+    void ForgetLocalData() { Unbuilt("TeamDungeonFrame::ForgetLocalData"); }
 };

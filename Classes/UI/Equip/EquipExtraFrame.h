@@ -9,4 +9,5 @@ class EquipExtraFrame : public BaseFrame {
     void Update(float) { Unbuilt("EquipExtraFrame::Update"); }
     void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
     void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
+    void Show() override { Unbuilt("EquipExtraFrame::Show"); }
 };

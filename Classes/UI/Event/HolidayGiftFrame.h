@@ -8,4 +8,7 @@ class HolidayGiftFrame : public BaseFrame {
     static inline Single<HolidayGiftFrame> m_pThis;
     void Update(float) { Unbuilt("HolidayGiftFrame::Update"); }
     void ResetAll() { Unbuilt("HolidayGiftFrame::ResetAll"); }
+    void Show() override { Unbuilt("HolidayGiftFrame::Show"); }
+    float GetCurHolidayGiftTime() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftTime"); }
+    int GetCurHolidayGiftIcon() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftIcon"); }
 };

@@ -9,4 +9,7 @@ class NpActivityFrame : public BaseFrame {
     void Update(float) { Unbuilt("NpActivityFrame::Update"); }
     void Clear() { Unbuilt("NpActivityFrame::Clear"); }
     void refreshDiamondShop() { Unbuilt("NpActivityFrame::refreshDiamondShop"); }
+    using BaseFrame::Show;
+    void Show(int) { Unbuilt("NpActivityFrame::Show"); }
+    bool IsRed() { return Unbuilt("NpActivityFrame::IsRed"); }
 };

@@ -13,4 +13,6 @@ class HeroTeamFrame : public BaseFrame {
     void ShowTeamDungeonTeam(FormBase*) { Unbuilt("HeroTeamFrame::ShowTeamDungeonTeam"); }
     void ShowUnchartedTeam() { Unbuilt("HeroTeamFrame::ShowUnchartedTeam"); }
     void RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) { Unbuilt("HeroTeamFrame::RespMsgSetHeroLineup"); }
+    void SaveFormation() { Unbuilt("HeroTeamFrame::SaveFormation"); }
+    void BackFrame() { Unbuilt("HeroTeamFrame::BackFrame"); }
 };

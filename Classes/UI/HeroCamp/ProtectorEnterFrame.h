@@ -7,4 +7,6 @@ class ProtectorEnterFrame : public BaseFrame {
   public:
     static inline Single<ProtectorEnterFrame> m_pThis;
     void Update(float) { Unbuilt("ProtectorEnterFrame::Update"); }
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("ProtectorEnterFrame::Show"); }
 };

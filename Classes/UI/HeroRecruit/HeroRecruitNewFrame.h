@@ -7,4 +7,6 @@ class HeroRecruitNewFrame : public BaseFrame {
   public:
     static inline Single<HeroRecruitNewFrame> m_pThis;
     void CreateHeroByCredit(int) { Unbuilt("HeroRecruitNewFrame::CreateHeroByCredit"); }
+    using BaseFrame::Show;
+    void Show(int, bool) { Unbuilt("HeroRecruitNewFrame::Show"); }
 };

@@ -9,4 +9,5 @@ class HolyFireFrame : public BaseFrame {
     void Update(float) { Unbuilt("HolyFireFrame::Update"); }
     void Clear() { Unbuilt("HolyFireFrame::Clear"); }
     bool IsAllyHero(int) { return Unbuilt("HolyFireFrame::IsAllyHero"); }
+    u8 GetLevelIndex() { return Unbuilt("HolyFireFrame::GetLevelIndex"); }
 };

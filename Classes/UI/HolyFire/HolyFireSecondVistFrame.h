@@ -6,5 +6,6 @@
 class HolyFireSecondVistFrame : public BaseFrame {
   public:
     static inline Single<HolyFireSecondVistFrame> m_pThis;
+    void CopyUpdate() { Unbuilt("HolyFireSecondVistFrame::CopyUpdate"); }
     void RefreshFrame(int) { Unbuilt("HolyFireSecondVistFrame::RefreshFrame"); }
 };

@@ -1,11 +1,18 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// The new-style update screen.
-class IterationUpdateFrame : public BaseFrame {
+// This version is too old: the only way on is the store.
+class IterationUpdateFrame : public FormBase2 {
   public:
     static inline Single<IterationUpdateFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(const std::string&, const std::string&) { Unbuilt("IterationUpdateFrame::Show"); }
+    IterationUpdateFrame() : FormBase2("IterationUpdate.xml", Frame_Centred | Frame_ShownOnTop) {}
+    using FormBase2::Show;
+    void Show(const std::string& updateUrl, const std::string& serviceUrl);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _update();
+    void _askService();
+    std::string m_updateUrl, m_serviceUrl;
 };

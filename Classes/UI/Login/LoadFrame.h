@@ -1,12 +1,24 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// The loading screen.
+// How far the loading is, and a tip to read meanwhile.
 class LoadFrame : public BaseFrame {
   public:
     static inline Single<LoadFrame> m_pThis;
     LoadFrame() : BaseFrame("load.xml") {}
-    void SetProgressMax(int) { Unbuilt("LoadFrame::SetProgressMax"); }
-    void SetProgressCur(int) { Unbuilt("LoadFrame::SetProgressCur"); }
+    void Close(bool animated) override;  // and the login screen with it
+    void SetProgressMax(int maximum) { m_maximum = maximum; }
+    void ModifyProgressMax(int delta) { m_maximum += delta; }
+    void SetProgressCur(int current);
+    void ModifyProgressCur(int delta) { SetProgressCur(m_current + delta); }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _showProgress();
+    void _showNextTip();
+
+    int m_maximum = 100, m_current = 0;
+    int m_tip = -1;  // none yet
 };

@@ -1,11 +1,36 @@
 #include "Classes/UI/Login/LoginFrame.h"
 
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Login/SupportButton.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
 
-void LoginFrame::Show() {
-    const bool wasShown = IsShow();
-    BaseFrame::Show();
-    if (!wasShown) GameLogic::m_pThis->RequestKvoIDByGuest();
+void LoginFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    SupportButton::Bind(*this);
+    auto* tip = Get<D_Label>("LoadCanvs.TipLabel");
+    if (tip && IsArial()) {
+        tip->SetHorizontalAlignment(Text_Right);
+        tip->setPositionX(GetFixedSize(270));
+    }
+    if (tip) tip->SetColor({0, 0, 0});
+    GetRoot()->ZOrder(-1);
+}
+
+void LoginFrame::_setText() {
+    BaseFrame::_setText();
+    SupportButton::SetText(*this);
+}
+
+void LoginFrame::_initData() {
+    BaseFrame::_initData();
+    TeamDungeonFrame::m_pThis->ForgetLocalData();  // another user may come
+    SetTips("");
+    GameLogic::m_pThis->RequestKvoIDByGuest();
 }
 
 void LoginFrame::SetTips(const std::string& text) {

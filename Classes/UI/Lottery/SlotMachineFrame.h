@@ -7,4 +7,5 @@ class SlotMachineFrame : public BaseFrame {
   public:
     static inline Single<SlotMachineFrame> m_pThis;
     void Update(float) { Unbuilt("SlotMachineFrame::Update"); }
+    void DoShowBuyCoinsFrame() { Unbuilt("SlotMachineFrame::DoShowBuyCoinsFrame"); }
 };

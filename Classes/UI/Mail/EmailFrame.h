@@ -7,4 +7,6 @@ class EmailFrame : public BaseFrame {
   public:
     static inline Single<EmailFrame> m_pThis;
     void Update(float) { Unbuilt("EmailFrame::Update"); }
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("EmailFrame::Show"); }
 };

@@ -1,10 +1,15 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// What a resource of the main screen is, and how much of it there is.
+// What a resource is, and how much of it the user has.
 class MainUIResTipInfoPopFrame : public BaseFrame {
   public:
     static inline Single<MainUIResTipInfoPopFrame> m_pThis;
-    void ShowNewTDEXPTip() { Unbuilt("MainUIResTipInfoPopFrame::ShowNewTDEXPTip"); }
+    MainUIResTipInfoPopFrame() : BaseFrame("MainUIResTipInfoPopNew.xml", Frame_Mutex) {}
+    using BaseFrame::Show;
+    void Show(int type);
+    void ShowNewTDEXPTip() { Show(99); }
+
+  private:
+    void _initUI() override;
 };

@@ -7,4 +7,6 @@ class NewPlayerAdditionFrame : public BaseFrame {
   public:
     static inline Single<NewPlayerAdditionFrame> m_pThis;
     void RefreshTip() { Unbuilt("NewPlayerAdditionFrame::RefreshTip"); }
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("NewPlayerAdditionFrame::Show"); }
 };

@@ -7,4 +7,5 @@ class SevenDayFrame : public BaseFrame {
   public:
     static inline Single<SevenDayFrame> m_pThis;
     void ResetAll() { Unbuilt("SevenDayFrame::ResetAll"); }
+    void Show() override { Unbuilt("SevenDayFrame::Show"); }
 };

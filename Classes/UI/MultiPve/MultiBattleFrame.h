@@ -6,5 +6,10 @@
 class MultiBattleFrame : public BaseFrame {
   public:
     static inline Single<MultiBattleFrame> m_pThis;
+    using BaseFrame::Show;
     void RemoveMultiBattleHero(int) { Unbuilt("MultiBattleFrame::RemoveMultiBattleHero"); }
+    void Show(bool) { Unbuilt("MultiBattleFrame::Show"); }
+    void SetFrameTab(int) { Unbuilt("MultiBattleFrame::SetFrameTab"); }
+    void UpdateData() { Unbuilt("MultiBattleFrame::UpdateData"); }
+    void BackFrame() { Unbuilt("MultiBattleFrame::BackFrame"); }
 };

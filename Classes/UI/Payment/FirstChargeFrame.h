@@ -7,4 +7,7 @@ class FirstChargeFrame : public BaseFrame {
   public:
     static inline Single<FirstChargeFrame> m_pThis;
     bool HasCharged() { return Unbuilt("FirstChargeFrame::HasCharged"); }
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("FirstChargeFrame::Show"); }
+    bool IsOpen() { return Unbuilt("FirstChargeFrame::IsOpen"); }
 };

@@ -13,4 +13,5 @@ class GiftBagFrame : public BaseFrame {
     void Update(float) { Unbuilt("GiftBagFrame::Update"); }
     void InitFirstData() { Unbuilt("GiftBagFrame::InitFirstData"); }
     void RefreshDiamondShop() { Unbuilt("GiftBagFrame::RefreshDiamondShop"); }
+    bool IsMember() { return Unbuilt("GiftBagFrame::IsMember"); }
 };

@@ -1,16 +1,54 @@
 #pragma once
-#include "Classes/Logic/PayInfo.h"
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Payment/PayType.h"
 #include "engine/Log.h"
 
-enum E_PayAlertType : int { PayAlert_CreateBuilding = 1 };  // the action that is paid for
-
-// Asks before premium currency is spent.
-class PayAlertFrame : public BaseFrame {
+// Asks before premium currency is spent, and then does what was paid for. What costs nothing is done at once.
+class PayAlertFrame : public FormBase {
   public:
     static inline Single<PayAlertFrame> m_pThis;
+    PayAlertFrame() : FormBase("PayAlertNew.xml", Frame_Centred) {}
+
+    void DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+               BaseFrame* caller = nullptr, bool mutex = true);
+    void setCallBack(std::function<void()> closed) { m_closed = std::move(closed); }  // once, after the dialog
+    void CallbackClose();  // as if the player had closed it
+    bool IsIgnorCheck(E_PayAlertType type);  // the user doesn't want to be asked
+    void UseIgnorCheckBox(bool offer);
+    void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }
+    bool IsMutex() const override { return m_mutex; }
     bool IsBackKeyIgnored() { return Unbuilt("PayAlertFrame::IsBackKeyIgnored"); }
-    void DoPay(E_PayInfoType, int, E_PayAlertType, const std::vector<int>&, BaseFrame*) {
-        Unbuilt("PayAlertFrame::DoPay");
-    }
+    static void StatisticPayCredit(int contentType, int credit);  // for the analytics
+
+  private:
+    struct Price {
+        E_PayInfoType type = Pay_Money;
+        int amount = 0;
+        int remain = 0;  // what the user has left; below 0 he lacks it
+        int credit = 0, diamond = 0;
+    };
+    std::optional<Price> _price(E_PayInfoType payType, int amount, const std::vector<int>& parameters);
+    void _ask(const Price& price);
+    void _doPay();
+    void _countSpent();
+
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _doClose() override;
+    void _confirm();
+    void _showPrice();
+    std::pair<int, std::string> _getTexts();
+    void _doLayoutAuto();
+
+    Price m_price;
+    E_PayAlertType m_type = {};
+    T_PayOrder m_order;
+    BaseFrame* m_caller = nullptr;
+    bool m_mutex = true, m_hasBuilder = false, m_offersTick = false;
+    std::function<void()> m_closed;
+    i64 m_tickUser = 0;
+    std::map<int, bool> m_ticks;  // by group
+    i64 m_spender = 0;
+    std::map<E_PayAlertType, int> m_spent;  // credit that hasn't been reported yet
 };

@@ -7,4 +7,6 @@ class PrivilegeFrame : public BaseFrame {
   public:
     static inline Single<PrivilegeFrame> m_pThis;
     void Update(float) { Unbuilt("PrivilegeFrame::Update"); }
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("PrivilegeFrame::Show"); }
 };

@@ -7,4 +7,5 @@ class PetEvolutionFrame : public BaseFrame {
   public:
     static inline Single<PetEvolutionFrame> m_pThis;
     void ClearData() { Unbuilt("PetEvolutionFrame::ClearData"); }
+    void Show() override { Unbuilt("PetEvolutionFrame::Show"); }
 };

@@ -7,4 +7,5 @@ class PetHatcheryFrame : public BaseFrame {
   public:
     static inline Single<PetHatcheryFrame> m_pThis;
     void RequestPetOpenEggByAds() { Unbuilt("PetHatcheryFrame::RequestPetOpenEggByAds"); }
+    void Show() override { Unbuilt("PetHatcheryFrame::Show"); }
 };

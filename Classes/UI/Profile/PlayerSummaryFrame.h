@@ -6,5 +6,6 @@
 class PlayerSummaryFrame : public BaseFrame {
   public:
     static inline Single<PlayerSummaryFrame> m_pThis;
+    void DoDeleteFriend() { Unbuilt("PlayerSummaryFrame::DoDeleteFriend"); }
     void setReportContent(const std::string&) { Unbuilt("PlayerSummaryFrame::setReportContent"); }
 };

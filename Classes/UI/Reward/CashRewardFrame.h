@@ -11,4 +11,6 @@ class CashRewardFrame : public BaseFrame {
     void Clear() { Unbuilt("CashRewardFrame::Clear"); }
     void ReflashReputation() { Unbuilt("CashRewardFrame::ReflashReputation"); }
     void Server_RespFunctionState(const char*) { Unbuilt("CashRewardFrame::Server_RespFunctionState"); }
+    using BaseFrame::Show;
+    void Show(int) { Unbuilt("CashRewardFrame::Show"); }
 };

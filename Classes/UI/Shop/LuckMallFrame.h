@@ -7,4 +7,5 @@ class LuckMallFrame : public BaseFrame {
   public:
     static inline Single<LuckMallFrame> m_pThis;
     void Update(float) { Unbuilt("LuckMallFrame::Update"); }
+    void DoRequestAcLuckMallReflash() { Unbuilt("LuckMallFrame::DoRequestAcLuckMallReflash"); }
 };

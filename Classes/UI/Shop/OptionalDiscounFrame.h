@@ -7,4 +7,5 @@ class OptionalDiscounFrame : public BaseFrame {
   public:
     static inline Single<OptionalDiscounFrame> m_pThis;
     void Update(float) { Unbuilt("OptionalDiscounFrame::Update"); }
+    void ReflashDiscounInfo() { Unbuilt("OptionalDiscounFrame::ReflashDiscounInfo"); }
 };

@@ -1,21 +1,84 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Shop/ShopConfig.h"
 #include "engine/Log.h"
+#include "map/INode.h"
 
-struct T_SceneSkin {
-    i32 audio;
-};
+class D_Canvas;
+class D_ListBox;
 enum E_UpdatePlayerType : int;
 
-// The main shop.
+// The shop of the home city: classes on the left, their types as tabs, and the goods. It also counts, shown or not,
+// what can be built now.
 class ShopFrame : public BaseFrame {
   public:
     static inline Single<ShopFrame> m_pThis;
-    const T_SceneSkin* GetSceneSkinData(int) { return Unbuilt("ShopFrame::GetSceneSkinData"); }
-    void LoadConfig() { Unbuilt("ShopFrame::LoadConfig"); }
-    void RefreshAll() { Unbuilt("ShopFrame::RefreshAll"); }
-    void Update(float) { Unbuilt("ShopFrame::Update"); }
-    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("ShopFrame::UpdatePlayerInfoData"); }
-    void RefreshBuildNum(bool) { Unbuilt("ShopFrame::RefreshBuildNum"); }
-    bool IsRelatedBuilding(u16) { return Unbuilt("ShopFrame::IsRelatedBuilding"); }
+    ShopFrame() : BaseFrame("NewShop.xml", Frame_Centred | Frame_Mutex) {}
+    using BaseFrame::Show;
+    void Show(E_SHOPTYPE type);
+    void setReturnCallback(std::function<void()> closed) { m_closed = std::move(closed); }  // after the close button
+
+    // ---- what it sells
+    bool LoadConfig() { return !ShopConfig::Get().types.empty(); }
+    const T_ShopData* GetShopData(u8 type) const;
+    const T_SceneSkinData* GetSceneSkinData(int skin) const;
+    void RefreshAll();  // the offers have changed
+
+    // ---- buildings
+    void RefreshBuildNum(bool quiet);  // tells everybody how many can be built now
+    bool CheckBuildingNumLimit(int id, int next, std::string& reason);
+    bool IsRelatedBuilding(int id) const { return m_related.contains(id); }  // others wait for more of it
+    void ShowBuilding(int id) { ShowBuildingGuide(id, false); }
+    void ShowBuildingGuide(int id, bool arrow);
+
+    // ---- told by the player's model
+    void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);
+    void Update(float) {}
+    void RespBuyShopItemEx(u16);
+    void RefreshOnPlacementContentStatus();
+    void TapjoyFunc();
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+
+    // ---- classes and tabs
+    const T_PayDataClassify* _class() const;
+    int _countIn(const T_PayDataClassify& group) const;
+    void _refresClassifyhList();
+    void _refresChildClassifyhList();
+    void _refreshShopSubData();
+    void _classItemClick(D_Control* item);
+    void _childItemClick(D_Control* item);
+    void _closeShop();
+    void _refreshAmounts();
+    void _removeGuide();
+
+    // ---- goods
+    struct Building {
+        int id, index;  // in the configuration
+        const T_PayData* goods;
+    };
+    void _show_Building();
+    void _show_Resources() { Unbuilt("ShopFrame::_show_Resources"); }
+    void _show_Protect() { Unbuilt("ShopFrame::_show_Protect"); }
+    void _show_Scene() { Unbuilt("ShopFrame::_show_Scene"); }
+    bool _isBuildable(int id);
+    bool _isBefore(const Building& one, const Building& other);
+    void _fillRows(int from, int to);
+    void _initBuildItem(D_Canvas& item, const Building& building);
+    bool _showAvailability(D_Canvas& card, const Building& building);  // false: it can't be built now
+    void _subListClick(D_Control* item);
+    void _listInfoClick(D_Canvas* item, int id);
+    bool _refuses(int id);  // and says why
+    void _build(int id);
+
+    int m_shopType = Shop_Buildings;
+    i16 m_classId = 1;
+    int m_childIndex = 0;
+    std::function<void()> m_closed;
+    std::map<int, int> m_newCountMap;  // what can be built now, by type
+    std::vector<Building> m_buildings;  // of the present type, as they stand
+    std::set<int> m_related;
+    engine::Ptr<INode> m_guideNode;
 };

@@ -7,4 +7,5 @@ class SupplyResFrame : public BaseFrame {
   public:
     static inline Single<SupplyResFrame> m_pThis;
     void Refresh() { Unbuilt("SupplyResFrame::Refresh"); }
+    void Show() override { Unbuilt("SupplyResFrame::Show"); }
 };

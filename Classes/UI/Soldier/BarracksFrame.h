@@ -8,4 +8,6 @@ class BarracksFrame : public BaseFrame {
     static inline Single<BarracksFrame> m_pThis;
     void Update(float) { Unbuilt("BarracksFrame::Update"); }
     void Refresh(bool) { Unbuilt("BarracksFrame::Refresh"); }
+    using BaseFrame::Show;
+    void Show(int) { Unbuilt("BarracksFrame::Show"); }
 };

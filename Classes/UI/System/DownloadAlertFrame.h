@@ -7,4 +7,6 @@ class DownloadAlertFrame : public BaseFrame {
   public:
     static inline Single<DownloadAlertFrame> m_pThis;
     void Update() { Unbuilt("DownloadAlertFrame::Update"); }
+    using BaseFrame::Show;
+    void Show(int) { Unbuilt("DownloadAlertFrame::Show"); }
 };

@@ -6,6 +6,9 @@
 class SettingNewFrame : public BaseFrame {
   public:
     static inline Single<SettingNewFrame> m_pThis;
+    using BaseFrame::Show;
     void SetQSRRedState(bool) { Unbuilt("SettingNewFrame::SetQSRRedState"); }
     void RefreshAccount(int, const std::string&) { Unbuilt("SettingNewFrame::RefreshAccount"); }
+    void Show(bool) { Unbuilt("SettingNewFrame::Show"); }
+    bool GetSettingAllRedState() { return Unbuilt("SettingNewFrame::GetSettingAllRedState"); }
 };

@@ -9,4 +9,5 @@ class UpdateFrame : public BaseFrame {
     void InitPackageUrl(const std::string&, const std::string&, const std::string&) {
         Unbuilt("UpdateFrame::InitPackageUrl");
     }
+    void ReLoad() { Unbuilt("UpdateFrame::ReLoad"); }
 };

@@ -8,4 +8,5 @@ class VideoLoadingFrame : public BaseFrame {
     static inline Single<VideoLoadingFrame> m_pThis;
     void closeFrame() { Unbuilt("VideoLoadingFrame::closeFrame"); }
     void timeOutCloseFrame() { Unbuilt("VideoLoadingFrame::timeOutCloseFrame"); }
+    void showAdsLoadFrame(int) { Unbuilt("VideoLoadingFrame::showAdsLoadFrame"); }
 };

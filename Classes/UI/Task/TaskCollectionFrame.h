@@ -15,4 +15,6 @@ class TaskCollectionFrame : public BaseFrame {
     void SetExtBattletaskInfo(const char*) { Unbuilt("TaskCollectionFrame::SetExtBattletaskInfo"); }
     void RemainTimeTaskAward(const char*) { Unbuilt("TaskCollectionFrame::RemainTimeTaskAward"); }
     void UpdateBattleTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("TaskCollectionFrame::UpdateBattleTaskInfo"); }
+    void DoDonateResource(int) { Unbuilt("TaskCollectionFrame::DoDonateResource"); }
+    void DoGoOpenRewardTask() { Unbuilt("TaskCollectionFrame::DoGoOpenRewardTask"); }
 };

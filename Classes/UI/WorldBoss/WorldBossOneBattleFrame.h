@@ -10,4 +10,6 @@ class WorldBossOneBattleFrame : public BaseFrame {
     void Show(BaseFrame*) { Unbuilt("WorldBossOneBattleFrame::Show"); }
     void ClearData() { Unbuilt("WorldBossOneBattleFrame::ClearData"); }
     void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
+    void setBtnAttrCanvasEnable(bool) { Unbuilt("WorldBossOneBattleFrame::setBtnAttrCanvasEnable"); }
+    void ResetBuildingSure() { Unbuilt("WorldBossOneBattleFrame::ResetBuildingSure"); }
 };

@@ -175,7 +175,8 @@ void D_HeroNewCanvas::_showBadge(bool show, u16 skill) {
     const T_SkillInfo* info = show ? StaticDB::GetSkillInfo(skill) : nullptr;
     if (show && !info) return;
     if (info) Image("CanvasTalent.Image", "icon/skillnew/%s.png", info->Icon.data());
-    if (Get("LabelBottom")->isVisible()) _layoutBottom(show ? _widthBesideBadge() : float(_width()));
+    const D_Control* bottom = Get("LabelBottom");
+    if (bottom && bottom->isVisible()) _layoutBottom(show ? _widthBesideBadge() : float(_width()));
 }
 
 void D_HeroNewCanvas::ShowFateLevel(int level) {

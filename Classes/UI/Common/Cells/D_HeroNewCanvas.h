@@ -11,6 +11,7 @@ struct T_HeroCustomData {
     const T_HeroInfo* heroInfo = nullptr;  // of a hero that the user doesn't have
     i32 topNum = 0;                        // "+N" in the corner; 0: none
     i32 count = 1;                         // 0: taken, and grey
+    bool operator==(const T_HeroCustomData&) const = default;
 };
 
 // The head of a hero, a pet or a soldier, with its stars and level.

@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Player_Holy.h"
@@ -20,7 +21,11 @@ constexpr Color White{255, 255, 255}, Green{119, 236, 43}, DarkGreen{2, 123, 0},
 
 // ---- rows
 
-void D_HeroPropertyListBox::_build(size_t count, const Look& look,
+static void setIcon(D_Canvas& row, const std::string& icon, int tipTextId) {
+    if (auto* cell = row.Get<D_PropertyCanvas>("IconAttr")) cell->SetPropertyIconTip(icon, tipTextId);
+}
+
+void D_HeroPropertyListBox::_build(size_t count, const PropertyLook& look,
                                    const std::function<void(D_Canvas& row, int index)>& fill) {
     auto *like = Get<D_Canvas>("CanvasCell"), *content = Get<D_Canvas>("CanvasContent");
     if (!like || !content) return;
@@ -41,18 +46,18 @@ void D_HeroPropertyListBox::_build(size_t count, const Look& look,
     Tool_forceDoLayout(content, 0, {.column = true});
 }
 
-void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, const Look& look) {
+void D_HeroPropertyListBox::SetDatas(const std::vector<T_HeroProperty>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) { _fill(row, rows[index]); });
 }
 
-void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const Look& look) {
+void D_HeroPropertyListBox::SetExDatas(const std::vector<T_HeroPropertyEx>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) {
         _fill(row, rows[index]);
-        row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyIconTip(rows[index].icon, rows[index].tipTextId);
+        setIcon(row, rows[index].icon, rows[index].tipTextId);
     });
 }
 
-void D_HeroPropertyListBox::SetBuildDatas(const std::vector<T_BuildProperty>& rows, const Look& look) {
+void D_HeroPropertyListBox::SetBuildDatas(const std::vector<T_BuildProperty>& rows, const PropertyLook& look) {
     _build(rows.size(), look, [&](D_Canvas& row, int index) { _fillText(row, rows[index]); });
 }
 
@@ -68,23 +73,26 @@ static void mirror(D_Canvas& row) {
         control->setPositionX(row._width() - control->getPositionX() - control->_width());
         if (control->GetName() == "ImageArrow") control->setRotationY(180);
     }
-    row.Get<D_Label>("Label")->SetHorizontalAlignment(Text_Right);
-    row.Get<D_Label>("LabelUp")->SetHorizontalAlignment(Text_Left);
+    if (auto* label = row.Get<D_Label>("Label")) label->SetHorizontalAlignment(Text_Right);
+    if (auto* label = row.Get<D_Label>("LabelUp")) label->SetHorizontalAlignment(Text_Left);
+}
+
+static void write(D_Canvas& row, const char* name, const std::string& text, Color color, const char* font) {
+    auto* label = row.Get<D_Label>(name);
+    if (!label) return;
+    label->SetBmpFont(font, false);
+    label->SetColor(color);
+    label->SetText(text);
 }
 
 void D_HeroPropertyListBox::_fillValue(D_Canvas& row, const std::string& text) {
-    row.Text("Label", text);
-    if (IsArial()) row.Get<D_Label>("Label")->SetColor(Brown);
+    write(row, "Label", text, IsArial() ? Brown : White, "font_1.fnt");
 }
 
 // Alone in its row it is no change, but a value.
-void D_HeroPropertyListBox::_fillNext(D_Canvas& row, const std::string& text) {
-    const bool isChange = row.GetControl("Label")->isVisible();
-    const Color color = isChange ? IsArial() ? DarkGreen : Green : IsArial() ? Brown : White;
-    auto* label = row.Get<D_Label>("LabelUp");
-    label->SetBmpFont("font_1.fnt", false);
-    label->SetColor(color);
-    label->SetText(text);
+void D_HeroPropertyListBox::_fillNext(D_Canvas& row, const std::string& text, bool isAlone) {
+    const Color color = isAlone ? IsArial() ? Brown : White : IsArial() ? DarkGreen : Green;
+    write(row, "LabelUp", text, color, "font_1.fnt");
 }
 
 void D_HeroPropertyListBox::_tell(D_Canvas& row, const T_HeroProperty& data, TextKind kind) {
@@ -100,7 +108,8 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
     const bool showsNext = data.next != T_HeroProperty::None && (m_look.hideCurrent || changes);
     const bool showsAdd = !showsNext && (data.add >= 1 || !showsValue);
     const bool isMaximum = data.next == T_HeroProperty::Maximum;
-    if (data.attr != T_HeroProperty::NoIcon) row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyTip(data.attr);
+    auto* icon = row.Get<D_PropertyCanvas>("IconAttr");
+    if (icon && data.attr != T_HeroProperty::NoIcon) icon->SetPropertyTip(data.attr);
     row.Visible({{"Label", showsValue},
                  {"LabelUp", showsNext || showsAdd},
                  {"ImageArrow", m_look.showArrow && !isMaximum && (changes || data.add > 0)}});
@@ -110,15 +119,12 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
         _tell(row, data, Text_Value);
     }
     if (showsNext && isMaximum) {
-        auto* label = row.Get<D_Label>("LabelUp");
-        label->SetBmpFont("font_2.fnt", false);
-        label->SetColor(Gold);
-        label->SetTextId(MaximumText);
+        write(row, "LabelUp", GetTextInfo(MaximumText), Gold, "font_2.fnt");
     } else if (showsNext) {
-        _fillNext(row, text(data.prefix, data.next));
+        _fillNext(row, text(data.prefix, data.next), !showsValue);
         _tell(row, data, Text_Next);
     } else if (showsAdd) {
-        _fillNext(row, text(data.prefix.empty() ? "+" : data.prefix, data.add));
+        _fillNext(row, text(data.prefix.empty() ? "+" : data.prefix, data.add), !showsValue);
         _tell(row, data, Text_Add);
     }
 }
@@ -126,11 +132,11 @@ void D_HeroPropertyListBox::_fill(D_Canvas& row, const T_HeroProperty& data) {
 void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data) {
     const bool hasValue = !data.valueText.empty();
     row.Visible({{"Label", hasValue}, {"LabelUp", hasValue}, {"ImageArrow", false}});
-    row.Get<D_PropertyCanvas>("IconAttr")->SetPropertyIconTip(data.icon, data.tipTextId);
+    setIcon(row, data.icon, data.tipTextId);
     mirror(row);
     if (!hasValue) return;
     _fillValue(row, data.valueText);
-    _fillNext(row, data.nextText);
+    _fillNext(row, data.nextText, false);
 }
 
 // ---- of heroes
@@ -162,13 +168,13 @@ T_HeroProperty D_HeroPropertyListBox::CreateHeroProperty(Hero* hero, Hero_Attr a
 }
 
 void D_HeroPropertyListBox::SetDatas(const std::vector<Hero_Attr>& attributes, Hero* hero, bool separateBonus,
-                                     const Look& look) {
+                                     const PropertyLook& look) {
     std::vector<T_HeroProperty> rows;
     for (Hero_Attr attribute : attributes) rows.push_back(CreateHeroProperty(hero, attribute, separateBonus));
     SetDatas(rows, look);
 }
 
-void D_HeroPropertyListBox::SetDatas(Hero* hero, bool separateBonus, const Look& look) {
+void D_HeroPropertyListBox::SetDatas(Hero* hero, bool separateBonus, const PropertyLook& look) {
     SetDatas({HeroAttributes.begin(), HeroAttributes.end()}, hero, separateBonus, look);
 }
 
@@ -214,15 +220,21 @@ void D_HeroPropertyListBox::SetTopLevelChangeDatas(Hero* hero, int stripeParity)
 
 void D_HeroPropertyListBox::PlayUpgradeEffect() {
     RemoveUpgradeEffect();
-    for (D_Control* control : Get<D_Canvas>("CanvasContent")->GetControls()) {
-        auto* row = static_cast<D_Canvas*>(control);
-        if (row->isVisible() && row->GetControl("ImageArrow")->isVisible())
-            row->PlayUIEffect(UpgradeEffect, 0, nullptr, {}, -1);
+    for (D_Canvas* row : _rows()) {
+        const D_Control* arrow = row->GetControl("ImageArrow");
+        if (row->isVisible() && arrow && arrow->isVisible()) row->PlayUIEffect(UpgradeEffect, 0, nullptr, {}, -1);
     }
 }
 
 void D_HeroPropertyListBox::RemoveUpgradeEffect() {
-    for (D_Control* row : Get<D_Canvas>("CanvasContent")->GetControls()) row->StopUIEffect();
+    for (D_Canvas* row : _rows()) row->StopUIEffect();
+}
+
+std::vector<D_Canvas*> D_HeroPropertyListBox::_rows() {
+    std::vector<D_Canvas*> rows;
+    if (auto* content = Get<D_Canvas>("CanvasContent"))
+        for (D_Control* row : content->GetControls()) rows.push_back(static_cast<D_Canvas*>(row));
+    return rows;
 }
 
 void D_HeroPropertyListBox::setContentSize(Size size) {

@@ -1,12 +1,8 @@
 // What the cell is given: records, ids, and entries of rewards in their many forms.
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-#include "Classes/DBC/StaticDB_Avatar.h"
-#include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/DBC/StaticDB_PandoraDice.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
@@ -67,102 +63,29 @@ int D_ItemNewCanvas::AddNum(int delta) {
 
 // ---- by id
 
-static T_ItemCustomData record(i32 kind, u32 id, int count, int topNum, int ownedCount) {
-    return {.id = id,
-            .count = count,
-            .topNum = topNum,
-            .maxCount = count >= 0 ? count : T_ItemCustomData::NoBound,
-            .ownedCount = ownedCount,
-            .kind = kind};
+void D_ItemNewCanvas::_fill(i32 kind, u32 id, ItemAmounts amounts) {
+    SetMatchItem({.id = id,
+                  .count = amounts.count,
+                  .topNum = amounts.topNum,
+                  .maxCount = amounts.count >= 0 ? amounts.count : T_ItemCustomData::NoBound,
+                  .ownedCount = amounts.ownedCount,
+                  .kind = kind});
 }
 
-void D_ItemNewCanvas::SetItem(u16 id, int count, int topNum, int ownedCount) {
-    SetItem(record(ItemCell_Item, id, count, topNum, ownedCount));
+void D_ItemNewCanvas::SetItemInfo(u16 id, ItemAmounts amounts) {
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
+    if (!item) return;
+    item->kind == ItemKind_Rune ? SetRune(id, 0, {.count = amounts.count}) : SetItem(id, amounts);
 }
 
-void D_ItemNewCanvas::SetItemInfo(u16 id, int count, int topNum, int ownedCount) {
-    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(id)) SetItemInfo(*item, count, topNum, ownedCount);
-}
-
-void D_ItemNewCanvas::SetItemInfo(const T_ItemInfo& item, int count, int topNum, int ownedCount) {
-    if (item.kind == ItemKind_Rune)
-        SetRune(record(ItemCell_Posy, item.Id, count, 0, -1));
-    else
-        SetItem(item.Id, count, topNum, ownedCount);
-}
-
-void D_ItemNewCanvas::SetRes(u16 type, int count, int topNum, int ownedCount) {
-    SetRes(record(ItemCell_Res, type, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetHero(u16 id, int count, int topNum, int ownedCount) {
-    SetHero(record(ItemCell_Hero, id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetHeroSkin(u16 id, int count, int topNum, int ownedCount) {
-    SetHeroSkin(record(ItemCell_HeroSkin, id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetHeroSoul(u16 hero, int count, int topNum, int ownedCount) {
-    SetHeroSoul(record(ItemCell_HeroSoul, hero, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetRune(u16 id, int count, int topNum, int ownedCount, int runeType) {
-    SetRune(record(ItemCell_Posy + runeType, id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetPet(u16 pet, int count, int topNum, int ownedCount) {
+void D_ItemNewCanvas::SetPet(u16 pet, ItemAmounts amounts) {
     const T_PetInfo* info = StaticDB::GetPetInfo(pet);
-    if (info && info->hero) SetPet(info->hero, count, topNum, ownedCount);
+    if (info && info->hero) _fill(ItemCell_Pet, info->hero->Id, amounts);
 }
 
-void D_ItemNewCanvas::SetPet(const T_HeroInfo* pet, int count, int topNum, int ownedCount) {
-    SetPet(record(ItemCell_Pet, pet->Id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetPet(Hero* pet, bool showLevel, int count, int topNum, int ownedCount) {
-    SetPet(pet->info, count, topNum, ownedCount);
+void D_ItemNewCanvas::SetPet(Hero* pet, bool showLevel, ItemAmounts amounts) {
+    _fill(ItemCell_Pet, pet->info->Id, amounts);
     if (showLevel) ShowPetLevel(pet->level);
-}
-
-void D_ItemNewCanvas::SetPetEgg(u16 kind, int count, int topNum, int ownedCount) {
-    SetPetEgg(record(ItemCell_PetEgg, kind, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetEquip(u16 id, int count, int topNum, int ownedCount) {
-    SetEquip(record(ItemCell_Equip, id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetHoly(u16 id, int count, int topNum, int ownedCount) {
-    SetHoly(record(ItemCell_Holy, id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetHoly(const T_HeroHolyInfo& relic, int count, int topNum, int ownedCount) {
-    SetHoly(relic.MarkId, count, topNum, ownedCount);
-}
-
-void D_ItemNewCanvas::SetHolyChip(u16 id, int count, int topNum, int ownedCount) {
-    SetHolyChip(record(ItemCell_HolyChip, id, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetHolyChip(const T_HeroHolyInfo& relic, int count, int topNum, int ownedCount) {
-    SetHolyChip(relic.MarkId, count, topNum, ownedCount);
-}
-
-void D_ItemNewCanvas::SetAvatar(u16 frame, int count, int topNum, int ownedCount) {
-    SetAvatar(record(ItemCell_Avatar, frame, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetAvatar(const T_AvatarFrameInfo& frame, int count, int topNum, int ownedCount) {
-    SetAvatar(frame.Id, count, topNum, ownedCount);
-}
-
-void D_ItemNewCanvas::SetPandoraStoreItem(const T_PandoraStoreItem* goods, int count, int topNum, int ownedCount) {
-    SetPandoraStoreItem(record(ItemCell_PandoraStore, goods->ID, count, topNum, ownedCount));
-}
-
-void D_ItemNewCanvas::SetPandoraDice(const T_PandoraDice* die, int count, int topNum, int ownedCount) {
-    SetPandoraDice(record(ItemCell_PandoraDice, die->Id, count, topNum, ownedCount));
 }
 
 // ---- by an entry of rewards or costs
@@ -271,23 +194,23 @@ void D_ItemNewCanvas::SetRewardInfo(const RewardInfo& reward) {
 void D_ItemNewCanvas::SetGiftItem(const T_GiftItem& gift, bool showCount, int topNum, bool showOwned) {
     const int count = showCount ? gift.count : -1;
     if (const u16 type = ItemGiftTypeChangeResType(gift.kind))
-        return SetRes(type, count, topNum, showOwned ? int(GetResNumByResType(type, false)) : -1);
+        return SetRes(type, {count, topNum, showOwned ? i32(GetResNumByResType(type, false)) : -1});
     switch (gift.kind) {
         case 5:
-            return SetHero(gift.id, count, topNum);
+            return SetHero(gift.id, {count, topNum});
         case 6:
-            return SetItem(gift.id, count, topNum, showOwned ? CItemMgr::m_pThis->GetItemNumByID(gift.id) : -1);
+            return SetItem(gift.id, {count, topNum, showOwned ? CItemMgr::m_pThis->GetItemNumByID(gift.id) : -1});
         case 12:
-            return SetPetEgg(gift.id, count, topNum);
+            return SetPetEgg(gift.id, {count, topNum});
         case 13:
-            return SetHeroSoul(gift.id, count, topNum);
+            return SetHeroSoul(gift.id, {count, topNum});
         case 14:
-            return SetPet(gift.id, count, topNum);
+            return SetPet(gift.id, {count, topNum});
         case 17:
-            return SetEquip(gift.id, count, topNum);
+            return SetEquip(gift.id, {count, topNum});
         case 18:
-            return SetHolyChip(gift.id, count, topNum);
+            return SetHolyChip(gift.id, {count, topNum});
         case 19:
-            return SetHoly(gift.id, count, topNum);
+            return SetHoly(gift.id, {count, topNum});
     }
 }

@@ -3,14 +3,9 @@
 #include "uitoolkit/D_Custom.h"
 
 class Hero;
-struct T_AvatarFrameInfo;
 struct T_EquipmentLvlInfo;
 struct T_GiftItem;
-struct T_HeroHolyInfo;
 struct T_HeroInfo;
-struct T_ItemInfo;
-struct T_PandoraDice;
-struct T_PandoraStoreItem;
 
 // What an item cell can show. The id is that of the kind's table, unless said otherwise.
 enum ItemCellKind : i32 {
@@ -40,14 +35,22 @@ enum ItemCellKind : i32 {
     ItemCell_Kinds
 };
 
+struct ItemAmounts {
+    i32 count = -1;       // the amount, or the amount needed; -1: none is shown
+    i32 topNum = 0;       // "+N" in the corner; 0: none
+    i32 ownedCount = -1;  // shown while it is short of the amount; -1: not told
+};
+
+// All that a cell shows.
 struct T_ItemCustomData {
     static constexpr i32 NoBound = INT32_MAX;
     u32 id = 0;
-    i32 count = -1;          // the amount, or the amount needed; -1: none is shown
-    i32 topNum = 0;          // "+N" in the corner; 0: none
+    i32 count = -1;
+    i32 topNum = 0;
     i32 maxCount = NoBound;  // for AddNum
-    i32 ownedCount = -1;     // shown while it is short of the amount; -1: not told
+    i32 ownedCount = -1;
     i32 kind = ItemCell_Item;
+    bool operator==(const T_ItemCustomData&) const = default;
 };
 
 // The cell for everything that can be owned, won or paid. A tap tells what it is.
@@ -79,28 +82,23 @@ class D_ItemNewCanvas : public D_Custom {
     void SetDreamLandPuzzle(const T_ItemCustomData& data);
     void SetDreamLandTreasure(const T_ItemCustomData& data);
 
-    // ---- by id: count, topNum and ownedCount as in the record
-    void SetItem(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetItemInfo(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);  // of the item table
-    void SetRes(u16 type, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHero(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHeroSkin(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHeroSoul(u16 hero, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetRune(u16 id, int count, int topNum, int ownedCount, int runeType);
-    void SetPet(u16 pet, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetPet(const T_HeroInfo* pet, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetPet(Hero* pet, bool showLevel, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetPetEgg(u16 kind, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetEquip(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHoly(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHolyChip(u16 id, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetAvatar(u16 frame, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHoly(const T_HeroHolyInfo& relic, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetHolyChip(const T_HeroHolyInfo& relic, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetAvatar(const T_AvatarFrameInfo& frame, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetItemInfo(const T_ItemInfo& item, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetPandoraStoreItem(const T_PandoraStoreItem* goods, int count = -1, int topNum = 0, int ownedCount = -1);
-    void SetPandoraDice(const T_PandoraDice* die, int count = -1, int topNum = 0, int ownedCount = -1);
+    // ---- by id
+    void SetItem(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_Item, id, amounts); }
+    void SetItemInfo(u16 id, ItemAmounts amounts = {});  // of runes the count alone
+    void SetRes(u16 type, ItemAmounts amounts = {}) { _fill(ItemCell_Res, type, amounts); }
+    void SetHero(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_Hero, id, amounts); }
+    void SetHeroSkin(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_HeroSkin, id, amounts); }
+    void SetHeroSoul(u16 hero, ItemAmounts amounts = {}) { _fill(ItemCell_HeroSoul, hero, amounts); }
+    void SetRune(u16 id, int runeType, ItemAmounts amounts = {}) { _fill(ItemCell_Posy + runeType, id, amounts); }
+    void SetPet(u16 pet, ItemAmounts amounts = {});
+    void SetPet(Hero* pet, bool showLevel, ItemAmounts amounts = {});
+    void SetPetEgg(u16 kind, ItemAmounts amounts = {}) { _fill(ItemCell_PetEgg, kind, amounts); }
+    void SetEquip(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_Equip, id, amounts); }
+    void SetHoly(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_Holy, id, amounts); }
+    void SetHolyChip(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_HolyChip, id, amounts); }
+    void SetAvatar(u16 frame, ItemAmounts amounts = {}) { _fill(ItemCell_Avatar, frame, amounts); }
+    void SetPandoraStoreItem(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_PandoraStore, id, amounts); }
+    void SetPandoraDice(u16 id, ItemAmounts amounts = {}) { _fill(ItemCell_PandoraDice, id, amounts); }
 
     // ---- by an entry of rewards or costs
     void SetTypeResInfoBig(const TypeResInfoBig& reward, bool showCount = true, int topNum = 0, bool showOwned = false);
@@ -150,19 +148,21 @@ class D_ItemNewCanvas : public D_Custom {
     void onExit() override;
 
   private:
+    void _fill(i32 kind, u32 id, ItemAmounts amounts);
     void _take(const T_ItemCustomData& data, i32 kind);
     template <class T>
     const T* _showWith(const T* row);
     void _reset();
     void _draw(std::string_view quality, std::string_view icon);
+    void _drawAlone(const T_ItemCustomData& data, const std::string& icon);
     void _finish();
-    void _drawItem(const T_ItemInfo& item);
     bool _drawHero(const T_HeroInfo* hero);
     void _drawRune(const T_EquipmentLvlInfo& rune);
     void _drawUnknownRune();
     void _drawShortage();
     void _showOrange(int grade);
     bool _drawHoly(const T_ItemCustomData& data, i32 kind);
+    void _drawHolyStars(int stars, bool maxed);
     void _updateCountDown(float = 0);
     void _stopCountDown();
 

@@ -109,9 +109,10 @@ void D_ItemNewCanvas::SetHero(const T_ItemCustomData& data) {
 void D_ItemNewCanvas::SetHeroSoul(const T_ItemCustomData& data) {
     _take(data, ItemCell_HeroSoul);
     if (!_drawHero(StaticDB::GetHeroInfo(u16(data.id)))) return;
-    D_Control* mark = GetControl("ImagePart");
-    mark->setVisible(true);
-    mark->setPositionY(float(_height() - mark->_height()));
+    if (D_Control* mark = Get("ImagePart")) {
+        mark->setVisible(true);
+        mark->setPositionY(float(_height() - mark->_height()));
+    }
     _finish();
 }
 
@@ -202,20 +203,21 @@ void D_ItemNewCanvas::SetTDItem(const T_ItemCustomData& data) {
     _finish();
 }
 
-void D_ItemNewCanvas::SetForgeDrawings(const T_ItemCustomData& data) {
+// There is nothing more to tell about it.
+void D_ItemNewCanvas::_drawAlone(const T_ItemCustomData& data, const std::string& icon) {
     m_itemData = data;
     _reset();
-    _draw(EmptyBox, FormatText("ui/res/Forge/p%d.png", {data.id}));
+    _draw(EmptyBox, icon);
     SetTouchEnable(false);
     _finish();
 }
 
+void D_ItemNewCanvas::SetForgeDrawings(const T_ItemCustomData& data) {
+    _drawAlone(data, FormatText("ui/res/Forge/p%d.png", {data.id}));
+}
+
 void D_ItemNewCanvas::SetDreamLandPuzzle(const T_ItemCustomData& data) {
-    m_itemData = data;
-    _reset();
-    _draw(EmptyBox, FormatText("ui/res/DreamLand/fragments%d.png", {data.id}));
-    SetTouchEnable(false);
-    _finish();
+    _drawAlone(data, FormatText("ui/res/DreamLand/fragments%d.png", {data.id}));
 }
 
 void D_ItemNewCanvas::SetDreamLandTreasure(const T_ItemCustomData& data) {
@@ -313,7 +315,7 @@ void D_ItemNewCanvas::ShowRuneLevel(int level) {
 
 void D_ItemNewCanvas::SetEmptyRune(int runeType) { SetRune({.id = UINT16_MAX, .kind = ItemCell_Posy + runeType}); }
 
-void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, count, 0, -1, runeType); }
+void D_ItemNewCanvas::SetUnknowRune(int runeType, int count) { SetRune(0, runeType, {.count = count}); }
 
 void D_ItemNewCanvas::SetUnknowPet() {
     _reset();
@@ -421,26 +423,34 @@ void D_ItemNewCanvas::ShowHolyAsChip(bool show) {
 }
 
 void D_ItemNewCanvas::ShowHolyStar(bool showStars, bool maxed) {
-    constexpr int LevelText = 2468;
+    constexpr int LevelText = 2468, MaxLevel = 10, MaxStars = 5;
     if (m_itemData.kind != ItemCell_Holy) return;
-    const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(u16(m_itemData.id));
-    const T_HeroHoly_Data* owned =
-        showStars && !maxed && relic ? Player_Holy::m_pThis->GetHeroHolyData(relic->MarkId) : nullptr;
-    const int level = showStars && maxed ? 10 : owned ? owned->level : 1;
-    const int stars = showStars && maxed ? 5 : owned ? owned->star : -1;
+    int level = 1, stars = -1;
+    if (showStars && maxed) {
+        level = MaxLevel;
+        stars = MaxStars;
+    } else if (const auto* owned = showStars ? Player_Holy::m_pThis->GetHeroHolyData(i32(m_itemData.id)) : nullptr) {
+        level = owned->level;
+        stars = owned->star;
+    }
     Visible({{"CanvasHolyParts.ImageChip", false},
-             {"CanvasHolyParts.CanvasStar", relic && stars >= 0},
+             {"CanvasHolyParts.CanvasStar", stars >= 0},
              {"LabelNum", true},
              {"LabelNum2", false}});
     TextId("LabelNum", LevelText, level);
-    auto* row = Get<D_Canvas>("CanvasHolyParts.CanvasStar");
-    if (!row || !row->isVisible()) return;
-    const T_HeroHolyStar* step = StaticDB::GetHeroHolyStar(relic->Quality, u8(stars));
+    if (stars >= 0) _drawHolyStars(stars, maxed);
+}
+
+void D_ItemNewCanvas::_drawHolyStars(int stars, bool maxed) {
+    const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(u16(m_itemData.id));
+    const T_HeroHolyStar* step = relic ? StaticDB::GetHeroHolyStar(relic->Quality, u8(stars)) : nullptr;
     const bool isBright = !maxed && step && !step->Awaken;
+    auto* row = Get<D_Canvas>("CanvasHolyParts.CanvasStar");
+    if (!row) return;
     int place = 0;
     for (D_Control* star : row->GetControls()) {
         star->setVisible(place++ < stars);
-        static_cast<D_Image*>(star)->SetImage(isBright ? "ui/res/Holy/star_bright.png" : "ui/res/Holy/star01.png");
+        row->Image(star->GetName(), isBright ? "ui/res/Holy/star_bright.png" : "ui/res/Holy/star01.png");
     }
 }
 

@@ -1,0 +1,4 @@
+#include "Classes/Net/NetCenter/RacingHandler.h"
+
+#include "Classes/Net/Message.h"
+void RequestRacingInfo(int kind) { send<1750, 64>(me(), put<56, u8>(kind)); }

@@ -1,0 +1,2 @@
+#pragma once
+void RequestRacingInfo(int kind);  // 0 the ladder, 1 other opponents, 2 the same for credit

@@ -1,0 +1,6 @@
+#include "Classes/Net/NetCenter/SavingBankHandler.h"
+
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Activity/ActivityExSavingBankSubFrame.h"
+
+RESP(6105, AcSavingBankRewardInfo, ActivityExSavingBankSubFrame);

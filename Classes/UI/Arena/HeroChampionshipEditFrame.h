@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// Sets the team of the championship.
+class HeroChampionshipEditFrame : public BaseFrame {
+  public:
+    static inline Single<HeroChampionshipEditFrame> m_pThis;
+    void SaveTeam() { Unbuilt("HeroChampionshipEditFrame::SaveTeam"); }
+};

@@ -1,0 +1,204 @@
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_NewPlayer.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr int NeedsBuilding = 1608;
+constexpr E_PrivilegeType Privileges{2};
+constexpr E_PrivilegeCorrelation BuildTime{7};
+
+void BuildUpgradeFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
+    Click("#CanvasSkill.ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(); });
+    for (const char* ball : {"CanvsGreen", "CanvsBlue", "CanvsPurple"})
+        Click(std::string("CanvasMain.CanvasInfo.CanvasHeroBind.") + ball, &BuildUpgradeFrame::_ballClickEvt);
+    Click("#BtnNext", [this] { _turnSkinPage(1); });
+    Click("#BtnLast", [this] { _turnSkinPage(-1); });
+}
+
+// ---- showing
+
+void BuildUpgradeFrame::Show(Building* building, bool upgrade) {
+    if (!building || !building->info) return;
+    m_building = building;
+    m_upgrade = upgrade && building->level < building->info->LevelCount();
+    m_skin = building->GetSkinId();
+    m_showsSkin = false;
+    m_picture = -1;
+    m_skins.clear();
+    Show(true);
+    _refresh(false);
+    if (GameLogic::m_pThis->GetState() == State_HomeCity && !m_upgrade) ReflashBuildSkin();
+}
+
+void BuildUpgradeFrame::_initData() {
+    FormBase::_initData();
+    Listen(4386, &BuildUpgradeFrame::_refreshSkillInfo);
+}
+
+void BuildUpgradeFrame::_refresh(bool isSame) {
+    if (!m_building || !IsShow()) return;
+    if (!isSame) m_picture = -1;
+    m_info = m_building->info;
+    m_level = StaticDB::GetBuildLvlInfo(m_building->baseId, std::max<u8>(m_building->level, 1));
+    _refreshSkillInfo();
+    ReflashBuildInfo();
+}
+
+void BuildUpgradeFrame::Reflash(int building) {
+    if (m_building && m_building->id == building) _refresh(true);
+}
+
+void BuildUpgradeFrame::ReflashByBaseId(int baseId) {
+    if (!IsShow() || !m_building || m_building->baseId != baseId) return;
+    _refresh(true);
+    if (m_building->level >= m_info->LevelCount()) Close(true);
+}
+
+bool BuildUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase::RiseToTop(above, popped);
+    if (FrameManager::m_pThis->GetTopFrame() == this) _refresh(true);
+    return rises;
+}
+
+void BuildUpgradeFrame::_refreshSkillInfo() {
+    constexpr int SkillLevel = 2468;
+    if (!IsShow()) return;
+    const bool hasSkill = m_building && m_info && m_info->SubType == Building_CityCenter;
+    Visible("#CanvasSkill", hasSkill);
+    const T_SkillInfo* skill = hasSkill ? GetMainPlayer()->GetBuildSkinSkillInfo(nullptr) : nullptr;
+    Visible("#CanvasSkill.ButtonSkill.Image", skill);
+    Text("#CanvasSkill.Label", skill ? FormatText(GetTextInfo(SkillLevel), {skill->Lvl}) : "");
+    if (skill) Image("#CanvasSkill.ButtonSkill.Image", "icon/skill/%s.png", skill->Icon.data());
+}
+
+// ---- the building
+
+void BuildUpgradeFrame::ReflashBuildInfo() {
+    constexpr int Properties = 9608;
+    if (!IsShow() || !GetRoot() || m_showsSkin) return;
+    Visible("#LabelNull", !m_building);
+    Visible("CanvasMain.CanvasProperty", m_building);
+    Visible("CanvasMain.CanvasInfo.LabelInfo", m_building);
+    if (!m_building || !m_level) return;
+    if (m_building->level >= m_info->LevelCount()) m_upgrade = false;
+    _resetPanels();
+    TextId("#LabelName", m_info->NameId);
+    TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
+    _showPicture();
+    _showBindHeroes(*m_level);
+
+    const T_BuildLvlInfo* next = m_upgrade ? StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1) : m_level;
+    if (!next) return;
+    m_rows.clear();
+    m_timeRow = -1;
+    _commonRows(*m_level, *next);
+    _kindRows(*m_level, *next);
+    if (m_upgrade)
+        _showUpgrade(*next);
+    else
+        TextId("CanvasMain.CanvasInfo.LabelInfo", m_info->TextId);
+    if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
+        list->SetBuildDatas(m_rows, {.showArrow = false});
+    Update(0);
+    _showGoblin();
+}
+
+void BuildUpgradeFrame::_resetPanels() {
+    const bool hasSkins = m_skins.size() >= 2 && !m_upgrade;
+    const std::pair<const char*, bool> panels[] = {
+        {"CanvasUp", m_upgrade}, {"CanvasInfo", !m_upgrade}, {"CanvaSkin", hasSkins}, {"CanvasDefen", false}, {"CanvasCity", false}};
+    for (const auto& [panel, visible] : panels) Visible(std::string("CanvasMain.") + panel, visible);
+    auto& info = *Get<D_Canvas>("CanvasMain.CanvasInfo");
+    info.Visible({{"BtnList", hasSkins}, {"CanvasHeroBind", false}, {"CanvasCost", false}, {"CanvasPandora", false}, {"CanvasHero", false}, {"ListSoldier", false}, {"ListAllBuild", false}});
+    for (const char* control : {"#BtnNext", "#BtnLast", "#BtnSkinTip"}) Visible(control, false);
+}
+
+// To upgrade, the next level's look.
+void BuildUpgradeFrame::_showPicture() {
+    const int picture = m_building->skinMark * 100 - 100 + m_level->Lvl + m_upgrade;
+    if (std::exchange(m_picture, picture) == picture) return;
+    const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
+    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_building->baseId, picture), scale);
+}
+
+// ---- the upgrade
+
+// What shortens it, in percent.
+int BuildUpgradeFrame::_getTimeDiscount() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const T_Privilege* privilege = GetMainPlayer()->ChkPrivilegeOpen(BuildTime) ? StaticDB::GetPrivilegeByID(Privileges, BuildTime) : nullptr;
+    const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
+    const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0);
+    return std::min(discount, 100);
+}
+
+void BuildUpgradeFrame::_timeRow(const T_BuildLvlInfo& next) {
+    constexpr u32 Day = 86400;
+    if (!next.Upgrade_Time) return;
+    if (m_building->spareTime > 0) m_timeRow = int(m_rows.size());
+    const int discount = _getTimeDiscount();
+    const u32 time = next.Upgrade_Time;
+    m_rows.push_back({1004, FormateTime(time, time < Day ? Time_Seconds : Time_Minutes, true),
+                      discount ? FormatText("-%d%%", {discount}) : "", "ui/res/soldier/UpTime.png"});
+}
+
+void BuildUpgradeFrame::Update(float) {
+    constexpr float Day = 86400;
+    auto* list = IsShow() && m_building && m_timeRow >= 0 ? Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox") : nullptr;
+    if (!list) return;
+    const float time = std::max(m_building->spareTime, 0.f);
+    list->RefreshCellData(m_timeRow, {1004, FormateTime(u32(std::ceil(time)), time < Day ? Time_Seconds : Time_Minutes, true), "", "ui/res/soldier/UpTime.png"});
+}
+
+void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
+    auto& panel = *Get<D_Canvas>("CanvasMain.CanvasUp");
+    panel.Text("CanvasLv.LabelLv1", "Lv %d", m_building->level);
+    panel.Text("CanvasLv.LabelLv2", "Lv %d", m_building->level + 1);
+    _timeRow(next);
+    const BuildingLevel* missing = GetMainPlayer()->CheckBuildingDepend(&next);
+    const T_BuildInfo* needed = missing ? StaticDB::GetBuildInfo(u16(missing->id)) : nullptr;
+    panel.Visible("UpgradeLabelTip", missing);
+    if (needed) panel.TextId("UpgradeLabelTip", NeedsBuilding, missing->level, GetTextInfo(needed->NameId));
+    panel.Visible("BtnUp");
+    panel.Enable("BtnUp", !missing);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
+    const bool isMoney = price.type == Pay_Money;
+    if (auto* cost = panel.Get<D_ItemNewCanvas>("Item"))
+        cost->SetRes(isMoney ? 1 : 2, {.count = price.amount, .ownedCount = price.remain + price.amount});
+}
+
+void BuildUpgradeFrame::_upgrade() {
+    const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
+    if (!next) return;
+    if (const BuildingLevel* missing = GetMainPlayer()->CheckBuildingDepend(next)) {
+        const T_BuildInfo* needed = StaticDB::GetBuildInfo(u16(missing->id));
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {missing->level, needed ? GetTextInfo(needed->NameId) : ""}));
+    }
+    u32 time = next->Upgrade_Time;
+    if (!StaticDB::IsConsortiaHomes(m_info->Type, m_info->SubType)) time = StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
+    const std::vector<int> parameters{m_building->id, int(time)};
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
+    if (price.amount < 1) return;
+    const int resource = price.type == Pay_Crystal || price.type == Pay_HeroClip ? price.type : Pay_Money;
+    if (!Player_Res::AlertSupplyWithItemToType({{resource, price.amount}}, PayAlert_UpgradeBuilding, parameters))
+        PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_UpgradeBuilding, parameters);
+}

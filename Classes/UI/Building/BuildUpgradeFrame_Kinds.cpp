@@ -1,0 +1,228 @@
+// What a building's numbers and its kind add to its screen.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_TimerImage.h"
+
+// ---- rows
+
+void BuildUpgradeFrame::_row(const char* icon, int name, i64 value, i64 next, i64 bonus, const char* format) {
+    const i64 more = m_upgrade ? next - value : bonus;
+    const std::string text = FormatText(format, {value});
+    m_rows.push_back({name, text, more > 0 ? "+" + FormatText(format, {more}) : "", icon});
+}
+
+void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
+    constexpr u16 GoblinHall = 22;
+    const u8 subType = m_info->SubType;
+    if (now.Resources_Stored > 0) {
+        const bool isGold = subType == Building_MoneyMine || subType == Building_MoneyStorage;
+        const bool isCrystal = subType == Building_CrystalMine || subType == Building_CrystalStorage;
+        if (m_building->baseId == GoblinHall)
+            _row("ui/res/soldier/Task.png", 160352, now.Resources_Stored, next.Resources_Stored);
+        else
+            _row(isGold ? "ui/res/soldier/Exist_G.png" : isCrystal ? "ui/res/soldier/Exist_W.png" : "", 1003, now.Resources_Stored, next.Resources_Stored);
+        if (!m_upgrade && m_building->baseId != GoblinHall)
+            m_rows.back().valueText = FormatText("%d/%d", {std::max(int(m_building->stored), 0), now.Resources_Stored});
+    }
+    if (now.Resource_Productivity > 0)
+        _row(subType == Building_CrystalMine ? "ui/res/soldier/Yield_W.png" : subType == Building_MoneyMine ? "ui/res/soldier/Yield_G.png" : "", 125001,
+             now.Resource_Productivity, next.Resource_Productivity);
+    if (now.Defense_Hp > 0) {
+        const int skins = GetMainPlayer()->GetPlayerBuildSkinAdd(m_building, BuildSkin_Hp);
+        _row("ui/res/soldier/HP.png", 1009, now.Defense_Hp, next.Defense_Hp, m_hpBonus + i64(now.Defense_Hp + m_hpBonus) * skins / 100);
+    }
+    if (now.Defense_Attack > 0) _row("ui/res/soldier/Attack.png", 1006, now.Defense_Attack, next.Defense_Attack, m_attackBonus);
+}
+
+void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
+    const u8 type = m_info->Type, subType = m_info->SubType;
+    if (type == BuildingType_Defence && (subType == 1 || subType == 2 || subType == 3 || subType == 5)) return _rangeRow(now, next);
+    if (m_building->IsOf(BuildingType_Totem, Totem_Hero)) {
+        _row("ui/res/soldier/SkillLimit.png", 34606, m_building->level, m_building->level + 1);
+        _row("ui/res/soldier/Alert.png", 34607, now.Defense_Range, next.Defense_Range);
+        _row("ui/res/soldier/Trigger.png", 34608, now.Trigger_count, next.Trigger_count);
+        return _setHeroInfo(GetMainPlayer()->GetHeroById(int(m_building->stored)));
+    }
+    if (type != BuildingType_City) return;
+    switch (subType) {
+        case Building_Barracks:
+            return _barracksRows(now, next);
+        case Building_Pandora:
+            return _showPandoraDice();
+        case Building_HeroPost:
+            _rangeRow(now, next);
+            return _row("ui/res/soldier/Defen.png", 34123, now.HeroAddin, next.HeroAddin, 0, "%d%%");
+        case Building_CityCenter: {
+            std::map<u16, int> counts;
+            for (const auto& [id, count] : next.Number_Of_Buildings) {
+                const auto before = now.Number_Of_Buildings.find(id);
+                counts[id] = count - (m_upgrade && before != now.Number_Of_Buildings.end() ? before->second : 0);
+            }
+            Visible("CanvasMain.CanvasCity", m_upgrade);
+            return _showBuildingCounts(m_upgrade ? "CanvasMain.CanvasCity.ListBuild" : "CanvasMain.CanvasInfo.ListAllBuild", counts);
+        }
+        default:
+            return;
+    }
+}
+
+void BuildUpgradeFrame::_rangeRow(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
+    const bool isPost = m_building->Is(Building_HeroPost) || m_building->Is(Building_Barracks);
+    _row(isPost ? "ui/res/soldier/Alert.png" : "ui/res/soldier/Range.png", isPost ? 1008 : 20020, now.Defense_Range, next.Defense_Range, m_rangeBonus);
+}
+
+// ---- barracks
+
+void BuildUpgradeFrame::_barracksRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
+    int space = 0;
+    if (const auto* soldiers = GetMainPlayer()->GetCompleteSoldier(m_building->id))
+        for (const auto& [id, count] : *soldiers)
+            if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) space += count * soldier->Space;
+    if (now.Soldiers_Total_Number > 0) {
+        _row("ui/res/soldier/Spasce.png", 1106, now.Soldiers_Total_Number, next.Soldiers_Total_Number);
+        m_rows.back().valueText = FormatText("%d/%d", {space, now.Soldiers_Total_Number});
+    }
+    _row("ui/res/soldier/RecruitTime.png", 34211, now.Shorten_Time, next.Shorten_Time, 0, "%d%%");
+    _rangeRow(now, next);
+    _showSoldiers();
+}
+
+void BuildUpgradeFrame::_showSoldiers() {
+    auto* list = Get<D_ListBox>("CanvasMain.CanvasInfo.ListSoldier");
+    const auto* soldiers = GetMainPlayer()->GetCompleteSoldier(m_building->id);
+    if (!list) return;
+    list->RemoveAll();
+    list->setVisible(!m_upgrade);
+    if (!soldiers) return;
+    for (const auto& [id, count] : *soldiers) {
+        const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id));
+        if (count <= 0 || !soldier) continue;
+        auto* cell = list->Append()->Get<D_Canvas>("CanvasCell1");
+        if (!cell) return;
+        if (auto* head = cell->Get<D_HeroNewCanvas>("Soldier")) head->SetSoldier(soldier, -1);
+        cell->Text("LabelNum", "%d", count);
+        cell->Click("BtnDel", [this, list, id = id] {
+            if (list->IsClicked()) RequestDeleteSoldier(m_building->id, id);
+        });
+    }
+}
+
+// ---- the city centre: how many buildings it allows
+
+void BuildUpgradeFrame::_showBuildingCounts(const char* path, const std::map<u16, int>& counts) {
+    auto* list = Get<D_ListBox>(path);
+    if (!list) return;
+    list->RemoveAll();
+    list->setVisible(true);
+    for (const auto& [id, count] : counts) {
+        if (!count) continue;
+        auto* cell = list->Append()->Get<D_Canvas>("CanvasCell1");
+        if (!cell) return;
+        cell->Text("LabelNum", (m_upgrade ? "+" : "") + std::to_string(count));
+        INode* node = NodeManager::GetInstance()->GetNode(id, 1);
+        node->PlayWithoutMap();
+        node->Play(0);
+        ShowNode(cell->GetControl("BuildImg"), node, 0.25f);
+    }
+}
+
+// ---- dice
+
+void BuildUpgradeFrame::_showPandoraDice() {
+    constexpr int Cells = 5;
+    auto* panel = Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasPandora");
+    if (!panel) return;
+    panel->setVisible(!m_upgrade);
+    std::vector<u16> dice = Player_Pandora::m_pThis->GetSlots();
+    std::erase(dice, 0);
+    panel->ForEach("A_%d", 1, Cells, [&](D_Canvas& cell, int n) {
+        auto* item = cell.Get<D_ItemNewCanvas>("B");
+        const bool isFilled = n <= int(dice.size());
+        cell.Visible("ImageBg", !isFilled);
+        if (item) isFilled ? item->SetPandoraDice(dice[n - 1]) : item->Clear();
+    });
+}
+
+// ---- heroes that are bound to a tower
+
+static int TowerKind(const Building& tower) {
+    if (tower.info->Type != BuildingType_Defence) return -1;
+    return tower.info->SubType == 5 ? 1 : tower.info->SubType == 3 ? 2 : tower.info->SubType == 2 ? 0 : -1;
+}
+
+void BuildUpgradeFrame::_showBindHeroes(const T_BuildLvlInfo& now) {
+    constexpr int TopLevel = 7;
+    m_hpBonus = m_attackBonus = m_rangeBonus = 0;
+    const int kind = TowerKind(*m_building);
+    auto* panel = Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasHeroBind");
+    if (kind < 0 || !panel) return;
+    panel->setVisible(true);
+    const auto* bound = GetMainPlayer()->GetBuildingBindHeroLevelInfo(m_building->id);
+    int number = 0;
+    for (const char* name : {"CanvsGreen", "CanvsBlue", "CanvsPurple"}) {
+        auto* ball = panel->Get<D_Canvas>(name);
+        const int index = number++;
+        if (!ball) continue;
+        const BuildingBindHeroExpLevel* entry = nullptr;
+        if (bound)
+            if (const auto found = std::ranges::find(*bound, index, &BuildingBindHeroExpLevel::type2); found != bound->end()) entry = &*found;
+        const int level = entry && entry->info ? entry->info->Lvl : 0;
+        const auto* next = StaticDB::GetBuildingBindHeroLevelInfoNext(u16(kind), u8(index), u8(level));
+        ball->setTag(index);
+        ball->Image("Image", "ui/res/heroTower/ball_%d_%d.png", kind, index);
+        ball->Text("ExpLabel", "%d/%d", entry ? entry->exp : 0, next ? next->Exp : 0);
+        if (auto* ring = ball->Get<D_TimerImage>("RingImg")) ring->setPercentage(level * 100.f / TopLevel);
+        if (m_upgrade || !entry || !entry->info) continue;
+        m_rangeBonus += entry->info->Defense_Range;
+        m_hpBonus += entry->info->Defense_Hp * now.Defense_Hp / 100;
+        if (!entry->info->Fired_2Shots) m_attackBonus += entry->info->Defense_Attack * now.Defense_Attack / 100;
+    }
+}
+
+void BuildUpgradeFrame::_ballClickEvt(D_Control* ball) {
+    constexpr int Now = 34145, Nothing = 34146, Next = 34147, Title = 68;
+    const auto* bound = GetMainPlayer()->GetBuildingBindHeroLevelInfo(m_building->id);
+    const T_BuildingBindHeroLevelInfo* info = nullptr;
+    if (bound)
+        for (const BuildingBindHeroExpLevel& entry : *bound)
+            if (entry.type2 == ball->getTag()) info = entry.info;
+    const auto* first = StaticDB::GetBuildingBindHeroLevelInfoNext(u16(TowerKind(*m_building)), u8(ball->getTag()), 0);
+    const auto* described = info ? info : first;
+    if (!described) return;
+    AlertSimpleDescFrame::m_pThis->Show(Title, FormatText("%s(Lv %d)\n%s\n\n%s\n%s", {GetTextInfo(Now), info ? info->Lvl : 0,
+        GetTextInfo(info ? info->TextId : Nothing), GetTextInfo(Next), GetTextInfo(described->NameId)}), {}, true);
+}
+
+void BuildUpgradeFrame::_setHeroInfo(Hero* hero) {
+    auto* panel = Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasHero");
+    if (!panel) return;
+    panel->setVisible(true);
+    panel->Visible({{"HeroCanvas", hero}, {"CareerImg", hero}, {"AddLabel", hero}});
+    if (!hero) return;
+    if (auto* head = panel->Get<D_HeroNewCanvas>("HeroCanvas")) head->SetHero(hero);
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
+    panel->Text("AddLabel", "%d", skill ? skill->Lvl : 0);
+}
+
+// ---- a goblin that works here: only what it brings
+
+void BuildUpgradeFrame::_showGoblin() {
+    const Goblin* goblin = m_info->Type == BuildingType_GoblinHut ? GetMainPlayer()->GetGoblinFromBuilding(m_building->id) : nullptr;
+    if (goblin && goblin->event) Unbuilt("BuildUpgradeFrame::_showGoblin");
+}

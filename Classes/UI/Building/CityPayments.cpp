@@ -1,0 +1,78 @@
+// What is paid for in the home city.
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "engine/Log.h"
+
+constexpr u16 Hammer = 159;
+
+static void Build(const T_PayOrder& order) {
+    constexpr int FirstOfAlliance = 221;  // the alliance's domain has buildings of its own
+    Player* player = GetMainPlayer();
+    const u16 baseId = u16(order[0]);
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
+    if (order[0] >= FirstOfAlliance) return void(Unbuilt("RequestDomainCreateBuild"));
+    if (info && info->Type == BuildingType_GoblinHut) return Player_Npc::m_pThis->BuildHut(order[2], order[3], order.credit > 0);
+    RequestCreateBuilding(baseId, u16(order[2]), u16(order[3]), order.credit > 0);
+    AudioManager::m_pThis->PlayEffect(Hammer);
+    // Of what stands in lines the next one is offered at once.
+    const int most = player->GetBuildingMaxNumByID(baseId);
+    if (info && info->Type == BuildingType_Totem && most >= 1 && player->GetBuildingNumByID(baseId) + 1 < most)
+        GetSelfScene()->ContinuouslyBuild(baseId, u16(order[2]), u16(order[3]));
+}
+
+static void Upgrade(const T_PayOrder& order) {
+    RequestUpgradeBuilding(order[0], order.credit > 0);
+    AudioManager::m_pThis->PlayEffect(Hammer);
+}
+
+// A builder is freed by finishing what is nearly done.
+static void Remove(const T_PayOrder& order) {
+    constexpr float NearlyDone = 300;
+    if (order.credit == 0)
+        for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+            if (building->spareTime >= 1 && building->spareTime <= NearlyDone) GetMainPlayer()->SpeedBuilding(id);
+    GetMainPlayer()->DelBuilding(order[0], order.credit > 0);
+}
+
+static void UpgradeWalls(const T_PayOrder& order) {
+    MSG_REQUEST_UPGRADEWALL request{};
+    request.paid = 1;
+    for (size_t i = 0; i < order.parameters.size(); ++i) {
+        request.walls[request.count++] = u16(order[i]);
+        if (request.count < request.walls.size() && i + 1 < order.parameters.size()) continue;
+        RequestUpgradeWall(request);
+        request = {};
+        request.paid = 1;
+    }
+}
+
+static void SpeedUp(const T_PayOrder& order) {
+    BuildUpgradeAddTimeFrame::m_bPayConfirm = !order.isTicked;
+    GetMainPlayer()->SpeedBuilding(order[0]);
+}
+
+static bool TakesTime(const T_PayOrder& order) { return order[1] >= 1; }
+
+static bool IsBuilt(const T_PayOrder& order) {
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(order[0]));
+    return TakesTime(order) || (info && info->Type == BuildingType_GoblinHut);
+}
+
+static const PayTypes s_payments({
+    {PayAlert_CreateBuilding, {.parameters = 4, .needsBuilder = IsBuilt, .pay = Build}},
+    {PayAlert_UpgradeBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Upgrade}},
+    {PayAlert_RemoveBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Remove}},
+    {PayAlert_EvolveBuilding, {.parameters = 2, .pay = [](auto& order) { GetMainPlayer()->ChangeBuilding(order[0], u16(order[1])); }}},
+    {PayAlert_AddBuildingQueue, {.title = 1653, .text = 1654, .pay = [](auto&) { RequestAddBuildingQueue(); }}},
+    {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .freesBuilder = true, .pay = SpeedUp}},
+    {PayAlert_UpgradeWalls, {.parameters = 1, .pay = UpgradeWalls}},
+    {PayAlert_ReviveHero, {.title = 85001, .text = 1820, .parameters = 1, .pay = [](auto& order) { RequestReviveHero(order[0]); }}},
+});

@@ -1,0 +1,9 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+
+// The same in a smaller window.
+class AlertSimpleDescTipFrame : public AlertSimpleDescFrame {
+  public:
+    static inline Single<AlertSimpleDescTipFrame> m_pThis;
+    AlertSimpleDescTipFrame() : AlertSimpleDescFrame("AlertSimpleDescTipFrame.xml") {}
+};

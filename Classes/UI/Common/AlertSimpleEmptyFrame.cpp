@@ -1,0 +1,28 @@
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "uitoolkit/D_Control.h"
+
+void AlertSimpleEmptyFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("CanvasBaseMain.ButtonClose", &AlertSimpleEmptyFrame::_onClickButtonClose);
+    Click("CanvasShadeBg", &AlertSimpleEmptyFrame::_onClickCanvasShadeBg, Audio_None);
+}
+
+void AlertSimpleEmptyFrame::_initData() {
+    FormBase2::_initData();
+    m_ignoresShade = false;
+}
+
+void AlertSimpleEmptyFrame::SetTitle(const AnyText& title) {
+    if (!title.text.empty()) Text("CanvasBaseMain.LabelTitle", title.text);
+}
+
+void AlertSimpleEmptyFrame::_onClickButtonClose() { Close(false); }
+
+void AlertSimpleEmptyFrame::_onClickCanvasShadeBg() {
+    const D_Control* close = Get("CanvasBaseMain.ButtonClose");
+    if (m_ignoresShade || !close || !close->isVisible()) return;
+    AudioManager::m_pThis->PlayEffect(158, false);
+    _onClickButtonClose();
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Common/AnyText.h"
+#include "Classes/UI/Common/FormBase2.h"
+
+// A small window with a title and an X, and nothing in it: the base of small dialogs.
+class AlertSimpleEmptyFrame : public FormBase2 {
+  public:
+    explicit AlertSimpleEmptyFrame(std::string layout = "AlertSimpleEmptyFrame.xml")
+        : FormBase2(std::move(layout), Frame_Centred) {}
+    using FormBase2::Show;
+    void SetTitle(const AnyText& title);  // an empty one leaves the last
+    void SetTitleId(int id) { SetTitle(id); }
+    void SetButtonCloseVisible(bool visible) { Visible("CanvasBaseMain.ButtonClose", visible); }
+    void IgnorShadeBgClick(bool ignore) { m_ignoresShade = ignore; }  // until the next show
+
+  protected:
+    void _initUI() override;
+    void _initData() override;
+    virtual void _onClickButtonClose();
+
+  private:
+    void _onClickCanvasShadeBg();
+    bool m_ignoresShade = false;
+};

@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleItemFrame.h"
+
+// Lets the user pick one of several items. GetReturnValue() tells which, by its id.
+class AlertSimpleItemChooseFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<AlertSimpleItemChooseFrame> m_pThis;
+    AlertSimpleItemChooseFrame() : AlertSimpleFrame("AlertSimpleItemChooseFrame.xml") {}
+    void SetItems(const ItemCells& items);
+    void SetItems(const std::vector<TypeResInfoBig>& rewards) { SetItems(ToItemCells(rewards)); }
+    void SetItems(const std::vector<TypeResInfo>& rewards) { SetItems(ToItemCells(rewards)); }
+
+  private:
+    void _initUI() override;
+    void _pick(const T_ItemCustomData& item);
+    D_ListBox_Binder<T_ItemCustomData> m_list;
+};

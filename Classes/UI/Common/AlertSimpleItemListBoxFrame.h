@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// A reward of a draw, with its weight among the others.
+struct TypeResInfoBig_P : TypeResInfoBig {
+    i32 weight = 0;
+};
+
+// What a draw can bring, with the chance of each.
+class AlertSimpleItemListBoxFrame : public AlertSimpleEmptyFrame {
+  public:
+    static inline Single<AlertSimpleItemListBoxFrame> m_pThis;
+    AlertSimpleItemListBoxFrame() : AlertSimpleEmptyFrame("AlertSimpleItemListBoxFrame.xml") {}
+
+    using Rewards = std::vector<const TypeResInfoBig_P*>;
+    using Fill = std::function<void(D_Canvas& cell, const TypeResInfoBig_P& reward, int index)>;
+    void SetContent(const AnyText& content);
+    // The caller's list gets the last rewards back, unless they were the dialog's to delete.
+    void BindItemDatas(Rewards& rewards, bool owns, Fill fill = {});
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fill(D_Canvas& cell, const TypeResInfoBig_P* reward, int index);
+    D_ListBox_Binder<const TypeResInfoBig_P*> m_list;
+    Fill m_fill;
+    double m_total = 0;
+    bool m_owns = false;
+};

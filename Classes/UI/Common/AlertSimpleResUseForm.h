@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
+
+// Shows a resource of a mini-game, and offers to use it.
+class AlertSimpleResUseForm : public AlertSimpleEmptyFrame {
+  public:
+    static inline Single<AlertSimpleResUseForm> m_pThis;
+    AlertSimpleResUseForm() : AlertSimpleEmptyFrame("VazeriVizuruvirItemUseTip.xml") {}
+
+    using Use = std::function<void(int resource, bool mode)>;
+    using AlertSimpleEmptyFrame::Show;
+    void Show(int resource, int used, int limit, Use use, bool mode);  // limit 0: as often as the user likes
+    void Refresh();
+
+  private:
+    void _initUI() override;
+    void _use();
+    int m_resource = 0, m_used = 0, m_limit = 0;
+    bool m_mode = false;  // without regard to what is held and used
+    Use m_use;
+};

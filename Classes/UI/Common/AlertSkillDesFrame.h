@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+
+struct T_EndlessRune;
+struct T_TDEffectInfo;
+
+// Tells what a skill of the tower defence does, or a rune of the endless tower.
+class AlertSkillDesFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<AlertSkillDesFrame> m_pThis;
+    AlertSkillDesFrame() : AlertSimpleFrame("AlertSkillDesFrame.xml") {}
+    using AlertSimpleFrame::Show;
+    void Show(const T_TDEffectInfo& skill, bool animated);
+    void Show(const T_EndlessRune& rune, bool animated);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fill(int name, const std::string& icon, int level, const std::string& description);
+};

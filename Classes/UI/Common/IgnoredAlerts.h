@@ -1,0 +1,23 @@
+#pragma once
+#include "engine/Std.h"
+
+i64 GetUserId();
+
+// What the user doesn't want to be asked about again. It holds until the game ends or somebody else signs in.
+template <class Type>
+class IgnoredAlerts {
+  public:
+    bool Has(Type type) const { return m_user == GetUserId() && m_types.contains(type); }
+    void Set(Type type, bool ignored) {
+        const i64 user = GetUserId();
+        if (std::exchange(m_user, user) != user) m_types.clear();
+        if (ignored)
+            m_types.insert(type);
+        else
+            m_types.erase(type);
+    }
+
+  private:
+    i64 m_user = 0;
+    std::set<Type> m_types;
+};

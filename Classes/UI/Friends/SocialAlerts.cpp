@@ -1,0 +1,53 @@
+// Alerts of chat and friends.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/AlertType.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Profile/PlayerSummaryFrame.h"
+#include "Classes/UI/System/SettingNewFrame.h"
+
+static void joinTeamDefence() {
+    FightingInvitationFrame::m_pThis->Close(true);
+    TeamDefendFrame::m_pThis->Show(FriendFrame::m_pThis);
+    TeamDefendFrame::m_pThis->ChangeTab(3);
+}
+
+static void joinTeamDungeon() {
+    FightingInvitationFrame::m_pThis->Close(true);
+    CHeroTeamMgr::m_pThis->GotoTeamSetting(EType_Team(2), FriendFrame::m_pThis);
+}
+
+static void expandChat() { ChatFrame::m_pThis->DoExpand(true, 1, -1); }
+
+static void sendToWorld(const T_AlertArguments& a) {
+    if (a[0] == 1)
+        EmojiWorldFrame::m_pThis->SendEmoji();
+    else
+        ChatFrame::m_pThis->SendWorldChat();
+    expandChat();
+}
+
+static std::optional<std::string> notice(const T_AlertArguments& a) {
+    if (a.count() < 2) return {};
+    return FormatText(GetTextInfo(a[0] == 1 ? 5 : 25), {a[1]});
+}
+
+static const AlertTypes s_alerts({
+    {Alert_Notice, {.message = notice}},
+    {Alert_ChatCheck, {.text = 34125, .ok = [] { SettingNewFrame::m_pThis->Show(true); }}},
+    {Alert_PlayerNotice, {}},
+    {Alert_AllianceBroadcast, {.text = 44023, .closed = [] { GameLogic::m_pThis->SetGameState(State_HomeCity); }}},
+    {Alert_DeleteFriend,
+     {.text = 34402, .ok = [] { PlayerSummaryFrame::m_pThis->DoDeleteFriend(); }, .end = End_ShowCaller}},
+    {Alert_JoinTeamDefence, {.text = 34611, .ok = joinTeamDefence}},
+    {Alert_JoinTeamDungeon, {.text = 34611, .ok = joinTeamDungeon}},
+    {Alert_AllianceBroadcast2, {.text = 34768}},
+    {Alert_WorldChat, {.text = 34826, .ok = sendToWorld, .x = expandChat}},
+    {Alert_RefreshLoveDial, {.message = [](auto& a) { return FormatText(GetTextInfo(34948), {a[0]}); }}},
+});

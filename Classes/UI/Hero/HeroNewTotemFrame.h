@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+class Building;
+
+// The hero of a totem.
+class HeroNewTotemFrame : public BaseFrame {
+  public:
+    static inline Single<HeroNewTotemFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(Building*, bool) { Unbuilt("HeroNewTotemFrame::Show"); }
+};

@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+class Building;
+
+// The heroes of a tower.
+class HeroNewTowerFrame : public BaseFrame {
+  public:
+    static inline Single<HeroNewTowerFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(Building*, bool) { Unbuilt("HeroNewTowerFrame::Show"); }
+};

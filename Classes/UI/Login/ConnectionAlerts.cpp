@@ -1,0 +1,62 @@
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/UI/Common/AlertType.h"
+#include "Classes/UI/System/UpdateFrame.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+
+static void leaveSession() {
+    GameAIManager::Instance()->terminateAI();
+    StepManager::m_pThis->ResetAll();
+    GetMainPlayer()->SaveChatList();
+}
+
+static void reconnect() {
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+}
+
+static void reload() {
+    GameLogic::m_pThis->ReloadGame();
+    reconnect();
+}
+
+static void exitGame() { GameLogic::m_pThis->Exit(); }
+
+static void requestAccount() {
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->RequestKvoIDByGuest();
+}
+
+static void openSupport() {
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    if ((g_Lang == 1 || g_Lang == 2) && !Service::isEdition("editionsWithoutLiveChat"))
+        platform->BrowserToJump(g_strLiveChatSupportUrl, true);
+    else
+        platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
+}
+
+static std::string refusal(const T_AlertArguments& a) {
+    return a.count() ? FormatText(GetTextInfo(554), {a[0]}) : GetTextInfo(551);
+}
+
+static const AlertTypes s_alerts({
+    {Alert_Disconnected,
+     {.text = 551, .title = 65, .look = Alert_Locked, .shown = leaveSession, .ok = reload, .x = exitGame}},
+    {Alert_NoServerConfig, {.text = 551, .look = Alert_Locked, .ok = reconnect, .x = exitGame}},
+    {Alert_NoAccount, {.text = 551, .look = Alert_Locked, .ok = requestAccount, .x = exitGame}},
+    {Alert_LoginRefused, {.look = Alert_Locked, .message = refusal, .ok = reconnect, .x = exitGame}},
+    {Alert_Banned, {.text = 75, .look = Alert_Locked, .ok = openSupport, .x = exitGame}},
+    {Alert_Idle, {.text = 17, .title = 18, .button = 19, .look = Alert_Locked, .ok = reconnect, .x = exitGame}},
+    {Alert_ServerClosed, {.text = 37105, .look = Alert_Locked, .ok = exitGame, .x = exitGame}},
+    {Alert_ReconnectCountdown, {.look = Alert_Locked, .ok = reload, .x = exitGame}},
+    {Alert_UpdateFailed,
+     {.text = 555, .title = 65, .look = Alert_XOnly, .ok = [] { UpdateFrame::m_pThis->ReLoad(); }, .x = exitGame}},
+    {Alert_RestartForData, {.text = 591, .look = Alert_NoClose, .ok = exitGame}},
+    {Alert_Upgraded, {.text = 1729, .button = 1730, .look = Alert_Locked, .shown = leaveSession, .ok = reload}},
+});

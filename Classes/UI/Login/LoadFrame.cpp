@@ -1,0 +1,53 @@
+#include "Classes/UI/Login/LoadFrame.h"
+
+#include "Classes/DBC/StaticDB_Tips.h"
+#include "Classes/UI/Login/LoginFrame.h"
+#include "Classes/UI/Login/SupportButton.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+void LoadFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    SupportButton::Bind(*this);
+    GetRoot()->ZOrder(-1);
+}
+
+void LoadFrame::_setText() {
+    BaseFrame::_setText();
+    SupportButton::SetText(*this);
+}
+
+void LoadFrame::_initData() {
+    BaseFrame::_initData();
+    _showProgress();
+    _showNextTip();
+}
+
+// One tip for each time it comes up: the first by chance, the others in their order.
+void LoadFrame::_showNextTip() {
+    const std::vector<i32>& tips = StaticDB::GetTips();
+    if (tips.empty()) return;
+    m_tip = (m_tip < 0 ? rand() : m_tip + 1) % int(tips.size());
+    TextId("LoadCanvs.TipLabel", tips[m_tip]);
+}
+
+void LoadFrame::SetProgressCur(int current) {
+    m_current = current;
+    if (IsShow()) _showProgress();
+}
+
+void LoadFrame::_showProgress() {
+    auto* bar = GetRoot() ? Get<D_Image>("LoadCanvs.LoadProImg") : nullptr;
+    if (!bar) return;
+    const float part = std::clamp(float(m_current) / std::max(m_maximum, 1), 0.f, 1.f);
+    Text("LoadCanvs.LoadPreLabel", "%d%%", int(part * 100));
+    bar->SetImageRect({0, 0, part * bar->_width(), float(bar->_height())});
+}
+
+void LoadFrame::Close(bool) {
+    if (!IsShow()) return;
+    BaseFrame::Close(false);
+    LoginFrame::m_pThis->CloseEx();
+}

@@ -1,0 +1,38 @@
+#include "Classes/UI/Login/SupportButton.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+
+enum : u8 { Lang_TraditionalChinese = 1, Lang_English = 2, Lang_Persian = 17 };
+
+static void Open() {
+    PlatformImpl* platform = PlatformImpl::getInstance();
+    if (g_Lang == Lang_TraditionalChinese || g_Lang == Lang_English || g_Lang == Lang_Persian)
+        platform->BrowserToJump(g_strLiveChatSupportUrl, true);
+    else
+        platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
+}
+
+void SupportButton::Bind(BaseFrame& screen) {
+    if (screen.GetControl("ChatCanvas")) {
+        screen.Click("ChatCanvas", Open);
+        screen.Visible("ChatCanvas", !IsArial() && !Service::isEdition("editionsWithoutSupportButton"));
+    }
+    if (screen.GetControl("Img_18")) screen.Visible("Img_18", Service::isEdition("ageRatingEditions"));
+}
+
+void SupportButton::SetText(BaseFrame& screen) {
+    constexpr int Support = 34083, Version = 10;
+    if (screen.GetControl("ChatCanvas")) {
+        screen.TextId("ChatCanvas.Label", Support);
+        if (g_Lang != Lang_TraditionalChinese && g_Lang != Lang_English)
+            screen.Image("ChatCanvas.Image", "ui/res/chat_de.png");
+    }
+    if (screen.GetControl("LoadCanvs.VersionLabel"))
+        screen.Text("LoadCanvs.VersionLabel", "%s %s", GetTextInfo(Version), VersionManager::m_pThis->GetVersion());
+}

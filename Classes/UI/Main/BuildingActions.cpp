@@ -1,0 +1,218 @@
+#include "Classes/UI/Main/BuildingActions.h"
+
+#include "Classes/DBC/StaticDB_Battle.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/LeagueNewFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Building/BuildEvolutionFrame.h"
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Building/NpcAlertFrame.h"
+#include "Classes/UI/Building/PropRoomFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Event/PandoraChangeFrame.h"
+#include "Classes/UI/Event/PandoraPrayFrame.h"
+#include "Classes/UI/Event/PandoraStoreFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
+#include "Classes/UI/Hero/HeroNewTotemFrame.h"
+#include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "Classes/UI/Hero/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Main/PlayerMoneyFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+#include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Soldier/BarracksAllFrame.h"
+#include "Classes/UI/Soldier/BarracksFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+
+static bool Needs(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{feature}); }
+
+static Hero* PostedHero(Building* building) { return GetMainPlayer()->GetHeroById(int(building->stored)); }
+
+// ---- upgrades and jobs
+
+WallUpgrade GetWallUpgrade() {
+    Player* player = GetMainPlayer();
+    WallUpgrade upgrade;
+    for (Building* wall : GetSelfScene()->GetWallArray()) {
+        if (!player->CheckUpgradeBuilding(wall) || !StaticDB::GetBuildLvlInfo(wall->baseId, wall->level + 1)) continue;
+        const PayInfo price = player->GetPayInfoBuilding(wall->baseId, wall->level + 1);
+        upgrade.walls.push_back(wall->id);
+        upgrade.amount += price.amount;
+        upgrade.type = price.type;
+    }
+    return upgrade;
+}
+
+static void Upgrade(Building* building) {
+    if (!GetMainPlayer()->IsGroupPickedUp()) return BuildUpgradeFrame::m_pThis->Show(building, true);
+    const WallUpgrade upgrade = GetWallUpgrade();
+    if (upgrade.walls.empty()) return;
+    if (Player_Res::AlertSupplyWithItemToType({{Pay_Money, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls)) return;
+    // A message holds only so many.
+    MSG_REQUEST_UPGRADEWALL request{};
+    for (size_t i = 0; i < upgrade.walls.size(); ++i) {
+        request.walls[request.count++] = u16(upgrade.walls[i]);
+        if (request.count < request.walls.size() && i + 1 < upgrade.walls.size()) continue;
+        RequestUpgradeWall(request);
+        request = {};
+    }
+}
+
+static void FinishNow(Building* building) {
+    if (!BuildUpgradeAddTimeFrame::m_bPayConfirm) return GetMainPlayer()->SpeedBuilding(building->id);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->BuildingTimeExchange(building), PayAlert_SpeedUpBuilding,
+                                  {building->id}, nullptr, true);
+}
+
+static void Remove(Building* building) {
+    const u8 type = building->info->Type;
+    if (type == BuildingType_Destroyable || type == BuildingType_Totem)
+        return AlertFrame::m_pThis->Show(Alert_RemoveBuilding, {building->id, building->baseId});
+    if (type != BuildingType_Obstacle || !building->levelInfo) return;
+    u32 time = u32(building->levelInfo->Upgrade_Time);
+    if (!StaticDB::IsConsortiaHomes(type, building->info->SubType))
+        time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);
+    const std::vector<i32> arguments{building->id, i32(time)};
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, building->level);
+    const E_PayInfoType resource = price.type == Pay_Crystal ? Pay_Crystal : Pay_Money;
+    if (!Player_Res::AlertSupplyWithItemToType({{resource, price.amount}}, PayAlert_RemoveBuilding, arguments))
+        PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_RemoveBuilding, arguments, nullptr, true);
+}
+
+static void Collect(Building* building) {
+    if (building->info->Type == BuildingType_GoblinHut)
+        return NpcAlertFrame::m_pThis->Show(1, GetMainPlayer()->GetGoblinFromBuilding(building->id));
+    if (!building->Is(Building_MoneyMine) && !building->Is(Building_CrystalMine)) return;
+    GetMainPlayer()->GainresBuilding(building, false);
+    NC::Notify(4254, false);
+}
+
+static void ReviveHero(Building* building) {
+    const Hero* hero = PostedHero(building);
+    if (hero && hero->reviveTime > 0)
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetHeroRevivCash(), PayAlert_ReviveHero, {hero->id}, nullptr, true);
+}
+
+// ---- screens
+
+static void OpenRacing() {
+    if (!GetMainPlayer()->CheckName() || !Needs(1)) return;
+    if (GetMainPlayer()->CheckRacingTime(false)) return RacingNewFrame::m_pThis->DoRequest();
+    AlertFrame::m_pThis->Show(Alert_RacingTip, true);
+}
+
+static void OpenOwnScreen(Building* building) {
+    if (building->info->Type != BuildingType_City) return;
+    switch (building->info->SubType) {
+        case Building_HeroAltar: return HeroEntranceFrame::m_pThis->Show(60123, 1);
+        case Building_Barracks: return BarracksFrame::m_pThis->Show(building->id);
+        case Building_Racing: return OpenRacing();
+        case Building_PropRoom: return PropRoomFrame::m_pThis->Show(building);
+        case Building_HeroPost: return HeroNewSiteFrame::m_pThis->Show(building, true);
+        case Building_TrainingCamp: return HeroEntranceFrame::m_pThis->Show(58, 3);
+        case Building_PropsHouse: return ItemEntranceFrame::m_pThis->Show(42387, false);
+        case Building_PetHouse: return HeroEntranceFrame::m_pThis->Show(10023, 1);
+        case Building_Smithy: return EquipStorageFrame::m_pThis->Show(0, true);
+        case Building_Pandora: return PandoraPrayFrame::m_pThis->Show();
+        default: return;
+    }
+}
+
+static void OpenChampionship() {
+    if (!Needs(Feature_HeroChampionship)) return;
+    if (GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE{19})) return HeroChampionshipFrame::m_pThis->Show(true);
+    MsgInfoFrame::m_pThis->ShowMsgWithTextID(110081);
+}
+
+static void FoundAlliance() {
+    if (my<Player_Timers>()->GetTimers().consortiaJoin > 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(36039);
+    ConsortiaNewCreateFrame::m_pThis->Show(true);
+}
+
+static void EnterAllianceDomain() {
+    GetMainPlayer()->GoToConsortiaDomain();
+    NC::Notify(4214);
+}
+
+void DoBuildingAction(E_BtnFuncType function, Building* building) {
+    Player* player = GetMainPlayer();
+    switch (function) {
+        case Btn_Info: return BuildUpgradeFrame::m_pThis->Show(building, false);
+        case Btn_Upgrade: return Upgrade(building);
+        case Btn_FinishNow: return FinishNow(building);
+        case Btn_SpeedUp: return BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(building);
+        case Btn_Remove: return Remove(building);
+        case Btn_Cancel: return AlertFrame::m_pThis->Show(Alert_CancelBuilding, {building->id});
+        case Btn_Open: return OpenOwnScreen(building);
+        case Btn_Evolve: return BuildEvolutionFrame::m_pThis->Show(building);
+        case Btn_SelectWalls: return GetSelfScene()->SelectAllWall();
+        case Btn_RotateWalls: return void(GetSelfScene()->RotateSelected());
+        case Btn_Collect: return Collect(building);
+        case Btn_ReviveHero: return ReviveHero(building);
+        case Btn_HeroTower: return HeroNewTowerFrame::m_pThis->Show(building, true);
+        case Btn_Alliance: return ConsortiaNewMainFrame::m_pThis->Show();
+        case Btn_AllianceDomain: return EnterAllianceDomain();
+        case Btn_AllianceBattles: return BattleEntraceFrame::m_pThis->Show(34645, false);
+        case Btn_RecruitHero: return HeroRecruitNewFrame::m_pThis->Show(3, false);
+        case Btn_League: return Needs(7) ? LeagueNewFrame::m_pThis->Show() : void();
+        case Btn_ItemShop: return ItemEntranceFrame::m_pThis->Show(34486, false);
+        case Btn_HeroTalent: return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), 6, 0) : void();
+        case Btn_SpellSupply: return PropRoomFrame::m_pThis->FastMagicSupply();
+        case Btn_BestOfThree: return player->GoToBest3Racing();
+        case Btn_HeroTotem: return HeroNewTotemFrame::m_pThis->Show(building, true);
+        case Btn_PetHatchery: return PetHatcheryFrame::m_pThis->Show();
+        case Btn_PetBonus: return HeroNewPetAdditionFrame::m_pThis->Show(1);
+        case Btn_PetEvolution: return PetEvolutionFrame::m_pThis->Show();
+        case Btn_Championship: return OpenChampionship();
+        case Btn_Money: return PlayerMoneyFrame::m_pThis->Show(true);
+        case Btn_SoulArmsResources: return HeroSoulArmsFrame::m_pThis->ShowResOnly(true);
+        case Btn_SoulArms: return HeroEntranceFrame::m_pThis->Show(117708, 1);
+        case Btn_PostQuickly: return HeroNewSiteQuickFrame::m_pThis->Show(PostedHero(building), true);
+        case Btn_Smelt: return ItemEntranceFrame::m_pThis->Show(42388, false);
+        case Btn_HeroCamp: return HeroCampFrame::m_pThis->Show();
+        case Btn_CampHeroes: return Needs(3) ? HeroEntranceFrame::m_pThis->Show(123011, 1) : void();
+        case Btn_Protectors: return ProtectorEnterFrame::m_pThis->Show(true);
+        case Btn_AllBarracks: return BarracksAllFrame::m_pThis->Show(building->id);
+        case Btn_HeroTraining: return Needs(99) ? HeroEntranceFrame::m_pThis->Show(58, 1) : void();
+        case Btn_EquipExtras: return EquipExtraFrame::m_pThis->Show();
+        case Btn_JoinAlliance: return ConsortiaNewRecommendFrame::m_pThis->Show(1, true);
+        case Btn_FoundAlliance: return FoundAlliance();
+        case Btn_HeroSynthesis: return HeroEntranceFrame::m_pThis->Show(58, 2);
+        case Btn_PandoraStore: return PandoraStoreFrame::m_pThis->Show(194520);
+        case Btn_PandoraExchange: return PandoraChangeFrame::m_pThis->Show(true);
+        case Btn_Codex: return ManualFrane::m_pThis->Show(9602, -1, false, -1);
+        case Btn_Relics: return Needs(24) ? HeroEntranceFrame::m_pThis->Show(175101, 1) : void();
+        case Btn_RelicLottery: return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
+        case Btn_PowerTrial: return player->GoToPT();
+        case Btn_Fund: return player->DoRequestGiftTaskInfo(0);
+    }
+}

@@ -1,0 +1,218 @@
+#include "Classes/UI/Main/MainUIStyle1.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/System/SettingNewFrame.h"
+#include "engine/UserDefaults.h"
+#include "localdata/DownloadResources.h"
+#include "localdata/DownloadRoleResources.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_UI.h"
+
+using engine::UserDefaults;
+
+static std::string ClickedKey(int tag) { return "TodayMainUIButton_" + std::to_string(tag); }
+
+void MainUIStyle1::_initUI() {
+    MainUIStyleBaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
+    Click("#ButtonRecruitHero", [this] { _open([] { HeroRecruitNewFrame::m_pThis->Show(3, false); }); });
+    if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
+        Tool_forceDoLayout(column, 10);
+        column->setTag(int(column->getPosition().y));
+    }
+    _initButtonClickTodayDatas();
+}
+
+void MainUIStyle1::_addListeners() {
+    const bool isFirst = !_isListening();
+    MainUIStyleBaseFrame::_addListeners();
+    if (!isFirst) return;
+    _hear(4291, &MainUIStyle1::_refreshAvatarRedTips);
+    _hear(4309, &MainUIStyle1::_refreshBagRedTips);
+    _hear(4287, &MainUIStyle1::_refreshButtonConsortia);
+    _hear(4324, &MainUIStyle1::_refreshFundRedTips);
+    _hear(4086, &MainUIStyle1::_resetLeftBottomButtonsPosition);
+}
+
+void MainUIStyle1::InitShow() {
+    MainUIStyleBaseFrame::InitShow();
+    if (!_isBuilt()) return;
+    _refreshAvatarRedTips();
+    _refreshBagRedTips();
+    _refreshFundRedTips();
+    _refreshButtonConsortia();
+}
+
+void MainUIStyle1::ResetAll() {
+    if (!_isBuilt()) return;
+    MainUIStyleBaseFrame::ResetAll();
+    _initButtonClickTodayDatas();
+    Visible("#BtnArrows.ImageUp");
+}
+
+// ---- buttons
+
+void MainUIStyle1::_onClickMap() { m_host->ShowRes(false); }
+
+void MainUIStyle1::_onClickArrowsBtn(D_Control* button) {
+    const D_Control* up = GetControl("#BtnArrows.ImageUp");
+    if (!up || up->IsGray()) return;
+    const bool opens = button && up->isVisible();
+    Visible({{"#BtnArrows.ImageUp", !opens}, {"#BtnArrows.ImageDown", opens}});
+    ActivitiesButtonRefresh();
+    NC::Notify(4188);
+}
+
+void MainUIStyle1::_onClickButtonConsortia() {
+    Building* building = GetMainPlayer()->GetConsortiaBuilding();
+    if (!building || building->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(36159);
+    GetMainPlayer()->MoveNodeByBuilding(building);
+    GetMainPlayer()->PickUpGameObject(building, false);
+}
+
+// The chat strip makes room for itself.
+void MainUIStyle1::_resetLeftBottomButtonsPosition(int kind, float direction, int height) {
+    constexpr int StripHeight = 35;
+    auto* column = _isBuilt() ? Get<D_Canvas>("#CanvasLeftBottomButtons") : nullptr;
+    if (kind != 0 || !column) return;
+    float y = column->getTag();
+    if (direction > 0) y -= height - StripHeight * D_UI::m_pThis->GetFixedScale();
+    column->setPositionY(y);
+    if (D_Control* above = GetControl("#CanvasLeftBottomButtons2")) above->setPositionY(y + column->_height());
+}
+
+// ---- the day's first tap
+
+void MainUIStyle1::_initButtonClickTodayDatas() {
+    UserDefaults& store = *UserDefaults::instance();
+    const std::string user = std::to_string(GetUserId()), today = FormatTimeToDate(u32(time(nullptr)), "%Y-%m-%d");
+    if (store.getText("UserId") != user) {
+        store.setText("UserId", user);
+        store.setText("TodayDate", "");
+        for (const char* key : {"QuickActivityMarkId", "QuickActivityMode", "QuickActivityEndTime"}) store.setInt(key, 0);
+    }
+    if (store.getText("TodayDate") == today) return;
+    store.setText("TodayDate", today);
+    const auto* entries = Get<D_Canvas>("#CanvasLeftTopButtons");
+    for (size_t tag = 0; entries && tag < entries->GetControls().size(); ++tag) store.setBool(ClickedKey(int(tag)), false);
+    store.flush();
+}
+
+bool MainUIStyle1::_isButtonClickedToday(int tag) { return UserDefaults::instance()->getBool(ClickedKey(tag)); }
+
+void MainUIStyle1::_setButtonClickedToday(int tag) {
+    UserDefaults::instance()->setBool(ClickedKey(tag), true);
+    UserDefaults::instance()->flush();
+}
+
+void MainUIStyle1::_refreshGlow(const char* path) {
+    constexpr int Glow = 376;
+    const D_Control* entry = GetControl(path);
+    if (!entry) return;
+    const std::string picture = std::string(path) + ".Image";
+    if (!entry->isVisible() || _isButtonClickedToday(entry->getTag())) return _stopUIEffect(picture);
+    _playUIEffect(Glow, picture);
+}
+
+// ---- entries
+
+// Seven stand in the upper row, the others below.
+void MainUIStyle1::_refreshUISetPos() {
+    constexpr int UpperRow = 7;
+    if (!_isHostShown()) return;
+    if (auto* small = Get<D_Canvas>("#CanvasSmallButtons")) Tool_forceDoLayout(small, 6);
+    const auto* grid = Get<D_Canvas>("#CanvasLeftTopButtons");
+    if (!grid || grid->GetControls().empty()) return;
+    const engine::Size cell = grid->GetControls().front()->getContentSize();
+    int place = 0;
+    for (D_Control* entry : grid->GetControls()) {
+        if (!entry->isVisible()) continue;
+        const bool isUpper = place < UpperRow;
+        entry->setPosition(cell.width * (isUpper ? place : place - UpperRow), isUpper ? cell.height : 0);
+        ++place;
+    }
+}
+
+void MainUIStyle1::_refreshHiddenBtnCanvasTip(bool worldBoss) {
+    constexpr int Flames = 399;
+    if (!_isHostShown()) return;
+    Visible("#CanvasSwords", !worldBoss);
+    D_Control* attack = GetControl("#AttackImg.Image");
+    if (!attack) return;
+    if (!worldBoss) return _stopUIEffect(attack);
+    if (attack->getEffectTag(0) == -1) _playUIEffect(Flames, attack);
+}
+
+void MainUIStyle1::_refreshBagRedTips() {
+    if (_isHostShown()) _refreshRedTip("#BagHouseBtnCanvas", int(CItemMgr::m_pThis->GetNewItems().size()), 0);
+}
+
+void MainUIStyle1::_setShopNum(u32 count, bool) {
+    if (_isHostShown()) _refreshRedTip("#ShopCanvs", int(count), 0);
+}
+
+void MainUIStyle1::_refreshHeroManual() {
+    if (!_isHostShown()) return;
+    Player* player = GetMainPlayer();
+    _refreshRedTip("#HeroManualCanvas", player->CanExchangeHero() || player->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0));
+    _refreshRedTip("#RankCanvas", !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
+    _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());
+}
+
+void MainUIStyle1::_refreshBPBtnTip() {
+    constexpr int SeasonOver = 3;
+    if (!_isHostShown()) return;
+    Player* player = GetMainPlayer();
+    Image("#BattlePassCanvas.Image", player->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
+                                     : player->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
+                                                                  : "ui/res/mainnew/badge.png");
+    const int state = player->GetBPState();
+    if (int(player->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
+        _refreshRedTip("#BattlePassCanvas", 0, 0);
+    else if (state == 0)
+        _refreshRedTip("#BattlePassCanvas", player->GetBPTaskCompleteNotGet(), 0);
+}
+
+void MainUIStyle1::_refreshFundRedTips() {
+    if (_isHostShown()) _refreshRedTip("#HeroFund", GetMainPlayer()->HasHeroFundReward());
+}
+
+void MainUIStyle1::_refreshAvatarRedTips() {
+    if (!_isHostShown()) return;
+    const Player* player = GetMainPlayer();
+    bool hasGift = !player->GetNobilityGainAward();
+    const T_NobilityInfo* rank = player->GetNobilibyInfo();
+    for (int level = rank ? rank->index : -1; level >= 0 && !hasGift; --level)
+        hasGift = !Player_Power::m_pThis->IsNobilityGiftPurchased(level);
+    _refreshRedTip("#ForceCanvs.CanvasNobility", hasGift);
+}
+
+void MainUIStyle1::_refreshButtonConsortia() {
+    const Building* building = GetMainPlayer()->GetConsortiaBuilding();
+    if (_isBuilt()) Visible("#ButtonConsortia", building && building->level != 0);
+}
+
+void MainUIStyle1::_playNobilityEffect(bool play) {
+    constexpr int Glow = 400;
+    const char* badge = "#ForceCanvs.CanvasNobility.ImageNobility";
+    play ? void(_playUIEffect(Glow, badge)) : _stopUIEffect(badge);
+}
+
+void MainUIStyle1::_changeDownloadButton() {
+    const double progress = DownloadResources::m_pThis->GetSumSizePlan();
+    const bool isLoading = DownloadRoleResources::IsOpenFunction() && progress < 100;
+    Visible("#DownloadCanvas", isLoading);
+    if (isLoading) Text("#DownloadCanvas.Label", "%.2f%%", progress);
+}

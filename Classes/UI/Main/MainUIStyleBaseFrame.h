@@ -1,0 +1,191 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Main/AllianceOffer.h"
+#include "Classes/UI/Main/E_BtnFuncType.h"
+
+class Building;
+class D_Canvas;
+class GameFrame;
+struct MAIN_CHAT_ITEM;
+struct T_SnatchGiftBag;
+enum E_UpdatePlayerType : int;
+
+// What a red dot counts.
+enum E_GameFrame_TipType : int {
+    Tip_Mail = 1,
+    Tip_Achievements = 2,
+    Tip_Calendar = 3,
+    Tip_Friends = 5,
+    Tip_FriendLove = 6,
+    Tip_Invitations = 10,
+};
+
+// The buttons, counters and panels over the home city, whatever their style. The main screen holds them and passes on
+// what happens to it. They hear of changes on the bus for as long as they live.
+class MainUIStyleBaseFrame : public BaseFrame {
+  public:
+    using BaseFrame::BaseFrame;
+    ~MainUIStyleBaseFrame() override { RemoveListeners(); }
+    void SetGameFrame(GameFrame* host) { m_host = host; }
+
+    // ---- told by the main screen
+    virtual void InitShow();
+    virtual void Update(float seconds);  // once a second
+    void SetText();
+    virtual void ResetAll();
+    void ResetControl();
+    void Close(bool animated) override;  // it stays built and goes on listening
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
+    void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);
+    void PlayNobilityChangeCompleted(i8 level);
+    void PlayAchievementTaskCompleted(u8) {}
+    bool IsNobilityEffectPlaying() const { return m_nobilityEffect != -1; }
+    bool IsShowComplete() const { return m_showCompleted; }
+    void RefreshTip(E_GameFrame_TipType type, int count);  // -1: counts itself
+    void TriggerAttackButton() { _onClickAttackImg(); }
+    bool IsRefreshTipBtnShow();
+    virtual void ActivitiesButtonRefresh() = 0;
+    virtual void PushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool all) = 0;
+
+  protected:
+    void _initUI() override;
+    bool _isBuilt() const { return GetRoot(); }
+    bool _isHostShown() const;
+
+    // ---- the bus
+    virtual void _addListeners();
+    void RemoveListeners();
+    bool _isListening() const { return !m_heard.empty(); }
+    template <class C, class... P>
+    void _hear(u32 event, void (C::*method)(P...)) {
+        NC::AddListener(event, static_cast<C*>(this), method);
+        m_heard.push_back(event);
+    }
+
+    // ---- buttons
+    struct MainButton {
+        const char* path;
+        void (*open)();
+        u32 after = 0, before = 0;      // events that tell of the tap
+        const char* glowing = nullptr;  // what stops glowing for today
+        bool folds = true;              // the chat, first
+    };
+    void _bind(const MainButton& button);
+    void _open(const std::function<void()>& open);  // a screen that isn't built yet says so
+    void _unexpandAll();
+    virtual void _onClickArrowsBtn(D_Control* button) = 0;
+    virtual void _onClickMap() = 0;
+    void _onClickAttackImg();
+    void _showHeroBtn(bool show);
+
+    // ---- entries: buttons that come and go, with countdowns and red dots
+    void _showEntry(const char* path, bool visible);
+    void _refreshLimitUISet();
+    void _refreshBattleCans();
+    void _updateNobilityIcon();
+    virtual bool _isButtonClickedToday(int tag) = 0;
+    virtual void _setButtonClickedToday(int tag) = 0;
+    virtual void _refreshUISetPos() = 0;
+    virtual void _refreshGlow(const char* path) = 0;
+    virtual void _refreshHiddenBtnCanvasTip(bool worldBoss) = 0;
+    virtual void _refreshBagRedTips() = 0;
+    virtual void _refreshHeroManual() = 0;
+    virtual void _refreshBPBtnTip() = 0;
+    virtual void _changeDownloadButton() = 0;
+    virtual void _playNobilityEffect(bool play) = 0;
+    virtual void _setShopNum(u32 count, bool) = 0;
+    virtual void _setChatCenterView(bool center) = 0;
+    virtual void _refreshActivitiesTime() = 0;
+
+    // ---- below the selected building
+    void _refreshTipBtn(bool animate);
+    void _hideTipBtn(bool animate);
+    void _refreshConsortiaJoinCD();
+
+    GameFrame* m_host = nullptr;
+    bool m_entriesChanged = false;  // they are placed anew at the next update
+
+  private:
+    // ---- events
+    void _setPlayerName(const std::string& name);
+    void _setShowComplete(bool completed) { m_showCompleted = completed; }
+    void OnCMD_ShowCompleted();
+    void _showEditButton(bool open);
+    void _showAttack(bool show);
+    void _firstChargeCloseAction();
+
+    void _showCompletedNow();
+    void _checkNoticeEmail();
+    void _stopNobilityChange();
+    void _playNobilityChangeCallback();
+
+    void _onClickBattlePower(D_Control* button);
+    void _onClickBattlePassCanvas(D_Control* button);
+    void _onClickFarmerAdd();
+    bool _onAttackImgCheckClick(D_Control*);
+    void _leaveCity();
+
+    // ---- an alliance that would take the user
+    void _showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP alliance, ConsortiaLastBattleInfo battle, i64 leader);
+    void _hideConsortiaRecommend();
+    void _onClickJoin();
+    void _onClickInfo();
+
+    void _refreshSevenDay();
+    void _refreshSevenDayTime();
+    void _showSevenDayGainTip(bool gain);
+    void _refreshGiftBag();
+    void _refreshFirstCharge();
+    void _refreshCalenderCanvas();
+    void _refreshHelicopterPlan();
+    void _refreshHeroFund();
+    void _refreshHolidayGift();
+    void _refreshLimPack();
+    void _showLimPack();
+    void _refreshPrivilege();
+    void _refreshNewPlayerAddition();
+    void _refreshUnlockMagic();
+    void _unlockMagic(u32 magic);
+    void _refreshAvatar();
+    void _clearTip(char kind);
+
+    // ---- below the selected building
+    using Functions = std::vector<E_BtnFuncType>;
+    void HideTipBtn() { _hideTipBtn(false); }
+    void _showBuildingTipBtn(Building* building, bool animate);
+    Functions _listFunctions(Building* building);
+    void _listState(Building* building, Functions& functions);
+    void _listOwn(Building* building, Functions& functions);
+    void _listGoblinHut(Building* building, Functions& functions);
+    void _listRemoval(Building* building, Functions& functions);
+    bool _dressUpgrade(Building* building);
+    void _dressSpeedUp(Building* building, Functions& functions);
+    void _dressButton(const char* button, const std::string& icon, int nameId);
+    void _placeButtons(bool animate);
+    void _tipBtnUp(D_Control* button);
+    void _tipBtnShowCallback(D_Canvas* button);
+    void _tipBtnHideCallback();
+    void _playHighlight(E_BtnFuncType function);
+    void _stopHighlight(int& effect);
+    void _setBtnFuncEffect(E_BtnFuncType function);
+    void _unsetBtnFuncEffect(E_BtnFuncType function);
+
+    std::vector<u32> m_heard;
+    int m_nobilityEffect = -1;
+    bool m_showCompleted = false;  // the screens that open by themselves have been shown
+    bool m_sevenDayGain = false;
+    std::vector<u32> m_magics;  // that were unlocked
+
+    struct {
+        MSG_RESP_RANKCONSORTIA_TEMP alliance{};
+        ConsortiaLastBattleInfo battle{};
+        i64 leader = -1;
+        bool showsInfo = false;
+    } m_recommended;
+
+    Functions m_functions;                       // from left to right
+    std::map<E_BtnFuncType, D_Canvas*> m_buttons;  // by function
+    std::map<E_BtnFuncType, int> m_highlights;   // the effect that plays on a button; -1: none now
+    std::set<E_BtnFuncType> m_dismissed;         // highlights that the user has seen
+};

@@ -1,0 +1,338 @@
+// The row of buttons below the selected building: which there are, and how they come and go. What they do:
+// BuildingActions.cpp.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Main/BuildingActions.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr const char *MoneyIcon = "ui/res/money.png.pvr.ccz", *CrystalIcon = "ui/res/crystal.png.pvr.ccz";
+constexpr Color White{255, 255, 255}, Red{255, 0, 0};
+
+bool MainUIStyleBaseFrame::IsRefreshTipBtnShow() {
+    const D_Control* row = _isBuilt() ? GetControl("#ButtomCanvas") : nullptr;
+    return row && row->IsVisibleEx();
+}
+
+void MainUIStyleBaseFrame::_refreshTipBtn(bool animate) {
+    if (!_isHostShown()) return;
+    auto* building = dynamic_cast<Building*>(GetMainPlayer()->GetPickedUp());
+    if (!building) return _hideTipBtn(true);
+    if (ChatFrame::m_pThis->IsExpanded() || TeamDungeonFrame::m_pThis.Shown()) return;
+    if (!StepManager::m_pThis->IsGuide() && FrameManager::m_pThis->IsShowPop()) return;
+    m_host->ShowRes(false);
+    if (GetControl("#ShowSettingMoreBtnCanvas")) Visible("#ShowSettingMoreBtnCanvas", false);
+    _showBuildingTipBtn(building, animate);
+}
+
+void MainUIStyleBaseFrame::_showBuildingTipBtn(Building* building, bool animate) {
+    for (E_BtnFuncType speedUp : {Btn_FinishNow, Btn_SpeedUp}) _stopHighlight(m_highlights.try_emplace(speedUp, -1).first->second);
+    if (!building || !building->info || !GetControl("#ButtomCanvas")) return;
+    _hideTipBtn(false);
+    m_functions = _listFunctions(building);
+    std::erase_if(m_functions, [this](E_BtnFuncType function) { return !m_buttons.contains(function); });
+    _placeButtons(animate);
+    Visible("#ButtomCanvas");
+    _setChatCenterView(false);
+    _refreshConsortiaJoinCD();
+}
+
+// ---- which buttons there are
+
+MainUIStyleBaseFrame::Functions MainUIStyleBaseFrame::_listFunctions(Building* building) {
+    const bool isGroup = GetMainPlayer()->IsGroupPickedUp();
+    const u8 type = building->info->Type;
+    Functions functions;
+    if (type == BuildingType_GoblinHut) {
+        _listGoblinHut(building, functions);
+        return functions;
+    }
+    if (!isGroup && (type == BuildingType_City || type == BuildingType_Defence || type == BuildingType_Totem))
+        functions.push_back(Btn_Info);
+    if (building->IsOf(BuildingType_Defence, Defence_Wall)) functions.push_back(isGroup ? Btn_RotateWalls : Btn_SelectWalls);
+
+    const std::string name = GetTextInfo(building->info->NameId);
+    const bool isTotem = building->IsOf(BuildingType_Totem, Totem_Hero);
+    if (type != BuildingType_City && type != BuildingType_Defence && !isTotem) {
+        Text("#ButtomTitleLabel", name);
+        if (building->idle) _listRemoval(building, functions);
+        return functions;
+    }
+    constexpr int NameAndLevel = 61;
+    if (building->info->LevelCount() >= 2)
+        TextId("#ButtomTitleLabel", NameAndLevel, name, building->level);
+    else
+        Text("#ButtomTitleLabel", name);
+    _listState(building, functions);
+    if (building->level != 0 && building->spareTime >= 0) _listOwn(building, functions);
+    const Hero* hero = building->Is(Building_HeroPost) ? GetMainPlayer()->GetHeroById(int(building->stored)) : nullptr;
+    if (hero && hero->reviveTime > 0) functions.push_back(Btn_ReviveHero);
+    return functions;
+}
+
+void MainUIStyleBaseFrame::_listState(Building* building, Functions& functions) {
+    if (building->idle) {
+        if (_dressUpgrade(building)) functions.push_back(Btn_Upgrade);
+        if (GetMainPlayer()->CheckChangeBuilding(building)) functions.push_back(Btn_Evolve);
+    } else if (building->spareTime > 0) {
+        functions.push_back(Btn_Cancel);
+        const bool canSpeedUp = BuildUpgradeAddTimeFrame::m_pThis->GetSpeedItemNum() >= 1 ||
+                                (GetMainPlayer()->GetSpeedUpVideoNum() > 0 && IsAdsGameIDFlag());
+        if (GetMainPlayer()->BuildingTimeExchange(building) >= 1 && canSpeedUp)
+            functions.push_back(Btn_SpeedUp);
+        else
+            _dressSpeedUp(building, functions);
+    }
+}
+
+void MainUIStyleBaseFrame::_dressSpeedUp(Building* building, Functions& functions) {
+    constexpr int Free = 34556;
+    const int price = GetMainPlayer()->BuildingTimeExchange(building);
+    Text("#SpeedBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Free));
+    functions.push_back(Btn_FinishNow);
+}
+
+// The price of the next level, or of those of a line of walls together.
+bool MainUIStyleBaseFrame::_dressUpgrade(Building* building) {
+    Player* player = GetMainPlayer();
+    PayInfo price;
+    if (player->IsGroupPickedUp()) {
+        const WallUpgrade upgrade = GetWallUpgrade();
+        if (upgrade.walls.empty()) return false;
+        price = {upgrade.type, upgrade.amount};
+        price.remain = upgrade.type == Pay_Money     ? player->GetMoney() - upgrade.amount
+                       : upgrade.type == Pay_Crystal ? player->GetCrystal() - upgrade.amount
+                                                     : 0;
+    } else if (player->CheckUpgradeBuilding(building)) {
+        price = player->GetPayInfoBuilding(building->baseId, building->level + 1);
+    } else {
+        return false;
+    }
+    Text("#UpgradeCanvas.NumLabel", "%d", price.amount);
+    Get<D_Label>("#UpgradeCanvas.NumLabel")->SetColor(price.remain < 0 ? Red : White);
+    Image("#UpgradeCanvas.ProduceImage", price.type == Pay_Money ? MoneyIcon : CrystalIcon);
+    return true;
+}
+
+void MainUIStyleBaseFrame::_dressButton(const char* button, const std::string& icon, int nameId) {
+    Image(std::string(button) + ".BtnImage", icon);
+    TextId(std::string(button) + ".NameLabel", nameId);
+}
+
+namespace {
+
+struct OwnButtons {
+    E_BuildingSubType building;
+    const char* icon;  // of the button that opens the building's screen
+    int name;
+    struct Function {
+        E_BtnFuncType function;
+        int feature = 0;  // that must be open
+    };
+    std::vector<Function> functions;
+};
+
+}  // namespace
+
+static const std::vector<OwnButtons>& GetOwnButtons() {
+    static const std::vector<OwnButtons> buttons = {
+        {Building_CityCenter, nullptr, 0, {{Btn_Money}, {Btn_Codex}}},
+        {Building_HeroAltar, "ui/res/main/arena.png.pvr.ccz", 59, {{Btn_Open}, {Btn_RecruitHero}, {Btn_HeroTalent, 19}}},
+        {Building_Barracks, "ui/res/main/sword.png.pvr.ccz", 53, {{Btn_Open}, {Btn_AllBarracks}}},
+        {Building_Racing, "ui/res/main/arena.png.pvr.ccz", 10011, {{Btn_Open, 1}, {Btn_League, 7}, {Btn_BestOfThree, 12}, {Btn_Championship, 10}, {Btn_PowerTrial}}},
+        {Building_PropRoom, "ui/res/main/potion.png.pvr.ccz", 57, {{Btn_Open}, {Btn_SpellSupply}}},
+        {Building_HeroPost, "ui/res/main/arena.png.pvr.ccz", 55, {{Btn_Open}, {Btn_PostQuickly}}},
+        {Building_TrainingCamp, "ui/res/main/TrainedSoldiers.png", 60542, {{Btn_HeroTraining, 99}, {Btn_HeroSynthesis, 99}, {Btn_Open}}},
+        {Building_PropsHouse, "ui/res/main/build.png", 42387, {{Btn_Open}, {Btn_Smelt}}},
+        {Building_PetHouse, "ui/res/main/pet.png", 59, {{Btn_Open}, {Btn_PetHatchery}, {Btn_PetBonus}, {Btn_PetEvolution}}},
+        {Building_SoulArms, nullptr, 0, {{Btn_SoulArmsResources}, {Btn_SoulArms}}},
+        {Building_HeroCamp, nullptr, 0, {{Btn_CampHeroes}, {Btn_Protectors}, {Btn_HeroCamp}}},
+        {Building_Smithy, "ui/res/main/equip1.png", 160351, {{Btn_Open}, {Btn_EquipExtras}, {Btn_Relics}, {Btn_RelicLottery}}},
+    };
+    return buttons;
+}
+
+// What the building is for.
+void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
+    constexpr int Collect = 54;
+    const u8 type = building->info->Type, subType = building->info->SubType;
+    if (type == BuildingType_Totem) functions.push_back(Btn_HeroTotem);
+    if (type == BuildingType_Defence && (subType == 2 || subType == 3 || subType == 5)) functions.push_back(Btn_HeroTower);
+    if (type != BuildingType_City) return;
+    for (const OwnButtons& own : GetOwnButtons()) {
+        if (own.building != subType) continue;
+        if (own.icon) _dressButton("#FunctionBtn", own.icon, own.name);
+        for (const auto& [function, feature] : own.functions)
+            if (!feature || Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{feature})) functions.push_back(function);
+    }
+    switch (subType) {
+        case Building_CityCenter:
+            if (GetMainPlayer()->HasFund(1)) functions.push_back(Btn_Fund);
+            break;
+        case Building_MoneyMine:
+        case Building_CrystalMine:
+            _dressButton("#CollectBtn", subType == Building_MoneyMine ? MoneyIcon : CrystalIcon, Collect);
+            functions.push_back(Btn_Collect);
+            break;
+        case Building_Alliance:
+            if (GetConsortiaPlayer()->IsMember())
+                functions.insert(functions.end(), {Btn_Alliance, Btn_AllianceDomain, Btn_AllianceBattles});
+            else
+                functions.insert(functions.end(), {Btn_JoinAlliance, Btn_FoundAlliance});
+            if (m_buttons.contains(Btn_JoinAlliance)) m_buttons[Btn_JoinAlliance]->Visible("CanvasCD", false);
+            break;
+        case Building_PropsHouse:
+            if (GetMainPlayer()->HasItemShop()) functions.push_back(Btn_ItemShop);
+            break;
+        case Building_Pandora:
+            if (!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE{48})) break;
+            _dressButton("#FunctionBtn", "ui/res/main/Pandora.png", 194507);
+            functions.insert(functions.end(), {Btn_Open, Btn_PandoraStore, Btn_PandoraExchange});
+            break;
+        default:
+            break;
+    }
+}
+
+void MainUIStyleBaseFrame::_listGoblinHut(Building* building, Functions& functions) {
+    constexpr int Collect = 54;
+    const Goblin* goblin = GetMainPlayer()->GetGoblinFromBuilding(building->id);
+    Text("#ButtomTitleLabel", goblin ? GetTextInfo(building->info->NameId) : "");
+    if (!goblin) return;
+    functions.push_back(Btn_Info);
+    if (building->idle && building->spareTime == 0) {
+        _dressButton("#CollectBtn", Player_Npc::GetGoblinRewardRes(goblin->baseId), Collect);
+        functions.push_back(Btn_Collect);
+    } else if (!building->idle && building->spareTime > 0) {
+        _dressSpeedUp(building, functions);
+    }
+}
+
+void MainUIStyleBaseFrame::_listRemoval(Building* building, Functions& functions) {
+    constexpr int Clear = 56, Blast = 15;
+    const u8 type = building->info->Type;
+    if (type != BuildingType_Destroyable && type != BuildingType_Obstacle && type != BuildingType_Totem) return;
+    functions.push_back(Btn_Remove);
+    const bool isObstacle = type == BuildingType_Obstacle;
+    Visible("#ButtomCanvas.DelBtn.NumLabel", isObstacle);
+    if (!isObstacle) return _dressButton("#ButtomCanvas.DelBtn", "ui/res/main/blast.png.pvr.ccz", Blast);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, building->level);
+    Text("#ButtomCanvas.DelBtn.NumLabel", "%d", price.amount);
+    Get<D_Label>("#ButtomCanvas.DelBtn.NumLabel")->SetColor(price.remain < 0 ? Red : White);
+    _dressButton("#ButtomCanvas.DelBtn", price.type == Pay_Money ? MoneyIcon : CrystalIcon, Clear);
+}
+
+// ---- how they come and go
+
+void MainUIStyleBaseFrame::_placeButtons(bool animate) {
+    for (auto entry = m_highlights.begin(); entry != m_highlights.end();) {
+        if (!m_dismissed.contains(entry->first)) {
+            ++entry;
+            continue;
+        }
+        _stopHighlight(entry->second);
+        entry = m_highlights.erase(entry);
+    }
+    if (m_functions.empty()) return;
+    const float step = m_buttons[m_functions.front()]->_width() * 1.05f;
+    const int rest = int(GetControl("#ButtomCanvas")->_height() * 0.05f);
+    float x = (GetRoot()->GetWidth() - step * m_functions.size()) / 2;
+    for (size_t i = 0; i < m_functions.size(); ++i, x = int(x) + step) {
+        D_Canvas* button = m_buttons[m_functions[i]];
+        button->stopAllActions();
+        button->setVisible(true);
+        if (!animate) {
+            button->setPosition(int(x), rest);
+            _playHighlight(m_functions[i]);
+            continue;
+        }
+        const int height = button->_height();
+        button->setPosition(int(x), -height);
+        button->runAction(act::sequence({act::moveBy(0.12f + 0.02f * i, Point(0, rest + 10 + height)),
+                                         act::moveBy(0.007f, Point(0, -20)), act::moveBy(0.007f, Point(0, 10)),
+                                         act::call([this, button] { _tipBtnShowCallback(button); })}));
+    }
+}
+
+void MainUIStyleBaseFrame::_tipBtnShowCallback(D_Canvas* button) {
+    if (m_functions.empty()) return;
+    if (button->getTag() == m_functions.back()) {
+        StepManager::m_pThis->checkStep(true);
+        for (E_BtnFuncType function : m_functions) _playHighlight(function);
+    }
+    // A name of two lines stands on the button's lower edge.
+    auto* name = dynamic_cast<D_Label*>(button->GetControl("NameLabel"));
+    auto* line = dynamic_cast<D_Label*>(GetControl("#NameLineHeight"));
+    if (!name || !line) return;
+    const bool wraps = name->getFontContentSize().height > line->getFontContentSize().height + 0.1f;
+    const D_TextAlignmentV alignment = wraps ? Text_Bottom : Text_Middle;
+    if (name->GetVerticalAlignment() == alignment) return;
+    name->SetVerticalAlignment(alignment);
+    name->ReflashFont();
+}
+
+void MainUIStyleBaseFrame::_hideTipBtn(bool animate) {
+    D_Control* row = _isBuilt() ? GetControl("#ButtomCanvas") : nullptr;
+    if (!row) return;
+    const Functions leaving = std::exchange(m_functions, {});
+    for (auto& [function, effect] : m_highlights) _stopHighlight(effect);
+    if (!animate)
+        for (auto& [function, button] : m_buttons) button->setVisible(false);
+    if (!animate || leaving.empty()) return _tipBtnHideCallback();
+    for (size_t i = 0; i < leaving.size(); ++i) {
+        D_Canvas* button = m_buttons[leaving[i]];
+        button->stopAllActions();
+        IntervalAction* leave = act::moveBy(0.05f + 0.03f * i, Point(0, -int(row->_height() * 0.5f + button->_height())));
+        const bool isLast = i + 1 == leaving.size();
+        button->runAction(isLast ? act::sequence({leave, act::call(this, &MainUIStyleBaseFrame::_tipBtnHideCallback)}) : leave);
+    }
+}
+
+void MainUIStyleBaseFrame::_tipBtnHideCallback() {
+    if (!m_functions.empty()) return;  // another building was selected meanwhile
+    Visible("#ButtomCanvas", false);
+    _setChatCenterView(true);
+}
+
+// ---- buttons that ask for attention until the player has used them
+
+void MainUIStyleBaseFrame::_playHighlight(E_BtnFuncType function) {
+    constexpr int Shine = 1;
+    const auto highlight = m_highlights.find(function);
+    if (highlight == m_highlights.end()) return;
+    _stopHighlight(highlight->second);
+    highlight->second = _playUIEffect(Shine, m_buttons[function]);
+}
+
+void MainUIStyleBaseFrame::_stopHighlight(int& effect) {
+    if (effect != -1) UIEffectPlayer::GetInstance()->StopEffect(std::exchange(effect, -1));
+}
+
+void MainUIStyleBaseFrame::_unsetBtnFuncEffect(E_BtnFuncType function) {
+    if (_isHostShown()) m_dismissed.insert(function);
+}
+
+void MainUIStyleBaseFrame::_tipBtnUp(D_Control* button) {
+    if (auto* building = dynamic_cast<Building*>(GetMainPlayer()->GetPickedUp()))
+        DoBuildingAction(E_BtnFuncType(button->getTag()), building);
+}

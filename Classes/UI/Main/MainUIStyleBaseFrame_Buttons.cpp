@@ -1,0 +1,283 @@
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "Classes/UI/Main/NewPlayerAdditionFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/SevenDayFrame.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
+#include "Classes/UI/Payment/PayAlert2Frame.h"
+#include "Classes/UI/Payment/PrivilegeFrame.h"
+#include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "Classes/UI/Profile/PersonalCenterFrame.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Shop/LimPackFrame.h"
+#include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/System/DownloadAlertFrame.h"
+#include "Classes/UI/System/SettingNewFrame.h"
+#include "Classes/UI/System/VkInvitesFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "Classes/UI/WorldBoss/WorldBossFrame.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr int BattleHall = 2303, AllHeroes = 60123;  // tabs
+
+// ---- buttons that open a screen
+
+static void OpenRecovery() {
+    constexpr int SignIn = 1, Online = 2, Resources = 3;
+    constexpr u32 PowerOfBeginners = 1999;
+    Player* player = GetMainPlayer();
+    int tab = player->GetBattlePower() > PowerOfBeginners ? Online : SignIn;
+    if (player->GetResRecoveryCount() >= 1) tab = Resources;
+    if (player->GetSignRewardNum() >= 1) tab = SignIn;
+    CashRewardFrame::m_pThis->Show(tab);
+}
+
+static void OpenRanking() {
+    constexpr int Overview = 36162;
+    if (GetMainPlayer()->CheckName() && Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{22}))
+        RankEntranceFrame::m_pThis->Show(Overview);
+}
+
+static void EditLayout() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    if (!center || center->level <= 5) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34272);
+    GetMainPlayer()->CreateEditMap();
+}
+
+static void OpenLimitedPack() {
+    if (!StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop()) LimPackFrame::m_pThis->Show();
+}
+
+static void OpenWebcast() {
+    if (GetMainPlayer()->CheckName()) PlatformImpl::getInstance()->openLiveWebcast();
+}
+
+void MainUIStyleBaseFrame::_initUI() {
+    BaseFrame::_initUI();
+    auto* name = GetRoot() ? Get<D_Label>("#ForceCanvs.NameLabel") : nullptr;
+    if (!name) return;
+    name->SetFontSize(int(name->GetFontSize()) + 4);
+    for (const char* path : {"#ForceCanvs.CanvasAvatarArea", "#ForceCanvs.CanvasNobility"})
+        Click(path, &MainUIStyleBaseFrame::_onClickBattlePower);
+
+    const MainButton buttons[] = {
+        {"#ShopCanvs", [] { ShopFrame::m_pThis->Show(Shop_Any); }, 4190},
+        {"#EmailCanvas", [] { EmailFrame::m_pThis->Show(true); }, 4189},
+        {"#RoomCanvas", [] { if (GetMainPlayer()->CheckName()) FriendFrame::m_pThis->Show(true); }, 4192},
+        {"#FightingInviteBtn", [] { FightingInvitationFrame::m_pThis->Show(true); }, 0, 0, nullptr, false},
+        {"#CalendarBtn", OpenRecovery, 4187, 4041, "#CalendarBtn.Image"},
+        {"#HelicopterPlan", [] { NewHelicopterPlanFrame::m_pThis->Show(true); }, 0, 4294, "#HelicopterPlan.Image"},
+        {"#GiftBagCanvas", [] { GetMainPlayer()->DoRequestGiftTaskInfo(0); }, 4186, 4050, "#GiftBagCanvas.Image"},
+        {"#NewGiftBagCanvas", [] { NpActivityFrame::m_pThis->Show(0); NC::Notify(4060); NC::Notify(4246); }, 4186, 4050,
+         "#GiftBagCanvas.Image"},
+        {"#NewPlayerAdditionCanvas", [] { NewPlayerAdditionFrame::m_pThis->Show(true); }},
+        {"#HolidayGiftCanvas", [] { if (Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{0}, true)) HolidayGiftFrame::m_pThis->Show(); }, 0, 0, "#HolidayGiftCanvas.Image"},
+        {"#FcCanvas", [] { FirstChargeFrame::m_pThis->Show(false); }, 4173, 4067, "#FcCanvas.Image"},
+        {"#HeroFund", RequestFundInfo, 0, 0, "#HeroFund.Image"},
+        {"#SevenDayCanvas", [] { SevenDayFrame::m_pThis->Show(); }, 0, 4052, "#SevenDayCanvas.Image"},
+        {"#HeroManualCanvas", [] { ManualFrane::m_pThis->Show(0, -1, false, -1); }, 4204},
+        {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, 4203},
+        {"#RankCanvas", OpenRanking},
+        {"#EditHomeCanvas", EditLayout},
+        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(42387, false); }, 4175},
+        {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, 4170, 0, nullptr, false},
+        {"#LimPackCanvas", OpenLimitedPack, 0, 0, "#LimPackCanvas.Image"},
+        {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(0); }, 0, 0, nullptr, false},
+    };
+    for (const MainButton& button : buttons) _bind(button);
+    if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, 0, 0, nullptr, false});
+    Click("#BattlePassCanvas", &MainUIStyleBaseFrame::_onClickBattlePassCanvas);
+    Click("#FarmerCanvs", &MainUIStyleBaseFrame::_onClickFarmerAdd);
+    Click("#BtnArrows", [this](D_Control* button) { _onClickArrowsBtn(button); });
+
+    // Bought currencies stand in the host's bar.
+    for (const auto& [path, offers, event] : {std::tuple("CashCanvs", 1, 4182), std::tuple("DiamondCanvs", 2, 4183)}) {
+        const std::string button = std::string("PlayerBaseInfo.") + path + ".BtnImg";
+        D_Control* control = m_host ? m_host->GetControl(button) : nullptr;
+        if (!control) continue;
+        control->SetTouchEnable(true);
+        control->OnClick([this, offers, event](D_Control*) {
+            _unexpandAll();
+            _open([offers] { GetMainPlayer()->DoRequestGiftTaskInfo(offers); });
+            NC::Notify(u32(event));
+        });
+    }
+
+    for (const char* path : {"#HeroBtnCanvas", "#AttackImg"})
+        if (D_Control* button = GetControl(path))
+            button->SetEventCheck({this, &MainUIStyleBaseFrame::_onAttackImgCheckClick});
+    Click("#HeroBtnCanvas", [this] {
+        _leaveCity();
+        _open([this] { _showHeroBtn(true); });
+        NC::Notify(4177);
+    });
+    Click("#AttackImg", [this] { _open([this] { _onClickAttackImg(); }); });
+
+    if (auto* row = Get<D_Canvas>("#ButtomCanvas"))
+        for (D_Control* control : row->GetControls())
+            if (auto* button = dynamic_cast<D_Canvas*>(control)) {
+                m_buttons[E_BtnFuncType(button->getTag())] = button;
+                button->OnClick([this](D_Control* button) { _open([=, this] { _tipBtnUp(button); }); });
+            }
+    _hideConsortiaRecommend();
+}
+
+void MainUIStyleBaseFrame::_bind(const MainButton& button) {
+    Click(button.path, [this, button](D_Control* control) {
+        if (button.folds) _unexpandAll();
+        if (button.before) NC::Notify(button.before);
+        if (button.glowing && !_isButtonClickedToday(control->getTag())) {
+            _setButtonClickedToday(control->getTag());
+            _stopUIEffect(control);
+            _stopUIEffect(button.glowing);
+        }
+        _open(button.open);
+        if (button.after) NC::Notify(button.after);
+    });
+}
+
+void MainUIStyleBaseFrame::_open(const std::function<void()>& open) {
+    constexpr u32 NotYet = 914100;
+    const int missing = Unbuilt::screens();
+    open();
+    if (Unbuilt::screens() != missing) MsgInfoFrame::m_pThis->ShowMsgWithTextID(NotYet);
+}
+
+void MainUIStyleBaseFrame::_unexpandAll() {
+    if (!_isBuilt()) return;
+    ChatFrame::m_pThis->DoExpand(false, 0, -1);
+    VkInvitesFrame::m_pThis->DoExpand(false);
+}
+
+// ---- buttons with rules of their own
+
+void MainUIStyleBaseFrame::_onClickBattlePower(D_Control* button) {
+    constexpr int Avatar = 1;
+    _unexpandAll();
+    if (button->getTag() == Avatar) return _open([] { PersonalCenterFrame::m_pThis->Show(true); });
+    _open([] { NobilityNewFrame::m_pThis->Show(true); });
+    NC::Notify(4169);
+}
+
+void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
+    constexpr int SeasonOver = 3;
+    const int limit = StaticDB::GetBattlePassGSLimit();
+    if (int(GetMainPlayer()->GetBattlePower()) < limit) 
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {limit}));
+    if (GetMainPlayer()->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
+    RequsetNewBPInfo();
+    _open([] { BPSubFrame::m_pThis->Show(true); });
+    NC::Notify(4174);
+    if (_isButtonClickedToday(button->getTag())) return;
+    _setButtonClickedToday(button->getTag());
+    _stopUIEffect(button);
+    _stopUIEffect("#BattlePassCanvas.Image");
+}
+
+void MainUIStyleBaseFrame::_onClickFarmerAdd() {
+    _unexpandAll();
+    PayAlert2Frame::m_pThis->DoPay(GetMainPlayer()->GetAddQueueCredit());
+}
+
+// Not under an exclusive window or the world boss, nor outside the city.
+bool MainUIStyleBaseFrame::_onAttackImgCheckClick(D_Control*) {
+    const BaseFrame* popUp = FrameManager::m_pThis->GetCurPopFrame();
+    if (popUp && !StepManager::m_pThis->IsGuide() && popUp->IsShow() && popUp->IsMutex()) return false;
+    return !WorldBossFrame::m_pThis.Shown() && GameLogic::m_pThis->GetState() == State_HomeCity;
+}
+
+// Whatever was being done to a building ends.
+void MainUIStyleBaseFrame::_leaveCity() {
+    _unexpandAll();
+    GetSelfScene()->NodeMoveEnd(true);
+    GetSelfScene()->SetSelectedStatus(nullptr, false);
+    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    _hideTipBtn(false);
+}
+
+void MainUIStyleBaseFrame::_onClickAttackImg() {
+    if (!_isBuilt()) return;
+    _leaveCity();
+    _showAttack(true);
+    StepManager::m_pThis->checkStep(true);
+    NC::Notify(4176);
+}
+
+void MainUIStyleBaseFrame::_showAttack(bool show) {
+    if (show) BattleEntraceFrame::m_pThis->Show(BattleHall, false);
+}
+
+void MainUIStyleBaseFrame::_showHeroBtn(bool show) {
+    constexpr u16 HeroAltar = 2;
+    if (!_isBuilt() || !show) return;
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    if (!altar || altar->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34219);
+    HeroEntranceFrame::m_pThis->Show(AllHeroes, 1);
+}
+
+// ---- an alliance that would take the user
+
+void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP alliance, ConsortiaLastBattleInfo battle,
+                                                   i64 leader) {
+    if (!_isBuilt() || !GetControl("#ConsortiaRecommendCanvs")) return;
+    m_recommended = {alliance, battle, leader, false};
+    auto& canvas = *Get<D_Canvas>("#ConsortiaRecommendCanvs");
+    canvas.Click("ButtonClose", [this] { _hideConsortiaRecommend(); });
+    Click("#BtnJoin", &MainUIStyleBaseFrame::_onClickJoin);
+    Click("#BtnShowInfo", &MainUIStyleBaseFrame::_onClickInfo);
+    canvas.setVisible(true);
+    if (auto* head = canvas.Get<D_AvatarCanvas>("CanvasHead")) {
+        head->SetAvatar(alliance.leader);
+        head->SetTouchUserId(leader);
+    }
+    if (auto* flag = canvas.Get<D_AllianceFlagCanvas>("ImgAllianceFlag")) flag->SetFlag(alliance.banner);
+    canvas.Text("LabelAllianceName", std::string(alliance.name, strnlen(alliance.name, sizeof alliance.name)));
+    canvas.TextId("LabelDes", rand() % 2 ? 115147 : 115148);
+}
+
+void MainUIStyleBaseFrame::_hideConsortiaRecommend() {
+    if (GetControl("#ConsortiaRecommendCanvs")) Visible("#ConsortiaRecommendCanvs", false);
+}
+
+void MainUIStyleBaseFrame::_onClickJoin() {
+    RequestJoinConsortia(m_recommended.alliance.id, 0);
+    _hideConsortiaRecommend();
+}
+
+void MainUIStyleBaseFrame::_onClickInfo() {
+    m_recommended.showsInfo = true;
+    _open([this] { ConsortiaNewViewFrame::m_pThis->Show(m_recommended.alliance, m_recommended.battle); });
+    m_recommended.showsInfo = false;
+}

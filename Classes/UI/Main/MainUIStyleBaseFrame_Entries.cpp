@@ -1,0 +1,230 @@
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_NewPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Event/HolidayGiftFrame.h"
+#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static bool IsUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{screen}, false); }
+
+static std::string CountDown(float seconds) {
+    constexpr u32 Day = 86400;
+    const u32 whole = u32(std::ceil(std::max(seconds, 0.f)));
+    return FormateTime(whole, whole < Day ? Time_Seconds : Time_Minutes, true);
+}
+
+void MainUIStyleBaseFrame::_showEntry(const char* path, bool visible) {
+    D_Control* entry = GetControl(path);
+    if (!entry || entry->isVisible() == visible) return;
+    entry->setVisible(visible);
+    m_entriesChanged = true;
+}
+
+void MainUIStyleBaseFrame::_refreshLimitUISet() {
+    if (!_isHostShown()) return;
+    _refreshPrivilege();
+    _refreshFirstCharge();
+    _refreshCalenderCanvas();
+    _refreshGiftBag();
+    _refreshSevenDay();
+    _refreshBagRedTips();
+    _refreshHeroFund();
+    _refreshHelicopterPlan();
+}
+
+// ---- offers and events
+
+void MainUIStyleBaseFrame::_refreshSevenDay() {
+    if (!_isHostShown()) return;
+    const bool visible = GetMainPlayer()->HasSevenDayEvent() && IsUIOpen(12);
+    _showEntry("#SevenDayCanvas", visible);
+    if (visible) _showSevenDayGainTip(m_sevenDayGain);
+    _refreshGlow("#SevenDayCanvas");
+}
+
+void MainUIStyleBaseFrame::_refreshSevenDayTime() {
+    D_Control* entry = GetControl("#SevenDayCanvas");
+    if (entry && entry->isVisible()) Text("#SevenDayCanvas.TimeLabel", CountDown(GetMainPlayer()->GetSevenDayTime()));
+}
+
+void MainUIStyleBaseFrame::_showSevenDayGainTip(bool gain) {
+    m_sevenDayGain = gain;
+    if (_isHostShown()) _refreshRedTip("#SevenDayCanvas", gain);
+}
+
+void MainUIStyleBaseFrame::_refreshGiftBag() {
+    if (!_isHostShown()) return;
+    Player* player = GetMainPlayer();
+    const bool offers = player->HasGiftActivity() && IsUIOpen(11);
+    const bool visible = offers || (player->HasGiftBag() && IsUIOpen(3));
+    _showEntry("#GiftBagCanvas", visible);
+    _showEntry("#NewGiftBagCanvas", visible && player->HasGiftActivity());
+    _refreshGlow("#GiftBagCanvas");
+    if (!visible) {
+        if (GiftBagFrame::m_pThis.Shown()) GiftBagFrame::m_pThis->Close(true);
+        if (NpActivityFrame::m_pThis.Shown()) NpActivityFrame::m_pThis->Close(true);
+        return;
+    }
+    Image("#GiftBagCanvas.Image", "icon/GiftEntrance/%d.png", player->GetGiftEntranceIcon());
+    _refreshRedTip("#GiftBagCanvas", (offers && NpActivityFrame::m_pThis->IsRed()) || player->HasGiftReward());
+}
+
+void MainUIStyleBaseFrame::_refreshFirstCharge() {
+    if (!_isHostShown()) return;
+    _showEntry("#FcCanvas", FirstChargeFrame::m_pThis->IsOpen() && IsUIOpen(15));
+    _refreshGlow("#FcCanvas");
+}
+
+void MainUIStyleBaseFrame::_refreshCalenderCanvas() {
+    if (!_isHostShown()) return;
+    _showEntry("#CalendarBtn", IsUIOpen(5));
+    _refreshGlow("#CalendarBtn");
+}
+
+void MainUIStyleBaseFrame::_refreshHelicopterPlan() {
+    if (!_isHostShown()) return;
+    _showEntry("#HelicopterPlan", IsUIOpen(17) && GetMainPlayer()->IsShowUpgrade());
+    _refreshGlow("#HelicopterPlan");
+}
+
+void MainUIStyleBaseFrame::_refreshHeroFund() {
+    if (!_isHostShown()) return;
+    const float time = GetMainPlayer()->GetHeroFundTime();
+    const bool visible = int(time) > 0 && IsUIOpen(16);
+    _showEntry("#HeroFund", visible);
+    _refreshGlow("#HeroFund");
+    if (visible) Text("#HeroFund.TimeLabel", CountDown(time));
+}
+
+void MainUIStyleBaseFrame::_refreshHolidayGift() {
+    if (!_isHostShown()) return;
+    const float time = HolidayGiftFrame::m_pThis->GetCurHolidayGiftTime();
+    const bool visible = time > 0 && IsUIOpen(0);
+    _showEntry("#HolidayGiftCanvas", visible);
+    _refreshGlow("#HolidayGiftCanvas");
+    if (!visible) return;
+    Image("#HolidayGiftCanvas.Image", "ui/res/HolidayGift/icon_%d.png", HolidayGiftFrame::m_pThis->GetCurHolidayGiftIcon());
+    Text("#HolidayGiftCanvas.TimeLabel", CountDown(time));
+}
+
+void MainUIStyleBaseFrame::_showLimPack() {
+    if (!_isHostShown()) return;
+    _showEntry("#LimPackCanvas", GetMainPlayer()->HasLimPack());
+    _refreshGlow("#LimPackCanvas");
+}
+
+void MainUIStyleBaseFrame::_refreshLimPack() {
+    if (!_isHostShown()) return;
+    _showEntry("#LimPackCanvas", GetMainPlayer()->HasLimPack() && IsUIOpen(1));
+    _refreshGlow("#LimPackCanvas");
+    const float time = GetMainPlayer()->GetLimPackTime();
+    Text("#LimPackCanvas.TimeLabel", time > 0 ? CountDown(time) : "");
+}
+
+void MainUIStyleBaseFrame::_refreshPrivilege() {
+    if (!_isHostShown()) return;
+    _showEntry("#PrivilegeCanvas", GetMainPlayer()->ChkPrivilegeIsOpen() && IsUIOpen(14));
+    Text("#PrivilegeCanvas.Label", "%d", GetMainPlayer()->GetPrivilegeOpenCount());
+}
+
+void MainUIStyleBaseFrame::_refreshBattleCans() {
+    if (!_isHostShown()) return;
+    const int limit = StaticDB::GetBattlePassGSLimit();
+    const bool visible = limit > 0 && int(GetMainPlayer()->GetBattlePower()) >= limit;
+    _showEntry("#BattlePassCanvas", visible);
+    if (visible) _refreshBPBtnTip();
+    _refreshUISetPos();
+    _refreshGlow("#BattlePassCanvas");
+}
+
+void MainUIStyleBaseFrame::_refreshNewPlayerAddition() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    if (!_isBuilt() || !center) return;
+    const auto* addition = StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level);
+    _showEntry("#NewPlayerAdditionCanvas", addition && addition->Show);
+}
+
+// ---- spells that were unlocked
+
+void MainUIStyleBaseFrame::_unlockMagic(u32 magic) {
+    if (!std::ranges::count(m_magics, magic)) m_magics.push_back(magic);
+    _refreshUnlockMagic();
+}
+
+void MainUIStyleBaseFrame::_refreshUnlockMagic() {
+    D_Control* entry = _isBuilt() ? GetControl("#MagicCanvas") : nullptr;
+    if (!entry) return;
+    entry->setVisible(!m_magics.empty());
+    const T_MagicInfo* magic = m_magics.empty() ? nullptr : StaticDB::GetMagicInfo(u16(m_magics.front()));
+    if (!magic) return;
+    Image("#MagicCanvas.ImgMagic", magic->ImageIcon);
+    entry->setTag(int(m_magics.front()));
+}
+
+// ---- the user
+
+void MainUIStyleBaseFrame::_refreshAvatar() {
+    if (auto* head = _isBuilt() ? dynamic_cast<D_AvatarCanvas*>(GetControl("#CanvasAvatar")) : nullptr)
+        head->SetAvatar(nullptr);
+}
+
+void MainUIStyleBaseFrame::_clearTip(char kind) {
+    D_Control* tip = _isBuilt() ? GetControl("#CanvasTip") : nullptr;
+    if (tip && tip->getTag() == u8(kind)) tip->removeAllChildren();
+}
+
+// ---- counters
+
+void MainUIStyleBaseFrame::RefreshTip(E_GameFrame_TipType type, int count) {
+    if (!_isHostShown()) return;
+    Player* player = GetMainPlayer();
+    const char* path = nullptr;
+    switch (type) {
+        case Tip_Mail:
+            path = "#EmailCanvas";
+            count = player->GetUnreadMailNum();
+            break;
+        case Tip_Calendar:
+            path = "#CalendarBtn";
+            if (count == -1) count = player->GetSignRewardNum() + player->GetResRecoveryCount();
+            if (GetControl("#CalendarBtn.TipImg")) Visible("#CalendarBtn.TipImg", count == 0);
+            break;
+        case Tip_Friends:
+        case Tip_FriendLove:
+            path = "#RoomCanvas";
+            count = FriendFrame::m_pThis->GetApplicationCount() + Player_Frd::m_pThis->GetCanReceiveFrdLoveNum();
+            break;
+        case Tip_Invitations:
+            path = "#FightingInviteBtn";
+            count = player->GetInvitationNum();
+            Visible(path, count >= 1);
+            break;
+        default:
+            return;
+    }
+    auto* entry = dynamic_cast<D_Canvas*>(GetControl(path));
+    if (!entry) return;
+    if (!entry->GetControl("NumCanvas")) return void(_refreshRedTip(entry, count, 0));
+    entry->Visible("NumCanvas", count >= 1);
+    entry->Text("NumCanvas.NameLabel", "%d", count);
+}
+
+// ---- the wait before the user may join another alliance
+
+void MainUIStyleBaseFrame::_refreshConsortiaJoinCD() {
+    const auto button = m_buttons.find(Btn_JoinAlliance);
+    if (button == m_buttons.end() || !button->second->isVisible()) return;
+    const float wait = my<Player_Timers>()->GetTimers().consortiaJoin;
+    button->second->Visible("CanvasCD", wait > 0);
+    button->second->Text("CanvasCD.Label", FormatTimeWith2Unit(u32(std::max(wait, 0.f)), false));
+}

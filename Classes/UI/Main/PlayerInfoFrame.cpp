@@ -1,0 +1,220 @@
+#include "Classes/UI/Main/PlayerInfoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "engine/Action.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr int MostOfOthers = 50'000'000;  // what the bars of resources without a storage count against
+
+static void ShowShare(D_Image* bar, int amount, int most) {
+    if (!bar) return;
+    const float share = std::clamp(float(amount) / std::max(most, 1), 0.f, 1.f);
+    bar->SetImageRect({0, 0, share * bar->_width(), float(bar->_height())});
+}
+
+PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
+    : BaseFrame2(layout, traits),
+      m_money{"MoneyCanvs", &PlayerBase::GetMoney, &PlayerBase::GetMaxMoney, &PlayerInfoFrame::_playUpdateMoneyAnim},
+      m_crystal{"CrystalCanvs", &PlayerBase::GetCrystal, &PlayerBase::GetMaxCrystal,
+                &PlayerInfoFrame::_playUpdateCrystalAnim} {}
+
+void PlayerInfoFrame::_initUI() {
+    BaseFrame2::_initUI();
+    m_panel = Get<D_Canvas>("PlayerBaseInfo");
+    if (!m_panel) return;
+    _take(m_money, 1);
+    _take(m_crystal, 2);
+    for (const auto& [icon, resource] : {std::pair("CashCanvs.Image", 3), std::pair("DiamondCanvs.Image", 142)}) {
+        D_Control* control = m_panel->GetControl(icon);
+        if (!control) continue;
+        control->setTag(resource);
+        m_panel->Click(icon, [this](D_Control* icon) { _IconClick(icon); });
+    }
+    if (m_panel->GetControl("AttrCanvs.ShowInfoBtnCanvs.Up"))
+        m_panel->Click("AttrCanvs.ShowInfoBtnCanvs.Up", [this] { _showResClick(); }, Audio_None);
+    auto* list = dynamic_cast<D_Canvas*>(m_panel->GetControl("CanvasResInfo"));
+    if (!list) return;
+    list->setVisible(false);
+    list->setAnchor({1, 1});
+    for (const char* canvas : {"Honor", "Clip", "BlueCredit", "RedCredit", "VictoryBadge", "ActiveIntegral"})
+        list->Click(std::string(canvas) + "Canvs.Image", [this](D_Control* icon) { _IconClick(icon); });
+    m_panel->Click("AttrCanvs.ShowGoldBtnCanvs", [this] { _showGoldClick(); });
+}
+
+void PlayerInfoFrame::_take(Counter& counter, int resource) {
+    const std::string canvas = std::string("AttrCanvs.") + counter.canvas;
+    counter.label = m_panel->Get<D_Label>(canvas + ".Label");
+    counter.bar = m_panel->Get<D_Image>(canvas + ".ProImg");
+    counter.icon = m_panel->GetControl(canvas + ".Image");
+    if (!counter.icon) return;
+    counter.icon->setTag(resource);
+    m_panel->Click(canvas + ".Image", [this](D_Control* icon) { _IconClick(icon); });
+}
+
+void PlayerInfoFrame::_initData() {
+    BaseFrame2::_initData();
+    m_money.step = m_crystal.step = 0;
+}
+
+// ---- changes
+
+void PlayerInfoFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
+    const PlayerBase* player = GetMainPlayer();
+    switch (kind) {
+        case Update_Money: _update(m_money, animate); break;
+        case Update_MaxMoney: ShowShare(m_money.bar, player->GetMoney(), player->GetMaxMoney()); break;
+        case Update_Crystal: _update(m_crystal, animate); break;
+        case Update_MaxCrystal: ShowShare(m_crystal.bar, player->GetCrystal(), player->GetMaxCrystal()); break;
+        case Update_Credit: _amount("CashCanvs", player->GetCredit(), true); break;
+        case Update_HonorPoint: _amount("HonorCanvs", player->GetHonorPoint(), false); break;
+        case Update_Diamond: _amount("DiamondCanvs", player->GetDiamond(), true); break;
+        default: break;
+    }
+    SetShowGoldVisible();
+}
+
+void PlayerInfoFrame::UpdatePlayerData() {
+    for (Counter* counter : {&m_money, &m_crystal})
+        if (counter->label) _update(*counter, counter->label->getTag() != (GetMainPlayer()->*counter->amount)());
+    _amount("CashCanvs", GetMainPlayer()->GetCredit(), false);
+    SetShowGoldVisible();
+}
+
+void PlayerInfoFrame::_amount(const char* canvas, int amount, bool canBeUnknown) {
+    auto* label = m_panel ? dynamic_cast<D_Label*>(m_panel->GetControl(std::string(canvas) + ".Label")) : nullptr;
+    if (!label) return;
+    constexpr int Unknown = 37055;
+    label->SetText(canBeUnknown && amount < 0 ? GetTextInfo(Unknown) : FormatThousandsSeparator(amount));
+}
+
+void PlayerInfoFrame::SetShowGoldVisible() {
+    D_Control* button = m_panel ? m_panel->GetControl("AttrCanvs.ShowGoldBtnCanvs") : nullptr;
+    if (!button) return;
+    const auto isLow = [player = GetMainPlayer()](const Counter& counter) {
+        return (player->*counter.amount)() < (player->*counter.capacity)() * 0.5;
+    };
+    button->setVisible(isLow(m_crystal) || isLow(m_money));
+}
+
+// ---- numbers that run
+
+void PlayerInfoFrame::_show(Counter& counter, int amount) {
+    if (!counter.label) return;
+    counter.label->SetText(FormatThousandsSeparator(amount));
+    counter.label->setTag(amount);
+    ShowShare(counter.bar, amount, (GetMainPlayer()->*counter.capacity)());
+}
+
+void PlayerInfoFrame::_update(Counter& counter, bool animate) {
+    D_Control* canvas = counter.label ? counter.label->GetCanvas() : nullptr;
+    if (animate && IsShow() && canvas && canvas->isVisible() && m_panel->isVisible()) return _run(counter);
+    _show(counter, (GetMainPlayer()->*counter.amount)());
+}
+
+// In about a second to the new value, whatever the difference; the icon beats meanwhile.
+void PlayerInfoFrame::_run(Counter& counter) {
+    constexpr int Steps = 50;
+    constexpr float Interval = 0.02f;
+    if (!counter.step) Director::instance()->scheduler().schedule(this, {this, counter.tick}, Interval);
+    const int difference = (GetMainPlayer()->*counter.amount)() - counter.label->getTag();
+    counter.step = difference / Steps;
+    if (!counter.step) counter.step = difference > 0 ? 1 : -1;
+    if (!counter.icon) return;
+    counter.icon->stopAllActions();
+    counter.icon->setScale(1);
+    counter.icon->setOpacity(255);
+    IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
+    counter.icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
+}
+
+void PlayerInfoFrame::_advance(Counter& counter) {
+    const int target = (GetMainPlayer()->*counter.amount)(), shown = counter.label->getTag();
+    if (shown != target) {
+        const i64 next = i64(shown) + counter.step;
+        return _show(counter, int(counter.step > 0 ? std::min<i64>(next, target) : std::max<i64>(next, target)));
+    }
+    counter.step = 0;
+    Director::instance()->scheduler().unschedule(this, {this, counter.tick});
+    if (!counter.icon) return;
+    counter.icon->stopAllActions();
+    counter.icon->setOpacity(255);
+    counter.icon->runAction(act::scaleTo(0.1f, 1));
+}
+
+// ---- the list of further resources
+
+void PlayerInfoFrame::ShowRes(bool show) {
+    D_Control* list = m_panel ? m_panel->GetControl("CanvasResInfo") : nullptr;
+    if (!IsShow() || !list || list->isVisible() == show) return;
+    list->stopAllActions();
+    list->setVisible(true);
+    list->setScaleY(show ? 0 : 1);
+    m_panel->Image("AttrCanvs.ShowInfoBtnCanvs.Up",
+                   show ? "ui/res/mainnew/kq_zjm_shang.png" : "ui/res/mainnew/kq_zjm_xia.png");
+    if (!show) {
+        list->runAction(act::sequence({act::scaleTo(0.1f, 1, 0), act::call(this, &PlayerInfoFrame::ShowCallback)}));
+        return;
+    }
+    list->runAction(act::scaleTo(0.15f, 1, 1));
+    UpdateResInfo();
+}
+
+void PlayerInfoFrame::ShowCallback() { m_panel->Visible("CanvasResInfo", false); }
+
+void PlayerInfoFrame::UpdateResInfo() {
+    Player* player = GetMainPlayer();
+    const std::tuple<const char*, i64, bool> rows[] = {
+        {"HonorCanvs", player->GetHonorPoint(), true},
+        {"ClipCanvs", player->GetHeroClip(), false},
+        {"BlueCreditCanvs", player->GetBlueEssence(), true},
+        {"RedCreditCanvs", player->GetRedEssence(), true},
+        {"VictoryBadgeCanvs", player->GetVictoryBadge(), true},
+        {"ActiveIntegralCanvs", player->GetConsumptiveScore(), true},
+    };
+    auto* list = m_panel ? dynamic_cast<D_Canvas*>(m_panel->GetControl("CanvasResInfo")) : nullptr;
+    if (!list) return;
+    for (const auto& [canvas, amount, hasBar] : rows) {
+        list->Text(std::string(canvas) + ".Label", FormatThousandsSeparator(int(amount)));
+        ShowShare(dynamic_cast<D_Image*>(list->GetControl(std::string(canvas) + ".ProImg")), hasBar ? int(amount) : 0,
+                  MostOfOthers);
+    }
+}
+
+// ---- clicks
+
+void PlayerInfoFrame::_IconClick(D_Control* icon) {
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) {
+        GetSelfScene()->NodeMoveEnd(true);
+        GetSelfScene()->SetSelectedStatus(nullptr, false);
+    }
+    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    SetPopFrame(MainUIResTipInfoPopFrame::m_pThis);
+    MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
+    if (icon->getTag() == 1) NC::Notify(4178);
+    if (icon->getTag() == 2) NC::Notify(4180);
+}
+
+void PlayerInfoFrame::_showResClick() {
+    constexpr u16 Click = 158;
+    AudioManager::m_pThis->PlayEffect(Click);
+    ShowRes(!m_panel->GetControl("CanvasResInfo")->isVisible());
+    NC::Notify(4179);
+}
+
+void PlayerInfoFrame::_showGoldClick() {
+    ShopFrame::m_pThis->Show(Shop_Resources);
+    NC::Notify(4181);
+}

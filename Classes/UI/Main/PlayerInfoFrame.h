@@ -1,0 +1,50 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame2.h"
+
+class D_Image;
+class D_Label;
+class PlayerBase;
+enum E_UpdatePlayerType : int;
+
+// The base of the full screens that carry the user's resources.
+class PlayerInfoFrame : public BaseFrame2 {
+  public:
+    explicit PlayerInfoFrame(const std::string& layout, int traits = 0);
+    virtual void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);
+    void UpdatePlayerData();  // after changes that it may have missed
+    void ShowRes(bool show);  // the list that folds out
+    void UpdateResInfo();
+    void SetShowGoldVisible();  // the button that refills what runs low
+
+  protected:
+    void _initUI() override;
+    void _initData() override;
+    virtual void _IconClick(D_Control* icon);
+
+  private:
+    // A resource whose number runs to its new value. The number that shows is the label's tag.
+    struct Counter {
+        const char* canvas;
+        int (PlayerBase::*amount)() const;
+        int (PlayerBase::*capacity)() const;
+        void (PlayerInfoFrame::*tick)(float);
+        D_Label* label = nullptr;
+        D_Control* icon = nullptr;
+        D_Image* bar = nullptr;
+        int step = 0;  // 0: it stands still
+    };
+    void _take(Counter& counter, int resource);
+    void _show(Counter& counter, int amount);
+    void _update(Counter& counter, bool animate);
+    void _run(Counter& counter);
+    void _advance(Counter& counter);
+    void _playUpdateMoneyAnim(float) { _advance(m_money); }
+    void _playUpdateCrystalAnim(float) { _advance(m_crystal); }
+    void _amount(const char* canvas, int amount, bool canBeUnknown);
+    void _showResClick();
+    void _showGoldClick();
+    void ShowCallback();
+
+    D_Canvas* m_panel = nullptr;
+    Counter m_money, m_crystal;
+};

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// All that the user has of the twelve resources.
+class PlayerMoneyFrame : public FormBase {
+  public:
+    static inline Single<PlayerMoneyFrame> m_pThis;
+    PlayerMoneyFrame() : FormBase("PlayerMoneyFrame.xml", Frame_Centred | Frame_ShownOnTop) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+};

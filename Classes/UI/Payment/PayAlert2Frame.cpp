@@ -1,0 +1,41 @@
+#include "Classes/UI/Payment/PayAlert2Frame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+void PayAlert2Frame::DoPay(int credit) {
+    if (IsShow()) return;
+    m_credit = credit;
+    Show(true);
+}
+
+void PayAlert2Frame::_initUI() {
+    FormBase::_initUI();
+    if (GetRoot()) Click("#SubMitCanvas", &PayAlert2Frame::_confirm);
+}
+
+void PayAlert2Frame::_initData() {
+    constexpr int Title = 38065, Tip = 38066, Builders = 38099, MostBuilders = 5, MostBought = 3;
+    constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
+    const Player* player = GetMainPlayer();
+    FormBase::_initData();
+    SetTitle(GetTextInfo(Title));
+    TextId("CanvasMain.TipLabel", Tip);
+    Text("CanvasMain.ExtraLabel", "%s: %d/%d", GetTextInfo(Builders), player->GetBuildingQueueMax(), MostBuilders);
+    Visible("#SubMitCanvas", player->GetBuildingQueueExtra() < MostBought);
+    Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);
+    Get<D_Label>("#SubMitCanvas.Canvas.NumLabel")->SetColor(player->GetCredit() < m_credit ? Red : White);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);
+}
+
+void PayAlert2Frame::_confirm() {
+    Close(true);
+    if (GetMainPlayer()->GetCredit() < m_credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    RequestAddBuildingQueue();
+    NC::Notify(4185);
+}

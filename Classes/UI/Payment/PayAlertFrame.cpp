@@ -1,0 +1,230 @@
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Shop/SupplyResFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
+
+// ---- what it costs
+
+void PayAlertFrame::DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+                          BaseFrame* caller, bool mutex) {
+    if (IsShow()) return;
+    std::optional<Price> price = _price(payType, amount, parameters);
+    if (!price) return;
+    const T_PayType& pays = PayTypes::Get(type);
+    m_caller = caller;
+    m_mutex = mutex;
+    m_type = type;
+    m_order = {parameters};
+    m_hasBuilder = pays.freesBuilder;
+    if (pays.needsBuilder && pays.needsBuilder(m_order) &&
+        GetMainPlayer()->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax()) {
+        price->credit += GetMainPlayer()->GetMinSpeedTimeExchange();
+        m_hasBuilder = true;
+    }
+    const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
+    const bool asks = price->diamond > 0 || price->credit > 0 || pays.alwaysAsks || isDearer;
+    if (asks && !(pays.group && IsIgnorCheck(type))) return _ask(*price);
+    if (GetMainPlayer()->GetCredit() < price->credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    m_price.credit = 0;
+    _doPay();
+}
+
+// Nothing when the user can't pay; whoever asked has told him.
+std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType, int amount,
+                                                          const std::vector<int>& parameters) {
+    constexpr int Credit = 3, Diamond = 142;
+    Player* player = GetMainPlayer();
+    if (payType == Pay_Resource && !parameters.empty()) {
+        if (parameters[0] == Credit) payType = Pay_Credit;
+        if (parameters[0] == Diamond) payType = Pay_Diamond;
+    }
+    Price price{payType, amount};
+    const auto has = [&](int held) { return held >= amount ? std::optional(price) : std::nullopt; };
+    switch (payType) {
+        case Pay_Money:
+        case Pay_Crystal:
+            price.remain = (payType == Pay_Money ? player->GetMoney() : player->GetCrystal()) - amount;
+            if (price.remain < 0) price.credit = player->ProduceExchange(-price.remain, payType);
+            return price;
+        case Pay_Credit:
+            price.credit = amount;
+            return price;
+        case Pay_Diamond:
+            price.diamond = amount;
+            return price;
+        case Pay_HeroClip:
+            return has(player->GetHeroClip());
+        case Pay_ConsortiaWealth:
+            if (player->GetConsortiaWealth() >= amount) return price;
+            ShowMsg(36123);
+            return std::nullopt;
+        case Pay_OwnConsortiaWealth:
+            return has(player->GetMeritWealth());
+        case Pay_Item:
+            return parameters.size() < 2 ? std::nullopt : has(CItemMgr::m_pThis->GetItemNumByID(u16(parameters[0])));
+        default:
+            return price;
+    }
+}
+
+void PayAlertFrame::_ask(const Price& price) {
+    m_price = price;
+    m_order.credit = price.credit;
+    Show(true);
+}
+
+// ---- the dialog
+
+void PayAlertFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    auto& main = *Get<D_Canvas>("CanvasMain");
+    main.Click("CanvasButtons.SubMitCanvas", [this] { _confirm(); });
+    main.Click("CanvasCheckBox.CheckCanvs", [this] {
+        m_order.isTicked = !m_order.isTicked;
+        Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_order.isTicked);
+    });
+    main.Visible({{"CanvasButtons.SubMitCanvas1", false}, {"CanvasButtons.AdsCanvas", false}, {"EquipExtraLabel", false}});
+    Visible("#CountTipLabel", false);
+}
+
+void PayAlertFrame::_initData() {
+    FormBase::_initData();
+    if (GetUserId() != std::exchange(m_spender, GetUserId())) m_spent.clear();
+    const auto [title, tip] = _getTexts();
+    SetTitle(GetTextInfo(title));
+    SetTip(tip);
+    _showPrice();
+    const T_PayType& pays = PayTypes::Get(m_type);
+    UseIgnorCheckBox(pays.offersTick || pays.group);
+}
+
+std::pair<int, std::string> PayAlertFrame::_getTexts() {
+    const T_PayType& pays = PayTypes::Get(m_type);
+    const auto say = [](int title, int text, auto... values) {
+        return std::pair(title, FormatText(GetTextInfo(text), {values...}));
+    };
+    const int lacking = std::abs(m_price.remain);
+    if (m_hasBuilder) {
+        if (m_price.remain < 0) return say(1638, m_price.type == Pay_Crystal ? 1656 : 1655, lacking);
+        const bool isBuilding = m_type <= PayAlert_RemoveBuilding;
+        return isBuilding ? say(1636, 1637) : say(1638, 1639);
+    }
+    if (pays.message) return {pays.title ? pays.title : 68, pays.message(m_order)};
+    if (pays.text) return say(pays.title ? pays.title : 68, pays.text);
+    switch (m_price.type) {
+        case Pay_Money: return say(1628, 1631, lacking);
+        case Pay_Crystal: return say(1629, 1632, lacking);
+        case Pay_Credit: return say(68, 1674, m_price.credit);
+        case Pay_Diamond: return say(68, 160277, m_price.diamond);
+        default: return say(68, 34230, m_price.amount);
+    }
+}
+
+void PayAlertFrame::_showPrice() {
+    const bool isDiamond = m_price.type == Pay_Diamond, isCredit = m_price.credit > 0 || m_price.type <= Pay_Credit;
+    const int price = isDiamond ? m_price.diamond : isCredit ? m_price.credit : m_price.amount;
+    const int held = isDiamond ? GetMainPlayer()->GetDiamond() : isCredit ? GetMainPlayer()->GetCredit() : price;
+    const std::string button = "CanvasMain.CanvasButtons.SubMitCanvas.";
+    const std::string label = button + (isDiamond ? "DiamondCanvas.Label" : "Canvas.NumLabel");
+    Visible(button + "Canvas", !isDiamond);
+    Visible(button + "DiamondCanvas", isDiamond);
+    Text(label, "%d", price);
+    Get<D_Label>(label)->SetColor(held < price ? Red : White);
+
+    std::string icon = "ui/res/cash_cangray.png";
+    if (!isCredit && m_price.type == Pay_HeroClip) icon = "ui/res/hero_clip.png.pvr.ccz";
+    if (!isCredit && m_price.type == Pay_ConsortiaWealth) icon = "ui/res/Consortia/consortia_wealth.png";
+    if (!isCredit && m_price.type == Pay_OwnConsortiaWealth) icon = "ui/res/Consortia/consortia_wealth_self.png";
+    if (m_price.type == Pay_Resource)
+        if (const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(u16(m_order[0]))) icon = resource->Icon;
+    Image(button + "Canvas.ProduceImage", icon);
+}
+
+void PayAlertFrame::UseIgnorCheckBox(bool offer) {
+    constexpr int DontAskAgain = 36518;
+    m_order.isTicked = false;
+    m_offersTick = offer;
+    Visible("CanvasMain.CanvasCheckBox", offer);
+    if (offer) TextId("CanvasMain.CanvasCheckBox.CheckTipLabel", DontAskAgain);
+    Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", false);
+    _doLayoutAuto();
+}
+
+void PayAlertFrame::_doLayoutAuto() {
+    auto& main = *Get<D_Canvas>("CanvasMain");
+    if (m_offersTick) Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasCheckBox"), 0);
+    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas.Canvas"), 0);
+    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons"), -1);
+}
+
+void PayAlertFrame::_confirm() {
+    Player* player = GetMainPlayer();
+    const bool canPay = player->GetCredit() >= m_price.credit && player->GetDiamond() >= m_price.diamond;
+    if (m_offersTick) m_ticks[PayTypes::Get(m_type).group] = m_order.isTicked;
+    if (canPay)
+        _doPay();
+    else
+        AlertFrame::m_pThis->Show(player->GetCredit() < m_price.credit ? Alert_NoCredit : Alert_NoDiamond, true);
+    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+    if (SupplyResFrame::m_pThis.Shown()) SupplyResFrame::m_pThis->Close(false);
+}
+
+void PayAlertFrame::CallbackClose() {
+    if (IsShow()) _closeClickEvt(nullptr);
+}
+
+void PayAlertFrame::_closeClickEvt(D_Control*) {
+    if (m_caller) m_caller->ShowFrame();
+    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+}
+
+void PayAlertFrame::_doClose() {
+    FormBase::_doClose();
+    if (m_caller) DoCheckNotify(false);
+    if (const auto closed = std::exchange(m_closed, {})) closed();
+}
+
+bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {
+    if (GetUserId() != std::exchange(m_tickUser, GetUserId())) m_ticks.clear();
+    return m_ticks[PayTypes::Get(type).group];
+}
+
+// ---- what was paid for
+
+void PayAlertFrame::_doPay() {
+    const T_PayType& pays = PayTypes::Get(m_type);
+    m_order.credit = m_price.credit;
+    if (int(m_order.parameters.size()) >= pays.parameters && pays.pay) pays.pay(m_order);
+    if (m_price.credit >= 1) _countSpent();
+    if (pays.showsCaller && m_caller) m_caller->ShowFrame();
+}
+
+// Small sums are reported together.
+void PayAlertFrame::_countSpent() {
+    constexpr int WorthReporting = 30;
+    int& spent = m_spent[m_type];
+    spent += m_price.credit;
+    if (spent < WorthReporting) return;
+    StatisticPayCredit(m_type, spent);
+    NC::Notify(4211, FormatText("af_spend:%d&af_content_type:%d", {spent, int(m_type)}));
+    spent = 0;
+}
+
+void PayAlertFrame::StatisticPayCredit(int contentType, int credit) {
+    NC::Notify(4004, float(credit), FormatText("fb_content_type:%d", {contentType}));
+}

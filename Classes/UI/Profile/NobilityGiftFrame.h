@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The gift of a rank of nobility.
+class NobilityGiftFrame : public BaseFrame {
+  public:
+    static inline Single<NobilityGiftFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(int) { Unbuilt("NobilityGiftFrame::Show"); }
+};

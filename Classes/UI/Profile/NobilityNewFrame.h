@@ -1,0 +1,11 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
+
+// The ranks of nobility.
+class NobilityNewFrame : public BaseFrame {
+  public:
+    static inline Single<NobilityNewFrame> m_pThis;
+    using BaseFrame::Show;
+    void Show(bool) { Unbuilt("NobilityNewFrame::Show"); }
+};

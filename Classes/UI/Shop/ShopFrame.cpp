@@ -1,0 +1,225 @@
+#include "Classes/UI/Shop/ShopFrame.h"
+
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "map/INode.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+using engine::Color;
+
+// ---- what it sells
+
+const T_ShopData* ShopFrame::GetShopData(u8 type) const {
+    const auto& types = ShopConfig::Get().types;
+    const auto found = types.find(type);
+    return found == types.end() ? nullptr : &found->second;
+}
+
+const T_SceneSkinData* ShopFrame::GetSceneSkinData(int skin) const {
+    const auto& skins = ShopConfig::Get().sceneSkins;
+    const auto found = skins.find(skin);
+    return found == skins.end() ? nullptr : &found->second;
+}
+
+void ShopFrame::RefreshAll() {
+    ShopConfig::Refresh();
+    m_buildings.clear();
+    if (!IsShow()) return;
+    RefreshBuildNum(false);
+    _refreshShopSubData();
+}
+
+// ---- opening
+
+void ShopFrame::_initUI() {
+    if (LoadConfig()) BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("BackImg", &ShopFrame::_closeShop);
+    Click("skip_btn", [] { GetMainPlayer()->DoRequestGiftTaskInfo(1); });
+    Click("FreeGemImg", &ShopFrame::TapjoyFunc);
+    constexpr std::pair<const char*, int> icons[] = {{"icon1", 1}, {"icon2", 2}, {"icon3", 3}};
+    for (const auto& [icon, resource] : icons) {
+        if (D_Control* control = GetControl(icon)) control->setTag(resource);
+        Click(icon, [this](D_Control* icon) {
+            SetPopFrame(MainUIResTipInfoPopFrame::m_pThis);
+            MainUIResTipInfoPopFrame::m_pThis->Show(icon->getTag());
+        });
+    }
+}
+
+void ShopFrame::_setText() {
+    constexpr int MoreOffers = 1677;
+    BaseFrame::_setText();
+    if (GetRoot()) TextId("skip_btn.lbl", MoreOffers);
+}
+
+void ShopFrame::Show(E_SHOPTYPE type) {
+    if (type == Shop_Cash || type == Shop_Diamonds) return GetMainPlayer()->DoRequestGiftTaskInfo(2);
+    m_closed = nullptr;
+    Show();
+    if (!GetRoot()) return;
+    RefreshBuildNum(false);
+    _removeGuide();
+    if (type == Shop_Any) {
+        const auto some = std::ranges::find_if(m_newCountMap, [](const auto& entry) { return entry.second > 0; });
+        type = some == m_newCountMap.end() ? Shop_Buildings : E_SHOPTYPE(some->first);
+    }
+    m_shopType = type;
+    for (const auto& [id, group] : ShopConfig::Get().classes) {
+        const auto tab = std::ranges::find(group.TyepList, int(type));
+        if (tab == group.TyepList.end()) continue;
+        m_classId = id;
+        m_childIndex = int(tab - group.TyepList.begin());
+        break;
+    }
+    Visible("skip_btn", GetMainPlayer()->HasGiftBag() && Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
+    _refresClassifyhList();
+    RefreshOnPlacementContentStatus();
+}
+
+void ShopFrame::_closeShop() {
+    m_classId = 1;
+    m_childIndex = 0;
+    m_shopType = Shop_Buildings;
+    Close(false);
+    if (const auto closed = std::exchange(m_closed, {})) closed();
+}
+
+void ShopFrame::_removeGuide() {
+    if (m_guideNode) m_guideNode->removeFromParent();
+    m_guideNode = nullptr;
+}
+
+// ---- classes and tabs
+
+const T_PayDataClassify* ShopFrame::_class() const {
+    const auto& classes = ShopConfig::Get().classes;
+    const auto found = classes.find(m_classId);
+    return found == classes.end() ? nullptr : &found->second;
+}
+
+int ShopFrame::_countIn(const T_PayDataClassify& group) const {
+    int count = 0;
+    for (i32 type : group.TyepList)
+        if (const auto found = m_newCountMap.find(type); found != m_newCountMap.end()) count += found->second;
+    return count;
+}
+
+void ShopFrame::_refresClassifyhList() {
+    constexpr Color Chosen{255, 242, 211}, Other{97, 79, 50};
+    auto* list = Get<D_ListBox>("left_list");
+    const auto& classes = ShopConfig::Get().classes;
+    if (!list) return;
+    while (list->Count() < int(classes.size())) list->Append();
+    int row = 0;
+    for (const auto& [id, group] : classes) {
+        auto* item = list->Data(row++)->Get<D_Canvas>("item");
+        if (!item) continue;
+        const bool isChosen = id == m_classId;
+        const int count = _countIn(group);
+        item->setTag(id);
+        item->OnClick([this](D_Control* item) { _classItemClick(item); });
+        item->Image("icon", "ui/res/newshop/%d%d.png", group.Img, int(isChosen));
+        item->TextId("name", group.TextId);
+        item->Get<D_Label>("name")->SetColor(isChosen ? Chosen : Other);
+        item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}, {"red", count > 0}, {"num", count > 0}});
+        item->Text("num", "%d", count);
+    }
+    _refresChildClassifyhList();
+}
+
+void ShopFrame::_refresChildClassifyhList() {
+    constexpr Color Chosen{255, 255, 255}, Other{207, 207, 207};
+    auto* list = Get<D_ListBox>("classify_list");
+    const T_PayDataClassify* group = _class();
+    if (!list) return;
+    list->RemoveAll();
+    list->SetBounceable(false);
+    if (group && size_t(m_childIndex) >= group->TyepList.size()) m_childIndex = 0;
+    for (int i = 0; group && i < int(group->TyepList.size()); ++i) {
+        const T_ShopData* type = GetShopData(u8(group->TyepList[i]));
+        auto* item = list->Append()->Get<D_Canvas>("item");
+        if (!item || !type) continue;
+        const bool isChosen = i == m_childIndex;
+        const auto found = m_newCountMap.find(type->Type);
+        const int count = found == m_newCountMap.end() ? 0 : found->second;
+        item->setTag(i);
+        item->OnClick([this](D_Control* item) { _childItemClick(item); });
+        item->Image("bg", isChosen ? "ui/res/button/btn_141_60.png" : "ui/res/button/btn_141_60_1.png");
+        item->TextId("txt_info", type->NameId);
+        item->Get<D_Label>("txt_info")->SetWidthLimit(true)->SetColor(isChosen ? Chosen : Other);
+        item->Visible({{"red", count > 0}, {"num", count > 0}});
+        item->Text("num", "%d", count);
+    }
+    _refreshShopSubData();
+}
+
+void ShopFrame::_classItemClick(D_Control* item) {
+    if (!Get<D_ListBox>("left_list")->IsClicked() || item->getTag() == m_classId) return;
+    m_classId = i16(item->getTag());
+    m_childIndex = 0;
+    _removeGuide();
+    _refresClassifyhList();
+}
+
+void ShopFrame::_childItemClick(D_Control* item) {
+    if (item->getTag() == m_childIndex) return;
+    m_childIndex = item->getTag();
+    _removeGuide();
+    _refresChildClassifyhList();
+}
+
+void ShopFrame::_refreshShopSubData() {
+    enum { Buildings = 1, Defence = 2, Resources = 3, Protection = 4, SceneSkins = 5 };
+    auto* list = Get<D_ListBox>("right_list");
+    const T_PayDataClassify* group = _class();
+    if (!list) return;
+    list->RemoveAll();
+    m_buildings.clear();
+    _refreshAmounts();
+    if (!group || group->TyepList.empty()) return;
+    m_shopType = group->TyepList[m_childIndex];
+    switch (group->ID) {
+        case Buildings:
+        case Defence: return _show_Building();
+        case Resources: return _show_Resources();
+        case Protection: return _show_Protect();
+        case SceneSkins: return _show_Scene();
+        default: return;
+    }
+}
+
+// ---- what the user has
+
+void ShopFrame::_refreshAmounts() {
+    const PlayerBase* player = GetMainPlayer();
+    Text("num1", FormatThousandsSeparator(player->GetMoney()));
+    Text("num2", FormatThousandsSeparator(player->GetCrystal()));
+    Text("num3", FormatThousandsSeparator(player->GetCredit()));
+}
+
+void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool) {
+    if (!IsShow()) return;
+    if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit) _refreshAmounts();
+    if (m_shopType == Shop_Resources && (kind == Update_Money || kind == Update_Crystal)) _show_Resources();
+}
+
+void ShopFrame::RespBuyShopItemEx(u16) {
+    if (IsShow() && (m_shopType == Shop_Resources || m_shopType == Shop_Cash)) _refreshShopSubData();
+}
+
+void ShopFrame::RefreshOnPlacementContentStatus() {
+    constexpr int Free = 34556;
+    if (!IsShow() || !GetRoot()) return;
+    Visible("FreeGemImg", g_bTapJoy && IsTapjoyFlag());
+    TextId("FreeGemImg.effLab", Free);
+}
+
+void ShopFrame::TapjoyFunc() { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); }

@@ -1,0 +1,57 @@
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Common/AlertType.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+
+constexpr u16 RefreshScroll = 54;
+
+static void donate(const T_AlertArguments& a) {
+    if (a.count() == 3) TaskCollectionFrame::m_pThis->DoDonateResource(a[0]);
+}
+
+static void refresh(const T_AlertArguments& a) {
+    if (!CItemMgr::m_pThis->CheckUseItemValid(RefreshScroll))
+        FunctionHelp::WantToDo(Help_Item, RefreshScroll, a.caller);
+}
+
+static void openRewardTask() {
+    constexpr int Price = 10000;
+    if (GetMainPlayer()->GetMoney() >= Price)
+        TaskCollectionFrame::m_pThis->DoGoOpenRewardTask();
+    else
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, Price, E_PayAlertType(34), {}, nullptr);
+}
+
+static E_AlertEnd giveShards(const T_AlertArguments& a) {
+    if (a.count() != 3) return End_Normal;
+    RequestConsortiaPresent(1, a[1]);
+    return End_ShowCaller;
+}
+
+static std::string shardsHeld(const T_AlertArguments&) {
+    return FormatText(GetTextInfo(34970), {GetMainPlayer()->GetHeroClip()});
+}
+static std::string shardsToGive(const T_AlertArguments& a) {
+    return FormatText(GetTextInfo(40155), {a[1], GetMainPlayer()->GetHeroClip()});
+}
+
+static const AlertTypes s_alerts({
+    {Alert_DonateForTask,
+     {.parameters = 3,
+      .message =
+          [](auto& a) {
+              return FormatText("%s%d", {GetTextInfo(a[2]), a[1]});
+          },
+      .ok = donate}},
+    {Alert_UpdateTasks, {.parameters = 1, .message = [](auto& a) { return GetTextInfo(a[0] ? 40091 : 40072); }}},
+    {Alert_RefreshTasks,
+     {.text = 40092, .title = 40064, .spend = {RefreshScroll, 34158}, .countsDown = true, .ok = refresh}},
+    {Alert_OpenRewardTask, {.text = 40901, .ok = openRewardTask}},
+    {Alert_GetHeroShards, {.parameters = 3, .message = shardsHeld, .end = End_ShowCaller}},
+    {Alert_GiveHeroShards, {.parameters = 3, .message = shardsToGive, .ok = giveShards}},
+});

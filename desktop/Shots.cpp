@@ -1,0 +1,79 @@
+#include "desktop/Shots.h"
+
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "engine/Files.h"
+
+using engine::Image;
+
+static std::map<std::string, void (*)()>& openers() {
+    static std::map<std::string, void (*)()> all;
+    return all;
+}
+
+Shot::Shot(const char* screen, void (*open)()) { openers()[screen] = open; }
+
+std::vector<std::string> shots::screens() {
+    std::vector<std::string> names;
+    for (const auto& [name, screen] : Screens::All()) {
+        const std::string& layout = screen.get()->GetLayout();
+        if (!layout.empty() && engine::Files::instance()->exists(FrameManager::m_pThis->GetLayoutFolder() + layout))
+            names.push_back(name);
+    }
+    return names;
+}
+
+bool shots::open(const std::string& name) {
+    BaseFrame* screen = Screens::Get(name);
+    if (!screen) return false;
+    if (const auto opener = openers().find(name); opener != openers().end())
+        opener->second();
+    else if (auto* page = dynamic_cast<BaseSubFrame*>(screen))
+        page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
+    else
+        screen->Show();
+    return screen->IsShow();
+}
+
+void shots::close(const std::string& name) {
+    if (BaseFrame* screen = Screens::Existing(name)) screen->BaseFrame::Close(false);
+}
+
+constexpr int Columns = 6, Width = 320, Gap = 8;
+
+// Each pixel is the mean of those that it stands for.
+static Image shrink(const Image& picture) {
+    Image small;
+    small.width = Width;
+    small.height = picture.height * Width / picture.width;
+    for (int y = 0; y < small.height; ++y)
+        for (int x = 0; x < small.width; ++x) {
+            const int left = x * picture.width / small.width, right = (x + 1) * picture.width / small.width;
+            const int top = y * picture.height / small.height, bottom = (y + 1) * picture.height / small.height;
+            int sums[4] = {}, count = 0;
+            for (int v = top; v < bottom; ++v)
+                for (int u = left; u < right; ++u, ++count)
+                    for (int c = 0; c < 4; ++c) sums[c] += picture.pixels[(v * picture.width + u) * 4 + c];
+            for (int sum : sums) small.pixels.push_back(u8(sum / std::max(count, 1)));
+        }
+    return small;
+}
+
+void shots::Sheet::add(const Image& picture) { m_pictures.push_back(shrink(picture)); }
+
+bool shots::Sheet::save(const std::string& path) const {
+    if (m_pictures.empty()) return false;
+    const int height = m_pictures[0].height, rows = int(m_pictures.size() + Columns - 1) / Columns;
+    Image sheet;
+    sheet.width = Columns * (Width + Gap) + Gap;
+    sheet.height = rows * (height + Gap) + Gap;
+    sheet.pixels.assign(size_t(sheet.width) * sheet.height * 4, 255);
+    for (size_t i = 0; i < m_pictures.size(); ++i) {
+        const int left = Gap + int(i % Columns) * (Width + Gap), top = Gap + int(i / Columns) * (height + Gap);
+        for (int y = 0; y < height; ++y)
+            memcpy(&sheet.pixels[(size_t(top + y) * sheet.width + left) * 4], &m_pictures[i].pixels[y * Width * 4],
+                   Width * 4);
+    }
+    return sheet.write(path);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "engine/Texture.h"
+
+// Opens any screen, for its picture and for tests. Show() alone shows too little of some: a line in desktop/shots/ says
+// how those are opened.
+//   static const Shot s_help("InfoHelpFrame", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom); });
+struct Shot {
+    Shot(const char* screen, void (*open)());
+};
+
+namespace shots {
+
+std::vector<std::string> screens();  // those that have a layout
+bool open(const std::string& screen);
+void close(const std::string& screen);
+
+// Small pictures, row by row.
+class Sheet {
+  public:
+    void add(const engine::Image& picture);
+    bool save(const std::string& path) const;
+
+  private:
+    std::vector<engine::Image> m_pictures;
+};
+
+}  // namespace shots

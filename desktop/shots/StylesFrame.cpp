@@ -1,0 +1,48 @@
+// The pieces that layouts take by Style, on one window: what is changed there changes every screen.
+#include "Classes/UI/Common/FormBase.h"
+#include "desktop/Shots.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+namespace {
+
+class StylesFrame : public FormBase {
+  public:
+    static inline Single<StylesFrame> m_pThis;
+    StylesFrame() : FormBase("StylesFrame.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillTask(D_Canvas& cell, int task);
+    D_ListBox_Binder<int> m_tasks;
+};
+
+void StylesFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick("Tabs", {});
+    m_tasks.Bind(this, "#ListTask", &StylesFrame::_fillTask);
+}
+
+void StylesFrame::_initData() {
+    FormBase::_initData();
+    SetTitle("All styles");
+    Text("Tabs.Tab1.CanvasTabTitle.Label", "Heroes");
+    Text("Tabs.Tab2.CanvasTabTitle.Label", "Equipment");
+    Text("Tabs.Tab3.CanvasTabTitle.Label", "Runes");
+    _triggerTabClick("Tabs", 1);
+    m_tasks.BindItemDatas({1, 2, 3});
+    for (const char* button : {"Gold", "Green", "Blue", "Red"}) Text(std::string(button) + ".Label", button);
+    Text("Price.Label", "Buy");
+    Text("Price.LabelPrice", "1280");
+    Text("Empty.Label", "There is nothing here yet.");
+}
+
+void StylesFrame::_fillTask(D_Canvas& cell, int task) {
+    cell.Text("LabelDes", "Win %d battles in the arena", task * 5);
+    cell.Text("LabelCount", "%d/%d", std::min(7, task * 5), task * 5);
+    cell.Visible({{"BtnGet", task < 3}, {"ImgGet", task == 3}});
+    cell.Enable("BtnGet", task == 1);
+    cell.Text("BtnGet.Label", "Claim");
+}
+
+}  // namespace

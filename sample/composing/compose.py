@@ -1,0 +1,53 @@
+"""compose.py --names: the files this makes. compose.py FOLDER: makes them there."""
+import subprocess
+import sys
+from concurrent.futures import ProcessPoolExecutor
+from pathlib import Path
+
+import pieces
+import touches
+from synth import RATE
+
+MUSIC = {
+    1: pieces.evening_in_the_vale, 149: pieces.the_road_home, 148: pieces.over_the_hedge, 801: pieces.won,
+    802: pieces.lost
+}
+TOUCHES = {
+    158: touches.click, 159: touches.agreed, 172: touches.fits, 175: touches.does_not_fit, 7: touches.settles,
+    4: touches.steps, 160: touches.built, 151: touches.built, 166: touches.coins, 167: touches.crystal,
+    8: touches.reward, 901: touches.promoted, 903: touches.used, 1044: touches.agreed, 1050: touches.message
+}
+
+QUIET = {touches.click: 0.3, touches.fits: 0.25, touches.does_not_fit: 0.3, touches.steps: 0.3}
+
+
+def file(maker):
+    return 'sound/%s.ogg' % maker.__name__
+
+
+def table():
+    rows = ''.join('        <Sound ID="%d" Path="%s"/>\n' % (number, file(maker))
+                   for number, maker in (MUSIC | TOUCHES).items())
+    return '<Sounds>\n    <Group>\n%s    </Group>\n</Sounds>\n' % rows
+
+
+def write(folder, maker):
+    loudest = 0.55 if maker in MUSIC.values() else QUIET.get(maker, 0.5)
+    raw = ['--raw', '--raw-bits', '16', '--raw-chan', '1', '--raw-rate', str(RATE)]
+    subprocess.run(['oggenc', '--quiet', *raw, '-q', '2', '-o',
+                    Path(folder) / file(maker), '-'], input=maker().pcm(loudest), check=True)
+
+
+def main():
+    makers = sorted(set((MUSIC | TOUCHES).values()), key=lambda maker: maker.__name__)
+    if sys.argv[1:] == ['--names']:
+        return print(';'.join(['sound/sound.xml', *map(file, makers)]), end='')
+    folder = Path(sys.argv[1])
+    (folder / 'sound').mkdir(parents=True, exist_ok=True)
+    with ProcessPoolExecutor() as pool:
+        list(pool.map(write, [folder] * len(makers), makers))
+    (folder / 'sound/sound.xml').write_text(table())
+
+
+if __name__ == '__main__':
+    main()

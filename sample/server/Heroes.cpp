@@ -1,0 +1,157 @@
+// The hero altar: heroes learn from others, are promoted, awakened and brought back to life.
+#include "sample/server/Heroes.h"
+
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+// {id, base: the row of the hero table, exp, skillExp, revives: when}
+Json::Value* find(Client& client, int id) {
+    for (Json::Value& hero : client.player()["heroes"])
+        if (hero["id"].asInt() == id) return &hero;
+    return nullptr;
+}
+
+Row infoOf(const Json::Value& hero) { return sample::findRow(sample::table("Hero"), hero["base"].asInt()); }
+
+void add(Client& client, int base) {
+    int id = 1;
+    for (const Json::Value& other : client.player()["heroes"]) id = std::max(id, other["id"].asInt() + 1);
+    Json::Value hero;
+    hero["id"] = id;
+    hero["base"] = base;
+    hero["exp"] = hero["skillExp"] = 0;
+    client.player()["heroes"].append(hero);
+}
+
+void remove(Client& client, int id) {
+    Json::Value left(Json::arrayValue);
+    for (const Json::Value& hero : client.player()["heroes"])
+        if (hero["id"].asInt() != id) left.append(hero);
+    client.player()["heroes"] = left;
+}
+
+int level(const Json::Value& hero) {
+    int level = 1;
+    for (Row row = sample::table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
+        level += row->IntAttribute("Exp") <= hero["exp"].asInt();
+    return level;
+}
+
+u16 secondsDead(Client& client, const Json::Value& hero) {
+    return u16(std::clamp<i64>(hero["revives"].asInt64() - client.server.now(), 0, UINT16_MAX));
+}
+
+}  // namespace
+
+bool sample::teachHero(Client& client, int id, int exp) {
+    Json::Value* hero = find(client, id);
+    if (!hero) return false;
+    (*hero)["exp"] = (*hero)["exp"].asInt() + exp;
+    client.send(Message(2503, 20).set<u32>(4, id).set<u32>(8, (*hero)["exp"].asUInt()).set<u32>(16, 1));
+    return true;
+}
+
+ENTER(heroes) {
+    Json::Value& heroes = client.player()["heroes"];
+    if (heroes.isNull())
+        for (int base : {11, 21, 31, 41, 11, 21}) add(client, base);
+    constexpr Json::ArrayIndex AtOnce = 40;
+    for (Json::ArrayIndex first = 0; first < heroes.size(); first += AtOnce) {
+        const auto count = std::min(AtOnce, heroes.size() - first);
+        Message message(1559, 984);
+        message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user));
+        for (Json::ArrayIndex i = 0; i < count; ++i) {
+            const Json::Value& hero = heroes[first + i];
+            const size_t at = 24 + 24 * i;
+            message.set<u32>(at, hero["exp"].asUInt()).set<u32>(at + 4, hero["skillExp"].asUInt());
+            message.set<u16>(at + 8, secondsDead(client, hero)).set<u16>(at + 14, u16(hero["base"].asUInt()));
+            message.set<u8>(at + 22, u8(hero["id"].asUInt()));
+        }
+        client.send(message);
+    }
+    client.send(Message(1560, 984).set<u8>(4, 1).set<i64>(976, std::stoll(client.user)));
+}
+
+// One hero learns from up to five others, who are gone then.
+ANSWER(1506) {
+    const int id = request.get<i32>(8);
+    Json::Value* hero = find(client, id);
+    if (!hero) return;
+    Json::Value taught = *hero;
+    Message answer(1507, 52);
+    u32 consumed = 0;
+    for (u32 i = 0; i < std::min(request.get<u32>(12), 5u); ++i) {
+        const int other = request.get<i32>(16 + 4 * i);
+        const Json::Value* teacher = other == id ? nullptr : find(client, other);
+        Row info = teacher ? infoOf(*teacher) : nullptr;
+        if (!info) continue;
+        taught["exp"] = taught["exp"].asInt() + info->IntAttribute("Exp") + (*teacher)["exp"].asInt() / 2;
+        const bool sameHero = info->IntAttribute("Mark") == infoOf(taught)->IntAttribute("Mark");
+        if (sameHero) taught["skillExp"] = taught["skillExp"].asInt() + 100;
+        answer.set<u32>(8 + 4 * consumed++, other);
+        remove(client, other);
+    }
+    *find(client, id) = taught;
+    client.send(answer.set<u32>(4, consumed)
+                    .set<u32>(28, taught["exp"].asUInt())
+                    .set<u32>(32, taught["skillExp"].asUInt())
+                    .set<u16>(42, u16(taught["base"].asUInt()))
+                    .set<u8>(50, u8(id)));
+}
+
+// The next star, at the highest level of the present one.
+ANSWER(1508) {
+    Json::Value* hero = find(client, request.get<i32>(8));
+    Row info = hero ? infoOf(*hero) : nullptr;
+    if (!info || !info->IntAttribute("NextID") || level(*hero) < info->IntAttribute("MaxLvl")) return;
+    if (!pay(client, Money, info->IntAttribute("NeedGold"), false)) return;
+    (*hero)["base"] = info->IntAttribute("NextID");
+    client.send(Message(1509, 36).set<u32>(4, (*hero)["id"].asUInt()).set<u32>(8, (*hero)["base"].asUInt()));
+}
+
+ANSWER(1544) {
+    const int id = request.get<u8>(8), offered = request.get<u8>(10);
+    Json::Value* hero = find(client, id);
+    Row need = hero ? sample::findRow(sample::table("HeroAwake"), (*hero)["base"].asInt()) : nullptr;
+    int kind = 0, heroes = 0, item = 0, items = 0;
+    if (need) sscanf(need->Attribute("HeroNeed"), "%d,%d", &kind, &heroes);
+    if (need) sscanf(need->Attribute("ItemNeed"), "%d,%d", &item, &items);
+    Message answer(1545, 24);
+    answer.set<u8>(5, u8(id));
+    if (!need || offered < heroes || level(*hero) < need->IntAttribute("LevelNeed") || !takeItem(client, item, items))
+        return client.send(answer.set<u8>(4, 1));
+    (*hero)["base"] = need->IntAttribute("NextId");
+    (*hero)["exp"] = 0;
+    answer.set<u8>(7, u8(heroes));
+    for (int i = 0; i < heroes; ++i) {
+        const u8 consumed = request.get<u8>(11 + i);
+        answer.set<u8>(8 + i, consumed);
+        if (consumed != id) remove(client, consumed);
+    }
+    client.send(answer);
+}
+
+ANSWER(1512) {
+    constexpr int Price = 10;
+    const int wanted = request.get<u8>(8);
+    if (!pay(client, Credit, Price * wanted, false)) return;
+    Json::Value& places = client.player()["heroPlaces"];
+    places = places.asInt() + wanted;
+    client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(wanted)));
+}
+
+ANSWER(1518) {
+    constexpr int Price = 5;
+    Json::Value* hero = find(client, request.get<i32>(8));
+    if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Price, false)) return;
+    (*hero)["revives"] = 0;
+    client.send(Message(1519, 8).set<u32>(4, (*hero)["id"].asUInt()));
+}

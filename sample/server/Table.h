@@ -1,0 +1,11 @@
+#pragma once
+#include <tinyxml2.h>
+
+namespace sample {
+
+using Row = const tinyxml2::XMLElement*;
+
+Row table(const std::string& name);                             // the root of kq_data/NAME.xml
+Row findRow(Row parent, int id, const char* attribute = "Id");  // a child, or null
+
+}  // namespace sample

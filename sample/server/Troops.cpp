@@ -1,0 +1,256 @@
+// The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int Barracks = 3;
+
+// player["troops"]: by barracks {ready: {soldier: count}, queue: [{soldier, count}], next: when the first is ready}
+Json::Value& troops(Client& client, int barracks) { return client.player()["troops"][std::to_string(barracks)]; }
+
+Row barracksLevel(Client& client, int id) {
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["id"].asInt() == id && building["base"].asInt() == Barracks)
+            return sample::findRow(sample::findRow(sample::table("Building"), Barracks), building["level"].asInt(),
+                                   "Lvl");
+    return nullptr;
+}
+
+Json::Value& levelOf(Client& client, int soldier) {
+    Json::Value& level = client.player()["soldierLevels"][std::to_string(soldier)];
+    if (level.isNull()) level = 1;
+    return level;
+}
+
+Row soldierLevel(Client& client, int soldier) {
+    return sample::findRow(sample::findRow(sample::table("Soldier"), soldier), levelOf(client, soldier).asInt(), "Lvl");
+}
+
+int spaceOf(int soldier) {
+    Row info = sample::findRow(sample::table("Soldier"), soldier);
+    return info ? info->IntAttribute("Space") : 0;
+}
+
+int unitSeconds(Client& client, int barracks, int soldier) {
+    Row level = barracksLevel(client, barracks), unit = soldierLevel(client, soldier);
+    if (!level || !unit) return 0;
+    return int(unit->IntAttribute("BuildTime") * (1 - level->IntAttribute("Shorten_Time") / 100.0 + 1e-7));
+}
+
+int readySpace(Client& client, int barracks) {
+    const Json::Value& ready = troops(client, barracks)["ready"];
+    int space = 0;
+    for (const std::string& soldier : ready.getMemberNames())
+        space += ready[soldier].asInt() * spaceOf(std::stoi(soldier));
+    return space;
+}
+
+int queuedSpace(Client& client, int barracks) {
+    int space = 0;
+    for (const Json::Value& entry : troops(client, barracks)["queue"])
+        space += entry["count"].asInt() * spaceOf(entry["soldier"].asInt());
+    return space;
+}
+
+int capacity(Client& client, int barracks) {
+    Row level = barracksLevel(client, barracks);
+    return level ? level->IntAttribute("Soldiers_Total_Number") : 0;
+}
+
+Json::Value& queueEntry(Client& client, int barracks, int soldier) {
+    Json::Value& queue = troops(client, barracks)["queue"];
+    for (Json::Value& entry : queue)
+        if (entry["soldier"].asInt() == soldier) return entry;
+    Json::Value& entry = queue.append(Json::objectValue);
+    entry["soldier"] = soldier;
+    return entry;
+}
+
+// One less in the queue. False: there was none.
+bool removeQueued(Client& client, int barracks, int soldier) {
+    Json::Value left(Json::arrayValue);
+    bool removed = false;
+    for (Json::Value entry : troops(client, barracks)["queue"]) {
+        if (!removed && entry["soldier"].asInt() == soldier) {
+            removed = true;
+            entry["count"] = entry["count"].asInt() - 1;
+        }
+        if (entry["count"].asInt() > 0) left.append(entry);
+    }
+    troops(client, barracks)["queue"] = left;
+    return removed;
+}
+
+void add(Client& client, int barracks, int soldier, int count) {
+    Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
+    ready = ready.asInt() + count;
+}
+
+void startNext(Client& client, int barracks, i64 from) {
+    Json::Value& state = troops(client, barracks);
+    if (!state["queue"].empty())
+        state["next"] = Json::Int64(from + unitSeconds(client, barracks, state["queue"][0]["soldier"].asInt()));
+}
+
+// Those that are ready by now. A full barracks keeps its next one waiting.
+void train(Client& client, int barracks) {
+    Json::Value& state = troops(client, barracks);
+    while (!state["queue"].empty() && state["next"].asInt64() <= client.server.now()) {
+        const int soldier = state["queue"][0]["soldier"].asInt();
+        if (readySpace(client, barracks) + spaceOf(soldier) > capacity(client, barracks)) return;
+        removeQueued(client, barracks, soldier);
+        add(client, barracks, soldier, 1);
+        startNext(client, barracks, state["next"].asInt64());
+        client.send(Message(1407, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+    }
+}
+
+void completeResearch(Client& client) {
+    const int soldier = client.player()["research"]["soldier"].asInt();
+    levelOf(client, soldier) = levelOf(client, soldier).asInt() + 1;
+    client.player().removeMember("research");
+    client.send(Message(1413, 8).set<i32>(4, soldier));
+}
+
+std::vector<int> allBarracks(Client& client) {
+    std::vector<int> ids;
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["base"].asInt() == Barracks) ids.push_back(building["id"].asInt());
+    return ids;
+}
+
+void tellReady(Client& client, int barracks, bool isLast) {
+    const Json::Value& ready = troops(client, barracks)["ready"];
+    Message message(1401, 1024);
+    int count = 0;
+    for (const std::string& soldier : ready.getMemberNames()) {
+        message.set<u16>(20 + 4 * count, u16(std::stoi(soldier)))
+            .set<u16>(22 + 4 * count, u16(ready[soldier].asUInt()));
+        ++count;
+    }
+    client.send(
+        message.set<u16>(4, u16(barracks)).set<u8>(7, isLast).set<i64>(8, std::stoll(client.user)).set<i32>(16, count));
+}
+
+void tellQueue(Client& client, int barracks) {
+    const Json::Value& state = troops(client, barracks);
+    if (state["queue"].empty()) return;
+    Message message(1409, 1024);
+    int count = 0;
+    for (const Json::Value& entry : state["queue"]) {
+        const int soldier = entry["soldier"].asInt(), units = entry["count"].asInt();
+        int seconds = units * unitSeconds(client, barracks, soldier);
+        if (!count)
+            seconds += int(state["next"].asInt64() - client.server.now()) - unitSeconds(client, barracks, soldier);
+        message.set<u16>(12 + 8 * count, u16(soldier)).set<u16>(14 + 8 * count, u16(units));
+        message.set<i32>(16 + 8 * count++, seconds);
+    }
+    client.send(message.set<i32>(4, barracks).set<i32>(8, count));
+}
+
+}  // namespace
+
+// After the city, whose buildings they live in.
+ENTER(troops) {
+    const std::vector<int> all = allBarracks(client);
+    for (int barracks : all) {
+        train(client, barracks);
+        tellReady(client, barracks, barracks == all.back());
+        tellQueue(client, barracks);
+    }
+    Message levels(1410, 1024);
+    const Json::Value& research = client.player()["research"];
+    levels.set<i64>(8, std::stoll(client.user)).set<i16>(28, research.isNull() ? -1 : i16(research["soldier"].asInt()));
+    if (!research.isNull()) levels.set<i32>(24, int(research["done"].asInt64() - client.server.now()));
+    u16 count = 0;
+    for (Row soldier = sample::table("Soldier")->FirstChildElement(); soldier;
+         soldier = soldier->NextSiblingElement()) {
+        const int id = soldier->IntAttribute("Id");
+        levels.set<u16>(32 + 4 * count, u16(id)).set<u8>(34 + 4 * count, u8(levelOf(client, id).asInt() - 1));
+        ++count;
+    }
+    client.send(levels.set<u16>(30, count));
+}
+
+TICK(troops) {
+    for (int barracks : allBarracks(client)) train(client, barracks);
+    const Json::Value& research = client.player()["research"];
+    if (!research.isNull() && research["done"].asInt64() <= client.server.now()) completeResearch(client);
+}
+
+ANSWER(1403) {
+    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12), count = request.get<u8>(16);
+    Row unit = soldierLevel(client, soldier);
+    const int room = capacity(client, barracks) - queuedSpace(client, barracks);
+    if (!unit || !count || count * spaceOf(soldier) > room) return;
+    if (!pay(client, Crystal, unit->IntAttribute("BuildCrystal") * count, request.get<u8>(17))) return;
+    const bool wasEmpty = troops(client, barracks)["queue"].empty();
+    Json::Value& entry = queueEntry(client, barracks, soldier);
+    entry["count"] = entry["count"].asInt() + count;
+    if (wasEmpty) startNext(client, barracks, client.server.now());
+    client.send(Message(1404, 20)
+                    .set<i32>(4, barracks)
+                    .set<i32>(8, soldier)
+                    .set<i32>(12, count * unitSeconds(client, barracks, soldier))
+                    .set<u8>(16, u8(count)));
+}
+
+ANSWER(1405) {
+    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
+    if (!removeQueued(client, barracks, soldier)) return;
+    change(client, Crystal, soldierLevel(client, soldier)->IntAttribute("BuildCrystal"));
+    client.send(Message(1406, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+}
+
+// All of a barracks at once.
+ANSWER(1414) {
+    constexpr int SecondsOfCredit = 60;
+    const int barracks = request.get<i32>(8);
+    Json::Value& state = troops(client, barracks);
+    int seconds = 0, count = 0;
+    for (const Json::Value& entry : state["queue"])
+        seconds += entry["count"].asInt() * unitSeconds(client, barracks, entry["soldier"].asInt());
+    if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
+    if (!seconds || !pay(client, Credit, seconds / SecondsOfCredit + 1, false)) return;
+    Message message(1401, 1024);
+    for (const Json::Value& entry : std::exchange(state["queue"], Json::Value(Json::arrayValue))) {
+        add(client, barracks, entry["soldier"].asInt(), entry["count"].asInt());
+        message.set<u16>(20 + 4 * count, u16(entry["soldier"].asInt()))
+            .set<u16>(22 + 4 * count, u16(entry["count"].asInt()));
+        ++count;
+    }
+    message.set<u16>(4, u16(barracks)).set<u8>(6, 1).set<i64>(8, std::stoll(client.user));
+    client.send(message.set<i32>(16, count));
+}
+
+ANSWER(1416) {
+    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
+    if (troops(client, barracks)["ready"][std::to_string(soldier)].asInt() < 1) return;
+    add(client, barracks, soldier, -1);
+    client.send(Message(1417, 12).set<i32>(4, barracks).set<i32>(8, soldier));
+}
+
+ANSWER(1411) {
+    const int soldier = request.get<i32>(8);
+    Row level = soldierLevel(client, soldier);
+    if (!level || !level->NextSiblingElement() || !client.player()["research"].isNull()) return;
+    if (!pay(client, Money, level->IntAttribute("UpgradeMoney"), false)) return;
+    const int seconds = level->IntAttribute("UpgradeTime");
+    client.player()["research"]["soldier"] = soldier;
+    client.player()["research"]["done"] = Json::Int64(client.server.now() + seconds);
+    client.send(Message(1412, 12).set<i32>(4, soldier).set<i32>(8, seconds));
+}
+
+ANSWER(1415) {
+    constexpr int SecondsOfCredit = 60;
+    const Json::Value& research = client.player()["research"];
+    if (research.isNull()) return;
+    const int seconds = int(std::max<i64>(research["done"].asInt64() - client.server.now(), 0));
+    if (pay(client, Credit, seconds / SecondsOfCredit + 1, false)) completeResearch(client);
+}

@@ -1,0 +1,158 @@
+// What the user has, through requests to the stand-in server and its answers.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr int Barracks = 3, Militia = 1;
+enum Item : u16 { Purse = 1, Notes = 111, Wick = 121 };
+enum Use { PlainUse, HeroExp };
+
+struct PlayerOnline : testing::Test {
+    void enter() { game.enterCity(); }
+    void answer() { game.run(0.3f); }
+    Json::Value& hero(int base, int exp) {
+        Json::Value& heroes = game.player()["heroes"];
+        Json::Value& hero = heroes.append(Json::objectValue);
+        hero["id"] = heroes.size();
+        hero["base"] = base;
+        hero["exp"] = exp;
+        return hero;
+    }
+    Hero* heroOf(int id) { return player->GetHeroById(id); }
+    int ready(int soldier) {
+        const auto* all = player->GetCompleteSoldier(Barracks);
+        return all && all->contains(soldier) ? all->at(soldier) : 0;
+    }
+    int count(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
+
+    Game game;
+    Player* player = GetMainPlayer();
+};
+
+}  // namespace
+
+TEST_F(PlayerOnline, AHeroLearnsFromOthers) {
+    enter();
+    const u32 teachers[] = {5, 6};
+    ASSERT_TRUE(heroOf(5) && heroOf(6));
+    RequestUpgradeHero(1, teachers, 2);
+    answer();
+    EXPECT_EQ(heroOf(1)->exp, 100);  // each of them is worth 50
+    EXPECT_EQ(heroOf(5), nullptr);
+    EXPECT_EQ(heroOf(6), nullptr);
+    RequestUpgradeHero(1, teachers, 2);  // they are gone
+    answer();
+    EXPECT_EQ(heroOf(1)->exp, 100);
+}
+
+TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
+    hero(11, 0);
+    hero(11, 1'000'000);
+    enter();
+    const int money = player->GetMoney();
+    RequestUpgradeHeroStar(1);
+    RequestUpgradeHeroStar(2);
+    answer();
+    EXPECT_EQ(heroOf(1)->info->Id, 11);
+    EXPECT_EQ(heroOf(2)->info->Id, 12);
+    EXPECT_EQ(player->GetMoney(), money - 2000);
+}
+
+TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
+    hero(13, 1'000'000);
+    hero(11, 0);
+    enter();
+    MSG_REQUEST_HERO_AWAKE request{};
+    request.hero = 1;
+    RequestHeroAwake(&request);  // without another hero
+    answer();
+    EXPECT_EQ(heroOf(1)->info->Id, 13);
+    request.heroCount = 1;
+    request.heroes[0] = 2;
+    RequestHeroAwake(&request);
+    answer();
+    EXPECT_EQ(heroOf(1)->info->Id, 14);
+    EXPECT_EQ(heroOf(2), nullptr);
+    EXPECT_EQ(count(Wick), 0);
+}
+
+TEST_F(PlayerOnline, SoldiersAreTrainedOneAfterAnother) {
+    enter();
+    const int crystal = player->GetCrystal();
+    player->CreatSoldier(Barracks, Militia, 3, 0);
+    player->CreatSoldier(Barracks, Militia, 200, 0);  // there is no room for so many
+    answer();
+    EXPECT_EQ(player->GetCrystal(), crystal - 3 * 15);
+    ASSERT_TRUE(player->GetBuildSoldierList(Barracks));
+    EXPECT_EQ(player->GetBuildSoldierList(Barracks)->at(0).count, 3);
+    game.run(10);
+    EXPECT_EQ(ready(Militia), 1);
+    player->CancelSoldier(Barracks, Militia);
+    answer();
+    EXPECT_EQ(player->GetCrystal(), crystal - 2 * 15);
+    EXPECT_TRUE(player->SpeedSoldier(Barracks));
+    answer();
+    EXPECT_EQ(ready(Militia), 2);
+    EXPECT_EQ(player->GetBuildSoldierList(Barracks), nullptr);
+    RequestDeleteSoldier(Barracks, Militia);
+    answer();
+    EXPECT_EQ(ready(Militia), 1);
+}
+
+TEST_F(PlayerOnline, OneKindOfSoldierIsImprovedAtATime) {
+    enter();
+    player->UpgradeSoldier(Militia);
+    player->UpgradeSoldier(Militia + 1);
+    answer();
+    EXPECT_EQ(player->GetUpgradeSoldierId(), Militia);
+    EXPECT_EQ(player->GetSoldierLevel(Militia), 1);
+    player->SpeedUpgradeSoldier();
+    answer();
+    EXPECT_EQ(player->GetUpgradeSoldierId(), -1);
+    EXPECT_EQ(player->GetSoldierLevel(Militia), 2);
+}
+
+TEST_F(PlayerOnline, ItemsAreCountedAsTheyAreUsedAndSold) {
+    enter();
+    ASSERT_EQ(count(Notes), 20);
+    const ItemInfo notes{Notes, 3}, purses{Purse, 1}, tooMany{Purse, 9};
+    RequestUseItem(1, HeroExp, &notes, 1);
+    answer();
+    EXPECT_EQ(count(Notes), 17);
+    EXPECT_EQ(heroOf(1)->exp, 300);
+    const int before = count(Purse);
+    RequestUseItem(0, PlainUse, &tooMany, 1);
+    answer();
+    EXPECT_EQ(count(Purse), before);
+    RequestUseItem(0, PlainUse, &purses, 1);
+    RequestSellItem(Purse, 1);
+    answer();
+    EXPECT_EQ(count(Purse), before - 2);
+}
+
+// An answer that comes twice, or is about another player or about nobody.
+TEST_F(PlayerOnline, StrayAnswersChangeNothing) {
+    enter();
+    const size_t heroes = player->GetHeroList().size();
+    const i64 stranger = player->GetUserId() + 1;
+    game.receive(Message(1559, 984).set<i16>(4, 1).set<i64>(8, stranger).set<u16>(38, 21).set<u8>(46, 99));
+    game.receive(Message(1507, 52).set<u32>(28, 777).set<u16>(42, 11).set<u8>(50, 99));
+    game.receive(Message(1507, 52).set<u32>(4, 5).set<u32>(8, 98).set<u8>(50, 99));
+    EXPECT_EQ(player->GetHeroList().size(), heroes);
+    player->CreatSoldier(Barracks, Militia, 1, 0);
+    game.run(11);
+    ASSERT_EQ(ready(Militia), 1);
+    game.receive(Message(1406, 12).set<i32>(4, Barracks).set<i32>(8, Militia));
+    game.receive(Message(1417, 12).set<i32>(4, 99).set<i32>(8, Militia));
+    EXPECT_EQ(ready(Militia), 1);
+    EXPECT_EQ(player->GetBuildSoldierList(Barracks), nullptr);
+}

@@ -1,0 +1,86 @@
+// A session over a real socket: it falls silent, it ends, it is refused.
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "tests/support/Game.h"
+
+using sample::Client;
+using sample::Message;
+
+namespace {
+
+void ignore(Client&, const Message&) {}
+
+std::vector<u32> sequences(const std::vector<Message>& requests, u16 id) {
+    std::vector<u32> found;
+    for (const Message& request : requests)
+        if (request.id() == id) found.push_back(request.get<u32>(4));
+    return found;
+}
+
+}  // namespace
+
+TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
+    constexpr u16 KeepAlive = 1003, TakeUp = 551, Sell = 2505;
+    Game game;
+    game.enterCity();
+    const std::string user = game.server->player()->user;
+    game.server->answer(KeepAlive, ignore);
+    for (u16 item : {1, 3, 11}) RequestSellItem(item, 1);
+    game.run(0.2f);
+    const std::vector<u32> sold = sequences(game.requests(), Sell);
+    ASSERT_EQ(sold.size(), 3);
+
+    game.server->answer(Sell, ignore);
+    game.server->answer(TakeUp, [&](Client& client, const Message& request) {
+        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        client.server.sequences[user] = sold[0];  // the other two never arrived
+        sample::answers().at(TakeUp)(client, request);
+    });
+    std::vector<Message> after;
+    ASSERT_TRUE(game.runUntil([&] {
+        for (Message& request : game.requests()) after.push_back(std::move(request));
+        return !sequences(after, TakeUp).empty() && sequences(after, Sell).size() >= 2;
+    }));
+    game.run(2);
+    for (Message& request : game.requests()) after.push_back(std::move(request));
+    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2]}));
+    EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+}
+
+TEST(Session, AClosedConnectionIsNotTakenUp) {
+    Game game;
+    game.enterCity();
+    game.server->disconnect();
+    game.requests();
+    game.run(20);
+    EXPECT_EQ(game.sent(), std::vector<u16>{});
+}
+
+// The account's key is no longer good: the guest gets another one, without a word.
+TEST(Session, ARefusedAccountIsAskedForAnew) {
+    Game game;
+    int refusals = 0;
+    game.server->answer(562, [&](Client& client, const Message& request) {
+        if (refusals++) return sample::answers().at(562)(client, request);
+        client.send(Message(533, 8).set<u32>(4, 1));
+        client.close();
+    });
+    game.enterCity();
+    EXPECT_EQ(refusals, 2);
+    EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
+}
+
+TEST(Session, ALoginIsTriedThreeTimesMore) {
+    Game game;
+    int logins = 0;
+    game.server->answer(503, [&](Client& client, const Message&) {
+        ++logins;
+        client.close();
+    });
+    ASSERT_TRUE(game.runUntil([&] { return logins == 4; }));
+    game.run(5);
+    EXPECT_EQ(logins, 4);
+}

@@ -1,0 +1,270 @@
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "tests/support/CellUi.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ListBox.h"
+
+using namespace engine;
+
+namespace {
+
+struct ItemCell : CellUi<D_ItemNewCanvas> {
+    explicit ItemCell(const std::string& attributes = "") : CellUi("ItemNewCanvas.xml", attributes) {}
+    std::string picture(std::string_view path) { return dynamic_cast<D_Image*>(part(path))->GetImageName(); }
+    bool shows(std::string_view path) { return part(path)->IsVisibleEx(); }
+
+    // What a tap opens: the screens tell that they are not built yet.
+    std::string opened() {
+        logged();
+        tap("Cell");
+        std::string screens;
+        for (const std::string& line : logged()) screens += line;
+        return screens;
+    }
+};
+
+}  // namespace
+
+TEST(ItemCell, ShowsAmounts) {
+    ItemCell ui;
+    struct {
+        int count, owned;
+        bool split;
+        const char *needed, *held;
+        bool grey;
+    } const cases[] = {
+        {5, 8, true, "5", "", false},          {10, 3, true, "/10", "3", false},
+        {10, 3, false, "3/10", "", false},     {0, -1, true, "0", "", true},
+        {-1, -1, true, "", "", false},         {25000, 1200, false, "1200/25.0K", "", false},
+        {12345, -1, true, "12345", "", false},
+    };
+    for (const auto& [count, owned, split, needed, held, grey] : cases) {
+        ui->SetItem(1);
+        ui->Refresh(count, owned, split);
+        EXPECT_EQ(ui.text("LabelNum"), needed);
+        EXPECT_EQ(ui.text("LabelNum2"), held) << needed;
+        EXPECT_EQ(ui.part("ImageIcon")->IsGray(), grey) << needed;
+    }
+}
+
+TEST(ItemCell, TheTwoAmountsReadAsOne) {
+    ItemCell ui;
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
+    auto &needed = ui.get<D_Label>("Cell.LabelNum"), &held = ui.get<D_Label>("Cell.LabelNum2");
+    const float slash = needed.getPositionX() + needed._width() - needed.getFontContentSize().width;
+    EXPECT_NEAR(held.getPositionX() + held.getFontContentSize().width, slash, 1);
+}
+
+TEST(ItemCell, AmountsStayWithinTheirBounds) {
+    ItemCell ui;
+    ui->SetItem(1, {5});
+    EXPECT_EQ(ui->AddNum(3), 0) << "no more than were there at first";
+    EXPECT_EQ(ui->AddNum(-4), -4);
+    EXPECT_EQ(ui->AddNum(-10), -1);
+    EXPECT_EQ(ui->AddNum(INT_MAX), 5);
+    ui->SetItem(1);
+    EXPECT_EQ(ui->AddNum(INT_MAX), INT_MAX) << "from -1, which is none";
+}
+
+TEST(ItemCell, TellsRewardsApart) {
+    ItemCell ui;
+    struct {
+        TypeResInfoBig reward;
+        i32 kind;
+        u32 id;
+        i32 owned;
+    } const cases[] = {
+        {{0, 0, 100}, ItemCell_Res, 0, -1},
+        {{0, 1, 100}, ItemCell_Res, 1, 0},
+        {{5, 1, 2}, ItemCell_Item, 1, 0},
+        {{5, 4103, 2}, ItemCell_Posy, 4103, -1},
+        {{5, 101, 2}, ItemCell_Posy, 101, -1},
+        {{10, 0, 5}, ItemCell_Res, 3, 0},
+        {{12, 11, 1}, ItemCell_Hero, 11, -1},
+        {{39, 2, 5}, ItemCell_Res, 226, 0},
+        {{40, 7, 1}, ItemCell_TDHero, 40007, -1},
+        {{48, 0, 1}, ItemCell_Res, 193, -1},
+        {{62, 12, 1}, ItemCell_DreamLandTreasure, 12, -1},
+        {{500, 9, 1}, ItemCell_Res, 500, -1},
+    };
+    for (const auto& [reward, kind, id, owned] : cases) {
+        const T_ItemCustomData data = D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(reward);
+        EXPECT_EQ(data.kind, kind) << reward.kind;
+        EXPECT_EQ(data.id, id) << reward.kind;
+        EXPECT_EQ(data.ownedCount, owned) << reward.kind;
+        EXPECT_EQ(data.count, reward.amount);
+    }
+}
+
+// The other lists of rewards number their kinds in their own ways.
+TEST(ItemCell, ShowsEveryListOfRewards) {
+    ItemCell ui;
+    const auto shown = [&] { return std::pair(ui->GetItemData().kind, ui->GetItemData().id); };
+    ui->SetRewardResInfo({9, 2, 1});
+    EXPECT_EQ(shown(), std::pair(i32(ItemCell_Item), 2u));
+    ui->SetRewardResInfo({5, 0, 1});
+    EXPECT_EQ(shown(), std::pair(i32(ItemCell_Res), 6u));
+    ui->SetACRewardInfo({3, 11, 11});
+    EXPECT_EQ(shown(), std::pair(i32(ItemCell_HeroSoul), 11u));
+    ui->SetGiftItem({11, 2, 0, 5});
+    EXPECT_EQ(shown(), std::pair(i32(ItemCell_Hero), 11u));
+    ui->SetGiftItem({999, 50, 0, 4});
+    EXPECT_EQ(shown(), std::pair(i32(ItemCell_Res), 5u)) << "of a resource the kind says all";
+    ui->SetGiftItem({999, 50, 0, 99});
+    EXPECT_EQ(shown(), std::pair(i32(ItemCell_Res), 5u)) << "an unknown gift changes nothing";
+}
+
+TEST(ItemCell, RunesFindTheirPictures) {
+    ItemCell ui;
+    ui->SetItem(4103, {-1, -1, 0});
+    EXPECT_EQ(ui.picture("ImageIcon"), "icon/Runes/11.png");
+    EXPECT_EQ(ui->GetItemData().kind, ItemCell_Rune);
+    EXPECT_EQ(ui.text("CanvasRune.LabelLevel"), "3");
+    EXPECT_EQ(ui->GetItemData().count, 3) << "what the next level takes";
+    ui->SetItem(101);
+    EXPECT_EQ(ui.picture("ImageIcon"), "icon/Posy/1.png");
+    EXPECT_EQ(ui.picture("CanvasRune.ImageSubLevel"), "ui/res/hero/posy_pos_1.png");
+    ui->SetEmptyRune(0);
+    EXPECT_EQ(ui.picture("ImageIcon"), "ui/res/HeroNew/spar_06.png");
+    EXPECT_EQ(ui.text("CanvasRune.LabelLevel"), "");
+}
+
+TEST(ItemCell, HidesWhatItsTablesLack) {
+    ItemCell ui;
+    for (i32 kind : {ItemCell_Item, ItemCell_Res, ItemCell_Hero, ItemCell_HeroSkin, ItemCell_HeroSoul,
+                     ItemCell_PandoraStore, ItemCell_PandoraDice}) {
+        ui->SetItem(1);
+        ui->SetMatchItem({.id = 9999, .kind = kind});
+        EXPECT_FALSE(ui->isVisible()) << kind;
+    }
+    for (i32 kind : {ItemCell_Pet, ItemCell_Equip, ItemCell_Holy, ItemCell_Avatar, ItemCell_TDHero, ItemCell_Kinds}) {
+        ui->SetItem(1);
+        ui->SetMatchItem({.id = 9999, .kind = kind});
+        EXPECT_TRUE(ui->isVisible()) << kind;
+        EXPECT_EQ(ui.picture("ImageIcon"), "icon/bag/purse1.png") << kind;
+    }
+}
+
+TEST(ItemCell, ATapTellsWhatItIs) {
+    ItemCell ui(R"(Touch="1")");
+    struct {
+        T_ItemCustomData data;
+        const char* screen;
+    } const cases[] = {
+        {{.id = 1}, "ItemInfoPopFrame::Show"},
+        {{.id = 1, .kind = ItemCell_Res}, "ResTipInfoPopFrame::Show"},
+        {{.id = 11, .kind = ItemCell_Hero}, "HeroMainFrame::ShowFromManualHero"},
+        {{.id = 11, .kind = ItemCell_HeroSoul}, "TipPopFrame::Show"},
+        {{.id = 1001, .kind = ItemCell_Equip}, "EquipInfoFrame::Show"},
+        {{.id = 1, .kind = ItemCell_Holy}, "HolyInfoPopFrame::Show"},
+        {{.id = 1, .kind = ItemCell_PetEgg}, ""},
+    };
+    for (const auto& [data, screen] : cases) {
+        ui->SetMatchItem(data);
+        const std::string opened = ui.opened();
+        EXPECT_TRUE(*screen ? opened.find(screen) != opened.npos : opened.empty()) << screen << ": " << opened;
+    }
+    ui->SetMatchItem({.id = 1, .kind = ItemCell_ForgeDrawing});
+    EXPECT_FALSE(ui->IsTouchEnable());
+}
+
+TEST(ItemCell, AsksItsScreenFirst) {
+    ItemCell ui(R"(Touch="1")");
+    int calls = 0;
+    bool handles = true;
+    const auto callback = [&](D_Control*) { return ++calls, handles; };
+
+    ui->SetCallback(callback, false);
+    ui->SetItem(1, {10});
+    EXPECT_NE(ui.opened(), "") << "enough is owned";
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
+    EXPECT_EQ(ui.opened(), "");
+    EXPECT_EQ(calls, 1);
+
+    ui->SetCallback(callback, true);
+    ui->SetItem(2, {10});
+    ui.opened();
+    EXPECT_EQ(calls, 2);
+
+    ui->SetClickEnabled(false);
+    ui->SetItem(2, {10});
+    ui.opened();
+    EXPECT_EQ(calls, 2) << "it stays deaf when it is filled anew";
+}
+
+TEST(ItemCell, ThePlusSignInvitesToGetMore) {
+    ItemCell ui(R"(Touch="1")");
+    ui->SetCallback([](D_Control*) { return true; }, false);
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
+    EXPECT_TRUE(ui.shows("ImageAdd"));
+    ui->SetItem(1, {.count = 10, .ownedCount = 10});
+    EXPECT_FALSE(ui.shows("ImageAdd"));
+    ui->SetRes(1, {.count = 10, .ownedCount = 3});
+    EXPECT_FALSE(ui.shows("ImageAdd")) << "resources have places of their own";
+}
+
+TEST(ItemCell, CountsDownUntilTheItemExpires) {
+    constexpr u16 Candle = 142;
+    constexpr int Expiry = 180000;
+    ItemCell ui;
+    Player* player = GetMainPlayer();
+    player->SetServerTimeLong(Expiry - 86401);
+    ui->SetItem(Candle);
+    ui->ShowCountDown();
+    EXPECT_EQ(ui.text("LabelCD"), "1d00h");
+    EXPECT_EQ(ui.get<D_Label>("Cell.LabelCD").GetColor(), Color(255, 255, 255));
+    player->SetServerTimeLong(Expiry - 86400);
+    ui.frames(20);
+    EXPECT_EQ(ui.get<D_Label>("Cell.LabelCD").GetColor(), Color(255, 38, 38)) << "the last day";
+    player->SetServerTimeLong(Expiry);
+    ui.frames(20);
+    EXPECT_EQ(ui.text("LabelCD"), "Expired");
+    ui->SetItem(1);
+    EXPECT_EQ(ui.text("LabelCD"), "");
+    ui->ShowCountDown();
+    EXPECT_EQ(ui.text("LabelCD"), "") << "other items don't expire";
+    player->SetServerTimeLong(0);
+}
+
+// A list copies its template's cell, and each copy answers for itself.
+TEST(ItemCell, StandsInLists) {
+    CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
+    ui.show(R"(<ListBox Name="List" W="110" H="300"><Template Name="Row" W="110" H="100">
+        <Custom Name="Item" W="100" H="100" Touch="1" File="ItemNewCanvas.xml"/></Template></ListBox>)");
+    auto& list = ui.get<D_ListBox>("List");
+    list.Append();
+    list.Append();
+    const auto cell = [&](int row) { return list.Data(row)->Get<D_ItemNewCanvas>("Item"); };
+    cell(0)->SetItem(1);
+    cell(1)->SetHero(11);
+    ui.frames(2);
+    ui.logged();
+    ui.tap(cell(1));
+    ASSERT_EQ(ui.logged().size(), 1u);
+    ui.tap(cell(0));
+    ASSERT_EQ(ui.logged().size(), 1u);
+    EXPECT_EQ(cell(0)->GetItemData().kind, ItemCell_Item);
+
+    const Ptr<D_Control> copy = cell(0)->Clone();
+    EXPECT_EQ(dynamic_cast<D_ItemNewCanvas&>(*copy).GetItemData(), T_ItemCustomData());
+}
+
+TEST(Rewards, FillARowOfCells) {
+    CellUi<D_ItemNewCanvas> ui("ItemNewCanvas.xml");
+    D_Frame& frame = ui.show(R"(
+        <Canvas Name="Row" W="500" H="100"><Custom Name="Item1" W="100" H="100" File="ItemNewCanvas.xml"/></Canvas>)");
+    auto& row = ui.get<D_Canvas>("Row");
+    const auto places = [&] {
+        std::vector<float> at;
+        for (D_Control* cell : row.GetControls())
+            if (cell->isVisible()) at.push_back(cell->getPositionX());
+        return at;
+    };
+    frame.Rewards("Row", {{5, 1, 10}, {10, 0, 300}, {12, 11, 1}}, {.gap = 10});
+    EXPECT_EQ(places(), (std::vector<float>{0, 110, 220}));
+    EXPECT_EQ(ui.get<D_ItemNewCanvas>("Row.Item2").GetItemData().count, 300);
+    frame.Rewards("Row", {{5, 1, 10}, {10, 0, 300}}, {.centred = true});
+    EXPECT_EQ(places(), (std::vector<float>{150, 250}));
+    frame.Rewards("Row", {});
+    EXPECT_TRUE(places().empty());
+}

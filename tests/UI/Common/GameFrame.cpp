@@ -1,0 +1,64 @@
+#include "Classes/UI/Common/GameFrame.h"
+
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/InfoHelpFrame.h"
+#include "tests/support/Game.h"
+
+using Names = std::vector<std::string>;
+
+TEST(StateScreens, TheCityHasItsMainScreenAgainAfterEachState) {
+    Game game;
+    game.enterCity();
+    EXPECT_EQ(game.screens(), Names{"GameFrame"});
+    InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom);
+    EXPECT_EQ(game.screens(), (Names{"GameFrame", "InfoHelpFrame"}));
+    InfoHelpFrame::m_pThis->Close(false);
+
+    FrameManager::m_pThis->SetGameState(State_GuildWarWorld);
+    EXPECT_EQ(game.screens(), Names{});
+    FrameManager::m_pThis->SetGameState(State_HomeCity);
+    EXPECT_EQ(game.screens(), Names{"GameFrame"});
+}
+
+TEST(StateScreens, ANewLoginStartsWithoutTheOldScreens) {
+    Game game;
+    game.enterCity();
+    InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom);
+    GameLogic::m_pThis->ReloadGame();
+    EXPECT_EQ(game.screens(), Names{"LoginFrame"});
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    EXPECT_EQ(game.screens(), Names{"GameFrame"});
+}
+
+static sample::Message functionStates(std::initializer_list<MsgFunctionState> states) {
+    sample::Message message(6167, int(16 + states.size() * sizeof(MsgFunctionState)));
+    message.set<u32>(4, u32(states.size()));
+    int offset = 16;
+    for (const MsgFunctionState& state : states) {
+        message.set(offset, state);
+        offset += sizeof state;
+    }
+    return message;
+}
+
+TEST(GameFrame, ClosesTheServersFunctionsInTime) {
+    Game game;
+    game.enterCity();
+    GameFrame* main = GameFrame::m_pThis;
+    const u32 now = u32(GetMainPlayer()->GetServerTime());
+    game.receive(
+        functionStates({{Function_TeamDefend, 1, {}, 3}, {0, 1, {}, 9}, {Function_UntilServerTime, 1, {}, now + 4}}));
+    EXPECT_TRUE(main->IsOpenTeamActivity(Function_TeamDefend));
+    EXPECT_FALSE(main->GetFunctionByIndex(Function_TeamDungeon));
+    main->Update(2.5f);
+    EXPECT_EQ(main->GetFunctionState(Function_TeamDefend)->seconds, 1u);
+    main->Update(0.5f);
+    EXPECT_FALSE(main->IsOpenTeamActivity(Function_TeamDefend));
+    EXPECT_TRUE(main->IsOpenTeamActivity(Function_UntilServerTime)) << "it closes by the server's clock";
+    game.run(6);
+    EXPECT_FALSE(main->IsOpenTeamActivity(Function_UntilServerTime));
+}

@@ -1,0 +1,44 @@
+#include "Classes/UI/Common/MsgInfoFrame.h"
+
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+static bool isShown(const char* path) { return MsgInfoFrame::m_pThis->Get(path)->IsVisibleEx(); }
+
+TEST(MsgInfo, AMessageTakesThePlaceOfTheLastAndFades) {
+    Game game;
+    game.enterCity();
+    MsgInfoFrame* messages = MsgInfoFrame::m_pThis;
+    messages->ShowMsg("first");
+    game.run(0.9f);
+    messages->ShowMsg("second");
+    game.run(0.9f);
+    EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), "second");
+    EXPECT_EQ(messages->Get("MsgInfoCanvas2.Label")->getOpacity(), 255);
+    game.run(0.6f);
+    EXPECT_LT(messages->Get("MsgInfoCanvas2.Label")->getOpacity(), 200);
+    game.run(0.7f);
+    EXPECT_FALSE(isShown("MsgInfoCanvas2"));
+
+    const float line = messages->Get("MsgInfoCanvas2.bgImg")->getScaleY();
+    messages->ShowMsg("one\ntwo\nthree\nfour");
+    EXPECT_GT(messages->Get("MsgInfoCanvas2.bgImg")->getScaleY(), line);
+    messages->ShowMsg("");
+    EXPECT_FALSE(isShown("MsgInfoCanvas2"));
+}
+
+TEST(MsgInfo, TheBulletinPassesAsOftenAsItShould) {
+    Game game;
+    game.enterCity();
+    MsgInfoFrame::m_pThis->ShowBulletin("news", 2, 5);
+    game.run(19);
+    EXPECT_TRUE(isShown("BulletinCanvas"));
+    game.run(3);
+    EXPECT_FALSE(isShown("BulletinCanvas")) << "it pauses";
+    game.run(5);
+    EXPECT_TRUE(isShown("BulletinCanvas"));
+    game.run(20);
+    EXPECT_FALSE(isShown("BulletinCanvas"));
+    game.run(10);
+    EXPECT_FALSE(isShown("BulletinCanvas"));
+}

@@ -1,0 +1,93 @@
+// What the base of the screens does for their tabs, check boxes and red dots.
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "tests/support/Ui.h"
+#include "uitoolkit/D_Label.h"
+
+namespace {
+
+constexpr const char* Layout = R"(<Layout Name="Screen" R_W="1" R_H="1">
+    <Canvas Name="Tabs" W="300" H="50">
+        <Canvas Name="A" X="0" W="100" H="50" Touch="1"><Canvas Name="CanvasSelected" W="9" H="9"/><Canvas Name="CanvasNormal" W="9" H="9" Visible="0"/></Canvas>
+        <Canvas Name="B" X="100" W="100" H="50" Touch="1"><Canvas Name="CanvasSelected" W="9" H="9" Visible="0"/><Canvas Name="CanvasNormal" W="9" H="9"/></Canvas>
+    </Canvas>
+    <Canvas Name="Pictures" Y="100" W="300" H="50">
+        <Canvas Name="A" X="0" W="100" H="50" Touch="1"><Image Name="ImageSelected" W="9" H="9"/><Image Name="ImageNormal" W="9" H="9" Visible="0"/>
+            <Canvas Name="CanvasTabTitle" Y="20" W="90" H="20"><Label Name="Label" W="90" H="20" Color="1,1,1"/></Canvas></Canvas>
+        <Canvas Name="B" X="100" W="100" H="50" Touch="1"><Image Name="ImageSelected" W="9" H="9" Visible="0"/><Image Name="ImageNormal" W="9" H="9"/>
+            <Canvas Name="CanvasTabTitle" Y="10" W="90" H="20"><Label Name="Label" W="90" H="20" Color="9,9,9"/></Canvas></Canvas>
+    </Canvas>
+    <Canvas Name="Box" Y="200" W="50" H="50" Touch="1"><Canvas Name="ImageCross" W="50" H="50"/></Canvas>
+    <Canvas Name="Mail" Y="300" W="50" H="50"><Canvas Name="CanvasRedTip" W="9" H="9"><Label Name="Label" W="9" H="9"/></Canvas></Canvas>
+</Layout>)";
+
+class Screen : public BaseFrame {
+  public:
+    Screen() : BaseFrame("Screen.xml") {}
+    using BaseFrame::_bindCheckBoxClick;
+    using BaseFrame::_bindTabClick;
+    using BaseFrame::_isCheckBoxSelected;
+    using BaseFrame::_refreshRedTip;
+    using BaseFrame::_triggerTabClick;
+};
+
+struct ScreenControls : testing::Test {
+    ScreenControls() {
+        ui.package.write("Screen.xml", Layout);
+        screen.Show();
+    }
+    ~ScreenControls() override { FrameManager::m_pThis->CloseAllFrame(); }
+    Ui ui;
+    Screen screen;
+    std::string seen;
+};
+
+}  // namespace
+
+TEST_F(ScreenControls, TabsChangeTheirLooksBeforeTheirPage) {
+    const auto note = [&](D_Control* tab) { seen += tab->GetName() + "! "; };
+    const auto look = [&](D_Control* tab, bool on) { seen += tab->GetName() + (on ? "+ " : "- "); };
+    screen._bindTabClick("Tabs", note, false, look);
+    ui.tap(screen.Get("Tabs.B"));
+    EXPECT_EQ(seen, "A- B+ B! ");
+    ui.tap(screen.Get("Tabs.B"));
+    EXPECT_EQ(seen, "A- B+ B! ") << "it is selected already";
+    screen._triggerTabClick("Tabs", 1);
+    EXPECT_EQ(seen, "A- B+ B! A- B+ B! ") << "code may open its page again";
+    screen.SetEffectPlaying(true);
+    ui.tap(screen.Get("Tabs.A"));
+    EXPECT_EQ(seen, "A- B+ B! A- B+ B! ") << "not while an effect plays";
+    screen.SetEffectPlaying(false);
+}
+
+TEST_F(ScreenControls, TheSelectedTabsTitleStandsOut) {
+    screen._bindTabClick("Pictures", {});
+    ui.tap(screen.Get("Pictures.B"));
+    EXPECT_EQ(screen.Get("Pictures.B.CanvasTabTitle")->getPositionY(), 20);
+    EXPECT_EQ(screen.Get("Pictures.A.CanvasTabTitle")->getPositionY(), 10);
+    EXPECT_EQ(screen.Get<D_Label>("Pictures.B.CanvasTabTitle.Label")->GetTTFColor().r, 1);
+}
+
+TEST_F(ScreenControls, CheckBoxesTellTheirNewState) {
+    screen._bindCheckBoxClick(
+        "Box", [&](D_Control*, bool on) { seen += on ? "on " : "off "; }, false);
+    EXPECT_FALSE(screen._isCheckBoxSelected("Box"));
+    ui.tap(screen.Get("Box"));
+    ui.tap(screen.Get("Box"));
+    EXPECT_EQ(seen, "on off ");
+}
+
+TEST_F(ScreenControls, RedDotsCountUpToTheirLimit) {
+    struct Case {
+        int count, most;
+        const char* text;
+    };
+    for (const Case& c : {Case{120, 99, "99+"}, {99, 99, "99"}, {5, 0, "5"}, {-1, 0, ""}}) {
+        EXPECT_TRUE(screen._refreshRedTip("Mail", c.count, c.most));
+        EXPECT_TRUE(screen.Get("Mail.CanvasRedTip")->isVisible());
+        EXPECT_EQ(screen.Get<D_Label>("Mail.CanvasRedTip.Label")->GetText(), c.text);
+    }
+    screen._refreshRedTip("Mail", false);
+    EXPECT_FALSE(screen.Get("Mail.CanvasRedTip")->isVisible());
+    EXPECT_FALSE(screen._refreshRedTip("Box", true));
+}

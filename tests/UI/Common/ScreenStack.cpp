@@ -1,0 +1,179 @@
+#include "Classes/Logic/Configuration.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "tests/support/Ui.h"
+
+namespace {
+
+// A screen that notes which of its hooks ran.
+template <class Base>
+class Noting : public Base {
+  public:
+    explicit Noting(const char* layout, int traits = 0) : Base(layout, traits) {}
+    std::string calls() { return std::exchange(m_calls, ""); }
+    int heard = 0;
+
+  private:
+    void _initUI() override {
+        Base::_initUI();
+        m_calls += "build ";
+    }
+    void _setText() override {
+        Base::_setText();
+        m_calls += "text ";
+    }
+    void _initData() override {
+        Base::_initData();
+        this->Listen(7001, &Noting::_hear);
+        m_calls += "data ";
+    }
+    void _hear() { ++heard; }
+    std::string m_calls;
+};
+
+class ScreenStack : public testing::Test {
+  protected:
+    ScreenStack() {
+        ui.package.write("Full.xml",
+                         R"(<Layout Name="Full" R_W="1" R_H="1"><Canvas Name="Page" W="400" H="300"/></Layout>)");
+        ui.package.write("Tab.xml",
+                         R"(<Layout Name="Tab" W="1" H="1"><Canvas Name="Inner" R_W="1" R_H="1"/></Layout>)");
+        ui.package.write("Window.xml", R"(<Layout Name="Window" W="400" H="300">
+            <Canvas Name="Body" R_W="1" R_H="1" Touch="1" Zoom="0"/>
+            <Canvas Name="CloseImg" Right="0" Top="0" W="40" H="40" Touch="1"/></Layout>)");
+        ui.package.write("PopUp.xml", R"(<Layout Name="PopUp" W="200" H="200" IsPop="1"/>)");
+    }
+    ~ScreenStack() override { screens->CloseAllFrame(); }
+    void seconds(float seconds) { ui.frames(int(seconds * 30)); }
+
+    Ui ui;
+    FrameManager* screens = FrameManager::m_pThis;
+    Noting<BaseFrame> first{"Full.xml"}, second{"Full.xml"};
+    Noting<FormBase> window{"Window.xml", Frame_Centred};
+};
+
+}  // namespace
+
+TEST_F(ScreenStack, RunsEachHookWhenItIsDue) {
+    first.Show();
+    EXPECT_EQ(first.calls(), "build text data ");
+    first.Show();
+    EXPECT_EQ(first.calls(), "");
+    first.Close(false);
+    first.Show();
+    EXPECT_EQ(first.calls(), "data ");
+    first.Close(false);
+    g_Lang = 3;
+    first.Show();
+    EXPECT_EQ(first.calls(), "text data ");
+}
+
+TEST_F(ScreenStack, AScreenComesBackWhenTheFullOneOverItGoes) {
+    Noting<BaseFrame2> keeping("Full.xml");
+    for (auto [below, onReturn] : {std::pair<BaseFrame*, std::string>(&first, "data "), {&keeping, ""}}) {
+        auto calls = [&] { return below == &first ? first.calls() : keeping.calls(); };
+        below->Show();
+        calls();
+        second.Show();
+        EXPECT_FALSE(below->IsShow());
+        second.Close(false);
+        EXPECT_TRUE(below->IsShow() && below->IsEnabled());
+        EXPECT_EQ(calls(), onReturn);
+        below->Close(false);
+    }
+}
+
+TEST_F(ScreenStack, ListensUntilItIsClosedForGood) {
+    first.Show();
+    second.Show();
+    NC::Notify(7001);
+    EXPECT_EQ(first.heard, 1) << "a covered screen is up to date when it comes back";
+    second.Close(false);
+    NC::Notify(7001);
+    EXPECT_EQ(first.heard, 2) << "one listener, however often it was shown";
+    first.Close(false);
+    NC::Notify(7001);
+    EXPECT_EQ(first.heard, 2);
+}
+
+TEST_F(ScreenStack, AWindowLiesOnAShade) {
+    first.Show();
+    window.Show(false);
+    EXPECT_TRUE(first.IsShow());
+    EXPECT_FALSE(first.IsEnabled());
+    ui.tap({20, 20});
+    ui.tap({512, 384});
+    EXPECT_TRUE(window.IsShow()) << "only its button closes it";
+    ui.tap(window.GetControl("CloseImg"));
+    seconds(0.3f);
+    EXPECT_FALSE(window.IsShow());
+    EXPECT_TRUE(first.IsEnabled());
+
+    Noting<FormBase> closing("Window.xml", Frame_Centred | Frame_ShadeCloses);
+    closing.Show(false);
+    ui.tap({512, 384});
+    EXPECT_TRUE(closing.IsShow()) << "a tap on the window isn't one beside it";
+    ui.tap({20, 20});
+    seconds(0.3f);
+    EXPECT_FALSE(closing.IsShow());
+}
+
+TEST_F(ScreenStack, AWindowThatIsShownWhileItShrinksStays) {
+    window.Show(true);
+    window.Close(true);
+    seconds(0.1f);
+    EXPECT_TRUE(window.IsShow());
+    window.Show(true);
+    seconds(1);
+    EXPECT_TRUE(window.IsShow());
+    EXPECT_EQ(window.calls(), "build text data data ");
+    EXPECT_EQ(screens->GetShowFrames().size(), 1u);
+}
+
+TEST_F(ScreenStack, ClosesWhatIsAskedFor) {
+    struct Case {
+        bool above, self;
+        std::vector<BaseFrame*> left;
+    };
+    Noting<FormBase> middle("Window.xml"), top("Window.xml");
+    for (const Case& c :
+         {Case{false, true, {&first, &top}}, {true, false, {&first, &middle}}, {true, true, {&first}}}) {
+        first.Show();
+        middle.Show(false);
+        top.Show(false);
+        screens->PopFrame(&middle, c.above, c.self);
+        EXPECT_EQ(screens->GetShowFrames(), c.left);
+        for (BaseFrame* frame :
+             {static_cast<BaseFrame*>(&first), static_cast<BaseFrame*>(&middle), static_cast<BaseFrame*>(&top)})
+            EXPECT_EQ(frame->IsShow(), std::ranges::count(c.left, frame) == 1);
+        EXPECT_TRUE(c.left.back()->IsEnabled());
+        screens->CloseAllFrame();
+    }
+}
+
+TEST_F(ScreenStack, AScreenThatIsShownAgainStaysBelowUnlessItAsksToRise) {
+    first.Show();
+    second.Show();
+    first.Show();
+    EXPECT_EQ(screens->GetTopFrame(), &second);
+    first.SetCloseLastToShow(true);
+    first.Show();
+    EXPECT_EQ(screens->GetTopFrame(), &first);
+    EXPECT_EQ(screens->GetShowFrames().size(), 2u);
+}
+
+TEST_F(ScreenStack, ATabPageFollowsItsParent) {
+    auto& page = *new Noting<BaseSubFrame>("Tab.xml");  // its parent's from now on
+    first.Show();
+    page.ShowTo(&first, "Page");
+    EXPECT_EQ(page.calls(), "build text data ");
+    EXPECT_EQ(page.GetControl("Inner")->getContentSize().width, 400) << "it takes its canvas's size";
+    EXPECT_EQ(screens->GetShowFrames().size(), 1u);
+    second.Show();
+    EXPECT_FALSE(page.IsShow());
+    second.Close(false);
+    EXPECT_TRUE(page.IsShow());
+    first.Get("Page")->setVisible(false);
+    EXPECT_FALSE(page.IsShow());
+}

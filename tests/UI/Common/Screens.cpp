@@ -1,0 +1,63 @@
+// Every screen that there is, opened in the running game.
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "desktop/Shots.h"
+#include "engine/Director.h"
+#include "engine/Log.h"
+#include "tests/support/Game.h"
+
+using namespace engine;
+
+static std::string s_missing;
+
+static void noteMissing(const char* line) {
+    if (strstr(line, "no such control")) s_missing += std::string(line) + "\n";
+}
+
+TEST(Screens, FindTheirControls) {
+    captureLog(noteMissing);
+    Game game;
+    game.enterCity();
+    for (const std::string& screen : shots::screens()) {
+        EXPECT_TRUE(shots::open(screen)) << screen;
+        game.run(0.2f);
+        shots::close(screen);
+        game.run(0.3f);
+    }
+    EXPECT_EQ(s_missing, "");
+}
+
+static size_t countNodes(Node* node) {
+    size_t count = 1;
+    for (Node* child : node->getChildren()) count += countNodes(child);
+    return count;
+}
+
+struct Held {
+    size_t nodes = countNodes(Director::instance()->getRunningScene());
+    size_t textures = TextureCache::instance()->size();
+    int listeners = NC::CmdMgr::GetInstance().CountListeners();
+    bool operator==(const Held&) const = default;
+    friend void PrintTo(const Held& held, std::ostream* out) {
+        *out << held.nodes << " nodes, " << held.textures << " textures, " << held.listeners << " listeners";
+    }
+};
+
+TEST(Screens, LeaveNothingBehind) {
+    Game game;
+    game.enterCity();
+    GameAIManager::Instance()->terminateAI();  // the city's people come and go
+    game.run(3);                               // the messages of the start have faded
+    const auto openAndClose = [&](const std::string& screen) {
+        shots::open(screen);
+        game.step();
+        shots::close(screen);
+        game.step();
+    };
+    for (const std::string& screen : shots::screens()) {
+        openAndClose(screen);
+        const Held before;
+        for (int i = 0; i < 100; ++i) openAndClose(screen);
+        EXPECT_EQ(Held(), before) << screen;
+    }
+}

@@ -1,0 +1,83 @@
+// The first minutes of a new player, by touches alone.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+enum E_Base : u16 { Centre = 1 };
+
+struct City : Game {
+    City() { enterCity(); }
+
+    bool isShown(const std::string& screen) { return std::ranges::count(screens(), screen); }
+    Building* find(u16 baseId) { return GetMainPlayer()->GetBuildingByBaseId(baseId); }
+
+    void tapCell(int x, int y) {
+        tap(GetSelfScene()->GetMap()->GetScenePoint(x, y));
+        run(0.5f);
+    }
+    void tapBuilding(const Building* building) { tapCell(building->x + 1, building->y + 1); }
+
+    void beginUpgrade(Building* building) {
+        tapBuilding(building);
+        tap("MainUIStyle1", "#UpgradeCanvas");
+        ASSERT_TRUE(isShown("BuildUpgradeFrame"));
+        tap("BuildUpgradeFrame", "CanvasMain.CanvasUp.BtnUp");
+        run(1);
+        ASSERT_FALSE(building->idle);
+    }
+};
+
+}  // namespace
+
+TEST(HomeCityScreens, ABuildingIsUpgraded) {
+    City city;
+    Building* centre = city.find(Centre);
+    ASSERT_TRUE(centre);
+    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(centre));
+    EXPECT_FALSE(city.isShown("BuildUpgradeFrame"));
+    city.run(31);
+    EXPECT_TRUE(centre->idle);
+    EXPECT_EQ(centre->level, 2);
+    EXPECT_EQ(city.text("MainUIStyle1", "#FarmerCanvs.Label"), "2/2");
+}
+
+TEST(HomeCityScreens, ABuildingIsBoughtAndPlaced) {
+    City city;
+    city.player()["money"] = 5000;
+    const int before = GetMainPlayer()->GetBuildingCount();
+    city.tap("MainUIStyle1", "#ShopCanvs");
+    ASSERT_TRUE(city.isShown("ShopFrame"));
+    city.tap("ShopFrame", "left_list[1].item");      // defence
+    city.tap("ShopFrame", "classify_list[1].item");  // walls
+    city.tap("ShopFrame", "right_list[0].item");
+    city.run(0.5f);
+    ASSERT_TRUE(GetSelfScene()->GetTestAddNode());
+    GetSelfScene()->DoBuildingCreate();
+    city.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetBuildingCount(), before + 1);
+}
+
+TEST(HomeCityScreens, ASilentServerLosesNothing) {
+    City city;
+    Building* centre = city.find(Centre);
+    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(centre));
+    city.server->isSilent = true;
+    city.run(20);
+    city.server->isSilent = false;
+    ASSERT_TRUE(city.runUntil([&] { return centre->level == 2; }));
+}
+
+TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
+    City city;
+    ASSERT_NO_FATAL_FAILURE(city.beginUpgrade(city.find(Centre)));
+    city.server->disconnect();
+    ASSERT_TRUE(city.runUntil([&] { return city.isShown("AlertFrame"); }));
+    city.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_NO_FATAL_FAILURE(city.enterCity());
+    city.run(31);
+    EXPECT_EQ(city.find(Centre)->level, 2);
+}

@@ -1,0 +1,48 @@
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "map/MapManager.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
+#include "tests/support/Canvas.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
+
+static std::vector<std::string> s_log;
+
+// The sample's own nodes and maps, as ./play shows them.
+struct SampleMapsTest : testing::Test {
+    SampleMapsTest() {
+        engine::captureLog([](const char* line) { s_log.push_back(line); });
+        engine::Files::instance()->setPackage(BUILD_DIR "/content/");
+    }
+    ~SampleMapsTest() override { engine::captureLog(nullptr); }
+    static void playAll(NodeInfo& info, INode* node) {
+        for (const auto& [id, status] : info.statuses) node->Play(id);
+    }
+
+    Canvas canvas{320, 200};
+};
+
+TEST_F(SampleMapsTest, EveryNodeHasItsPictures) {
+    const auto catalogue = Tinyxml_loader::LoadTiXmlCodumentFromData("xml/node/NodeList.xml");
+    ASSERT_TRUE(catalogue);
+    int count = 0;
+    for (XmlRow row : XmlRow(*catalogue)) {
+        for (XmlRow level : row) {
+            engine::Ptr<INode> node = NodeManager::GetInstance()->GetNode(row("Id"), level("Id"));
+            ASSERT_TRUE(node && node->GetNodeInfo()) << i32(row("Id"));
+            playAll(*node->GetNodeInfo(), node);
+            ++count;
+        }
+    }
+    EXPECT_GT(count, 100);
+    EXPECT_EQ(s_log, std::vector<std::string>());
+}
+
+TEST_F(SampleMapsTest, TheHomeMapIsWhole) {
+    const auto map =
+        engine::Ptr<NormalMap>::take(MapManager::GetInstance()->GetMap(7, MapManager::Map_Modifyable, true));
+    map->ShowMapNode();
+    EXPECT_TRUE(map->GetMapNode(0));
+    EXPECT_EQ(s_log, std::vector<std::string>());
+}

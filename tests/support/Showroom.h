@@ -1,0 +1,23 @@
+#pragma once
+#include "tests/support/Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+// Draws a screen of the sample content in one window and language. At its end it saves the picture, and fails for what
+// can be told without looking at it: texts that are cut, and layouts or pictures that are missing.
+class Showroom {
+  public:
+    struct Window {
+        const char* name;
+        int width, height;
+        u8 language;
+        friend void PrintTo(const Window& window, std::ostream* out) { *out << window.name; }
+    };
+    explicit Showroom(const Window& window);
+    ~Showroom();
+    D_Frame* open(const std::string& file);
+
+  private:
+    std::string m_picture;
+    Canvas m_canvas;
+    D_Frame* m_frame = nullptr;
+};
