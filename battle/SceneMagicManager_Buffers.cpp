@@ -203,10 +203,9 @@ void SceneMagicManager::ignite(CBaseObject* caster, CBaseObject* target, const T
     if (info.SkillID[0]) m_ignitions.push_back({target, info.SkillID[0], 0});
 }
 
-// What these casts set off follows in the same frame, as long as it isn't without end.
+// What these casts set off follows in the same frame.
 void SceneMagicManager::updateIgnitions() {
-    constexpr size_t MostInAFrame = 1000;
-    for (size_t i = 0; i < std::min(m_ignitions.size(), MostInAFrame); ++i) {
+    for (size_t i = 0; i < m_ignitions.size(); ++i) {
         const auto [object, skill, mark] = m_ignitions[i];
         if (!skill)
             RemoveSpellBuffer(object->primaryID, mark, false);

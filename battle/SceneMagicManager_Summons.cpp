@@ -21,15 +21,14 @@ void SceneMagicManager::CastSummon(T_LastSpell& spell) {
     }
 }
 
-// Summoned heroes may summon others as they come, and so on: it has to end somewhere.
+// Summoned heroes may summon others as they come, and so on.
 bool SceneMagicManager::mayComeOneMore() {
-    constexpr int DeepestChain = 4;
     constexpr size_t Most = 100;
     std::erase_if(m_summoned, [this](u16 id) {
         const CBaseObject* hero = m_region->GetBaseObject(id);
         return !hero || hero->GetIsDead();
     });
-    return m_summonDepth < DeepestChain && m_summoned.size() < Most;
+    return m_summoned.size() + m_summoning < Most;
 }
 
 CBaseSoldier* SceneMagicManager::summonerOf(CBaseObject* caster) {
@@ -110,12 +109,12 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
     position.facing = summoner->facing;
     position.kind = info.SummonType;
 
-    ++m_summonDepth;
     const std::vector<Kq_Scene_Addtional> additions = summonAdditions(spell.caster->camp, info, model);
     for (Kq_Scene_Addtional addition : additions) m_processor->SetSceneAddtional(&addition);
+    ++m_summoning;
     CBaseSoldier* hero = m_processor->Summon(data, position, leaderOf(summoner), model);
+    --m_summoning;
     for (const Kq_Scene_Addtional& addition : additions) m_operation->DelSceneAddtional(&addition);
-    --m_summonDepth;
     if (hero) finishSummon(hero, info, summoner, model);
 }
 
