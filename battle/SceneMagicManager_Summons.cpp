@@ -1,6 +1,5 @@
 // Who joins the battle by a spell, and who comes back to it.
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/IBaseProcessor.h"
 #include "battle/Kq_Scene_Addtional.h"
 
@@ -186,17 +185,16 @@ void SceneMagicManager::SummonCaptive(CBaseSoldier* captive, CBaseSoldier* sourc
 // ---- summons that go again
 
 void SceneMagicManager::dismiss(u16 id) {
-    constexpr u8 Removed = 16;
     CBaseObject* hero = m_region->GetBaseObject(id);
     if (!hero) return;
     if (hero->GetCurrHP() > 0) {
         hero->SetCurrHP(0);
         m_processor->FightLossTotal(hero);
-        GameBattlePlayer::Instance()->AddGameObjectCommand(hero)->flags = Removed;
+        show::command(hero, show::Command_None, show::Command_Dead);
     }
     DelRevivalNode(hero);
     m_policy->deleteINode(hero);
-    ActionPlayer::GetInstance()->SetNodePosiont(hero->GetINode(), 0, 0, hero->facing);
+    show::screen()->SetNodePosiont(hero->GetINode(), 0, 0, hero->facing);
 }
 
 template <class F>
@@ -297,8 +295,7 @@ bool SceneMagicManager::revive(CBaseObject* object) {
     HeroCastTalent(object, On_Placed);
     m_revived = nullptr;
     if (object->GetMaxHP() != maxHP)
-        ActionPlayer::GetInstance()->InitHp_Dander(object->GetINode(), object->GetMaxHP(), object->mana, object->camp,
-                                                   0, -1);
+        show::screen()->InitHp_Dander(object->GetINode(), object->GetMaxHP(), object->mana, object->camp, 0, -1);
     return true;
 }
 
