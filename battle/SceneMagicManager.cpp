@@ -38,7 +38,7 @@ void SceneMagicManager::reset() {
 
 void SceneMagicManager::UpdateMagic() {
     m_castsInFrame = 0;
-    m_operation->godDemon.RefreshGodDemonHP(m_now);
+    m_operation->godDemon.RefreshGodDemonHP();
     updateSpells();
 }
 
