@@ -195,6 +195,7 @@ class SceneMagicManager {
     Kq_Point_ cellOf(const CBaseObject* object, Kq_Point_ from) const;  // of a building the one nearest to there
     void launch(u32 key, T_LastSpell spell);
     void stopCasting(CBaseObject* caster);
+    static bool isHere(const CBaseObject* object);  // alive, and not leaving
     void updateDelayed();
     void updateSpells();
 

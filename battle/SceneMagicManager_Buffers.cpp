@@ -250,7 +250,7 @@ void SceneMagicManager::updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, 
                                      StackingBuffers* stacking) {
     if (buffer.isGone) return;
     const bool isDead = holder->GetIsDead();
-    if (buffer.source && buffer.source->GetCurrHP() < 1) buffer.source = nullptr;
+    if (buffer.source && !isHere(buffer.source)) buffer.source = nullptr;
     const bool isDue = heartbeats && buffer.heartbeat && m_now >= buffer.nextHeartbeat;
     if (!isDead && isDue && holder->GetCurrHP() > 0) DealHeartbeat(holder, buffer);
     if (!isDead && m_now < buffer.end) return;

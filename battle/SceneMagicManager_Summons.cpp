@@ -24,7 +24,7 @@ void SceneMagicManager::CastSummon(T_LastSpell& spell) {
 // Summoned heroes may summon others as they come, and so on: it has to end somewhere.
 bool SceneMagicManager::mayComeOneMore() {
     constexpr int DeepestChain = 4;
-    constexpr size_t Most = 200;
+    constexpr size_t Most = 100;
     std::erase_if(m_summoned, [this](u16 id) {
         const CBaseObject* hero = m_region->GetBaseObject(id);
         return !hero || hero->GetIsDead();
@@ -193,9 +193,9 @@ void SceneMagicManager::dismiss(u16 id) {
     if (hero->GetCurrHP() > 0) {
         hero->SetCurrHP(0);
         m_processor->FightLossTotal(hero);
-        DelRevivalNode(hero);
         GameBattlePlayer::Instance()->AddGameObjectCommand(hero)->flags = Removed;
     }
+    DelRevivalNode(hero);
     m_policy->deleteINode(hero);
     ActionPlayer::GetInstance()->SetNodePosiont(hero->GetINode(), 0, 0, hero->facing);
 }
