@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/Record.h"
 #include "battle/SceneBattleProcessor.h"
+#include "engine/Log.h"
 
 class Hero;
 class INode;
