@@ -106,7 +106,7 @@ SceneBattleProcessor::Blow SceneBattleProcessor::strike(CBaseObject* attacker, C
             blow.amount = operation.BearLessenDamage(attacker, target, blow.amount - real, 0);
             blow.real = real + attacker->spell.realDamage;
         }
-        if (blow.state) blow.godDemon = operation.godDemon.DealGodDemon(attacker, target, 0);
+        if (blow.state) blow.godDemon = operation.godDemon.DealGodDemon(attacker, target);
     }
     if (attacker->targetClass == 1 && target->targetClass == HeroClass) {
         const int percent = policy.GetBuildingBindHero(attacker).Harm_Heroes;

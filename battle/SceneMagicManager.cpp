@@ -37,7 +37,7 @@ void SceneMagicManager::reset() {
 // ---- each frame
 
 void SceneMagicManager::UpdateMagic() {
-    m_operation->godDemon.RefreshGodDemonHP(m_now);
+    m_operation->godDemon.RefreshGodDemonHP();
     updateSpells();
 }
 

@@ -1,6 +1,7 @@
 // Which buffs objects have, from when to when.
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
+#include "engine/Log.h"
 
 static constexpr i32 Forever = 3000000;  // ms: longer than any battle
 

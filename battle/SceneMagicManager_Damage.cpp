@@ -42,7 +42,7 @@ int SceneMagicManager::_affectSpell(T_LastSpell& spell, CBaseObject* caster, CBa
 
     computeValue(blow);
     if (!judge(blow)) return Attack_Miss;
-    const i64 extra = blow.isDamage() ? m_operation->godDemon.DealGodDemon(caster, target, spell.playId) : 0;
+    const i64 extra = blow.isDamage() ? m_operation->godDemon.DealGodDemon(caster, target) : 0;
     defend(blow);
     if (skill->PreDamage) PreDamage(nullptr, target, skill->PreDamage);
     if (blow.conversion != Blow::Hurts) recordSuckHP(caster, caster->SkillSuckHP(blow.damage), blow.result);

@@ -129,7 +129,7 @@ void SceneMagicManager::RetortEffect(CBaseObject* attacker, CBaseObject* target,
     if (!percent || damage <= 0 || !isFighter(attacker) || !isFighter(target)) return;
     if (m_now < target->spell.lastRetort + Pause) return;
     target->spell.lastRetort = m_now;
-    const i64 extra = m_operation->godDemon.DealGodDemon(target, attacker, 0);
+    const i64 extra = m_operation->godDemon.DealGodDemon(target, attacker);
     const i64 answer = m_operation->BearAttackDamage(target, attacker, Attack_Hit, PlainFormula, PlainDamage);
     const i32 lost =
         attacker->DamageHP(target, answer * percent / 100, 0, GetIgnoreMaxDamage(target, attacker, true), false);
