@@ -81,14 +81,24 @@ Json::Value& add(Client& client, int base, int x, int y) {
     return all.append(building);
 }
 
+// Trees (101 to 106), rocks (107 to 109) and what else grows (110 to 113) until somebody clears it.
+constexpr struct {
+    int base, x, y;
+} Wild[] = {{101, 13, 23}, {102, 15, 17}, {104, 11, 19}, {110, 15, 27}, {103, 19, 11}, {107, 23, 13}, {104, 27, 7},
+            {105, 29, 9},  {112, 33, 15}, {101, 37, 5},  {108, 43, 13}, {106, 51, 17}, {111, 49, 23}, {105, 53, 23},
+            {104, 55, 27}, {101, 53, 33}, {109, 55, 41}, {102, 51, 47}, {110, 43, 51}, {104, 47, 53}, {105, 41, 55},
+            {103, 35, 51}, {113, 31, 47}, {101, 27, 53}, {107, 23, 51}, {106, 17, 45}, {112, 13, 39}, {104, 7, 35},
+            {105, 5, 29},  {111, 9, 27},  {103, 3, 47},  {101, 7, 55},  {102, 55, 5},  {104, 59, 11}, {108, 19, 59}};
+
 void found(Client& client) {
     constexpr struct {
         int base, x, y;
-    } Start[] = {{CityCentre, 41, 41},  {HeroAltar, 33, 41},    {Barracks, 49, 41},       {MoneyMine, 41, 33},
-                 {CrystalMine, 49, 33}, {MoneyStorage, 33, 33}, {CrystalStorage, 33, 49}, {31, 49, 49}};
+    } Start[] = {{CityCentre, 27, 27},  {HeroAltar, 37, 27},    {Barracks, 37, 35},       {MoneyMine, 27, 37},
+                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {31, 45, 27}};
     Json::Value& player = client.player();
     for (const auto& [base, x, y] : Start) add(client, base, x, y);
-    for (int i = 0; i < 8; ++i) add(client, 34, 56, 36 + 2 * i);
+    for (int i = 0; i < 8; ++i) add(client, 34, 46, 34 + 2 * i);
+    for (const auto& [base, x, y] : Wild) add(client, base, x, y);
     player["money"] = player["crystal"] = 4000;
     player["credit"] = 300;
 }
@@ -108,6 +118,21 @@ void complete(Client& client, Json::Value& building) {
     building["done"] = Json::Int64(0);
     building["level"] = building["level"].asInt() + 1;
     client.send(Message(1304, 8).set<u32>(4, building["id"].asUInt()));
+}
+
+void erase(Client& client, int id) {
+    Json::Value left(Json::arrayValue);
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["id"].asInt() != id) left.append(building);
+    client.player()["buildings"] = left;
+}
+
+// Sometimes there is starlight under it.
+void clear(Client& client, int id) {
+    const int found = id % 3 == 0 ? 2 : 0;
+    if (found) change(client, Credit, found);
+    erase(client, id);
+    client.send(Message(1327, 12).set<i32>(4, id).set<i32>(8, found));
 }
 
 // False: it can't be paid, or there is no such level.
@@ -143,8 +168,12 @@ ENTER(city) {
 }
 
 TICK(city) {
-    for (Json::Value& building : client.player()["buildings"])
-        if (building["done"].asInt64() && building["done"].asInt64() <= client.server.now()) complete(client, building);
+    std::vector<int> cleared;
+    for (Json::Value& building : client.player()["buildings"]) {
+        if (!building["done"].asInt64() || building["done"].asInt64() > client.server.now()) continue;
+        building["clearing"].asBool() ? cleared.push_back(building["id"].asInt()) : complete(client, building);
+    }
+    for (int id : cleared) clear(client, id);
 }
 
 // A new building, or the next level of one.
@@ -188,13 +217,20 @@ ANSWER(1305) {
     Json::Value* building = find(client, id);
     if (!building || !(*building)["done"].asInt64()) return;
     (*building)["done"] = Json::Int64(0);
-    if ((*building)["level"].asInt() == 0) {
-        Json::Value left(Json::arrayValue);
-        for (const Json::Value& other : client.player()["buildings"])
-            if (other["id"].asInt() != id) left.append(other);
-        client.player()["buildings"] = left;
-    }
+    (*building)["clearing"] = false;
+    if ((*building)["level"].asInt() == 0) erase(client, id);
     client.send(Message(1306, 9).set<u32>(4, id));
+}
+
+// Something wild is cleared away.
+ANSWER(1325) {
+    Json::Value* building = find(client, request.get<i32>(8));
+    if (!building || (*building)["done"].asInt64()) return;
+    i32 seconds = 0;
+    if (!startWork(client, (*building)["base"].asInt(), 1, request.get<u32>(12), seconds)) return;
+    (*building)["clearing"] = true;
+    (*building)["done"] = Json::Int64(client.server.now() + seconds);
+    client.send(Message(1326, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, seconds));
 }
 
 // At once, for nothing in its last minutes.

@@ -65,7 +65,7 @@ void AlertPopFrame::Show(E_AlertPopFrameType type, const std::vector<int>& param
     if (type == Pop_ForgeWarning) {
         TextId("Main.Check.Tip", 36518);
         Visible(Tick, false);
-        Tool_forceDoLayoutCenter(Get<D_Canvas>(Check), 0);
+        CentreRow(Get<D_Canvas>(Check), 0);
     }
     _centerLabelContent();
 }

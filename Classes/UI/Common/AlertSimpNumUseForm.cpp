@@ -61,7 +61,7 @@ void AlertSimpNumUseForm::_showNumber(const char* path, int number) {
     auto* label = Get<D_Label>(path);
     if (!label) return;
     label->SetText(number, true);
-    Tool_forceDoLayoutCenter(label->GetCanvas(), 5);
+    CentreRow(label->GetCanvas(), 5);
 }
 
 void AlertSimpNumUseForm::SetResID(int resource) {
@@ -74,7 +74,7 @@ void AlertSimpNumUseForm::SetResID2(int resource) {
     Visible({{"#CanvasItem.Canvas", resource}, {"#CanvasItem.Image2", resource}});
     if (resource) return picture->SetResID(resource);
     Visible("#CanvasItem.Label2", false);
-    Tool_forceDoLayoutCenter(picture->GetCanvas(), 5);
+    CentreRow(picture->GetCanvas(), 5);
 }
 
 void AlertSimpNumUseForm::SetLabelNum2(int number) {

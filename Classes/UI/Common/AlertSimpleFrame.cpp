@@ -124,7 +124,7 @@ void AlertSimpleFrame::SetButtonIconText(const AnyText& text, const T_ItemCustom
         cell->SetMatchItem(*item);
         cell->SetQualityVisible(false);
     }
-    Tool_forceDoLayoutCenter(row, 0);
+    CentreRow(row, 0);
 }
 
 void AlertSimpleFrame::SetButtonIconTextColor(engine::Color color) {
@@ -144,8 +144,8 @@ void AlertSimpleFrame::UseIgnorCheckBox(bool use, E_AlertSimpleType type) {
     auto* row = Get<D_Canvas>(CheckRow);
     if (use && row) {
         m_offered = type;
-        const float length = Tool_forceDoLayout(row, 0);
-        row->setPositionX(std::max(0.f, (float(row->GetCanvas()->_width()) - length) / 2));
+        CentreRow(row, 0);
+        row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
     }
     _fitContent(use);
 }

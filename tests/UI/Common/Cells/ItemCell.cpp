@@ -192,6 +192,17 @@ TEST(ItemCell, AsksItsScreenFirst) {
     EXPECT_EQ(calls, 2) << "it stays deaf when it is filled anew";
 }
 
+TEST(ItemCell, OffersTheShopForWhatIsShort) {
+    ItemCell ui(R"(Touch="1")");
+    ui->SetItem(12, {.count = 10, .ownedCount = 3});
+    EXPECT_TRUE(ui.shows("ImageAdd"));
+    EXPECT_NE(ui.opened().find("ItemEntranceFrame"), std::string::npos);
+    ui->SetItem(12, {10});
+    EXPECT_NE(ui.opened().find("ItemInfoPopFrame"), std::string::npos);
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
+    EXPECT_FALSE(ui.shows("ImageAdd")) << "not for sale";
+}
+
 TEST(ItemCell, ThePlusSignInvitesToGetMore) {
     ItemCell ui(R"(Touch="1")");
     ui->SetCallback([](D_Control*) { return true; }, false);
