@@ -37,6 +37,7 @@ void SceneMagicManager::reset() {
 // ---- each frame
 
 void SceneMagicManager::UpdateMagic() {
+    m_castsInFrame = 0;
     m_operation->godDemon.RefreshGodDemonHP();
     updateSpells();
 }
@@ -272,6 +273,7 @@ bool SceneMagicManager::CastMagicFromHero(CBaseObject* caster, u16 skillId, bool
     if (!caster || !skill) return false;
     const u32 key = GetHeroSpellID(caster, skillId);
     if (m_delayed.contains(key) || m_spells.contains(key)) return false;
+    if (m_castDepth == DeepestCast || m_castsInFrame == MostCastsInFrame) return false;
 
     const i16 speed = i16(skill->Speed);
     const Kq_Point_ from = m_region->stage.GetNodeCellPostion(caster);
@@ -310,7 +312,10 @@ void SceneMagicManager::launch(u32 key, T_LastSpell started) {
     spell->end = m_now + skill->MagicLastTime;
     spell->caster->spell.SetCurrSpell(skill->Id);
     if (skill->MagicLastTime > 0) showLasting(*spell);
+    ++m_castsInFrame;
+    ++m_castDepth;
     CastSpell(spell.get());
+    --m_castDepth;
     if (skill->MagicLastTime) return;
     stopCasting(spell->caster);
     m_spells.erase(key);
