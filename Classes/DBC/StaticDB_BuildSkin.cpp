@@ -77,7 +77,8 @@ const T_BuildSkinLvlInfo* StaticDB::GetBuildSkinLvlInfoByBuildId(i32 building) {
 const T_BuildSkinTalenInfo* StaticDB::GetBuildSkinTalenInfo(i32 mark, u32 sumOfLevels) {
     const T_BuildSkinTalenInfo* best = nullptr;
     for (const T_BuildSkinTalenInfo& talent : _loadBuildSkinInfo(s_talents))
-        if (talent.TypeMark == mark && u32(talent.SumLv) <= sumOfLevels && (!best || talent.SumLv > best->SumLv)) best = &talent;
+        if (talent.TypeMark == mark && u32(talent.SumLv) <= sumOfLevels && (!best || talent.SumLv > best->SumLv))
+            best = &talent;
     return best;
 }
 

@@ -4,7 +4,6 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
-#include "battle/SceneBattleInterface.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -12,6 +11,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "battle/AStarWalk.h"
+#include "battle/SceneBattleInterface.h"
 #include "map/NormalMap.h"
 
 using engine::Point;
@@ -69,9 +69,10 @@ void GameAIManager::terminateAI() {
 // About every 600 ms, in cities that are no battlefields.
 void GameAIManager::AI(float seconds) {
     constexpr int TicksOfAPass = 3;
-    constexpr E_Game_State still[] = {State_Racing, State_LayoutEditing, State_Editing, State_HolyFireEditing,
-                                      State_RacingVideo, State_FriendRacing, State_NationsWorld, State_TerritorialDispute,
-                                      State_TerritorialPreparation, State_BattleVideo};
+    constexpr E_Game_State still[] = {State_Racing,          State_LayoutEditing,      State_Editing,
+                                      State_HolyFireEditing, State_RacingVideo,        State_FriendRacing,
+                                      State_NationsWorld,    State_TerritorialDispute, State_TerritorialPreparation,
+                                      State_BattleVideo};
     const E_Game_State state = GameLogic::m_pThis->GetState();
     if (!m_home || !m_map || std::ranges::count(still, state)) return;
     if (IsSceneBattle(state)) {
@@ -94,9 +95,9 @@ void GameAIManager::AI(float seconds) {
 // ---- battles
 
 bool GameAIManager::IsSceneBattle(E_Game_State state) {
-    static const std::set<int> battles = {7,  9,  10, 17, 20, 21, 22, 23, 24, 26, 27, 28, 32, 33, 34, 36,
-                                          37, 39, 41, 43, 47, 48, 50, 51, 52, 53, 54, 59, 60, 61, 62, 65,
-                                          66, 67, 68, 69, 70, 72, 73, 74, 75, 76, 77, 80, 82};
+    static const std::set<int> battles = {7,  9,  10, 17, 20, 21, 22, 23, 24, 26, 27, 28, 32, 33, 34,
+                                          36, 37, 39, 41, 43, 47, 48, 50, 51, 52, 53, 54, 59, 60, 61,
+                                          62, 65, 66, 67, 68, 69, 70, 72, 73, 74, 75, 76, 77, 80, 82};
     return battles.contains(int(state));
 }
 

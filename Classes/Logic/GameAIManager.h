@@ -11,8 +11,8 @@ class NormalMap;
 class PlayerBase;
 
 // Brings the city on the screen to life: villagers visit its buildings, soldiers stroll around their barracks, heroes
-// around their posts, pets follow their heroes, and a goblin waits to be noticed. It also knows which states are battles,
-// and starts and ends them.
+// around their posts, pets follow their heroes, and a goblin waits to be noticed. It also knows which states are
+// battles, and starts and ends them.
 class GameAIManager {
   public:
     static GameAIManager* Instance();
@@ -38,7 +38,7 @@ class GameAIManager {
         engine::Weak<INode> node;
         int target = None;
         State state = ToBuilding;
-        int timer = 0;     // ms
+        int timer = 0;       // ms
         int reroutings = 0;  // since the building was last reached
     };
     static constexpr int None = -1;

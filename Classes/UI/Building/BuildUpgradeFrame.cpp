@@ -106,7 +106,8 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
     _showPicture();
     _showBindHeroes(*m_level);
 
-    const T_BuildLvlInfo* next = m_upgrade ? StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1) : m_level;
+    const T_BuildLvlInfo* next =
+        m_upgrade ? StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1) : m_level;
     if (!next) return;
     m_rows.clear();
     m_timeRow = -1;
@@ -124,11 +125,20 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
 
 void BuildUpgradeFrame::_resetPanels() {
     const bool hasSkins = m_skins.size() >= 2 && !m_upgrade;
-    const std::pair<const char*, bool> panels[] = {
-        {"CanvasUp", m_upgrade}, {"CanvasInfo", !m_upgrade}, {"CanvaSkin", hasSkins}, {"CanvasDefen", false}, {"CanvasCity", false}};
+    const std::pair<const char*, bool> panels[] = {{"CanvasUp", m_upgrade},
+                                                   {"CanvasInfo", !m_upgrade},
+                                                   {"CanvaSkin", hasSkins},
+                                                   {"CanvasDefen", false},
+                                                   {"CanvasCity", false}};
     for (const auto& [panel, visible] : panels) Visible(std::string("CanvasMain.") + panel, visible);
     auto& info = *Get<D_Canvas>("CanvasMain.CanvasInfo");
-    info.Visible({{"BtnList", hasSkins}, {"CanvasHeroBind", false}, {"CanvasCost", false}, {"CanvasPandora", false}, {"CanvasHero", false}, {"ListSoldier", false}, {"ListAllBuild", false}});
+    info.Visible({{"BtnList", hasSkins},
+                  {"CanvasHeroBind", false},
+                  {"CanvasCost", false},
+                  {"CanvasPandora", false},
+                  {"CanvasHero", false},
+                  {"ListSoldier", false},
+                  {"ListAllBuild", false}});
     for (const char* control : {"#BtnNext", "#BtnLast", "#BtnSkinTip"}) Visible(control, false);
 }
 
@@ -145,7 +155,8 @@ void BuildUpgradeFrame::_showPicture() {
 // What shortens it, in percent.
 int BuildUpgradeFrame::_getTimeDiscount() {
     const Building* center = GetMainPlayer()->GetCityCenter();
-    const T_Privilege* privilege = GetMainPlayer()->ChkPrivilegeOpen(BuildTime) ? StaticDB::GetPrivilegeByID(Privileges, BuildTime) : nullptr;
+    const T_Privilege* privilege =
+        GetMainPlayer()->ChkPrivilegeOpen(BuildTime) ? StaticDB::GetPrivilegeByID(Privileges, BuildTime) : nullptr;
     const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
     const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0);
     return std::min(discount, 100);
@@ -163,10 +174,14 @@ void BuildUpgradeFrame::_timeRow(const T_BuildLvlInfo& next) {
 
 void BuildUpgradeFrame::Update(float) {
     constexpr float Day = 86400;
-    auto* list = IsShow() && m_building && m_timeRow >= 0 ? Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox") : nullptr;
+    auto* list = IsShow() && m_building && m_timeRow >= 0
+                     ? Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox")
+                     : nullptr;
     if (!list) return;
     const float time = std::max(m_building->spareTime, 0.f);
-    list->RefreshCellData(m_timeRow, {1004, FormateTime(u32(std::ceil(time)), time < Day ? Time_Seconds : Time_Minutes, true), "", "ui/res/soldier/UpTime.png"});
+    list->RefreshCellData(m_timeRow,
+                          {1004, FormateTime(u32(std::ceil(time)), time < Day ? Time_Seconds : Time_Minutes, true), "",
+                           "ui/res/soldier/UpTime.png"});
 }
 
 void BuildUpgradeFrame::_showUpgrade(const T_BuildLvlInfo& next) {
@@ -191,10 +206,12 @@ void BuildUpgradeFrame::_upgrade() {
     if (!next) return;
     if (const BuildingLevel* missing = GetMainPlayer()->CheckBuildingDepend(next)) {
         const T_BuildInfo* needed = StaticDB::GetBuildInfo(u16(missing->id));
-        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {missing->level, needed ? GetTextInfo(needed->NameId) : ""}));
+        return MsgInfoFrame::m_pThis->ShowMsg(
+            FormatText(GetTextInfo(NeedsBuilding), {missing->level, needed ? GetTextInfo(needed->NameId) : ""}));
     }
     u32 time = next->Upgrade_Time;
-    if (!StaticDB::IsConsortiaHomes(m_info->Type, m_info->SubType)) time = StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
+    if (!StaticDB::IsConsortiaHomes(m_info->Type, m_info->SubType))
+        time = StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
     const std::vector<int> parameters{m_building->id, int(time)};
     const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, m_building->level + 1);
     if (price.amount < 1) return;

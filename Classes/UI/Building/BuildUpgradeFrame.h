@@ -72,7 +72,7 @@ class BuildUpgradeFrame : public FormBase {
     bool m_upgrade = false;
     int m_picture = -1;  // the level whose picture shows
     Rows m_rows;
-    int m_timeRow = -1;                                // while the building is being upgraded
+    int m_timeRow = -1;                                      // while the building is being upgraded
     int m_hpBonus = 0, m_attackBonus = 0, m_rangeBonus = 0;  // of bound heroes
     std::vector<const T_BuildSkinInfo*> m_skins;
     int m_skin = -1;           // the selected one

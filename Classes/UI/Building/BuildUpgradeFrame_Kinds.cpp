@@ -36,23 +36,31 @@ void BuildUpgradeFrame::_commonRows(const T_BuildLvlInfo& now, const T_BuildLvlI
         if (m_building->baseId == GoblinHall)
             _row("ui/res/soldier/Task.png", 160352, now.Resources_Stored, next.Resources_Stored);
         else
-            _row(isGold ? "ui/res/soldier/Exist_G.png" : isCrystal ? "ui/res/soldier/Exist_W.png" : "", 1003, now.Resources_Stored, next.Resources_Stored);
+            _row(isGold      ? "ui/res/soldier/Exist_G.png"
+                 : isCrystal ? "ui/res/soldier/Exist_W.png"
+                             : "",
+                 1003, now.Resources_Stored, next.Resources_Stored);
         if (!m_upgrade && m_building->baseId != GoblinHall)
             m_rows.back().valueText = FormatText("%d/%d", {std::max(int(m_building->stored), 0), now.Resources_Stored});
     }
     if (now.Resource_Productivity > 0)
-        _row(subType == Building_CrystalMine ? "ui/res/soldier/Yield_W.png" : subType == Building_MoneyMine ? "ui/res/soldier/Yield_G.png" : "", 125001,
-             now.Resource_Productivity, next.Resource_Productivity);
+        _row(subType == Building_CrystalMine ? "ui/res/soldier/Yield_W.png"
+             : subType == Building_MoneyMine ? "ui/res/soldier/Yield_G.png"
+                                             : "",
+             125001, now.Resource_Productivity, next.Resource_Productivity);
     if (now.Defense_Hp > 0) {
         const int skins = GetMainPlayer()->GetPlayerBuildSkinAdd(m_building, BuildSkin_Hp);
-        _row("ui/res/soldier/HP.png", 1009, now.Defense_Hp, next.Defense_Hp, m_hpBonus + i64(now.Defense_Hp + m_hpBonus) * skins / 100);
+        _row("ui/res/soldier/HP.png", 1009, now.Defense_Hp, next.Defense_Hp,
+             m_hpBonus + i64(now.Defense_Hp + m_hpBonus) * skins / 100);
     }
-    if (now.Defense_Attack > 0) _row("ui/res/soldier/Attack.png", 1006, now.Defense_Attack, next.Defense_Attack, m_attackBonus);
+    if (now.Defense_Attack > 0)
+        _row("ui/res/soldier/Attack.png", 1006, now.Defense_Attack, next.Defense_Attack, m_attackBonus);
 }
 
 void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
     const u8 type = m_info->Type, subType = m_info->SubType;
-    if (type == BuildingType_Defence && (subType == 1 || subType == 2 || subType == 3 || subType == 5)) return _rangeRow(now, next);
+    if (type == BuildingType_Defence && (subType == 1 || subType == 2 || subType == 3 || subType == 5))
+        return _rangeRow(now, next);
     if (m_building->IsOf(BuildingType_Totem, Totem_Hero)) {
         _row("ui/res/soldier/SkillLimit.png", 34606, m_building->level, m_building->level + 1);
         _row("ui/res/soldier/Alert.png", 34607, now.Defense_Range, next.Defense_Range);
@@ -75,7 +83,8 @@ void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInf
                 counts[id] = count - (m_upgrade && before != now.Number_Of_Buildings.end() ? before->second : 0);
             }
             Visible("CanvasMain.CanvasCity", m_upgrade);
-            return _showBuildingCounts(m_upgrade ? "CanvasMain.CanvasCity.ListBuild" : "CanvasMain.CanvasInfo.ListAllBuild", counts);
+            return _showBuildingCounts(
+                m_upgrade ? "CanvasMain.CanvasCity.ListBuild" : "CanvasMain.CanvasInfo.ListAllBuild", counts);
         }
         default:
             return;
@@ -84,7 +93,8 @@ void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInf
 
 void BuildUpgradeFrame::_rangeRow(const T_BuildLvlInfo& now, const T_BuildLvlInfo& next) {
     const bool isPost = m_building->Is(Building_HeroPost) || m_building->Is(Building_Barracks);
-    _row(isPost ? "ui/res/soldier/Alert.png" : "ui/res/soldier/Range.png", isPost ? 1008 : 20020, now.Defense_Range, next.Defense_Range, m_rangeBonus);
+    _row(isPost ? "ui/res/soldier/Alert.png" : "ui/res/soldier/Range.png", isPost ? 1008 : 20020, now.Defense_Range,
+         next.Defense_Range, m_rangeBonus);
 }
 
 // ---- barracks
@@ -181,7 +191,9 @@ void BuildUpgradeFrame::_showBindHeroes(const T_BuildLvlInfo& now) {
         if (!ball) continue;
         const BuildingBindHeroExpLevel* entry = nullptr;
         if (bound)
-            if (const auto found = std::ranges::find(*bound, index, &BuildingBindHeroExpLevel::type2); found != bound->end()) entry = &*found;
+            if (const auto found = std::ranges::find(*bound, index, &BuildingBindHeroExpLevel::type2);
+                found != bound->end())
+                entry = &*found;
         const int level = entry && entry->info ? entry->info->Lvl : 0;
         const auto* next = StaticDB::GetBuildingBindHeroLevelInfoNext(u16(kind), u8(index), u8(level));
         ball->setTag(index);
@@ -205,8 +217,12 @@ void BuildUpgradeFrame::_ballClickEvt(D_Control* ball) {
     const auto* first = StaticDB::GetBuildingBindHeroLevelInfoNext(u16(TowerKind(*m_building)), u8(ball->getTag()), 0);
     const auto* described = info ? info : first;
     if (!described) return;
-    AlertSimpleDescFrame::m_pThis->Show(Title, FormatText("%s(Lv %d)\n%s\n\n%s\n%s", {GetTextInfo(Now), info ? info->Lvl : 0,
-        GetTextInfo(info ? info->TextId : Nothing), GetTextInfo(Next), GetTextInfo(described->NameId)}), {}, true);
+    AlertSimpleDescFrame::m_pThis->Show(
+        Title,
+        FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
+                   {GetTextInfo(Now), info ? info->Lvl : 0, GetTextInfo(info ? info->TextId : Nothing),
+                    GetTextInfo(Next), GetTextInfo(described->NameId)}),
+        {}, true);
 }
 
 void BuildUpgradeFrame::_setHeroInfo(Hero* hero) {
@@ -223,6 +239,7 @@ void BuildUpgradeFrame::_setHeroInfo(Hero* hero) {
 // ---- a goblin that works here: only what it brings
 
 void BuildUpgradeFrame::_showGoblin() {
-    const Goblin* goblin = m_info->Type == BuildingType_GoblinHut ? GetMainPlayer()->GetGoblinFromBuilding(m_building->id) : nullptr;
+    const Goblin* goblin =
+        m_info->Type == BuildingType_GoblinHut ? GetMainPlayer()->GetGoblinFromBuilding(m_building->id) : nullptr;
     if (goblin && goblin->event) Unbuilt("BuildUpgradeFrame::_showGoblin");
 }

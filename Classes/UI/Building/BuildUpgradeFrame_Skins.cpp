@@ -17,10 +17,13 @@
 constexpr u8 OwnLook = 1;  // the mark of the skins that buildings have anyway
 constexpr u16 Reward_Item = 9;
 
-static int Held(const TypeResInfoBig& cost) { return cost.kind == Reward_Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0; }
+static int Held(const TypeResInfoBig& cost) {
+    return cost.kind == Reward_Item ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : 0;
+}
 
 static bool HasSeries(u8 mark) {
-    return std::ranges::count_if(StaticDB::GetBuildSkins(), [&](const auto& entry) { return entry.second.type->TypeMark == mark; }) > 1;
+    return std::ranges::count_if(StaticDB::GetBuildSkins(),
+                                 [&](const auto& entry) { return entry.second.type->TypeMark == mark; }) > 1;
 }
 
 const T_BuildSkinLvlInfo* BuildUpgradeFrame::_owned(const T_BuildSkinInfo& skin) const {
@@ -71,7 +74,8 @@ void BuildUpgradeFrame::ReflashBuildSkin() {
         });
         cell->Grey("ImgBg", !isOwned);
         cell->TextId("Label", m_building && _isUsed(skin) ? Used : isOwned ? Owned : NotOwned);
-        ShowNode(cell->GetControl("CanvasBuild"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)), 0.25f);
+        ShowNode(cell->GetControl("CanvasBuild"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
+                 0.25f);
     }
     _buildSkinSel(m_skin);
 }
@@ -98,13 +102,19 @@ void BuildUpgradeFrame::_buildSkinSel(int skinId) {
 void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
     constexpr Hero_Attr Level{60}, Health{1};
     auto& info = *Get<D_Canvas>("CanvasMain.CanvasInfo");
-    for (const char* panel : {"ListSoldier", "ListAllBuild", "CanvasHeroBind", "CanvasHero", "CanvasPandora"}) info.Visible(panel, false);
+    for (const char* panel : {"ListSoldier", "ListAllBuild", "CanvasHeroBind", "CanvasHero", "CanvasPandora"})
+        info.Visible(panel, false);
     const bool hasSeries = HasSeries(skin.type->TypeMark);
-    Visible({{"CanvasMain.CanvasInfo", true}, {"#BtnNext", hasSeries}, {"#BtnLast", hasSeries}, {"#BtnSkinTip", true}, {"#LabelNull", false}});
+    Visible({{"CanvasMain.CanvasInfo", true},
+             {"#BtnNext", hasSeries},
+             {"#BtnLast", hasSeries},
+             {"#BtnSkinTip", true},
+             {"#LabelNull", false}});
     info.TextId("LabelInfo", skin.type->TypeText);
 
     const T_BuildSkinLvlInfo* owned = _owned(skin);
-    const T_BuildSkinLvlInfo* next = owned ? StaticDB::GetBuildSkinLvlInfoBySkinLvId(owned->NextLvId) : skin.GetLvlInfo(1);
+    const T_BuildSkinLvlInfo* next =
+        owned ? StaticDB::GetBuildSkinLvlInfoBySkinLvId(owned->NextLvId) : skin.GetLvlInfo(1);
     const auto row = [&](Hero_Attr attribute, int value, int nextValue) {
         T_HeroProperty row;
         row.attr = attribute;
@@ -118,7 +128,8 @@ void BuildUpgradeFrame::_showSkin(const T_BuildSkinInfo& skin) {
     if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
         list->SetDatas(std::vector{row(Level, owned ? owned->Lv : 0, next ? next->Lv : 0), health}, {});
     const float scale = m_info->Type == BuildingType_Totem ? 0.6f : 0.5f;
-    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)), scale);
+    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_info->Id, _pictureLevel(skin)),
+             scale);
     m_picture = -1;
 }
 
@@ -130,11 +141,17 @@ void BuildUpgradeFrame::_showSkinActions(const T_BuildSkinInfo& skin) {
     const bool canGrow = next && next->Lv > 1, canGet = !owned && isSpecial;
     const TypeResInfoBig& cost = owned ? owned->Resources : skin.ChangeRes;
     const bool canPay = Held(cost) >= cost.amount;
-    info.Visible({{"BtnList", true}, {"BtnList.CanvasExchange", canGet}, {"BtnList.CanvasUp", canGrow}, {"BtnList.CanvasUse", owned && m_building && !_isUsed(skin)}, {"CanvasCost", canGrow || canGet}});
+    info.Visible({{"BtnList", true},
+                  {"BtnList.CanvasExchange", canGet},
+                  {"BtnList.CanvasUp", canGrow},
+                  {"BtnList.CanvasUse", owned && m_building && !_isUsed(skin)},
+                  {"CanvasCost", canGrow || canGet}});
     info.Enable("BtnList.CanvasUp", canPay);
     info.Enable("BtnList.CanvasExchange", canPay);
-    if (auto* item = info.Get<D_ItemNewCanvas>("CanvasCost.Item")) item->SetItem(cost.id, {.count = cost.amount, .ownedCount = Held(cost)});
-    info.Click("BtnList.CanvasExchange", [this] { AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {m_skin}, this); });
+    if (auto* item = info.Get<D_ItemNewCanvas>("CanvasCost.Item"))
+        item->SetItem(cost.id, {.count = cost.amount, .ownedCount = Held(cost)});
+    info.Click("BtnList.CanvasExchange",
+               [this] { AlertFrame::m_pThis->Show(Alert_ExchangeBuildingSkin, {m_skin}, this); });
     info.Click("BtnList.CanvasUp", [this] { RequestBuildSkinIntensify(m_skin); });
     info.Click("BtnList.CanvasUse", [this] { RequestBuildSkinSwitch(m_info->Id, m_skin); });
     Tool_forceDoLayoutCenter(info.Get<D_Canvas>("BtnList"), 50);
@@ -147,7 +164,8 @@ void BuildUpgradeFrame::_turnSkinPage(int step) {
     std::vector<const T_BuildSkinInfo*> series;
     for (const auto& [id, skin] : StaticDB::GetBuildSkins())
         if (skin.type == shown->type && skin.building) series.push_back(&skin);
-    const auto current = std::ranges::find_if(series, [&](const T_BuildSkinInfo* skin) { return skin->building == m_info; });
+    const auto current =
+        std::ranges::find_if(series, [&](const T_BuildSkinInfo* skin) { return skin->building == m_info; });
     if (current == series.end()) return;
     const size_t place = current - series.begin();
     ShowByBuildSkinInfo(series[(place + series.size() + step) % series.size()]);

@@ -19,7 +19,8 @@ static void Build(const T_PayOrder& order) {
     const u16 baseId = u16(order[0]);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
     if (order[0] >= FirstOfAlliance) return void(Unbuilt("RequestDomainCreateBuild"));
-    if (info && info->Type == BuildingType_GoblinHut) return Player_Npc::m_pThis->BuildHut(order[2], order[3], order.credit > 0);
+    if (info && info->Type == BuildingType_GoblinHut)
+        return Player_Npc::m_pThis->BuildHut(order[2], order[3], order.credit > 0);
     RequestCreateBuilding(baseId, u16(order[2]), u16(order[3]), order.credit > 0);
     AudioManager::m_pThis->PlayEffect(Hammer);
     // Of what stands in lines the next one is offered at once.
@@ -70,9 +71,11 @@ static const PayTypes s_payments({
     {PayAlert_CreateBuilding, {.parameters = 4, .needsBuilder = IsBuilt, .pay = Build}},
     {PayAlert_UpgradeBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Upgrade}},
     {PayAlert_RemoveBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Remove}},
-    {PayAlert_EvolveBuilding, {.parameters = 2, .pay = [](auto& order) { GetMainPlayer()->ChangeBuilding(order[0], u16(order[1])); }}},
+    {PayAlert_EvolveBuilding,
+     {.parameters = 2, .pay = [](auto& order) { GetMainPlayer()->ChangeBuilding(order[0], u16(order[1])); }}},
     {PayAlert_AddBuildingQueue, {.title = 1653, .text = 1654, .pay = [](auto&) { RequestAddBuildingQueue(); }}},
     {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .freesBuilder = true, .pay = SpeedUp}},
     {PayAlert_UpgradeWalls, {.parameters = 1, .pay = UpgradeWalls}},
-    {PayAlert_ReviveHero, {.title = 85001, .text = 1820, .parameters = 1, .pay = [](auto& order) { RequestReviveHero(order[0]); }}},
+    {PayAlert_ReviveHero,
+     {.title = 85001, .text = 1820, .parameters = 1, .pay = [](auto& order) { RequestReviveHero(order[0]); }}},
 });

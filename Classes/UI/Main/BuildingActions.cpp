@@ -76,7 +76,8 @@ static void Upgrade(Building* building) {
     if (!GetMainPlayer()->IsGroupPickedUp()) return BuildUpgradeFrame::m_pThis->Show(building, true);
     const WallUpgrade upgrade = GetWallUpgrade();
     if (upgrade.walls.empty()) return;
-    if (Player_Res::AlertSupplyWithItemToType({{Pay_Money, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls)) return;
+    if (Player_Res::AlertSupplyWithItemToType({{Pay_Money, upgrade.amount}}, PayAlert_UpgradeWalls, upgrade.walls))
+        return;
     // A message holds only so many.
     MSG_REQUEST_UPGRADEWALL request{};
     for (size_t i = 0; i < upgrade.walls.size(); ++i) {
@@ -119,7 +120,8 @@ static void Collect(Building* building) {
 static void ReviveHero(Building* building) {
     const Hero* hero = PostedHero(building);
     if (hero && hero->reviveTime > 0)
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetHeroRevivCash(), PayAlert_ReviveHero, {hero->id}, nullptr, true);
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetHeroRevivCash(), PayAlert_ReviveHero, {hero->id},
+                                      nullptr, true);
 }
 
 // ---- screens
@@ -133,17 +135,28 @@ static void OpenRacing() {
 static void OpenOwnScreen(Building* building) {
     if (building->info->Type != BuildingType_City) return;
     switch (building->info->SubType) {
-        case Building_HeroAltar: return HeroEntranceFrame::m_pThis->Show(60123, 1);
-        case Building_Barracks: return BarracksFrame::m_pThis->Show(building->id);
-        case Building_Racing: return OpenRacing();
-        case Building_PropRoom: return PropRoomFrame::m_pThis->Show(building);
-        case Building_HeroPost: return HeroNewSiteFrame::m_pThis->Show(building, true);
-        case Building_TrainingCamp: return HeroEntranceFrame::m_pThis->Show(58, 3);
-        case Building_PropsHouse: return ItemEntranceFrame::m_pThis->Show(42387, false);
-        case Building_PetHouse: return HeroEntranceFrame::m_pThis->Show(10023, 1);
-        case Building_Smithy: return EquipStorageFrame::m_pThis->Show(0, true);
-        case Building_Pandora: return PandoraPrayFrame::m_pThis->Show();
-        default: return;
+        case Building_HeroAltar:
+            return HeroEntranceFrame::m_pThis->Show(60123, 1);
+        case Building_Barracks:
+            return BarracksFrame::m_pThis->Show(building->id);
+        case Building_Racing:
+            return OpenRacing();
+        case Building_PropRoom:
+            return PropRoomFrame::m_pThis->Show(building);
+        case Building_HeroPost:
+            return HeroNewSiteFrame::m_pThis->Show(building, true);
+        case Building_TrainingCamp:
+            return HeroEntranceFrame::m_pThis->Show(58, 3);
+        case Building_PropsHouse:
+            return ItemEntranceFrame::m_pThis->Show(42387, false);
+        case Building_PetHouse:
+            return HeroEntranceFrame::m_pThis->Show(10023, 1);
+        case Building_Smithy:
+            return EquipStorageFrame::m_pThis->Show(0, true);
+        case Building_Pandora:
+            return PandoraPrayFrame::m_pThis->Show();
+        default:
+            return;
     }
 }
 
@@ -166,53 +179,101 @@ static void EnterAllianceDomain() {
 void DoBuildingAction(E_BtnFuncType function, Building* building) {
     Player* player = GetMainPlayer();
     switch (function) {
-        case Btn_Info: return BuildUpgradeFrame::m_pThis->Show(building, false);
-        case Btn_Upgrade: return Upgrade(building);
-        case Btn_FinishNow: return FinishNow(building);
-        case Btn_SpeedUp: return BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(building);
-        case Btn_Remove: return Remove(building);
-        case Btn_Cancel: return AlertFrame::m_pThis->Show(Alert_CancelBuilding, {building->id});
-        case Btn_Open: return OpenOwnScreen(building);
-        case Btn_Evolve: return BuildEvolutionFrame::m_pThis->Show(building);
-        case Btn_SelectWalls: return GetSelfScene()->SelectAllWall();
-        case Btn_RotateWalls: return void(GetSelfScene()->RotateSelected());
-        case Btn_Collect: return Collect(building);
-        case Btn_ReviveHero: return ReviveHero(building);
-        case Btn_HeroTower: return HeroNewTowerFrame::m_pThis->Show(building, true);
-        case Btn_Alliance: return ConsortiaNewMainFrame::m_pThis->Show();
-        case Btn_AllianceDomain: return EnterAllianceDomain();
-        case Btn_AllianceBattles: return BattleEntraceFrame::m_pThis->Show(34645, false);
-        case Btn_RecruitHero: return HeroRecruitNewFrame::m_pThis->Show(3, false);
-        case Btn_League: return Needs(7) ? LeagueNewFrame::m_pThis->Show() : void();
-        case Btn_ItemShop: return ItemEntranceFrame::m_pThis->Show(34486, false);
-        case Btn_HeroTalent: return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), 6, 0) : void();
-        case Btn_SpellSupply: return PropRoomFrame::m_pThis->FastMagicSupply();
-        case Btn_BestOfThree: return player->GoToBest3Racing();
-        case Btn_HeroTotem: return HeroNewTotemFrame::m_pThis->Show(building, true);
-        case Btn_PetHatchery: return PetHatcheryFrame::m_pThis->Show();
-        case Btn_PetBonus: return HeroNewPetAdditionFrame::m_pThis->Show(1);
-        case Btn_PetEvolution: return PetEvolutionFrame::m_pThis->Show();
-        case Btn_Championship: return OpenChampionship();
-        case Btn_Money: return PlayerMoneyFrame::m_pThis->Show(true);
-        case Btn_SoulArmsResources: return HeroSoulArmsFrame::m_pThis->ShowResOnly(true);
-        case Btn_SoulArms: return HeroEntranceFrame::m_pThis->Show(117708, 1);
-        case Btn_PostQuickly: return HeroNewSiteQuickFrame::m_pThis->Show(PostedHero(building), true);
-        case Btn_Smelt: return ItemEntranceFrame::m_pThis->Show(42388, false);
-        case Btn_HeroCamp: return HeroCampFrame::m_pThis->Show();
-        case Btn_CampHeroes: return Needs(3) ? HeroEntranceFrame::m_pThis->Show(123011, 1) : void();
-        case Btn_Protectors: return ProtectorEnterFrame::m_pThis->Show(true);
-        case Btn_AllBarracks: return BarracksAllFrame::m_pThis->Show(building->id);
-        case Btn_HeroTraining: return Needs(99) ? HeroEntranceFrame::m_pThis->Show(58, 1) : void();
-        case Btn_EquipExtras: return EquipExtraFrame::m_pThis->Show();
-        case Btn_JoinAlliance: return ConsortiaNewRecommendFrame::m_pThis->Show(1, true);
-        case Btn_FoundAlliance: return FoundAlliance();
-        case Btn_HeroSynthesis: return HeroEntranceFrame::m_pThis->Show(58, 2);
-        case Btn_PandoraStore: return PandoraStoreFrame::m_pThis->Show(194520);
-        case Btn_PandoraExchange: return PandoraChangeFrame::m_pThis->Show(true);
-        case Btn_Codex: return ManualFrane::m_pThis->Show(9602, -1, false, -1);
-        case Btn_Relics: return Needs(24) ? HeroEntranceFrame::m_pThis->Show(175101, 1) : void();
-        case Btn_RelicLottery: return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
-        case Btn_PowerTrial: return player->GoToPT();
-        case Btn_Fund: return player->DoRequestGiftTaskInfo(0);
+        case Btn_Info:
+            return BuildUpgradeFrame::m_pThis->Show(building, false);
+        case Btn_Upgrade:
+            return Upgrade(building);
+        case Btn_FinishNow:
+            return FinishNow(building);
+        case Btn_SpeedUp:
+            return BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(building);
+        case Btn_Remove:
+            return Remove(building);
+        case Btn_Cancel:
+            return AlertFrame::m_pThis->Show(Alert_CancelBuilding, {building->id});
+        case Btn_Open:
+            return OpenOwnScreen(building);
+        case Btn_Evolve:
+            return BuildEvolutionFrame::m_pThis->Show(building);
+        case Btn_SelectWalls:
+            return GetSelfScene()->SelectAllWall();
+        case Btn_RotateWalls:
+            return void(GetSelfScene()->RotateSelected());
+        case Btn_Collect:
+            return Collect(building);
+        case Btn_ReviveHero:
+            return ReviveHero(building);
+        case Btn_HeroTower:
+            return HeroNewTowerFrame::m_pThis->Show(building, true);
+        case Btn_Alliance:
+            return ConsortiaNewMainFrame::m_pThis->Show();
+        case Btn_AllianceDomain:
+            return EnterAllianceDomain();
+        case Btn_AllianceBattles:
+            return BattleEntraceFrame::m_pThis->Show(34645, false);
+        case Btn_RecruitHero:
+            return HeroRecruitNewFrame::m_pThis->Show(3, false);
+        case Btn_League:
+            return Needs(7) ? LeagueNewFrame::m_pThis->Show() : void();
+        case Btn_ItemShop:
+            return ItemEntranceFrame::m_pThis->Show(34486, false);
+        case Btn_HeroTalent:
+            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), 6, 0) : void();
+        case Btn_SpellSupply:
+            return PropRoomFrame::m_pThis->FastMagicSupply();
+        case Btn_BestOfThree:
+            return player->GoToBest3Racing();
+        case Btn_HeroTotem:
+            return HeroNewTotemFrame::m_pThis->Show(building, true);
+        case Btn_PetHatchery:
+            return PetHatcheryFrame::m_pThis->Show();
+        case Btn_PetBonus:
+            return HeroNewPetAdditionFrame::m_pThis->Show(1);
+        case Btn_PetEvolution:
+            return PetEvolutionFrame::m_pThis->Show();
+        case Btn_Championship:
+            return OpenChampionship();
+        case Btn_Money:
+            return PlayerMoneyFrame::m_pThis->Show(true);
+        case Btn_SoulArmsResources:
+            return HeroSoulArmsFrame::m_pThis->ShowResOnly(true);
+        case Btn_SoulArms:
+            return HeroEntranceFrame::m_pThis->Show(117708, 1);
+        case Btn_PostQuickly:
+            return HeroNewSiteQuickFrame::m_pThis->Show(PostedHero(building), true);
+        case Btn_Smelt:
+            return ItemEntranceFrame::m_pThis->Show(42388, false);
+        case Btn_HeroCamp:
+            return HeroCampFrame::m_pThis->Show();
+        case Btn_CampHeroes:
+            return Needs(3) ? HeroEntranceFrame::m_pThis->Show(123011, 1) : void();
+        case Btn_Protectors:
+            return ProtectorEnterFrame::m_pThis->Show(true);
+        case Btn_AllBarracks:
+            return BarracksAllFrame::m_pThis->Show(building->id);
+        case Btn_HeroTraining:
+            return Needs(99) ? HeroEntranceFrame::m_pThis->Show(58, 1) : void();
+        case Btn_EquipExtras:
+            return EquipExtraFrame::m_pThis->Show();
+        case Btn_JoinAlliance:
+            return ConsortiaNewRecommendFrame::m_pThis->Show(1, true);
+        case Btn_FoundAlliance:
+            return FoundAlliance();
+        case Btn_HeroSynthesis:
+            return HeroEntranceFrame::m_pThis->Show(58, 2);
+        case Btn_PandoraStore:
+            return PandoraStoreFrame::m_pThis->Show(194520);
+        case Btn_PandoraExchange:
+            return PandoraChangeFrame::m_pThis->Show(true);
+        case Btn_Codex:
+            return ManualFrane::m_pThis->Show(9602, -1, false, -1);
+        case Btn_Relics:
+            return Needs(24) ? HeroEntranceFrame::m_pThis->Show(175101, 1) : void();
+        case Btn_RelicLottery:
+            return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
+        case Btn_PowerTrial:
+            return player->GoToPT();
+        case Btn_Fund:
+            return player->DoRequestGiftTaskInfo(0);
     }
 }

@@ -10,13 +10,16 @@
 // "1200/5000", or the amount alone when it has no limit. Nothing for what isn't counted.
 static std::string GetAmount(const PlayerResInfo& info) {
     constexpr int Uncounted = 54, HasNoAmount = 1;
-    static const std::map<int, int> limits = {{4, 50'000'000},  {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},
-                                              {9, 10'000'000},  {55, 50'000'000},  {56, 50'000'000},  {185, 50'000'000},
-                                              {186, 50'000'000}, {187, 50'000'000}, {1063, 50'000'000}};
+    static const std::map<int, int> limits = {
+        {4, 50'000'000},  {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},   {9, 10'000'000},   {55, 50'000'000},
+        {56, 50'000'000}, {185, 50'000'000}, {186, 50'000'000}, {187, 50'000'000}, {1063, 50'000'000}};
     const Player* player = GetMainPlayer();
     const i64 amount = GetResNumByResType(info.Id, false);
     const auto found = limits.find(info.Id);
-    const int limit = info.Id == 1 ? player->GetMaxMoney() : info.Id == 2 ? player->GetMaxCrystal() : found == limits.end() ? 0 : found->second;
+    const int limit = info.Id == 1            ? player->GetMaxMoney()
+                      : info.Id == 2          ? player->GetMaxCrystal()
+                      : found == limits.end() ? 0
+                                              : found->second;
     if (limit > 0) return FormatText("%d/%d", {amount, limit});
     if (info.Id == Uncounted || info.TipType == HasNoAmount || (amount < 1 && info.Id > 9)) return "";
     return std::to_string(amount);

@@ -9,9 +9,9 @@
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 #include "engine/UserDefaults.h"
 #include "localdata/DownloadResources.h"
@@ -101,12 +101,14 @@ void MainUIStyle1::_initButtonClickTodayDatas() {
     if (store.getText("UserId") != user) {
         store.setText("UserId", user);
         store.setText("TodayDate", "");
-        for (const char* key : {"QuickActivityMarkId", "QuickActivityMode", "QuickActivityEndTime"}) store.setInt(key, 0);
+        for (const char* key : {"QuickActivityMarkId", "QuickActivityMode", "QuickActivityEndTime"})
+            store.setInt(key, 0);
     }
     if (store.getText("TodayDate") == today) return;
     store.setText("TodayDate", today);
     const auto* entries = Get<D_Canvas>("#CanvasLeftTopButtons");
-    for (size_t tag = 0; entries && tag < entries->GetControls().size(); ++tag) store.setBool(ClickedKey(int(tag)), false);
+    for (size_t tag = 0; entries && tag < entries->GetControls().size(); ++tag)
+        store.setBool(ClickedKey(int(tag)), false);
     store.flush();
 }
 
@@ -166,8 +168,10 @@ void MainUIStyle1::_setShopNum(u32 count, bool) {
 void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
-    _refreshRedTip("#HeroManualCanvas", player->CanExchangeHero() || player->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0));
-    _refreshRedTip("#RankCanvas", !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
+    _refreshRedTip("#HeroManualCanvas",
+                   player->CanExchangeHero() || player->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0));
+    _refreshRedTip("#RankCanvas",
+                   !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());
 }
 

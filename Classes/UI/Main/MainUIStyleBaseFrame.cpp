@@ -16,8 +16,8 @@
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/Main/NoticeEmailFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/NoticeEmailFrame.h"
 #include "Classes/UI/Profile/NobilityGiftFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -174,12 +174,13 @@ void MainUIStyleBaseFrame::PlayNobilityChangeCompleted(i8 level) {
     canvas->setVisible(true);
     canvas->setOpacity(0);
     canvas->setScale(2);
-    canvas->setPosition((GetRoot()->GetWidth() - canvas->_width()) / 2.f, (GetRoot()->GetHeight() - canvas->_height()) / 2.f);
+    canvas->setPosition((GetRoot()->GetWidth() - canvas->_width()) / 2.f,
+                        (GetRoot()->GetHeight() - canvas->_height()) / 2.f);
     const Point target = badge->toWorld({}) - Point(badge->_width() / 2, badge->_height() / 2);
-    canvas->runAction(act::sequence(
-        {act::fadeIn(0.5f), act::delay(0.5f),
-         act::together({act::fadeOut(1), act::moveTo(1, target), act::scaleTo(0.5f, 0.37f)}),
-         act::call(this, &MainUIStyleBaseFrame::_playNobilityChangeCallback)}));
+    canvas->runAction(
+        act::sequence({act::fadeIn(0.5f), act::delay(0.5f),
+                       act::together({act::fadeOut(1), act::moveTo(1, target), act::scaleTo(0.5f, 0.37f)}),
+                       act::call(this, &MainUIStyleBaseFrame::_playNobilityChangeCallback)}));
     UIEffectPlayer::GetInstance()->StopEffect(m_nobilityEffect);
     m_nobilityEffect = _playUIEffect(Fireworks, canvas);
     StepManager::m_pThis->PushGuideDelayCheck(Guide_Nobility);

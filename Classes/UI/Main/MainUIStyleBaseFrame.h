@@ -184,8 +184,8 @@ class MainUIStyleBaseFrame : public BaseFrame {
         bool showsInfo = false;
     } m_recommended;
 
-    Functions m_functions;                       // from left to right
+    Functions m_functions;                         // from left to right
     std::map<E_BtnFuncType, D_Canvas*> m_buttons;  // by function
-    std::map<E_BtnFuncType, int> m_highlights;   // the effect that plays on a button; -1: none now
-    std::set<E_BtnFuncType> m_dismissed;         // highlights that the user has seen
+    std::map<E_BtnFuncType, int> m_highlights;     // the effect that plays on a button; -1: none now
+    std::set<E_BtnFuncType> m_dismissed;           // highlights that the user has seen
 };

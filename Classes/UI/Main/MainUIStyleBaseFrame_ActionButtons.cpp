@@ -46,7 +46,8 @@ void MainUIStyleBaseFrame::_refreshTipBtn(bool animate) {
 }
 
 void MainUIStyleBaseFrame::_showBuildingTipBtn(Building* building, bool animate) {
-    for (E_BtnFuncType speedUp : {Btn_FinishNow, Btn_SpeedUp}) _stopHighlight(m_highlights.try_emplace(speedUp, -1).first->second);
+    for (E_BtnFuncType speedUp : {Btn_FinishNow, Btn_SpeedUp})
+        _stopHighlight(m_highlights.try_emplace(speedUp, -1).first->second);
     if (!building || !building->info || !GetControl("#ButtomCanvas")) return;
     _hideTipBtn(false);
     m_functions = _listFunctions(building);
@@ -69,7 +70,8 @@ MainUIStyleBaseFrame::Functions MainUIStyleBaseFrame::_listFunctions(Building* b
     }
     if (!isGroup && (type == BuildingType_City || type == BuildingType_Defence || type == BuildingType_Totem))
         functions.push_back(Btn_Info);
-    if (building->IsOf(BuildingType_Defence, Defence_Wall)) functions.push_back(isGroup ? Btn_RotateWalls : Btn_SelectWalls);
+    if (building->IsOf(BuildingType_Defence, Defence_Wall))
+        functions.push_back(isGroup ? Btn_RotateWalls : Btn_SelectWalls);
 
     const std::string name = GetTextInfo(building->info->NameId);
     const bool isTotem = building->IsOf(BuildingType_Totem, Totem_Hero);
@@ -157,17 +159,32 @@ struct OwnButtons {
 static const std::vector<OwnButtons>& GetOwnButtons() {
     static const std::vector<OwnButtons> buttons = {
         {Building_CityCenter, nullptr, 0, {{Btn_Money}, {Btn_Codex}}},
-        {Building_HeroAltar, "ui/res/main/arena.png.pvr.ccz", 59, {{Btn_Open}, {Btn_RecruitHero}, {Btn_HeroTalent, 19}}},
+        {Building_HeroAltar,
+         "ui/res/main/arena.png.pvr.ccz",
+         59,
+         {{Btn_Open}, {Btn_RecruitHero}, {Btn_HeroTalent, 19}}},
         {Building_Barracks, "ui/res/main/sword.png.pvr.ccz", 53, {{Btn_Open}, {Btn_AllBarracks}}},
-        {Building_Racing, "ui/res/main/arena.png.pvr.ccz", 10011, {{Btn_Open, 1}, {Btn_League, 7}, {Btn_BestOfThree, 12}, {Btn_Championship, 10}, {Btn_PowerTrial}}},
+        {Building_Racing,
+         "ui/res/main/arena.png.pvr.ccz",
+         10011,
+         {{Btn_Open, 1}, {Btn_League, 7}, {Btn_BestOfThree, 12}, {Btn_Championship, 10}, {Btn_PowerTrial}}},
         {Building_PropRoom, "ui/res/main/potion.png.pvr.ccz", 57, {{Btn_Open}, {Btn_SpellSupply}}},
         {Building_HeroPost, "ui/res/main/arena.png.pvr.ccz", 55, {{Btn_Open}, {Btn_PostQuickly}}},
-        {Building_TrainingCamp, "ui/res/main/TrainedSoldiers.png", 60542, {{Btn_HeroTraining, 99}, {Btn_HeroSynthesis, 99}, {Btn_Open}}},
+        {Building_TrainingCamp,
+         "ui/res/main/TrainedSoldiers.png",
+         60542,
+         {{Btn_HeroTraining, 99}, {Btn_HeroSynthesis, 99}, {Btn_Open}}},
         {Building_PropsHouse, "ui/res/main/build.png", 42387, {{Btn_Open}, {Btn_Smelt}}},
-        {Building_PetHouse, "ui/res/main/pet.png", 59, {{Btn_Open}, {Btn_PetHatchery}, {Btn_PetBonus}, {Btn_PetEvolution}}},
+        {Building_PetHouse,
+         "ui/res/main/pet.png",
+         59,
+         {{Btn_Open}, {Btn_PetHatchery}, {Btn_PetBonus}, {Btn_PetEvolution}}},
         {Building_SoulArms, nullptr, 0, {{Btn_SoulArmsResources}, {Btn_SoulArms}}},
         {Building_HeroCamp, nullptr, 0, {{Btn_CampHeroes}, {Btn_Protectors}, {Btn_HeroCamp}}},
-        {Building_Smithy, "ui/res/main/equip1.png", 160351, {{Btn_Open}, {Btn_EquipExtras}, {Btn_Relics}, {Btn_RelicLottery}}},
+        {Building_Smithy,
+         "ui/res/main/equip1.png",
+         160351,
+         {{Btn_Open}, {Btn_EquipExtras}, {Btn_Relics}, {Btn_RelicLottery}}},
     };
     return buttons;
 }
@@ -177,13 +194,15 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
     constexpr int Collect = 54;
     const u8 type = building->info->Type, subType = building->info->SubType;
     if (type == BuildingType_Totem) functions.push_back(Btn_HeroTotem);
-    if (type == BuildingType_Defence && (subType == 2 || subType == 3 || subType == 5)) functions.push_back(Btn_HeroTower);
+    if (type == BuildingType_Defence && (subType == 2 || subType == 3 || subType == 5))
+        functions.push_back(Btn_HeroTower);
     if (type != BuildingType_City) return;
     for (const OwnButtons& own : GetOwnButtons()) {
         if (own.building != subType) continue;
         if (own.icon) _dressButton("#FunctionBtn", own.icon, own.name);
         for (const auto& [function, feature] : own.functions)
-            if (!feature || Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{feature})) functions.push_back(function);
+            if (!feature || Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{feature}))
+                functions.push_back(function);
     }
     switch (subType) {
         case Building_CityCenter:
@@ -302,9 +321,11 @@ void MainUIStyleBaseFrame::_hideTipBtn(bool animate) {
     for (size_t i = 0; i < leaving.size(); ++i) {
         D_Canvas* button = m_buttons[leaving[i]];
         button->stopAllActions();
-        IntervalAction* leave = act::moveBy(0.05f + 0.03f * i, Point(0, -int(row->_height() * 0.5f + button->_height())));
+        IntervalAction* leave =
+            act::moveBy(0.05f + 0.03f * i, Point(0, -int(row->_height() * 0.5f + button->_height())));
         const bool isLast = i + 1 == leaving.size();
-        button->runAction(isLast ? act::sequence({leave, act::call(this, &MainUIStyleBaseFrame::_tipBtnHideCallback)}) : leave);
+        button->runAction(isLast ? act::sequence({leave, act::call(this, &MainUIStyleBaseFrame::_tipBtnHideCallback)})
+                                 : leave);
     }
 }
 

@@ -19,6 +19,7 @@
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
@@ -28,7 +29,6 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Main/NewPlayerAdditionFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
@@ -95,15 +95,29 @@ void MainUIStyleBaseFrame::_initUI() {
     const MainButton buttons[] = {
         {"#ShopCanvs", [] { ShopFrame::m_pThis->Show(Shop_Any); }, 4190},
         {"#EmailCanvas", [] { EmailFrame::m_pThis->Show(true); }, 4189},
-        {"#RoomCanvas", [] { if (GetMainPlayer()->CheckName()) FriendFrame::m_pThis->Show(true); }, 4192},
+        {"#RoomCanvas",
+         [] {
+             if (GetMainPlayer()->CheckName()) FriendFrame::m_pThis->Show(true);
+         },
+         4192},
         {"#FightingInviteBtn", [] { FightingInvitationFrame::m_pThis->Show(true); }, 0, 0, nullptr, false},
         {"#CalendarBtn", OpenRecovery, 4187, 4041, "#CalendarBtn.Image"},
         {"#HelicopterPlan", [] { NewHelicopterPlanFrame::m_pThis->Show(true); }, 0, 4294, "#HelicopterPlan.Image"},
         {"#GiftBagCanvas", [] { GetMainPlayer()->DoRequestGiftTaskInfo(0); }, 4186, 4050, "#GiftBagCanvas.Image"},
-        {"#NewGiftBagCanvas", [] { NpActivityFrame::m_pThis->Show(0); NC::Notify(4060); NC::Notify(4246); }, 4186, 4050,
-         "#GiftBagCanvas.Image"},
+        {"#NewGiftBagCanvas",
+         [] {
+             NpActivityFrame::m_pThis->Show(0);
+             NC::Notify(4060);
+             NC::Notify(4246);
+         },
+         4186, 4050, "#GiftBagCanvas.Image"},
         {"#NewPlayerAdditionCanvas", [] { NewPlayerAdditionFrame::m_pThis->Show(true); }},
-        {"#HolidayGiftCanvas", [] { if (Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{0}, true)) HolidayGiftFrame::m_pThis->Show(); }, 0, 0, "#HolidayGiftCanvas.Image"},
+        {"#HolidayGiftCanvas",
+         [] {
+             if (Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{0}, true))
+                 HolidayGiftFrame::m_pThis->Show();
+         },
+         0, 0, "#HolidayGiftCanvas.Image"},
         {"#FcCanvas", [] { FirstChargeFrame::m_pThis->Show(false); }, 4173, 4067, "#FcCanvas.Image"},
         {"#HeroFund", RequestFundInfo, 0, 0, "#HeroFund.Image"},
         {"#SevenDayCanvas", [] { SevenDayFrame::m_pThis->Show(); }, 0, 4052, "#SevenDayCanvas.Image"},
@@ -194,7 +208,7 @@ void MainUIStyleBaseFrame::_onClickBattlePower(D_Control* button) {
 void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
     constexpr int SeasonOver = 3;
     const int limit = StaticDB::GetBattlePassGSLimit();
-    if (int(GetMainPlayer()->GetBattlePower()) < limit) 
+    if (int(GetMainPlayer()->GetBattlePower()) < limit)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {limit}));
     if (GetMainPlayer()->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
     RequsetNewBPInfo();

@@ -1,16 +1,16 @@
-#include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -113,7 +113,8 @@ void MainUIStyleBaseFrame::_refreshHolidayGift() {
     _showEntry("#HolidayGiftCanvas", visible);
     _refreshGlow("#HolidayGiftCanvas");
     if (!visible) return;
-    Image("#HolidayGiftCanvas.Image", "ui/res/HolidayGift/icon_%d.png", HolidayGiftFrame::m_pThis->GetCurHolidayGiftIcon());
+    Image("#HolidayGiftCanvas.Image", "ui/res/HolidayGift/icon_%d.png",
+          HolidayGiftFrame::m_pThis->GetCurHolidayGiftIcon());
     Text("#HolidayGiftCanvas.TimeLabel", CountDown(time));
 }
 

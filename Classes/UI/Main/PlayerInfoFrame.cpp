@@ -44,7 +44,8 @@ void PlayerInfoFrame::_initUI() {
         m_panel->Click(icon, [this](D_Control* icon) { _IconClick(icon); });
     }
     if (m_panel->GetControl("AttrCanvs.ShowInfoBtnCanvs.Up"))
-        m_panel->Click("AttrCanvs.ShowInfoBtnCanvs.Up", [this] { _showResClick(); }, Audio_None);
+        m_panel->Click(
+            "AttrCanvs.ShowInfoBtnCanvs.Up", [this] { _showResClick(); }, Audio_None);
     auto* list = dynamic_cast<D_Canvas*>(m_panel->GetControl("CanvasResInfo"));
     if (!list) return;
     list->setVisible(false);
@@ -74,14 +75,29 @@ void PlayerInfoFrame::_initData() {
 void PlayerInfoFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     const PlayerBase* player = GetMainPlayer();
     switch (kind) {
-        case Update_Money: _update(m_money, animate); break;
-        case Update_MaxMoney: ShowShare(m_money.bar, player->GetMoney(), player->GetMaxMoney()); break;
-        case Update_Crystal: _update(m_crystal, animate); break;
-        case Update_MaxCrystal: ShowShare(m_crystal.bar, player->GetCrystal(), player->GetMaxCrystal()); break;
-        case Update_Credit: _amount("CashCanvs", player->GetCredit(), true); break;
-        case Update_HonorPoint: _amount("HonorCanvs", player->GetHonorPoint(), false); break;
-        case Update_Diamond: _amount("DiamondCanvs", player->GetDiamond(), true); break;
-        default: break;
+        case Update_Money:
+            _update(m_money, animate);
+            break;
+        case Update_MaxMoney:
+            ShowShare(m_money.bar, player->GetMoney(), player->GetMaxMoney());
+            break;
+        case Update_Crystal:
+            _update(m_crystal, animate);
+            break;
+        case Update_MaxCrystal:
+            ShowShare(m_crystal.bar, player->GetCrystal(), player->GetMaxCrystal());
+            break;
+        case Update_Credit:
+            _amount("CashCanvs", player->GetCredit(), true);
+            break;
+        case Update_HonorPoint:
+            _amount("HonorCanvs", player->GetHonorPoint(), false);
+            break;
+        case Update_Diamond:
+            _amount("DiamondCanvs", player->GetDiamond(), true);
+            break;
+        default:
+            break;
     }
     SetShowGoldVisible();
 }

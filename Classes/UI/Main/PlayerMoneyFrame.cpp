@@ -27,7 +27,8 @@ static std::vector<std::array<Resource, 2>> GetResources() {
         {{{3, player->GetCredit()}, {4, player->GetHonorPoint(), Most}}},
         {{{5, player->GetHeroClip()}, {56, player->GetConsumptiveScore(), Most}}},
         {{{7, player->GetBlueEssence(), Most}, {8, player->GetRedEssence(), Most}}},
-        {{{55, player->GetVictoryBadge(), Most}, {11, GetResNumByResType(11, false), StaticDB::GetSoulArmsResourceMax()}}},
+        {{{55, player->GetVictoryBadge(), Most},
+          {11, GetResNumByResType(11, false), StaticDB::GetSoulArmsResourceMax()}}},
         {{{136, GetResNumByResType(136, false), Most}, {1063, GetResNumByResType(1063, false), Most}}},
     };
 }
@@ -52,7 +53,8 @@ void PlayerMoneyFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Visible("CanvasTip", false);
-    Click("CanvasMain", [this] { Visible("CanvasTip", false); }, Audio_None);
+    Click(
+        "CanvasMain", [this] { Visible("CanvasTip", false); }, Audio_None);
 }
 
 void PlayerMoneyFrame::_setText() {

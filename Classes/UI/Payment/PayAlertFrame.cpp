@@ -96,7 +96,8 @@ void PayAlertFrame::_initUI() {
         m_order.isTicked = !m_order.isTicked;
         Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_order.isTicked);
     });
-    main.Visible({{"CanvasButtons.SubMitCanvas1", false}, {"CanvasButtons.AdsCanvas", false}, {"EquipExtraLabel", false}});
+    main.Visible(
+        {{"CanvasButtons.SubMitCanvas1", false}, {"CanvasButtons.AdsCanvas", false}, {"EquipExtraLabel", false}});
     Visible("#CountTipLabel", false);
 }
 
@@ -125,11 +126,16 @@ std::pair<int, std::string> PayAlertFrame::_getTexts() {
     if (pays.message) return {pays.title ? pays.title : 68, pays.message(m_order)};
     if (pays.text) return say(pays.title ? pays.title : 68, pays.text);
     switch (m_price.type) {
-        case Pay_Money: return say(1628, 1631, lacking);
-        case Pay_Crystal: return say(1629, 1632, lacking);
-        case Pay_Credit: return say(68, 1674, m_price.credit);
-        case Pay_Diamond: return say(68, 160277, m_price.diamond);
-        default: return say(68, 34230, m_price.amount);
+        case Pay_Money:
+            return say(1628, 1631, lacking);
+        case Pay_Crystal:
+            return say(1629, 1632, lacking);
+        case Pay_Credit:
+            return say(68, 1674, m_price.credit);
+        case Pay_Diamond:
+            return say(68, 160277, m_price.diamond);
+        default:
+            return say(68, 34230, m_price.amount);
     }
 }
 
@@ -167,7 +173,7 @@ void PayAlertFrame::_doLayoutAuto() {
     auto& main = *Get<D_Canvas>("CanvasMain");
     if (m_offersTick) Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasCheckBox"), 0);
     Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas.Canvas"), 0);
-    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons"), -1);
+    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons"), 10);
 }
 
 void PayAlertFrame::_confirm() {

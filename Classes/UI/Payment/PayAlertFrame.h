@@ -12,7 +12,7 @@ class PayAlertFrame : public FormBase {
     void DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                BaseFrame* caller = nullptr, bool mutex = true);
     void setCallBack(std::function<void()> closed) { m_closed = std::move(closed); }  // once, after the dialog
-    void CallbackClose();  // as if the player had closed it
+    void CallbackClose();                                                             // as if the player had closed it
     bool IsIgnorCheck(E_PayAlertType type);  // the user doesn't want to be asked
     void UseIgnorCheckBox(bool offer);
     void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }

@@ -30,14 +30,14 @@ struct T_PayOrder {
 };
 
 struct T_PayType {
-    int title = 0, text = 0;  // 0: those of what it is paid with
+    int title = 0, text = 0;                                     // 0: those of what it is paid with
     std::function<std::string(const T_PayOrder&)> message = {};  // in place of `text`
-    int parameters = 0;            // with fewer nothing happens
-    bool alwaysAsks = false;       // also when it costs nothing
-    bool offersTick = false;       // not to be asked again; what that means is up to `pay`
-    int group = 0;                 // above 0: the dialog itself minds the tick, which the types of a group share
+    int parameters = 0;                                          // with fewer nothing happens
+    bool alwaysAsks = false;                                     // also when it costs nothing
+    bool offersTick = false;  // not to be asked again; what that means is up to `pay`
+    int group = 0;            // above 0: the dialog itself minds the tick, which the types of a group share
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
-    bool freesBuilder = false;     // its texts are those of builders
+    bool freesBuilder = false;                          // its texts are those of builders
     std::function<void(const T_PayOrder&)> pay = {};
     bool showsCaller = false;  // the screen that asked comes back
 };

@@ -38,7 +38,8 @@ static bool ReadForCredit(XmlRow goods, T_PayData& data) {
         data.amount = float(atoi(parts[3].c_str()));
         return true;
     }
-    for (const auto& [attribute, kind] : {std::pair("Buy_Gold", 1), std::pair("Buy_Crystal", 2), std::pair("Buy_Famer", 100)}) {
+    for (const auto& [attribute, kind] :
+         {std::pair("Buy_Gold", 1), std::pair("Buy_Crystal", 2), std::pair("Buy_Famer", 100)}) {
         if (!goods.has(attribute)) continue;
         data.goods = kind;
         data.amount = goods(attribute);

@@ -79,7 +79,8 @@ void ShopFrame::Show(E_SHOPTYPE type) {
         m_childIndex = int(tab - group.TyepList.begin());
         break;
     }
-    Visible("skip_btn", GetMainPlayer()->HasGiftBag() && Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
+    Visible("skip_btn",
+            GetMainPlayer()->HasGiftBag() && Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{3}, false));
     _refresClassifyhList();
     RefreshOnPlacementContentStatus();
 }
@@ -188,11 +189,16 @@ void ShopFrame::_refreshShopSubData() {
     m_shopType = group->TyepList[m_childIndex];
     switch (group->ID) {
         case Buildings:
-        case Defence: return _show_Building();
-        case Resources: return _show_Resources();
-        case Protection: return _show_Protect();
-        case SceneSkins: return _show_Scene();
-        default: return;
+        case Defence:
+            return _show_Building();
+        case Resources:
+            return _show_Resources();
+        case Protection:
+            return _show_Protect();
+        case SceneSkins:
+            return _show_Scene();
+        default:
+            return;
     }
 }
 

@@ -77,7 +77,7 @@ class ShopFrame : public BaseFrame {
     i16 m_classId = 1;
     int m_childIndex = 0;
     std::function<void()> m_closed;
-    std::map<int, int> m_newCountMap;  // what can be built now, by type
+    std::map<int, int> m_newCountMap;   // what can be built now, by type
     std::vector<Building> m_buildings;  // of the present type, as they stand
     std::set<int> m_related;
     engine::Ptr<INode> m_guideNode;

@@ -43,7 +43,8 @@ std::string NameOf(int id) {
 
 Numbers Count(int id) {
     PlayerBase* player = GetMainPlayer();
-    return {player->GetBuildingNumByID(u16(id)), player->GetBuildingMaxNumByID(u16(id)), player->GetBuildingLimitNumByID(u16(id))};
+    return {player->GetBuildingNumByID(u16(id)), player->GetBuildingMaxNumByID(u16(id)),
+            player->GetBuildingLimitNumByID(u16(id))};
 }
 
 int CenterLevel() {
@@ -86,7 +87,8 @@ bool ShopFrame::CheckBuildingNumLimit(int id, int next, std::string& reason) {
     for (const NumLimCondition& condition : conditions->second) {
         m_related.insert(condition.id);
         if (GetMainPlayer()->GetBuildingNumByIdLvl(condition.id, u8(condition.level)) >= condition.count) continue;
-        if (info->Type == BuildingType_City && info->SubType == Building_HeroPost && next == 6) reason += GetTextInfo(SixthPost);
+        if (info->Type == BuildingType_City && info->SubType == Building_HeroPost && next == 6)
+            reason += GetTextInfo(SixthPost);
         return false;
     }
     return true;
@@ -139,7 +141,8 @@ void ShopFrame::_show_Building() {
         list->Build(rows);
         _fillRows(0, rows);
     }
-    const auto first = std::ranges::find_if(m_buildings, [this](const Building& building) { return _isBuildable(building.id); });
+    const auto first =
+        std::ranges::find_if(m_buildings, [this](const Building& building) { return _isBuildable(building.id); });
     const int row = first == m_buildings.end() ? 0 : int(first - m_buildings.begin());
     if (row) list->AdjustViewAtIndex(row >= rows - 2 ? std::max(rows - 3, 0) : row);
 }
@@ -204,7 +207,8 @@ bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
         isAvailable = false;
         if (const int level = GetMainPlayer()->GetLimitLvl(u16(building.id))) refuse(NeedsLevel, {CenterName(), level});
     } else if (numbers.built < numbers.allowed) {
-        if (const BuildingLevel* missing = MissingFor(building.id)) refuse(NeedsLevel, {NameOf(missing->id), missing->level});
+        if (const BuildingLevel* missing = MissingFor(building.id))
+            refuse(NeedsLevel, {NameOf(missing->id), missing->level});
     } else if (isAtLimit) {
         refuse(AtLimit);
     } else if (const int level = GetMainPlayer()->GetBuildingNextLevelByID(u16(building.id), numbers.built)) {
@@ -258,7 +262,8 @@ bool ShopFrame::_refuses(int id) {
     };
     const Numbers numbers = Count(id);
     std::string reason;
-    if (const int level = GetMainPlayer()->GetLimitLvl(u16(id)); CenterLevel() < level) return needs(CenterName(), level);
+    if (const int level = GetMainPlayer()->GetLimitLvl(u16(id)); CenterLevel() < level)
+        return needs(CenterName(), level);
     if (!CheckBuildingNumLimit(id, numbers.built + 1, reason)) return say(reason);
     if (numbers.built >= numbers.allowed) return say(GetTextInfo(numbers.built < numbers.limit ? AllBuilt : AtLimit));
     if (const BuildingLevel* missing = MissingFor(id)) return needs(NameOf(missing->id), missing->level);
@@ -270,7 +275,8 @@ bool ShopFrame::_refuses(int id) {
 void ShopFrame::_build(int id) {
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(id));
     if (!info || _refuses(id)) return;
-    const bool needsName = info->Type == BuildingType_City && (info->SubType == Building_Racing || info->SubType == Building_Alliance);
+    const bool needsName =
+        info->Type == BuildingType_City && (info->SubType == Building_Racing || info->SubType == Building_Alliance);
     if (needsName && !GetMainPlayer()->CheckName()) return _closeShop();
     FrameManager::m_pThis->PopToMain();
     GetMainPlayer()->CreateBuilding(id);

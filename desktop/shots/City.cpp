@@ -1,0 +1,16 @@
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Payment/PayAlert2Frame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "desktop/Shots.h"
+
+static const Shot s_upgrade("BuildUpgradeFrame",
+                            [] { BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), true); });
+static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });
+static const Shot s_pay("PayAlertFrame", [] {
+    PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});
+});
+static const Shot s_builder("PayAlert2Frame", [] { PayAlert2Frame::m_pThis->DoPay(250); });
+static const Shot s_resource("MainUIResTipInfoPopFrame", [] { MainUIResTipInfoPopFrame::m_pThis->Show(1); });
