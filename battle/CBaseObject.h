@@ -45,6 +45,8 @@ class CBaseObject {
     bool IsSummon() const { return bossClass == SummonClass; }
     bool IsHero() const { return type == Object_Hero; }
     bool IsBuilding() const { return type == Object_Building; }
+    bool IsWall() const { return targetClass == 1 && subType == 4; }
+    bool IsFlying() const { return layer == 2; }
     u8 GetMagicCamp(int spellKind) const;  // a charmed object's spells work for the other camp
     void SetRepress(u16 both);             // the attacker's value in the high byte
 
@@ -146,7 +148,6 @@ class CBaseObject {
     // Every loss and gain of hit points ends here. Returned is the loss; a gain is negative.
     i32 DamageHP(CBaseObject* attacker, i64 damage, i64 realDamage, u8 passedCaps, bool force);
     i32 ReboundDamageHP(CBaseObject* attacker, i64 amount, u8 passedCaps, bool raw);
-    static i64 LessenFinal(i64 realDamage, i64 lessening);
     i64 GetMaxDamage(u8 passedCaps, u8 mode) const;  // -1: any
     i32 restore(i64 value);                          // below 0: hurts
     i32 restoreHP(i64 value);

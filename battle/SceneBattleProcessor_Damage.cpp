@@ -185,9 +185,7 @@ bool SceneBattleProcessor::monstersAttack() const {
            state() == State_WorldBossBattle || state() == State_GuildDefend;
 }
 
-static bool isTrapOrWall(const CBaseObject* building) {
-    return building->targetClass == 4 || (building->targetClass == 1 && building->subType == 4);
-}
+static bool isTrapOrWall(const CBaseObject* building) { return building->targetClass == 4 || building->IsWall(); }
 
 // Every object counts once, even if it rises again; summoned ones never do.
 void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {

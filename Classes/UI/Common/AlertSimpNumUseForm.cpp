@@ -35,6 +35,7 @@ void AlertSimpNumUseForm::Close(bool animated) {
 }
 
 void AlertSimpNumUseForm::_confirm() {
+    _refresh();  // a number may have been typed
     const Answer answer = std::exchange(m_answer, {});
     Close(false);
     if (answer) answer(true, 1);
@@ -49,13 +50,6 @@ void AlertSimpNumUseForm::_refresh() {
 }
 
 // ---- what it is about
-
-void AlertSimpNumUseForm::SetContent(const AnyText& content) {
-    auto* label = Get<D_Label>("#LabelContent");
-    if (!label) return;
-    label->setVisible(true);
-    label->SetText(content.text, true);
-}
 
 void AlertSimpNumUseForm::_showNumber(const char* path, int number) {
     auto* label = Get<D_Label>(path);

@@ -46,6 +46,7 @@ void AlertSimpleFrame::Show(const AnyText& title, const AnyText& content, Answer
     m_answer = std::move(answer);
     SetTitle(title);
     SetContent(content);
+    SetContentTextColor(Brown);
     if (m_willUse) UseIgnorCheckBox(true, m_offered);
 }
 
@@ -83,16 +84,8 @@ void AlertSimpleFrame::Close(bool animated) {
 
 // ---- texts and buttons
 
-void AlertSimpleFrame::SetContent(const AnyText& content) {
-    auto* label = dynamic_cast<D_Label*>(GetControl(Content));
-    if (!label) return;
-    label->setVisible(true);
-    label->SetText(content.text, true);
-    label->SetColor(Brown);
-}
-
 void AlertSimpleFrame::SetContentTextColor(engine::Color color) {
-    if (auto* label = Get<D_Label>(Content)) label->SetColor(color);
+    if (auto* label = dynamic_cast<D_Label*>(GetControl(Content))) label->SetColor(color);
 }
 
 void AlertSimpleFrame::SetTipText(const AnyText& tip) {

@@ -25,6 +25,13 @@ struct ItemCell : CellUi<D_ItemNewCanvas> {
 
 }  // namespace
 
+TEST(ItemCell, IsAnEmptyBoxUntilItIsFilled) {
+    ItemCell ui;
+    for (const char* part : {"ImageAdd", "ImagePart", "CanvasTop", "CanvasRune", "CanvasHolyParts", "LabelNum2"})
+        EXPECT_FALSE(ui.shows(part)) << part;
+    EXPECT_TRUE(ui.shows("ImageQuality"));
+}
+
 TEST(ItemCell, ShowsAmounts) {
     ItemCell ui;
     struct {
