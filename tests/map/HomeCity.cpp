@@ -52,7 +52,7 @@ TEST(HomeCity, AMineIsEmptiedIntoThePurse) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     const int money = GetMainPlayer()->GetMoney();
-    game.run(1200);
+    for (int second = 0; second < 1200; ++second) game.step(1);
     RequestGainresBuilding(ofKind(MoneyMine)->id);
     game.run(1);
     EXPECT_NEAR(GetMainPlayer()->GetMoney(), money + 350 / 3, 2);
