@@ -136,6 +136,8 @@ class SceneBattleInterface {
     bool CheckTeamDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckTeamDefendFrame"); }
     bool CheckWBLegionMonsterFrame(int) { return Unbuilt("SceneBattleInterface::CheckWBLegionMonsterFrame"); }
     bool CheckGuildDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckGuildDefendFrame"); }
+    u32 GetBattleTimeMS() const { return battle()->GetBattleTimeMS(); }
+    std::array<int, 5> GetEnergyData() const { return battle()->energyBalls.GetEnergyData(); }
     bool IsBattleVideo();  // is one being made?
     bool IsBattleVideoEnd();
 

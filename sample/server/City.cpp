@@ -81,6 +81,15 @@ Json::Value& add(Client& client, int base, int x, int y) {
     return all.append(building);
 }
 
+// Trees (101 to 106), rocks (107 to 109) and what else grows (110 to 113) until somebody clears it.
+constexpr struct {
+    int base, x, y;
+} Wild[] = {{101, 21, 31}, {102, 23, 25}, {104, 19, 27}, {110, 25, 33}, {103, 27, 19}, {107, 31, 21}, {104, 35, 15},
+            {105, 39, 17}, {112, 43, 23}, {101, 47, 13}, {108, 53, 21}, {106, 61, 25}, {111, 59, 31}, {105, 65, 31},
+            {104, 67, 37}, {101, 63, 43}, {109, 67, 51}, {102, 61, 57}, {110, 55, 59}, {104, 57, 65}, {105, 51, 67},
+            {103, 45, 61}, {113, 41, 57}, {101, 37, 65}, {107, 31, 61}, {106, 25, 55}, {112, 21, 49}, {104, 15, 45},
+            {105, 13, 39}, {111, 17, 37}, {103, 11, 57}, {101, 15, 67}, {102, 67, 13}, {104, 71, 19}, {108, 27, 71}};
+
 void found(Client& client) {
     constexpr struct {
         int base, x, y;
@@ -89,6 +98,7 @@ void found(Client& client) {
     Json::Value& player = client.player();
     for (const auto& [base, x, y] : Start) add(client, base, x, y);
     for (int i = 0; i < 8; ++i) add(client, 34, 56, 36 + 2 * i);
+    for (const auto& [base, x, y] : Wild) add(client, base, x, y);
     player["money"] = player["crystal"] = 4000;
     player["credit"] = 300;
 }
@@ -108,6 +118,21 @@ void complete(Client& client, Json::Value& building) {
     building["done"] = Json::Int64(0);
     building["level"] = building["level"].asInt() + 1;
     client.send(Message(1304, 8).set<u32>(4, building["id"].asUInt()));
+}
+
+void erase(Client& client, int id) {
+    Json::Value left(Json::arrayValue);
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["id"].asInt() != id) left.append(building);
+    client.player()["buildings"] = left;
+}
+
+// Sometimes there is starlight under it.
+void clear(Client& client, int id) {
+    const int found = id % 3 == 0 ? 2 : 0;
+    if (found) change(client, Credit, found);
+    erase(client, id);
+    client.send(Message(1327, 12).set<i32>(4, id).set<i32>(8, found));
 }
 
 // False: it can't be paid, or there is no such level.
@@ -143,8 +168,12 @@ ENTER(city) {
 }
 
 TICK(city) {
-    for (Json::Value& building : client.player()["buildings"])
-        if (building["done"].asInt64() && building["done"].asInt64() <= client.server.now()) complete(client, building);
+    std::vector<int> cleared;
+    for (Json::Value& building : client.player()["buildings"]) {
+        if (!building["done"].asInt64() || building["done"].asInt64() > client.server.now()) continue;
+        building["clearing"].asBool() ? cleared.push_back(building["id"].asInt()) : complete(client, building);
+    }
+    for (int id : cleared) clear(client, id);
 }
 
 // A new building, or the next level of one.
@@ -188,13 +217,20 @@ ANSWER(1305) {
     Json::Value* building = find(client, id);
     if (!building || !(*building)["done"].asInt64()) return;
     (*building)["done"] = Json::Int64(0);
-    if ((*building)["level"].asInt() == 0) {
-        Json::Value left(Json::arrayValue);
-        for (const Json::Value& other : client.player()["buildings"])
-            if (other["id"].asInt() != id) left.append(other);
-        client.player()["buildings"] = left;
-    }
+    (*building)["clearing"] = false;
+    if ((*building)["level"].asInt() == 0) erase(client, id);
     client.send(Message(1306, 9).set<u32>(4, id));
+}
+
+// Something wild is cleared away.
+ANSWER(1325) {
+    Json::Value* building = find(client, request.get<i32>(8));
+    if (!building || (*building)["done"].asInt64()) return;
+    i32 seconds = 0;
+    if (!startWork(client, (*building)["base"].asInt(), 1, request.get<u32>(12), seconds)) return;
+    (*building)["clearing"] = true;
+    (*building)["done"] = Json::Int64(client.server.now() + seconds);
+    client.send(Message(1326, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, seconds));
 }
 
 // At once, for nothing in its last minutes.
