@@ -12,24 +12,6 @@ static auto* in(const Map& map, const typename Map::key_type& key) {
 
 // ---- by modes
 
-enum : u8 {
-    // These replace a figure, or scale it.
-    Set_MaxHP = 1,
-    Set_Attack = 2,
-    Set_HP = 3,
-    Set_MP = 4,
-    Set_Skill = 5,
-    Set_DamageTaken = 6,
-    // These add to it.
-    Add_MaxHP = 50,
-    Add_Attack = 51,
-    Add_Tenacity = 52,
-    Add_CritDamage = 53,
-    Add_Dodge = 54,
-    Add_Roquet = 55,
-    Add_Crit = 56,
-    Add_ToAll = 57,  // of the seven above
-};
 static constexpr u8 OfBuildings = 100;
 
 BattleBonus::Key BattleBonus::keyOf(const Bonus& bonus) {

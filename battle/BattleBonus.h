@@ -1,6 +1,5 @@
 #pragma once
 #include "battle/Kq_Scene_Addtional.h"
-#include "engine/Log.h"
 
 class CBaseObject;
 

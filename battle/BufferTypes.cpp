@@ -1,5 +1,5 @@
 // What each type of buff does to its holder when it starts and when it ends, and who is immune to it.
-#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/FormulaManager.h"
 #include "battle/IBaseProcessor.h"
 
@@ -65,13 +65,13 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
     static const auto stopped = [](R r) { return cannotBeStopped(r.holder); };
     static const std::vector<BufferType> s_types = {
         // ---- hit points and rage
-        {2, [](E e) { e.changeHP(); }},
-        {6,
+        {Buffer_HitPoints, [](E e) { e.changeHP(); }},
+        {Buffer_Rage,
          [](E e) {
              if (!e.apply || e.holder.targetClass != -Object_Hero) return;
              const int percent = std::clamp(e.value, -100, 100);
              const i16 gain = e.holder.ModifyMP(i16(CBaseObject::FullMP * percent / 100));
-             ActionPlayer::GetInstance()->UpdateDander(e.holder.GetINode(), gain);
+             show::screen()->UpdateDander(e.holder.GetINode(), gain);
          },
          {32},
          true},
@@ -80,7 +80,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
          {},
          false,
          [](R r) { return r.buffer.param[0] == 1 && r.holder->bossClass == Boss; }},
-        {59, [](E e) { e.shield(); }},
+        {Buffer_Shield, [](E e) { e.shield(); }},
 
         // ---- factors and bonuses
         {1, [](E e) { e.spell().ModifyLessenDamage_(e.change(), e.apply); }},
@@ -88,7 +88,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {7,
          [](E e) {
              e.spell().ModifyMoveSpeed(e.change(), e.apply);
-             ActionPlayer::GetInstance()->ModifyMoveSpeed(e.holder.GetINode(), e.change() / 100.f);
+             show::screen()->ModifyMoveSpeed(e.holder.GetINode(), e.change() / 100.f);
          }},
         {8,
          [](E e) {
@@ -109,7 +109,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         {12,
          [](E e) {
              e.spell().ModifyAttackSpeed_(e.change(), e.apply);
-             ActionPlayer::GetInstance()->ModifyAttackSpeed(e.holder.GetINode(), e.change() / 100.f);
+             show::screen()->ModifyAttackSpeed(e.holder.GetINode(), e.change() / 100.f);
          }},
         {15,
          [](E e) { e.spell().ModifyTreatmentHP(e.change(), e.apply); },
@@ -150,16 +150,16 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
         // ---- caps
         {14, [](E e) { e.spell().ModifyMaxDamage_(14, e.apply ? e.value : 0); }},
         {44, [](E e) { e.spell().ModifyMaxDamage_(44, e.apply ? e.value : 0); }},
-        {42,
+        {Buffer_AcceptRebound,
          [](E e) {
              constexpr int Any = -1;
              if (e.apply)
-                 e.magic.buffers.PushStack(e.id(), 42, e.value, e.buffer.mark);
+                 e.magic.buffers.PushStack(e.id(), Buffer_AcceptRebound, e.value, e.buffer.mark);
              else
-                 e.magic.buffers.PopStack(e.id(), 42, e.value, e.buffer.mark);
-             e.spell().ModifyMaxAcceptRebound(e.magic.buffers.GetStackMin(e.id(), 42, Any));
+                 e.magic.buffers.PopStack(e.id(), Buffer_AcceptRebound, e.value, e.buffer.mark);
+             e.spell().ModifyMaxAcceptRebound(e.magic.buffers.GetStackMin(e.id(), Buffer_AcceptRebound, Any));
          }},
-        {60,
+        {Buffer_DamageTop,
          [](E e) {
              if (e.apply)
                  e.magic.buffers.PushDamageTop(e.id(), e.value);
@@ -191,7 +191,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
          {66}},
 
         // ---- guards
-        {18,
+        {Buffer_Guard,
          [](E e) {
              e.setState(Buff_Guarded);
              if (!e.apply) return;
@@ -200,34 +200,32 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
          },
          {18}},
         {45, [](E e) { e.changeIgnored(); }},
-        {52,
+        {Buffer_Deadliness,
          [](E e) {
              if (e.apply)
                  e.magic.buffers.PushDeadliness(e.id(), i16(e.value), e.buffer.index);
              else
                  e.magic.buffers.EraseDeadliness(e.id(), e.buffer.index);
          }},
-        {111,
+        {Buffer_InvalidDamage,
          [](E e) {
-             if (e.apply) {
-                 e.spell().SetInvalidDamage(i8(e.value));
-                 e.magic.buffers.AddStack(e.id(), 111, e.value, e.buffer.index);
-             } else {
-                 e.spell().SetInvalidDamage(i8(-e.magic.buffers.DelStack(e.id(), 111, e.buffer.index)));
-             }
+             if (e.apply) e.magic.buffers.AddStack(e.id(), Buffer_InvalidDamage, e.value, e.buffer.index);
+             const i32 hits =
+                 e.apply ? e.value : -e.magic.buffers.DelStack(e.id(), Buffer_InvalidDamage, e.buffer.index);
+             e.spell().SetInvalidDamage(i8(std::clamp(hits, -127, 127)));
          }},
-        {116,
+        {Buffer_Transfer,
          [](E e) {
              if (e.apply) {
                  e.spell().SetTransferCount(u16(e.value));
-                 e.magic.buffers.AddStack(e.id(), 116, e.value, e.buffer.index);
+                 e.magic.buffers.AddStack(e.id(), Buffer_Transfer, e.value, e.buffer.index);
              } else {
-                 e.spell().SetTransferCount(u16(-e.magic.buffers.DelStack(e.id(), 116, e.buffer.index)));
+                 e.spell().SetTransferCount(u16(-e.magic.buffers.DelStack(e.id(), Buffer_Transfer, e.buffer.index)));
              }
          }},
 
         // ---- who the holder is, and whom it is bound to
-        {30,
+        {Buffer_Shape,
          [](E e) {
              if (!e.apply)
                  e.magic.UnTransformer(&e.holder);
@@ -268,13 +266,13 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
              e.spell().ModifyCDTime(e.value);
              e.magic.ModifyCDTime(&e.holder);
          }},
-        {62,
+        {Buffer_Interruption,
          [](E e) {
              if (e.apply)
-                 e.magic.buffers.PushStack(e.id(), 62, e.value, e.buffer.mark);
+                 e.magic.buffers.PushStack(e.id(), Buffer_Interruption, e.value, e.buffer.mark);
              else
-                 e.magic.buffers.PopStack(e.id(), 62, e.value, e.buffer.mark);
-             e.spell().SetCastInitiative(i16(e.magic.buffers.GetStackMax(e.id(), 62, 0)));
+                 e.magic.buffers.PopStack(e.id(), Buffer_Interruption, e.value, e.buffer.mark);
+             e.spell().SetCastInitiative(i16(e.magic.buffers.GetStackMax(e.id(), Buffer_Interruption, 0)));
          }},
         {90,
          [](E e) {
@@ -292,7 +290,7 @@ const std::vector<SceneMagicManager::BufferType>& SceneMagicManager::bufferTypes
              if (e.apply) e.magic.CastMagicFromSystem(u16(e.value), true, &e.holder, On_Any, 0, false);
          }},
         {92, [](E e) { e.lendSkill(); }, {}, false, [](R r) { return !r.holder->IsHero(); }},
-        {99, [](E) {}},  // it hurts at its heartbeats only
+        {Buffer_FormulaDamage, [](E) {}},  // it hurts at its heartbeats only
     };
     return s_types;
 }
@@ -423,7 +421,7 @@ void SceneMagicManager::BufferEffect::changeHero() const {
     for (i16 skill : hero->Natural)
         if (skill) soldier.SetSecondarySkillID(skill, 0);
     holder.baseId = hero->Id;
-    ActionPlayer::GetInstance()->HeroShapeshift(holder.GetINode(), hero->Id);
+    show::screen()->HeroShapeshift(holder.GetINode(), hero->Id);
 }
 
 void SceneMagicManager::BufferEffect::changeIgnored() const {

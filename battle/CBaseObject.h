@@ -45,6 +45,8 @@ class CBaseObject {
     bool IsSummon() const { return bossClass == SummonClass; }
     bool IsHero() const { return type == Object_Hero; }
     bool IsBuilding() const { return type == Object_Building; }
+    bool IsWall() const { return targetClass == 1 && subType == 4; }
+    bool IsFlying() const { return layer == 2; }
     u8 GetMagicCamp(int spellKind) const;  // a charmed object's spells work for the other camp
     void SetRepress(u16 both);             // the attacker's value in the high byte
 

@@ -13,7 +13,7 @@ void GodDemon::AddHero(CBaseObject* object) {
     m_heroes.push_back(hero);
 }
 
-void GodDemon::RefreshGodDemonHP(int) {
+void GodDemon::RefreshGodDemonHP() {
     std::erase_if(m_heroes, [](const CBaseSoldier* hero) { return hero->layer == CBaseObject::LeavingLayer; });
     for (CBaseSoldier* hero : m_heroes)
         if (!hero->GetIsDead() && hero->godDemonTimer && !--hero->godDemonTimer)
@@ -29,7 +29,7 @@ i64 GodDemon::CalcDamage(const CBaseObject* attacker, const CBaseObject* target,
     return std::max<i64>(damage, 1);
 }
 
-i64 GodDemon::DealGodDemon(CBaseObject* attacker, CBaseObject* target, int) {
+i64 GodDemon::DealGodDemon(CBaseObject* attacker, CBaseObject* target) {
     if (!attacker->IsHero() || attacker->IsSummon()) return 0;
     i64 damage = CalcDamage(attacker, target, 1) + CalcDamage(attacker, target, 2);
     if (!damage) return 0;

@@ -20,9 +20,9 @@ class GodDemon {
     void AddHero(CBaseObject* hero);
     void DeleteHero(CBaseObject* hero) { std::erase(m_heroes, hero); }
     void BattleCompleted() { m_heroes.clear(); }
-    void RefreshGodDemonHP(int = 0);                                               // each frame
-    static i64 DealGodDemon(CBaseObject* attacker, CBaseObject* target, int = 0);  // after an ordinary hit
-    static i64 ModGodDemonHP(CBaseObject* object, i64 damage);                     // what the shield lets through
+    void RefreshGodDemonHP();                                             // each frame
+    static i64 DealGodDemon(CBaseObject* attacker, CBaseObject* target);  // after an ordinary hit
+    static i64 ModGodDemonHP(CBaseObject* object, i64 damage);            // what the shield lets through
     static i64 CalcDamage(const CBaseObject* attacker, const CBaseObject* target, int kind);
 
   private:

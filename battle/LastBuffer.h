@@ -5,6 +5,22 @@
 
 class CBaseObject;
 
+// The types of buffs that rules elsewhere ask for; BufferTypes.cpp has them all.
+enum E_BufferType : u8 {
+    Buffer_HitPoints = 2,
+    Buffer_Rage = 6,
+    Buffer_Guard = 18,
+    Buffer_Shape = 30,
+    Buffer_AcceptRebound = 42,
+    Buffer_Deadliness = 52,
+    Buffer_Shield = 59,
+    Buffer_DamageTop = 60,
+    Buffer_Interruption = 62,
+    Buffer_FormulaDamage = 99,
+    Buffer_InvalidDamage = 111,
+    Buffer_Transfer = 116,
+};
+
 // A buff to be applied: up to four entries of a buffer type and its value, a type 0 ends them. They lie in static data.
 struct T_Buffer {
     std::span<const u8> types;

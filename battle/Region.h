@@ -84,7 +84,7 @@ class Region {
     // ---- removing: first from the lists, then for good
     void DeleteObject(CBaseObject* object);
     void DeleteManagerObject(CBaseObject* object);   // ordinary heroes stay
-    void ResetMemoryPtr(const CBaseObject* object);  // buildings stop aiming at it
+    void ResetMemoryPtr(const CBaseObject* object);  // nobody aims at it any more
 
     // ---- heroes bound to buildings, which strengthen them
     void Server_RespBuildingBindHero(const MSG_RESP_BUILDINGBINDHERO* m);

@@ -319,7 +319,7 @@ void Region::Posy(CBaseSoldier* hero, const Kq_Hero_Data& data) {
     if (const T_TalentInfo* talent = hero->talent ? StaticDB::GetTalentInfo(hero->talent) : nullptr)
         addSkills(talent->SkillID);
     if (const auto* arms = data.soulArmsSkill ? StaticDB::GetSoulArmsSkillInfo(data.soulArmsSkill) : nullptr)
-        addSkills(arms->skills);
+        addSkills(arms->SkillID);
     if (data.campStarLevel)
         if (const auto* skills = StaticDB::GetCampStarLvSkillInfo(hero->baseId, data.campStarLevel)) addSkills(*skills);
     PushObjectData(data, hero->primaryID);

@@ -17,8 +17,6 @@
 #include "map/ActionManager.h"
 #include "map/NormalMap.h"
 
-static constexpr u8 BonusAttack = 2, BonusHP = 3, BonusMaxHP = 1;  // attributes of scene additions
-
 SceneBattleInterface::SceneBattleInterface() {
     SceneBattleRecord::SetWritablePath(engine::Files::instance()->getWritablePath());
 }
@@ -131,7 +129,7 @@ static void loadAnimation(const CBaseSoldier* object, Hero* hero) {
     Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(nullptr, hero->node, hero, at.x, at.y, object->facing);
 }
 
-void SceneBattleInterface::addBonus(const CBaseSoldier* object, u8 attribute, i32 perTenThousand) {
+void SceneBattleInterface::addBonus(const CBaseSoldier* object, E_AddtionalAttribute attribute, i32 perTenThousand) {
     Kq_Scene_Addtional addition{};
     addition.object = object->key;
     addition.camp = object->camp;
@@ -141,34 +139,30 @@ void SceneBattleInterface::addBonus(const CBaseSoldier* object, u8 attribute, i3
     SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
 }
 
-CBaseSoldier* SceneBattleInterface::PushDefenderHero(Hero* hero, u16 site) {
-    CBaseSoldier* object = battle()->PushDefenderHero(heroData(hero, site), hero);
+// Those without a site are only shown when they are to be, and their pets never.
+CBaseSoldier* SceneBattleInterface::pushDefender(Hero* hero, const Kq_Hero_Data& data, bool isShown) {
+    CBaseSoldier* object = battle()->PushDefenderHero(data, hero);
+    if (isShown || data.site) loadAnimation(object, hero);
     const CBaseSoldier* pet = pushPet(hero, object, Camp_Defender);
-    if (site) {
-        loadAnimation(object, hero);
-        loadAnimation(pet, hero->pet);
-    }
+    if (data.site) loadAnimation(pet, hero->pet);
     return object;
+}
+
+CBaseSoldier* SceneBattleInterface::PushDefenderHero(Hero* hero, u16 site) {
+    return pushDefender(hero, heroData(hero, site), false);
 }
 
 CBaseSoldier* SceneBattleInterface::PushDungeonHero(Hero* hero, u16 site) {
     Kq_Hero_Data data = heroData(hero, site);
     data.talentSkill = data.talent = 0;
-    CBaseSoldier* object = battle()->PushDefenderHero(data, hero);
-    loadAnimation(object, hero);
-    const CBaseSoldier* pet = pushPet(hero, object, Camp_Defender);
-    if (site) loadAnimation(pet, hero->pet);
-    return object;
+    return pushDefender(hero, data, true);
 }
 
 CBaseSoldier* SceneBattleInterface::PushCampDungeonHero(Hero* hero, u16 site, int repressBonus, int attackBonus) {
-    CBaseSoldier* object = battle()->PushDefenderHero(heroData(hero, site), hero);
-    loadAnimation(object, hero);
-    const CBaseSoldier* pet = pushPet(hero, object, Camp_Defender);
-    if (site) loadAnimation(pet, hero->pet);
+    CBaseSoldier* object = pushDefender(hero, heroData(hero, site), true);
     if (object && repressBonus > 0)
-        for (u8 attribute : {BonusHP, BonusMaxHP}) addBonus(object, attribute, repressBonus * 100);
-    if (object && attackBonus > 0) addBonus(object, BonusAttack, attackBonus * 100);
+        for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP}) addBonus(object, attribute, repressBonus * 100);
+    if (object && attackBonus > 0) addBonus(object, Set_Attack, attackBonus * 100);
     return object;
 }
 
@@ -204,7 +198,7 @@ void SceneBattleInterface::addReportBonus(const CBaseSoldier* object) {
     if (!object || GameLogic::m_pThis->GetState() != State_NgbBuildingBattle) return;
     const u8 level = GetMainPlayer()->GetReportNobility(object->camp);
     const int percent = level ? StaticDB::GetNobilityLvPer(level, Kind) : 0;
-    if (percent > 0) addBonus(object, BonusAttack, 10000 + 100 * percent);
+    if (percent > 0) addBonus(object, Set_Attack, 10000 + 100 * percent);
 }
 
 CBaseSoldier* SceneBattleInterface::TeamDungeonAddAttackerHero(INode* node, Hero* hero) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/Record.h"
 #include "battle/SceneBattleProcessor.h"
+#include "engine/Log.h"
 
 class Hero;
 class INode;
@@ -156,8 +157,9 @@ class SceneBattleInterface {
     i32 serverTime() const;
     Kq_Hero_Data heroData(Hero* hero, u16 site) const;
     Kq_Hero_Data petData(Hero* pet, const CBaseObject* master) const;
+    CBaseSoldier* pushDefender(Hero* hero, const Kq_Hero_Data& data, bool isShown);
     CBaseSoldier* pushPet(Hero* hero, CBaseSoldier* master, u8 camp);
-    static void addBonus(const CBaseSoldier* object, u8 attribute, i32 perTenThousand);
+    static void addBonus(const CBaseSoldier* object, E_AddtionalAttribute attribute, i32 perTenThousand);
     void addReportBonus(const CBaseSoldier* object);
     void addModeBonus(Hero* hero, const CBaseSoldier* object);
     void addAttackerPower();

@@ -14,8 +14,6 @@
 
 using Request = REQUEST_BATTLE_OPERATION;
 
-static constexpr u8 BonusMaxHP = 1, BonusAttack = 2, BonusHP = 3;
-
 static Kq_Point_ placeOf(const INode* node) { return {i16(node->getPositionX()), i16(node->getPositionY())}; }
 
 // ---- the server
@@ -137,23 +135,24 @@ void SceneBattleInterface::addModeBonus(Hero* hero, const CBaseSoldier* object) 
     const auto nobility = [](int kind) {
         return StaticDB::GetNobilityLvPer(GetMainPlayer()->GetNobilityLvId(), E_Nobility_LvPerType(kind));
     };
-    const auto raise = [&](int percent, std::initializer_list<u8> attributes) {
+    const auto raise = [&](int percent, std::initializer_list<E_AddtionalAttribute> attributes) {
         if (percent > 0)
-            for (u8 attribute : attributes) addBonus(object, attribute, 10000 + 100 * percent);
+            for (E_AddtionalAttribute attribute : attributes) addBonus(object, attribute, 10000 + 100 * percent);
     };
     switch (GameLogic::m_pThis->GetState()) {
         case State_DungeonSideBattle:
         case State_DungeonSideBattle2:
         case State_Dungeon:
-            raise(nobility(3), {BonusAttack});
-            raise(nobility(4), {BonusHP, BonusMaxHP});
+            raise(nobility(3), {Set_Attack});
+            raise(nobility(4), {Set_HP, Set_MaxHP});
             break;
         case State_WorldBossLegion:
-            raise(nobility(5), {BonusAttack});
+            raise(nobility(5), {Set_Attack});
             break;
         case State_CampBoss:
             if (const int up = Player_Camp::m_pThis->GetCampBossHeroUp(hero); up >= 0)
-                for (u8 attribute : {BonusHP, BonusMaxHP, BonusAttack}) addBonus(object, attribute, 100 * up);
+                for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP, Set_Attack})
+                    addBonus(object, attribute, 100 * up);
             break;
         default:
             break;

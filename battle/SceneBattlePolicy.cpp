@@ -11,8 +11,6 @@ int square(Kq_Point_ a, Kq_Point_ b) {
     return dx * dx + dy * dy;
 }
 
-int distance(Kq_Point_ a, Kq_Point_ b) { return int(std::sqrt(double(square(a, b)))); }  // exact: all are whole numbers
-
 // Measures how far others are from the one who looks for a target.
 struct Ruler {
     Ruler(const SceneStage& stage, const CBaseObject* seeker)
@@ -23,7 +21,7 @@ struct Ruler {
     }
     int to(const CBaseObject* unit) const { return int(std::sqrt(double(squareTo(unit)))); }
     int toBuilding(const CBaseObject* building) const {
-        return distance(cell, SceneStage::GetNodeCell(cell, building));
+        return Distance(cell, SceneStage::GetNodeCell(cell, building));
     }
 
     const SceneStage& stage;
@@ -49,8 +47,6 @@ bool isWantedHero(const CBaseObject* hero, const T_PolicyParameter& param) {
 bool isResource(const CBaseObject* building) {
     return building->targetClass == 0 && building->subType >= 4 && building->subType <= 7;
 }
-
-bool isWall(const CBaseObject* object) { return object->targetClass == 1 && object->subType == 4; }
 
 // The nearest building for which the test holds. The first one that is near enough ends the search.
 template <class Test>
@@ -268,7 +264,7 @@ CBaseObject* SceneBattlePolicy::GetAttackNode(u8 camp, const T_PolicyParameter& 
             const auto isWanted = [&](auto* hero) {
                 if (!canAim(hero, param) || !isWantedHero(hero, param)) return false;
                 return byHP ? isNear(hero)
-                            : distance(ruler.cell, m_stage->GetNodeCellPostion(hero)) <= param.maxDistance;
+                            : Distance(ruler.cell, m_stage->GetNodeCellPostion(hero)) <= param.maxDistance;
             };
             if (heroes) take(least(GetHeroList(camp), isWanted, rank));
             break;
@@ -292,7 +288,7 @@ CBaseObject* SceneBattlePolicy::GetObjectNode(CBaseObject* seeker, u8 camp, u8 l
         if (found) {
             const Kq_Point_ from = m_stage->GetNodeCellPostion(seeker);
             seeker->target = found;
-            const int away = distance(from, GetAttackCell(from, seeker));
+            const int away = Distance(from, GetAttackCell(from, seeker));
             seeker->target = nullptr;
             if (away < param.minDistance || away > param.maxDistance) found = nullptr;
         }
@@ -307,6 +303,6 @@ Kq_Point_ SceneBattlePolicy::GetAttackCell(Kq_Point_ from, CBaseObject* seeker) 
     CBaseObject* target = seeker->target;
     if (!target) return SceneStage::NoCell;
     if (target->GetNodeWidth() <= 1) return m_stage->GetNodeCellPostion(target);
-    seeker->attackCell = isWall(target) ? SceneStage::GetNodeCell(from, target) : m_stage->GetNodePos(from, target);
+    seeker->attackCell = target->IsWall() ? SceneStage::GetNodeCell(from, target) : m_stage->GetNodePos(from, target);
     return seeker->attackCell;
 }

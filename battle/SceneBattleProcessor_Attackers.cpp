@@ -3,10 +3,6 @@
 #include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
 
-static constexpr u8 FlyingLayer = 2;
-
-static bool isWall(const CBaseObject* object) { return object->targetClass == 1 && object->subType == 4; }
-
 void SceneBattleProcessor::AttackerRun(const ObjectList& objects) {
     // Summoned heroes join later, so the list doesn't grow.
     for (size_t i = 0; i < objects.size(); ++i) GameObjectRun(objects[i], Camp_Defender);
@@ -98,7 +94,7 @@ void SceneBattleProcessor::approach(CBaseObject* object, u8 enemyCamp, Kq_Point_
     constexpr u32 Pause = 800;
     if (!object->GetCanMove()) return object->ForgetTargets();
     if (!mayMoveAgain(object, Pause)) return;
-    if (object->layer == FlyingLayer) return fly(object, at, point, 0);
+    if (object->IsFlying()) return fly(object, at, point, 0);
     if (isOnItsWay(object, point)) {
         if (!object->IsMoving()) show::resume(object);
         return;
@@ -153,7 +149,7 @@ void SceneBattleProcessor::AttackerNone() {
     const auto reconsider = [](const ObjectList& objects) {
         for (CBaseObject* object : objects) {
             const CBaseObject* wall = object->target;
-            if (object->GetCurrHP() < 1 || object->policies[1] == Policy_Wall || !wall || !isWall(wall)) continue;
+            if (object->GetCurrHP() < 1 || object->policies[1] == Policy_Wall || !wall || !wall->IsWall()) continue;
             if (i64(wall->GetMaxHP()) * 3 / 100 < wall->GetCurrHP()) object->target = nullptr;
         }
     };
@@ -218,6 +214,7 @@ void SceneBattleProcessor::follow(CBaseSoldier* pet, CBaseSoldier* master) {
         if (to == SceneStage::NoCell) return;
     }
     const int near = region.stage.randGet(std::min<int>(pet->reach(), 3)) + 1;
+    constexpr u8 FlyingLayer = 2;
     if (std::min(pet->layer, master->layer) == FlyingLayer)
         fly(pet, at, to, near);
     else

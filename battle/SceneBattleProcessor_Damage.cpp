@@ -106,7 +106,7 @@ SceneBattleProcessor::Blow SceneBattleProcessor::strike(CBaseObject* attacker, C
             blow.amount = operation.BearLessenDamage(attacker, target, blow.amount - real, 0);
             blow.real = real + attacker->spell.realDamage;
         }
-        if (blow.state) blow.godDemon = operation.godDemon.DealGodDemon(attacker, target, 0);
+        if (blow.state) blow.godDemon = operation.godDemon.DealGodDemon(attacker, target);
     }
     if (attacker->targetClass == 1 && target->targetClass == HeroClass) {
         const int percent = policy.GetBuildingBindHero(attacker).Harm_Heroes;
@@ -185,9 +185,7 @@ bool SceneBattleProcessor::monstersAttack() const {
            state() == State_WorldBossBattle || state() == State_GuildDefend;
 }
 
-static bool isTrapOrWall(const CBaseObject* building) {
-    return building->targetClass == 4 || (building->targetClass == 1 && building->subType == 4);
-}
+static bool isTrapOrWall(const CBaseObject* building) { return building->targetClass == 4 || building->IsWall(); }
 
 // Every object counts once, even if it rises again; summoned ones never do.
 void SceneBattleProcessor::FightLossTotal(CBaseObject* object) {

@@ -3,8 +3,6 @@
 #include "battle/SceneBattleInterface.h"
 #include "battle/SceneBattleProcessor.h"
 
-static constexpr u8 FlyingLayer = 2;
-
 // ---- traps
 
 void SceneBattleProcessor::TrapBomb() {
@@ -98,7 +96,7 @@ void SceneBattleProcessor::DefenderRun(CBaseObject* soldier, const ObjectList& f
     }
     if (!soldier->GetCanMove()) return soldier->ForgetTargets();
     if (!mayMoveAgain(soldier, Pause)) return;
-    if (soldier->layer == FlyingLayer) return fly(soldier, at, point, 0);
+    if (soldier->IsFlying()) return fly(soldier, at, point, 0);
     if (!soldier->IsMoving() && isOnItsWay(soldier, point)) return show::resume(soldier);
     if (!march(soldier, {u8(at.x), u8(at.y), u8(point.x), u8(point.y), 0, soldier->reach(), false}))
         soldier->target = nullptr;
@@ -138,7 +136,7 @@ void SceneBattleProcessor::SoldierBack(const T_BarrackParameter& barrack, const 
         if (cell.x < 0 || cell.y < 0 || cell == at) continue;
         show::halt(soldier);
         const walkParam way{u8(at.x), u8(at.y), u8(cell.x), u8(cell.y), 0, 0, false};
-        if (soldier->layer != FlyingLayer && march(soldier, way)) continue;
+        if (!soldier->IsFlying() && march(soldier, way)) continue;
         const Kq_Point_ place = region.stage.GetRandomPositionByCell(cell.x, cell.y);
         show::step(soldier, place);
         show::sent(soldier, place);
@@ -152,8 +150,7 @@ void SceneBattleProcessor::DealAttackerHatred(CBaseObject* defender) {
     CBaseObject* other = struck->target;
     if (struck->spell.GetTauntID() || !other || other == defender || !(defender->layer & struck->attackLayers)) return;
     const bool isResource = other->subType >= 4 && other->subType <= 7;
-    const bool isWall = other->targetClass == 1 && other->subType == 4;
-    if ((other->targetClass == 0 && !isResource) || isWall) {
+    if ((other->targetClass == 0 && !isResource) || other->IsWall()) {
         struck->target = defender;
         struck->attackCell = SceneStage::NoCell;
         return;

@@ -37,7 +37,8 @@ void SceneMagicManager::reset() {
 // ---- each frame
 
 void SceneMagicManager::UpdateMagic() {
-    m_operation->godDemon.RefreshGodDemonHP(m_now);
+    m_castsInFrame = 0;
+    m_operation->godDemon.RefreshGodDemonHP();
     updateSpells();
 }
 
@@ -139,7 +140,7 @@ bool SceneMagicManager::CanCastMagic(CBaseObject* caster, const T_SkillInfo* ski
 }
 
 bool SceneMagicManager::CheckCastMagic(const T_SkillInfo* skill, CBaseObject* caster, int state, bool ignoreControl) {
-    if (!skill) return false;
+    if (!skill || !caster) return false;
     if (state != On_Death) {
         if (caster->GetCurrHP() < 1) return false;
         if (state == On_Any && skill->Condition) return true;
@@ -272,6 +273,7 @@ bool SceneMagicManager::CastMagicFromHero(CBaseObject* caster, u16 skillId, bool
     if (!caster || !skill) return false;
     const u32 key = GetHeroSpellID(caster, skillId);
     if (m_delayed.contains(key) || m_spells.contains(key)) return false;
+    if (m_castDepth == DeepestCast || m_castsInFrame == MostCastsInFrame) return false;
 
     const i16 speed = i16(skill->Speed);
     const Kq_Point_ from = m_region->stage.GetNodeCellPostion(caster);
@@ -310,7 +312,10 @@ void SceneMagicManager::launch(u32 key, T_LastSpell started) {
     spell->end = m_now + skill->MagicLastTime;
     spell->caster->spell.SetCurrSpell(skill->Id);
     if (skill->MagicLastTime > 0) showLasting(*spell);
+    ++m_castsInFrame;
+    ++m_castDepth;
     CastSpell(spell.get());
+    --m_castDepth;
     if (skill->MagicLastTime) return;
     stopCasting(spell->caster);
     m_spells.erase(key);
@@ -354,19 +359,23 @@ void SceneMagicManager::CastSpell(T_LastSpell* spell) {
 
 // ---- spells in flight and lasting ones
 
-// The region keeps whoever has left the battle for some more frames, but not as long as a spell may last.
+// The region keeps whoever leaves the battle for some more frames, but not as long as a spell may last.
+bool SceneMagicManager::isHere(const CBaseObject* object) {
+    return object->GetCurrHP() >= 1 && object->layer != CBaseObject::LeavingLayer;
+}
+
 static void forgetLeaving(CBaseObject*& object) {
-    if (object && object->layer == CBaseObject::LeavingLayer && object->GetCurrHP() < 1) object = nullptr;
+    if (object && object->layer == CBaseObject::LeavingLayer) object = nullptr;
 }
 
 void SceneMagicManager::updateDelayed() {
     std::vector<u32> done;
     EachInOrder(m_delayed, [&](u32 key, T_DelayedSpell& delayed) {
-        const bool isCasterAlive = delayed.spell.caster->GetCurrHP() >= 1;
+        const bool isCasterHere = isHere(delayed.spell.caster);
         forgetLeaving(delayed.spell.target);
-        if (isCasterAlive && m_now < delayed.due) return;
+        if (isCasterHere && m_now < delayed.due) return;
         done.push_back(key);
-        if (isCasterAlive) launch(key, std::move(delayed.spell));
+        if (isCasterHere) launch(key, std::move(delayed.spell));
     });
     for (u32 key : done) m_delayed.erase(key);
 }
@@ -376,15 +385,15 @@ void SceneMagicManager::updateSpells() {
     EachInOrder(m_spells, [&](u32 key, const std::shared_ptr<T_LastSpell>& held) {
         const std::shared_ptr<T_LastSpell> spell = held;
         forgetLeaving(spell->target);
-        const bool isCasterAlive = spell->caster->GetCurrHP() >= 1;
-        if (isCasterAlive && spell->caster->type == Object_Magic)
+        const bool isCasterHere = isHere(spell->caster);
+        if (isCasterHere && spell->caster->type == Object_Magic)
             GameBattlePlayer::Instance()->AddGameObjectMagicMoving(static_cast<CBaseSoldier*>(spell->caster));
-        if (isCasterAlive && spell->skill->MagicHeartbeatTime && m_now >= spell->nextHeartbeat) {
+        if (isCasterHere && spell->skill->MagicHeartbeatTime && m_now >= spell->nextHeartbeat) {
             showHeartbeat(*spell);
             CastSpell(spell.get());
             spell->nextHeartbeat = m_now + spell->skill->MagicHeartbeatTime;
         }
-        if (isCasterAlive && m_now < spell->end) return;
+        if (isCasterHere && m_now < spell->end) return;
         EndSpell(spell->caster, spell->target, spell->skill->Id);
         done.push_back(key);
     });

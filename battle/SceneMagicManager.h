@@ -195,6 +195,7 @@ class SceneMagicManager {
     Kq_Point_ cellOf(const CBaseObject* object, Kq_Point_ from) const;  // of a building the one nearest to there
     void launch(u32 key, T_LastSpell spell);
     void stopCasting(CBaseObject* caster);
+    static bool isHere(const CBaseObject* object);  // alive, and not leaving
     void updateDelayed();
     void updateSpells();
 
@@ -334,6 +335,9 @@ class SceneMagicManager {
     u32 m_now = 0;
 
     std::unique_ptr<std::array<CBaseSoldier, SlotCount>> m_slots;
+    // Spells set off others, and those again others. It has to end somewhere, whatever their data say.
+    static constexpr int DeepestCast = 40, MostCastsInFrame = 2000;
+    int m_castDepth = 0, m_castsInFrame = 0;
     std::map<u32, T_DelayedSpell> m_delayed;  // by GetHeroSpellID, like the next two
     std::map<u32, std::shared_ptr<T_LastSpell>> m_spells;
     std::map<u32, T_SpellTouchTime> m_uses;
@@ -349,7 +353,7 @@ class SceneMagicManager {
 
     std::map<u16, TimedSummon> m_summons;
     std::vector<u16> m_summoned;  // all that live
-    int m_summonDepth = 0;
+    int m_summoning = 0;          // how many are just coming
     std::vector<CBaseObject*> m_revivals;
     const CBaseObject* m_revived = nullptr;  // while its placement talents are cast
 };

@@ -1,6 +1,7 @@
 // Which buffs objects have, from when to when.
 #include "battle/EachInOrder.h"
 #include "battle/IBaseProcessor.h"
+#include "engine/Log.h"
 
 static constexpr i32 Forever = 3000000;  // ms: longer than any battle
 
@@ -101,7 +102,7 @@ int SceneMagicManager::countMark(u16 holder, i32 mark) const {
 // An object's guard against hostile buffs: some hold forever, others break with their last charge.
 bool SceneMagicManager::isGuarded(CBaseObject* target, const T_LastSpell& spell) {
     enum BufferKind : u8 { Kind_ByCamp = 0, Kind_Hostile = 2 };
-    constexpr u8 GuardBuffer = 18, Endless = 251;
+    constexpr u8 Endless = 251;
     const u8 kind = spell.skill->BufferKind;
     const bool isHostile = kind == Kind_Hostile || (kind == Kind_ByCamp && spell.camp != target->camp);
     if (!isHostile || !target->spell.Is(Buff_Guarded | Buff_Immune)) return false;
@@ -111,16 +112,16 @@ bool SceneMagicManager::isGuarded(CBaseObject* target, const T_LastSpell& spell)
     if (!charges) {
         target->spell.UnSetObjectState(Buff_Guarded);
         target->spell.guardBroken = std::max<i32>(m_now, 1);
-        RemoveBufferEffect(target, GuardBuffer);
+        RemoveBufferEffect(target, Buffer_Guard);
     }
     return true;
 }
 
 void SceneMagicManager::addBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell& spell,
                                   const T_Buffer& wanted) {
-    constexpr u8 HitPoints = 2;  // the only type that also reaches the dead
     const u8 first = wanted.types.front();
-    if (!first || (target->GetCurrHP() < 1 && first != HitPoints) || isGuarded(target, spell)) return;
+    const bool reachesDead = first == Buffer_HitPoints;
+    if (!first || (target->GetCurrHP() < 1 && !reachesDead) || isGuarded(target, spell)) return;
     for (size_t i = 0; i < wanted.types.size() && wanted.types[i]; ++i)
         if (!_CheckAffectBuffer(caster, spell.skill, target, wanted, i)) return;
 
@@ -203,10 +204,9 @@ void SceneMagicManager::ignite(CBaseObject* caster, CBaseObject* target, const T
     if (info.SkillID[0]) m_ignitions.push_back({target, info.SkillID[0], 0});
 }
 
-// What these casts set off follows in the same frame, as long as it isn't without end.
+// What these casts set off follows in the same frame.
 void SceneMagicManager::updateIgnitions() {
-    constexpr size_t MostInAFrame = 1000;
-    for (size_t i = 0; i < std::min(m_ignitions.size(), MostInAFrame); ++i) {
+    for (size_t i = 0; i < m_ignitions.size(); ++i) {
         const auto [object, skill, mark] = m_ignitions[i];
         if (!skill)
             RemoveSpellBuffer(object->primaryID, mark, false);
@@ -250,7 +250,7 @@ void SceneMagicManager::updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, 
                                      StackingBuffers* stacking) {
     if (buffer.isGone) return;
     const bool isDead = holder->GetIsDead();
-    if (buffer.source && buffer.source->GetCurrHP() < 1) buffer.source = nullptr;
+    if (buffer.source && !isHere(buffer.source)) buffer.source = nullptr;
     const bool isDue = heartbeats && buffer.heartbeat && m_now >= buffer.nextHeartbeat;
     if (!isDead && isDue && holder->GetCurrHP() > 0) DealHeartbeat(holder, buffer);
     if (!isDead && m_now < buffer.end) return;
@@ -276,15 +276,14 @@ void SceneMagicManager::ClearObjectBuffer(CBaseObject* object) {
 }
 
 void SceneMagicManager::DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer) {
-    enum { HitPoints = 2, Rage = 6, Guard = 18, FormulaDamage = 99 };
     if (buffer.isDisabled) return;
     const BuffersInUse use(m_buffersInUse);
     buffer.nextHeartbeat = m_now + buffer.heartbeat;
     for (size_t i = 0; i < buffer.types.size() && buffer.types[i]; ++i) {
         const u8 type = buffer.types[i];
-        if (type == HitPoints || type == Rage) _affectBuffer(holder, buffer, i, true, true);
-        if (type == Guard) renewGuard(holder, buffer, i);
-        if (type == FormulaDamage) _affectHeartbeat(holder, buffer, buffer.values[i]);
+        if (type == Buffer_HitPoints || type == Buffer_Rage) _affectBuffer(holder, buffer, i, true, true);
+        if (type == Buffer_Guard) renewGuard(holder, buffer, i);
+        if (type == Buffer_FormulaDamage) _affectHeartbeat(holder, buffer, buffer.values[i]);
     }
 }
 

@@ -1,5 +1,5 @@
 // What a spell does to one object that it touches.
-#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/FormulaManager.h"
 #include "battle/IBaseProcessor.h"
 #include "battle/SceneBattleRecord.h"
@@ -42,7 +42,7 @@ int SceneMagicManager::_affectSpell(T_LastSpell& spell, CBaseObject* caster, CBa
 
     computeValue(blow);
     if (!judge(blow)) return Attack_Miss;
-    const i64 extra = blow.isDamage() ? m_operation->godDemon.DealGodDemon(caster, target, spell.playId) : 0;
+    const i64 extra = blow.isDamage() ? m_operation->godDemon.DealGodDemon(caster, target) : 0;
     defend(blow);
     if (skill->PreDamage) PreDamage(nullptr, target, skill->PreDamage);
     if (blow.conversion != Blow::Hurts) recordSuckHP(caster, caster->SkillSuckHP(blow.damage), blow.result);
@@ -55,12 +55,11 @@ int SceneMagicManager::_affectSpell(T_LastSpell& spell, CBaseObject* caster, CBa
 
 // An object with transfers left casts the same spell instead of taking it.
 bool SceneMagicManager::throwsBack(const Blow& blow) {
-    constexpr u8 TransferStack = 116;
     CBaseObject* target = blow.target;
     if (target == blow.caster || !target->spell.GetTransferCount() || blow.skill->flags) return false;
     if (!CastMagicFromSystem(blow.skill->Id, true, target, On_Any, 0, false)) return false;
     target->spell.Transfer();
-    buffers.ModStack(target->primaryID, TransferStack, 1);
+    buffers.ModStack(target->primaryID, Buffer_Transfer, 1);
     return true;
 }
 
@@ -154,7 +153,7 @@ void SceneMagicManager::showBlow(const Blow& b, i64 lost) {
 void SceneMagicManager::gainRage(CBaseObject* attacker, CBaseObject* target) {
     if (target->targetClass != -Object_Hero || m_processor->kind == Processor_EndlessTower) return;
     const u16 gain = target->AddMP(m_operation->GetDefenderDander(attacker, target));
-    ActionPlayer::GetInstance()->UpdateDander(target->GetINode(), gain);
+    show::screen()->UpdateDander(target->GetINode(), gain);
     m_processor->AddProtectorMP(target, m_operation->GetDefenderProtectorDander(attacker, target));
 }
 
@@ -199,9 +198,9 @@ i64 SceneMagicManager::TargetBufferDamagePlus(CBaseObject* target, const T_Skill
 
 // By a buffer type, or the mark of a buff.
 bool SceneMagicManager::hasBuffer(const CBaseObject* object, int typeOrMark) const {
-    constexpr int ShieldType = 59, LastType = 1000;
+    constexpr int LastType = 1000;
     if (typeOrMark > LastType) return countMark(object->primaryID, typeOrMark) > 0;
-    if (typeOrMark == ShieldType && object->GetShield() > 0) return true;
+    if (typeOrMark == Buffer_Shield && object->GetShield() > 0) return true;
     return typeOrMark <= LastTypeWithState && object->spell.IsUnder(typeOrMark);
 }
 
@@ -217,7 +216,7 @@ void SceneMagicManager::_affectTransfer(CBaseObject* caster, CBaseObject* target
     moved->y = to->y;
     for (u8 camp : {0, 1}) m_policy->ClearTargetObject(camp, moved);
     const Kq_Point_ place = moved->getPosition();
-    ActionPlayer::GetInstance()->SetNodePosiont(moved->GetINode(), place.x, place.y, moved->facing);
+    show::screen()->SetNodePosiont(moved->GetINode(), place.x, place.y, moved->facing);
 }
 
 void SceneMagicManager::AffectObjectLoss(CBaseObject* object) {

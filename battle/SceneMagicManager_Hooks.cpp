@@ -1,6 +1,4 @@
 // What comes between a blow and the hit points: the buffs of both sides may share it, stop it or answer it.
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
 #include "battle/IBaseProcessor.h"
 
 static bool hasTalents(const CBaseObject* object) {
@@ -37,10 +35,10 @@ void SceneMagicManager::PreDamage(CBaseObject*, CBaseObject* target, u8 bufferTy
         case 3:
         case 14:
         case 38:
-        case 60:
+        case Buffer_DamageTop:
             RemoveBuffer(target, bufferType);
             return UpdateLastBuffer(false);
-        case 59:
+        case Buffer_Shield:
             if (const i32 lost = target->DamageShield(target->GetShield())) {
                 ModifyHealthShield(target->primaryID, lost);
                 showShield(target, -lost);
@@ -51,21 +49,19 @@ void SceneMagicManager::PreDamage(CBaseObject*, CBaseObject* target, u8 bufferTy
 void SceneMagicManager::DamageShield(CBaseObject* object, i64 amount) { showShield(object, -amount); }
 
 bool SceneMagicManager::GetInvalidDamage(CBaseObject* object) {
-    constexpr i16 InvalidStack = 111;
     if (!object->spell.GetInvalidDamage()) return false;
-    buffers.ModStack(object->primaryID, InvalidStack, 1);
+    buffers.ModStack(object->primaryID, Buffer_InvalidDamage, 1);
     return true;
 }
 
 // A killing blow that does nothing after all.
 bool SceneMagicManager::Deadliness(CBaseObject* attacker, CBaseObject* target, i64 damage, bool enabled, u8 ignore) {
-    constexpr u8 GuardBuffer = 52;
     const i64 hp = target->GetHealthPoint();
     if (damage < hp || !buffers.GetDeadliness(target->primaryID)) return false;
     const i64 cap = target->GetMaxDamage(ignore | GetIgnoreMaxDamage(attacker, target, enabled), 0);
     if (cap >= 0 && cap < hp) return false;
     buffers.PopDeadliness(target->primaryID);
-    if (!buffers.GetDeadliness(target->primaryID)) RemoveBufferEffect(target, GuardBuffer);
+    if (!buffers.GetDeadliness(target->primaryID)) RemoveBufferEffect(target, Buffer_Deadliness);
     return true;
 }
 
@@ -129,7 +125,7 @@ void SceneMagicManager::RetortEffect(CBaseObject* attacker, CBaseObject* target,
     if (!percent || damage <= 0 || !isFighter(attacker) || !isFighter(target)) return;
     if (m_now < target->spell.lastRetort + Pause) return;
     target->spell.lastRetort = m_now;
-    const i64 extra = m_operation->godDemon.DealGodDemon(target, attacker, 0);
+    const i64 extra = m_operation->godDemon.DealGodDemon(target, attacker);
     const i64 answer = m_operation->BearAttackDamage(target, attacker, Attack_Hit, PlainFormula, PlainDamage);
     const i32 lost =
         attacker->DamageHP(target, answer * percent / 100, 0, GetIgnoreMaxDamage(target, attacker, true), false);

@@ -1,11 +1,9 @@
 // What spells show, and what of it is recorded for the battle's video. Nothing here changes the battle.
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/SceneMagicManager.h"
 
 using Entry = MSG_BATTLE_SPELL_SINGLE;
 
-static ActionPlayer* playback() { return ActionPlayer::GetInstance(); }
 static Entry* addEntry(CBaseObject* object) { return GameBattlePlayer::Instance()->AddGameObjectSpell(object); }
 
 // ---- casting
@@ -21,17 +19,18 @@ i32 SceneMagicManager::showCast(const T_LastSpell& spell, bool show) {
     entry->skill = skill->Id;
     entry->parameter = Entry::Launched;
     if (skill->Condition == On_Attack || skill->Condition == On_FullRage) entry->flags = Entry::Flag_ClearRage;
-    return playback()->LaunchSkill(spell.caster->GetINode(), skill->Id, spell.target->GetINode(), spell.caster->facing);
+    return show::screen()->LaunchSkill(spell.caster->GetINode(), skill->Id, spell.target->GetINode(),
+                                       spell.caster->facing);
 }
 
 void SceneMagicManager::showLasting(const T_LastSpell& spell) {
     const CBaseObject* target = spell.target ? spell.target : spell.caster;
-    playback()->AddAttackBuffer(target->GetINode(), spell.skill->Id, 0, spell.caster->GetINode());
+    show::screen()->AddAttackBuffer(target->GetINode(), spell.skill->Id, 0, spell.caster->GetINode());
 }
 
 void SceneMagicManager::showHeartbeat(const T_LastSpell& spell) {
     CBaseObject* caster = spell.caster;
-    playback()->PlayMassDestruction(caster->GetINode(), spell.skill->Id, caster->facing, spell.playId);
+    show::screen()->PlayMassDestruction(caster->GetINode(), spell.skill->Id, caster->facing, spell.playId);
     Entry* entry = addEntry(caster);
     entry->skill = spell.skill->Id;
     entry->parameter = i16(spell.playId);
@@ -44,7 +43,7 @@ void SceneMagicManager::showSpellEnd(CBaseObject* caster, CBaseObject* target, i
     entry->skill = skill;
     entry->second = target ? target->primaryID : 0;
     entry->parameter = Entry::BufferRemoved;
-    playback()->RemoveAttackBuffer((target ? target : caster)->GetINode(), skill, 0, caster->GetINode());
+    show::screen()->RemoveAttackBuffer((target ? target : caster)->GetINode(), skill, 0, caster->GetINode());
 }
 
 // ---- hit points and rage
@@ -55,28 +54,28 @@ void SceneMagicManager::showHit(CBaseObject* target, i64 amount, i32 playId, int
     entry->parameter = i16(playId);
     entry->result = i8(result);
     entry->style = godDemonType;
-    playback()->HurtNode(target->GetINode(), int(amount), playId, result, AttackType(godDemonType));
+    show::screen()->HurtNode(target->GetINode(), int(amount), playId, result, AttackType(godDemonType));
 }
 
 void SceneMagicManager::showHeal(CBaseObject* target, i64 amount, i32 playId) {
     Entry* entry = addEntry(target);
     entry->value = -i32(amount);
     entry->parameter = i16(playId);
-    playback()->ModifyHp(target->GetINode(), int(amount), playId, nullptr, 0);
+    show::screen()->ModifyHp(target->GetINode(), int(amount), playId, nullptr, 0);
 }
 
 void SceneMagicManager::showShield(CBaseObject* holder, i64 change) {
     Entry* entry = addEntry(holder);
     entry->value = i32(change);
     entry->mode = Entry::Mode_ModifyHP;
-    playback()->ModifyHp(holder->GetINode(), int(change), 0, nullptr, 1);
+    show::screen()->ModifyHp(holder->GetINode(), int(change), 0, nullptr, 1);
 }
 
 void SceneMagicManager::showRevival(CBaseObject* object) {
     Entry* entry = addEntry(object);
     entry->value = -object->GetCurrHP();
     entry->flags = Entry::Flag_Revive;
-    playback()->ReviveNode(object->GetINode(), 0, object->GetCurrHP());
+    show::screen()->ReviveNode(object->GetINode(), 0, object->GetCurrHP());
 }
 
 void SceneMagicManager::showMaxHP(CBaseObject* object) {
@@ -87,8 +86,8 @@ void SceneMagicManager::showMaxHP(CBaseObject* object) {
     entry = addEntry(object);
     entry->value = object->GetCurrHP();
     entry->mode = Entry::Mode_SetHP;
-    playback()->InitHp(object->GetINode(), object->GetMaxHP(), object->camp);
-    playback()->SetCurHp(object->GetINode(), object->GetCurrHP());
+    show::screen()->InitHp(object->GetINode(), object->GetMaxHP(), object->camp);
+    show::screen()->SetCurHp(object->GetINode(), object->GetCurrHP());
 }
 
 // One suffers from a blow that was meant for the other.
@@ -99,8 +98,8 @@ void SceneMagicManager::showLink(CBaseObject* holder, CBaseObject* partner, bool
     entry->modeY = isOwner;
     entry->target = partner->primaryID;
     entry->targetDamage = lost;
-    playback()->NotActionLaunchSkill(holder->GetINode(), partner->GetINode(), isOwner);
-    playback()->HurtNode(partner->GetINode(), lost, 0, 1, Attack_Plain);
+    show::screen()->NotActionLaunchSkill(holder->GetINode(), partner->GetINode(), isOwner);
+    show::screen()->HurtNode(partner->GetINode(), lost, 0, 1, Attack_Plain);
 }
 
 // The healing itself has already been shown.
@@ -113,7 +112,7 @@ void SceneMagicManager::recordSuckHP(CBaseObject* caster, i32 lost, int result) 
 
 void SceneMagicManager::emptyRage(CBaseObject* object) {
     object->mana = 0;
-    playback()->SetDander(object->GetINode(), 0);
+    show::screen()->SetDander(object->GetINode(), 0);
     addEntry(object)->flags = Entry::Flag_ClearRage;
 }
 
@@ -125,17 +124,16 @@ void SceneMagicManager::showBuffer(CBaseObject* holder, const T_LastBuffer& buff
     entry->skill = skill;
     entry->parameter = i16(buffer.playId);
     entry->buffer = type;
-    if (isAdded) return playback()->AddBuffer(holder->GetINode(), skill, type);
+    if (isAdded) return show::screen()->AddBuffer(holder->GetINode(), skill, type);
     entry->mode = Entry::Mode_RemoveBuffer;
-    playback()->RemoveBuffer(holder->GetINode(), skill, type);
+    show::screen()->RemoveBuffer(holder->GetINode(), skill, type);
 }
 
 void SceneMagicManager::showShape(CBaseObject* object, u16 heroId, bool isChanged) {
-    constexpr u8 ShapeBuffer = 30;
     Entry* entry = addEntry(object);
-    entry->buffer = ShapeBuffer;
+    entry->buffer = Buffer_Shape;
     entry->bufferParameter = i16(heroId);
     entry->parameter = Entry::BufferRemoved;
     entry->mode = isChanged ? Entry::Mode_NoBuffer : Entry::Mode_RemoveBuffer;
-    playback()->HeroShapeshift(object->GetINode(), heroId);
+    show::screen()->HeroShapeshift(object->GetINode(), heroId);
 }

@@ -1,6 +1,5 @@
 // Who joins the battle by a spell, and who comes back to it.
-#include "Classes/Logic/GameBattlePlayer.h"
-#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/IBaseProcessor.h"
 #include "battle/Kq_Scene_Addtional.h"
 
@@ -21,15 +20,14 @@ void SceneMagicManager::CastSummon(T_LastSpell& spell) {
     }
 }
 
-// Summoned heroes may summon others as they come, and so on: it has to end somewhere.
+// Summoned heroes may summon others as they come, and so on.
 bool SceneMagicManager::mayComeOneMore() {
-    constexpr int DeepestChain = 4;
-    constexpr size_t Most = 200;
+    constexpr size_t Most = 100;
     std::erase_if(m_summoned, [this](u16 id) {
         const CBaseObject* hero = m_region->GetBaseObject(id);
         return !hero || hero->GetIsDead();
     });
-    return m_summonDepth < DeepestChain && m_summoned.size() < Most;
+    return m_summoned.size() + m_summoning < Most;
 }
 
 CBaseSoldier* SceneMagicManager::summonerOf(CBaseObject* caster) {
@@ -110,12 +108,12 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
     position.facing = summoner->facing;
     position.kind = info.SummonType;
 
-    ++m_summonDepth;
     const std::vector<Kq_Scene_Addtional> additions = summonAdditions(spell.caster->camp, info, model);
     for (Kq_Scene_Addtional addition : additions) m_processor->SetSceneAddtional(&addition);
+    ++m_summoning;
     CBaseSoldier* hero = m_processor->Summon(data, position, leaderOf(summoner), model);
+    --m_summoning;
     for (const Kq_Scene_Addtional& addition : additions) m_operation->DelSceneAddtional(&addition);
-    --m_summonDepth;
     if (hero) finishSummon(hero, info, summoner, model);
 }
 
@@ -187,17 +185,16 @@ void SceneMagicManager::SummonCaptive(CBaseSoldier* captive, CBaseSoldier* sourc
 // ---- summons that go again
 
 void SceneMagicManager::dismiss(u16 id) {
-    constexpr u8 Removed = 16;
     CBaseObject* hero = m_region->GetBaseObject(id);
     if (!hero) return;
     if (hero->GetCurrHP() > 0) {
         hero->SetCurrHP(0);
         m_processor->FightLossTotal(hero);
-        DelRevivalNode(hero);
-        GameBattlePlayer::Instance()->AddGameObjectCommand(hero)->flags = Removed;
+        show::command(hero, show::Command_None, show::Command_Dead);
     }
+    DelRevivalNode(hero);
     m_policy->deleteINode(hero);
-    ActionPlayer::GetInstance()->SetNodePosiont(hero->GetINode(), 0, 0, hero->facing);
+    show::screen()->SetNodePosiont(hero->GetINode(), 0, 0, hero->facing);
 }
 
 template <class F>
@@ -298,8 +295,7 @@ bool SceneMagicManager::revive(CBaseObject* object) {
     HeroCastTalent(object, On_Placed);
     m_revived = nullptr;
     if (object->GetMaxHP() != maxHP)
-        ActionPlayer::GetInstance()->InitHp_Dander(object->GetINode(), object->GetMaxHP(), object->mana, object->camp,
-                                                   0, -1);
+        show::screen()->InitHp_Dander(object->GetINode(), object->GetMaxHP(), object->mana, object->camp, 0, -1);
     return true;
 }
 

@@ -1,5 +1,5 @@
 // Heroes' skills, and the talents that are cast for what happens to them.
-#include "Classes/Logic/scene/ActionPlayer.h"
+#include "battle/BattleShow.h"
 #include "battle/IBaseProcessor.h"
 
 // ---- the skill that waits for full rage
@@ -26,14 +26,13 @@ bool SceneMagicManager::castWithTrigger(const T_SkillInfo* skill, CBaseObject* c
 
 // Some buffs make a skill fizzle out, each once.
 bool SceneMagicManager::isInterrupted(CBaseSoldier* hero, const T_SkillInfo* skill) {
-    constexpr i16 InterruptionStack = 62;
     const u16 id = hero->primaryID;
     const int chance = hero->spell.GetCastInitiative();
     if (m_region->stage.randGet(100) >= chance) return false;
     SetSpellTouchTimes(hero, GetHeroSpellID(hero, skill->Id), skill);
     emptyRage(hero);
-    buffers.PopStack(id, InterruptionStack, chance, buffers.GetStackFirst(id, InterruptionStack, chance));
-    hero->spell.SetCastInitiative(i16(buffers.GetStackMax(id, InterruptionStack, 0)));
+    buffers.PopStack(id, Buffer_Interruption, chance, buffers.GetStackFirst(id, Buffer_Interruption, chance));
+    hero->spell.SetCastInitiative(i16(buffers.GetStackMax(id, Buffer_Interruption, 0)));
     return true;
 }
 
@@ -49,8 +48,8 @@ bool SceneMagicManager::ProtectorCastSkill(CBaseObject* protector, CBaseObject* 
     if (!isCast) return false;
     protector->mana = 0;
     protector->lastAttackTime = m_now;
-    ActionPlayer::GetInstance()->PlayProtectorSkill(protector->owner);
-    ActionPlayer::GetInstance()->UpdateProtectorDander(protector->owner, 0);
+    show::screen()->PlayProtectorSkill(protector->owner);
+    show::screen()->UpdateProtectorDander(protector->owner, 0);
     return true;
 }
 

@@ -1,8 +1,4 @@
 // Battles of three minutes without a display: 100 buildings, and 200, 400 or 800 units that keep fighting to the end.
-#include <benchmark/benchmark.h>
-
-#include <chrono>
-
 #include "bench/Measure.h"
 #include "tests/battle/Battlefield.h"
 
@@ -26,7 +22,7 @@ void build(Battlefield& field) {
 
 void fight(benchmark::State& state) {
     const int units = state.range(0);
-    double seconds = 0;
+    double total = 0;
     int battles = 0, fallen = 0, busiest = 0;
     for (auto _ : state) {
         Battlefield field;
@@ -38,17 +34,17 @@ void fight(benchmark::State& state) {
             const int x = 1 + i % 5 + (i % 2) * 36, y = 2 + i / 5 % 40;
             strengthen(field.attack(Battlefield::E_Soldier(1 + i % 4), x, y), 1000);
         }
-        const auto start = std::chrono::steady_clock::now();
-        for (int frame = 0; frame < Seconds * 30; ++frame) {
-            const size_t before = g_allocations;
-            field.battle.Run();
-            busiest += g_allocations > before;
-        }
-        seconds += std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        total += seconds([&] {
+            for (int frame = 0; frame < Seconds * 30; ++frame) {
+                const size_t before = g_allocations;
+                field.battle.Run();
+                busiest += g_allocations > before;
+            }
+        });
         fallen = buildings - field.battle.region.GetBuildingList().size();
         ++battles;
     }
-    const double each = seconds / battles;
+    const double each = total / battles;
     state.counters["times real time"] = Seconds / each;
     state.counters["ns a frame and unit"] = each * 1e9 / (Seconds * 30) / units;
     state.counters["buildings fallen"] = fallen;

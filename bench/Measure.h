@@ -1,15 +1,22 @@
 #pragma once
 #include <benchmark/benchmark.h>
 
-#include <chrono>
+#include <ctime>
 
 #include "engine/Std.h"
 
 extern size_t g_allocations;  // since the start
 
+// Of this thread's own work, so that a busy machine changes no ratio.
+inline double ownSeconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 template <class F>
 double seconds(F work) {
-    const auto start = std::chrono::steady_clock::now();
+    const double start = ownSeconds();
     work();
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    return ownSeconds() - start;
 }

@@ -70,6 +70,7 @@ void copyMessages(benchmark::State& state) {
 void receiveMessages(benchmark::State& state) {
     char folder[] = "/tmp/bench.XXXXXX";
     engine::Files::instance()->setPackage(mkdtemp(folder));
+    engine::Files::instance()->setWritable(folder);
     engine::Files::instance()->write("service.json", R"({"probeHost": "127.0.0.1"})");
     sockaddr_in address{};
     address.sin_family = AF_INET;

@@ -82,11 +82,7 @@ void D_Image::_build() {
 // Pictures of heroes have moved to another folder; other icons are fetched when they are first shown.
 SpriteFrame* D_Image::_findPicture() {
     std::string file = m_name;
-    const auto isMissing = [](const std::string& name) {
-        return !TextureCache::instance()->held(name) && !Files::instance()->exists(name) &&
-               !Files::instance()->exists(name + ".pvr.ccz");
-    };
-    if (m_type == Img_File && !m_fromWritablePath && file.find("icon/") != file.npos && isMissing(file)) {
+    if (m_type == Img_File && !m_fromWritablePath && file.find("icon/") != file.npos && PictureFile(file).empty()) {
         DownloadResources* downloads = DownloadResources::m_pThis;
         if (const size_t hero = file.find("hero/"); hero != file.npos) {
             file = m_name.replace(hero, strlen("hero"), "heronew");

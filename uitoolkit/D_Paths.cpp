@@ -26,6 +26,13 @@ void D_Paths::Text(std::string_view path, std::string_view text) {
     _missing(path);
 }
 
+void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook look) {
+    auto* label = Get<D_Label>(path);
+    if (!label) return;
+    label->SetColor(held < price ? look.tooLittle : look.enough);
+    label->SetText(std::to_string(price));
+}
+
 void D_Paths::Image(std::string_view path, std::string_view file) {
     D_Control* control = Get(path);
     if (auto* image = dynamic_cast<D_Image*>(control)) return image->SetImage(std::string(file));

@@ -3,11 +3,17 @@
 // A path that leads nowhere is logged once; the rest of the screen works on.
 #pragma once
 #include "Classes/Logic/FormatText.h"
+#include "engine/Geometry.h"
 #include "uitoolkit/D_Types.h"
 
 class D_Canvas;
 class D_Control;
 struct TypeResInfoBig;
+
+// The colours of a price that the user can and can't pay.
+struct PriceLook {
+    engine::Color enough{255, 255, 255}, tooLittle{255, 0, 0};
+};
 
 // How a row of item cells is laid out.
 struct RewardLook {
@@ -57,6 +63,7 @@ class D_Paths {
     void ForEach(LiteralFormat<int> pattern, int first, int last,
                  const std::function<void(D_Canvas& cell, int n)>& fill);
 
+    void Price(std::string_view path, i64 price, i64 held, PriceLook look = {});
     // One item cell for each, in a canvas that holds the first; more are made as they are needed.
     void Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look = {});
 

@@ -7,6 +7,15 @@
 
 using namespace engine;
 
+std::string PictureFile(const std::string& name) {
+    const std::string packed = name + ".pvr.ccz";
+    const TextureCache& textures = *TextureCache::instance();
+    if (textures.held(name)) return name;
+    if (textures.held(packed)) return packed;
+    if (Files::instance()->exists(name)) return name;
+    return Files::instance()->exists(packed) ? packed : "";
+}
+
 SpriteFrame* FindPicture(D_CtrlImgType type, std::string& name, const D_Control* owner) {
     if (type == Img_Frame) {
         SpriteFrame* frame = SpriteFrameCache::instance()->find(name);
@@ -14,13 +23,10 @@ SpriteFrame* FindPicture(D_CtrlImgType type, std::string& name, const D_Control*
         return frame;
     }
     if (type != Img_File || name.empty()) return nullptr;
-    if (!TextureCache::instance()->held(name) && !Files::instance()->exists(name)) {
-        const std::string packed = name + ".pvr.ccz";
-        if (!Files::instance()->exists(packed)) {
-            ReportOnce(DescribeControl(owner), "no picture file: " + std::exchange(name, ""));
-            return nullptr;
-        }
-        name = packed;
+    const std::string wanted = std::exchange(name, PictureFile(name));
+    if (name.empty()) {
+        ReportOnce(DescribeControl(owner), "no picture file: " + wanted);
+        return nullptr;
     }
     Texture* texture = TextureCache::instance()->load(name);
     if (!texture) ReportOnce(DescribeControl(owner), "not a picture: " + name);

@@ -60,15 +60,40 @@ u32 XmlValue::bits(std::initializer_list<i32> numbers) const {
 
 XmlRow::XmlRow(const tinyxml2::XMLDocument& document) : XmlRow(document.RootElement(), 1) {}
 
+static const char* find(const tinyxml2::XMLAttribute* from, const char* name) {
+    for (const auto* attribute = from; attribute; attribute = attribute->Next())
+        if (!strcmp(attribute->Name(), name)) return attribute->Value();
+    return nullptr;
+}
+
 XmlValue XmlRow::operator()(const char* attribute, double none) const {
     if (!m_element) return {nullptr, none};
-    const auto* first = m_element->FirstAttribute();
-    const auto* start = m_last && m_last->Next() ? m_last->Next() : first;
-    for (const auto* a = start; a; a = a->Next())
-        if (!strcmp(a->Name(), attribute)) return m_last = a, XmlValue{a->Value(), none};
-    for (const auto* a = first; a != start; a = a->Next())
-        if (!strcmp(a->Name(), attribute)) return m_last = a, XmlValue{a->Value(), none};
-    return {nullptr, none};
+    return {m_attributes ? m_attributes->find(attribute) : ::find(m_element->FirstAttribute(), attribute), none};
+}
+
+static u64 beginning(const char* name) { return u64(1) << ((name[0] * 7 + (name[0] ? name[1] : 0)) & 63); }
+
+XmlAttributes::XmlAttributes(XmlRow& row) {
+    m_rest = row.m_element ? row.m_element->FirstAttribute() : nullptr;
+    for (; m_rest && m_count < Most; m_rest = m_rest->Next()) {
+        m_entries[m_count++] = {m_rest->Name(), m_rest};
+        m_beginnings |= beginning(m_rest->Name());
+    }
+    row.m_attributes = this;
+}
+
+const char* XmlAttributes::find(const char* name) {
+    if (!(m_beginnings & beginning(name))) return ::find(m_rest, name);
+    const auto isAt = [&](size_t i) { return m_entries[i].name[0] == *name && !strcmp(m_entries[i].name, name); };
+    const auto take = [&](size_t i) {
+        m_next = i + 1;
+        return m_entries[i].attribute->Value();
+    };
+    for (size_t i = m_next; i < m_count; ++i)
+        if (isAt(i)) return take(i);
+    for (size_t i = 0; i < std::min(m_next, m_count); ++i)
+        if (isAt(i)) return take(i);
+    return ::find(m_rest, name);
 }
 
 std::vector<XmlValue> XmlRow::values() const {
@@ -86,6 +111,12 @@ XmlRow XmlRow::parent() const {
 }
 
 XmlRow XmlRow::child(const char* name) const { return m_element ? m_element->FirstChildElement(name) : nullptr; }
+
+size_t XmlRow::size() const {
+    size_t count = 0;
+    for (XmlRow row = begin(); row; row = row.next()) ++count;
+    return count;
+}
 
 XmlRow XmlRow::begin() const { return {m_element ? m_element->FirstChildElement() : nullptr, 1}; }
 

@@ -125,6 +125,8 @@ struct XmlValue {
     double real() const;
 };
 
+class XmlAttributes;
+
 // An element, and an iterator over it and the siblings that follow.
 class XmlRow {
   public:
@@ -142,16 +144,36 @@ class XmlRow {
     XmlRow next() const;                   // the sibling that follows
     XmlRow child(const char* name) const;  // the first of that name
 
-    XmlRow begin() const;  // the children
+    size_t size() const;  // the children
+    XmlRow begin() const;
     XmlRow end() const { return {}; }
     XmlRow operator*() const { return *this; }
     void operator++() { *this = next(); }
     bool operator!=(const XmlRow& other) const { return m_element != other.m_element; }
 
   private:
+    friend class XmlAttributes;
     const tinyxml2::XMLElement* m_element;
-    mutable const tinyxml2::XMLAttribute* m_last = nullptr;  // attributes are mostly asked for in the file's order
+    XmlAttributes* m_attributes = nullptr;  // while a record is built from the element
     int m_position;
+};
+
+// An element's attributes by name. Records ask for many, mostly in the file's order, and for many that are missing.
+class XmlAttributes {
+  public:
+    explicit XmlAttributes(XmlRow& row);
+    const char* find(const char* name);
+
+  private:
+    static constexpr size_t Most = 96;  // a record with more attributes finds the rest one by one
+    struct Entry {
+        const char* name;
+        const tinyxml2::XMLAttribute* attribute;
+    };
+    std::array<Entry, Most> m_entries;  // the first m_count are set
+    size_t m_count = 0, m_next = 0;
+    u64 m_beginnings = 0;  // a bit for each name's first letters: most missing ones are told by it
+    const tinyxml2::XMLAttribute* m_rest;
 };
 
 inline XmlRow xml;  // the element of the record that is being built
@@ -162,6 +184,7 @@ T Read(XmlRow row) {
         XmlRow outer = xml;
         ~Within() { xml = outer; }
     } within;
+    XmlAttributes attributes(row);
     xml = row;
     return T{};
 }
@@ -172,6 +195,7 @@ struct XmlKids {
     template <class T>
     operator std::vector<T>() const {
         std::vector<T> all;
+        all.reserve(parent.size());
         for (XmlRow row : parent) all.push_back(Read<T>(row));
         return all;
     }

@@ -1,7 +1,17 @@
 // The camps of the heroes, and what their levels and stars give.
 #pragma once
 #include "engine/Log.h"
-#include "engine/Std.h"
+#include "xml/XmlRow.h"
+
+struct T_CampStarLvlInfo {
+    std::vector<i32> CaSkill = xml("CaSkill").pieces();
+};
+
+// What the stars of a camp give. A camp's id is the race of its heroes.
+struct T_CampStarInfo {
+    u8 TypeId = xml("TypeId");
+    std::vector<T_CampStarLvlInfo> levels = kids();
+};
 
 namespace StaticDB {
 
@@ -12,8 +22,6 @@ inline bool GetHeroProtectorAttrValue(u32*, u16, u8) {
     return Unbuilt("StaticDB::GetHeroProtectorAttrValue");
 }  // eight
 inline bool GetCampStarAttrValue(u32*, u16, u8, const u8*) { return Unbuilt("StaticDB::GetCampStarAttrValue"); }
-inline const std::vector<i32>* GetCampStarLvSkillInfo(int /*hero*/, int /*star*/) {
-    return Unbuilt("StaticDB::GetCampStarLvSkillInfo");
-}
+const std::vector<i32>* GetCampStarLvSkillInfo(u16 hero, u8 star);  // of the hero's camp
 
 }  // namespace StaticDB

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_PointShop.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
@@ -173,6 +174,13 @@ void CItemMgr::GetRunes(std::vector<ItemInfo>& runes, u8 type, u8 level) const {
 }
 
 // ---- the item table
+
+const T_Reputation_Good_Info* CItemMgr::GetShopGoodsDBInfoByID(u16 item) {
+    const auto& goods = StaticDB::GetReputationGoods();
+    const auto found =
+        std::ranges::find(goods, item, [](const T_Reputation_Good_Info& sold) { return sold.ItemID.id; });
+    return found == goods.end() ? nullptr : &*found;
+}
 
 const T_ItemInfo* CItemMgr::GetItemDBInfo(u16 id) { return StaticDB::GetItemDBInfo(id); }
 

@@ -103,9 +103,7 @@ class CItemMgr {
     void GetRunesFilter(const RuneFilter& filter, std::vector<ItemInfo>& runes) const;
     void GetRunes(std::vector<ItemInfo>& runes, u8 type, u8 level) const;  // level 0: any
 
-    const T_Reputation_Good_Info* GetShopGoodsDBInfoByID(u16) const {  // null: not for sale
-        return Unbuilt("CItemMgr::GetShopGoodsDBInfoByID");
-    }
+    static const T_Reputation_Good_Info* GetShopGoodsDBInfoByID(u16 item);  // null: not for sale
 
     // ---- the item table
     static const T_ItemInfo* GetItemDBInfo(u16 id);

@@ -6,3 +6,10 @@ inline void ToastFor(int result, std::initializer_list<std::pair<int, int>> text
     for (auto [listed, textId] : textIds)
         if (listed == result) return ShowMsg(textId);
 }
+
+// Says why something can't be done; true when it can't:
+//   if (Refuse(isFull, 36164) || Refuse(hasJoined, 36032)) return;
+inline bool Refuse(bool refused, int textId) {
+    if (refused) ShowMsg(textId);
+    return refused;
+}

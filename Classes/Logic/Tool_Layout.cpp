@@ -1,5 +1,6 @@
 #include "Classes/Logic/Tool_Layout.h"
 
+#include "Classes/Logic/Tool_Edition.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
@@ -78,6 +79,10 @@ float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool colum
     for (D_Control* control : controls)
         if (control->isVisible()) length += float(extent(control, {.column = column}));
     return length;
+}
+
+void CentreRow(D_Canvas* canvas, float spacing) {
+    Tool_forceDoLayoutCenter(canvas, spacing, {.fromFarEnd = IsArial()});
 }
 
 int GetFixedPos(int points) { return int(float(points) * D_UI::m_pThis->GetFixedScale()); }

@@ -22,8 +22,9 @@ struct T_Run {
 float Tool_forceDoLayout(D_Canvas* canvas, float spacing, const T_Run& run = {});
 float Tool_forceDoLayoutCenter(D_Canvas* canvas, float spacing, const T_Run& run = {});
 float Tool_forceDoLayoutSize(const std::vector<D_Control*>& controls, bool column,
-                             float spacing);  // hidden: a gap alone
-int GetFixedPos(int points);                  // of a layout file, in the window
+                             float spacing);      // hidden: a gap alone
+void CentreRow(D_Canvas* canvas, float spacing);  // from the side where reading begins
+int GetFixedPos(int points);                      // of a layout file, in the window
 
 void NodeOrdering(D_Canvas* canvas, bool leftward, int gap);  // side by side from 0, hidden controls as well
 void Tool_AutofixLabelInScrollView(D_Label* label);           // the view scrolls over the whole text, from its top

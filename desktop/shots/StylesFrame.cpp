@@ -33,7 +33,7 @@ void StylesFrame::_initData() {
     m_tasks.BindItemDatas({1, 2, 3});
     for (const char* button : {"Gold", "Green", "Blue", "Red"}) Text(std::string(button) + ".Label", button);
     Text("Price.Label", "Buy");
-    Text("Price.LabelPrice", "1280");
+    Price("Price.LabelPrice", 1280, 900);
     Text("Empty.Label", "There is nothing here yet.");
 }
 

@@ -42,6 +42,8 @@ FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, dead=COLLAPSE, collect=collect.get(number, 0)) for number in (*BUILDINGS, WALL)),
     *(xml('Node', Id=figure[0], dead=VANISH) for figure in FIGURES.values()))
 
+FILES['xml/act/SkillList.xml'] = xml('Skills')  # their results show at once
+
 # ---- on controls: id, kind, the screen it was made for, then the node, its place, size and order
 
 ONCE, LOOPING = 9, 8

@@ -6,20 +6,21 @@ from iso import Scene
 from kit import INK, dark, light, outline
 from land import plant, rock, stone, tree, tuft
 
-SIZE = WIDTH, HEIGHT = 3584, 2048
-CENTER = 1792, 1080  # of the lawn
-CELLS = 80
-PIECES = 7, 4  # the picture is cut into so many columns and rows
+WIDTH, HEIGHT = 2816, 1792
+CENTER = 1408, 976  # of the lawn
+CELLS = 72
+SIDE = CELLS // 2  # squares of two by two cells, on which things stand
+PIECES = 8, 4  # the picture is cut into so many columns and rows
 
 GRASS, ROAD, WATER, EARTH = '#86b556', '#d9bf8f', '#4fa3c2', '#a98257'
-BROOK = [(700, 250), (560, 420), (420, 560), (330, 720), (250, 900), (236, 1080), (300, 1260), (470, 1400), (700, 1500),
-         (900, 1620), (990, 1790), (960, 2060)]
-ROADS = [[(1792, 470), (1770, 380), (1850, 300), (1830, 200)],
-         [(520, 1080), (380, 1066), (236, 1080), (90, 1110), (-20, 1090)],
-         [(3064, 1080), (3200, 1092), (3380, 1040), (3610, 1060)],
-         [(1792, 1712), (1816, 1800), (1750, 1900), (1790, 2070)]]
-LAKE = 2890, 1690, 300, 128
-MILL, STONES, FIELD = (3270, 880), (2760, 600), (330, 1700)
+BROOK = [(560, 250), (440, 400), (330, 540), (230, 680), (140, 820), (96, 976), (130, 1120), (270, 1250), (470, 1340),
+         (660, 1440), (760, 1580), (740, 1810)]
+ROADS = [[(1408, 430), (1386, 350), (1450, 290), (1430, 200)], [(264, 976), (180, 966), (96, 976), (20, 992),
+                                                                (-20, 984)],
+         [(2552, 976), (2640, 986), (2740, 956), (2840, 964)], [(1408, 1544), (1430, 1620), (1376, 1700), (1410, 1812)]]
+BRIDGE, PASS, FALL = BROOK[5], ROADS[0][-1][0], BROOK[0][0]
+LAKE = 2330, 1500, 262, 108
+MILL, STONES, FIELD = (2640, 800), (2270, 560), (230, 1500)
 
 
 def smooth(points):
@@ -135,7 +136,7 @@ def reeds(s, x, y):
 
 def lawn(s):
     """The city's ground, a step above the land; squares can just be told apart."""
-    left, upper, right, lower = s.at(0, 40), s.at(0, 0), s.at(40, 0), s.at(40, 40)
+    left, upper, right, lower = s.at(0, SIDE), s.at(0, 0), s.at(SIDE, 0), s.at(SIDE, SIDE)
     s.polygon([(left[0] - 10, left[1] + 8), lower, (right[0] + 34, right[1] + 4), (lower[0] + 20, lower[1] + 58)], INK,
               opacity=0.22, filter=s.blur(9))
     bank = 24
@@ -156,17 +157,17 @@ def lawn(s):
     random.seed(21)
     with s.group(clip_path=clip):
         for _ in range(60):
-            x, y, r = s.at(random.uniform(0, 40), random.uniform(0, 40)) + (random.uniform(80, 230), )
+            x, y, r = s.at(random.uniform(0, SIDE), random.uniform(0, SIDE)) + (random.uniform(80, 230), )
             color = random.choice(('#b9e07c', '#86b858', '#c2e385', '#8cbd5a'))
             s.ellipse(x, y, r, r * 0.5, s.glow(color, color, opacities=[0.5, 0]))
-        for x in range(40):
-            for y in range(x % 2, 40, 2):
+        for x in range(SIDE):
+            for y in range(x % 2, SIDE, 2):
                 s.polygon([s.at(x, y), s.at(x + 1, y), s.at(x + 1, y + 1), s.at(x, y + 1)], '#d0ee96', opacity=0.1)
-    for _ in range(760):
-        tuft(s, *s.at(random.uniform(0.4, 39.6), random.uniform(0.4, 39.6)),
+    for _ in range(620):
+        tuft(s, *s.at(random.uniform(0.4, SIDE - 0.4), random.uniform(0.4, SIDE - 0.4)),
              random.choice(('#8cbf58', '#bfe585', '#82b552')), random.uniform(0.7, 1.1))
     for _ in range(46):
-        flower_bed(s, *s.at(random.uniform(1, 39), random.uniform(1, 39)), random.randint(2, 5))
+        flower_bed(s, *s.at(random.uniform(1, SIDE - 1), random.uniform(1, SIDE - 1)), random.randint(2, 5))
     rim(s, [left, lower, right], 3.2, 11, '#7fb04f')
     rim(s, [left, upper, right], -2.0, -7, '#8dbb58')
 
@@ -185,7 +186,7 @@ def rim(s, corners, low, high, color):
 
 def flowers(s):
     random.seed(31)
-    for _ in range(2600):
+    for _ in range(1700):
         x, y = random.uniform(0, WIDTH), random.uniform(0, HEIGHT)
         if not in_lake(x, y, 30) and not near(x, y, along(BROOK, 60), 62):
             tuft(s, x, y, random.choice(('#6f9f4a', '#a9d070', '#7aa94f', '#bfe088')), random.uniform(0.8, 1.4))
@@ -246,11 +247,11 @@ def mountains(s):
     random.seed(40)
     row = []
     for x in range(-60, WIDTH + 200, 230):
-        height = random.uniform(130, 170) if abs(x - 1830) < 170 else random.uniform(190, 250)
+        height = random.uniform(130, 170) if abs(x - PASS) < 170 else random.uniform(190, 250)
         row.append((x + random.uniform(-40, 40), 204 + random.uniform(-14, 14), random.uniform(420,
                                                                                                560), height, '#93a3c2'))
     for x in range(30, WIDTH + 100, 300):
-        if abs(x - 1840) > 230 and abs(x - 700) > 170:
+        if abs(x - PASS) > 230 and abs(x - FALL) > 170:
             row.append((x + random.uniform(-50, 50), 292 + random.uniform(-16, 16), random.uniform(320, 460),
                         random.uniform(150, 230), '#8a93a6'))
     s.rect(0, 0, WIDTH, 260, 0, s.gradient('#b4d0e2', '#a9c9c4', '#8ab65c', opacities=[1, 1, 0]))
@@ -397,7 +398,7 @@ def woods(s):
     groves = [(random.uniform(0, WIDTH), random.uniform(200, HEIGHT), random.choice(GROVES)) for _ in range(120)]
     glades = [(random.uniform(0, WIDTH), random.uniform(330, HEIGHT), random.uniform(60, 130)) for _ in range(46)]
     size, grid, trees = 52, {}, []
-    for _ in range(20000):
+    for _ in range(14000):
         x, y = random.uniform(-20, WIDTH + 20), random.uniform(300, HEIGHT + 60)
         out = away(x, y) - (0.07 if y > CENTER[1] else 0)  # none may hide the lawn's lower edge
         border = min(x, WIDTH - x, (HEIGHT - y) * 1.3)
@@ -440,10 +441,10 @@ def landscape():
     waterfall(s)
     lawn(s)
     shore(s)
-    bridge(s, 236, 1080)
+    bridge(s, *BRIDGE)
     stones(s, *STONES)
     field(s, *FIELD)
-    jetty(s, LAKE[0] + 250, LAKE[1] - 62)
+    jetty(s, LAKE[0] + 222, LAKE[1] - 46)
     for road in ROADS:
         for x, y in list(along(road, 130))[1:3]:
             s.as_(Scene, origin=(x + 52, y - 26)).post(0, 0, 40, 1.1)

@@ -96,6 +96,23 @@ TEST(BattleRegion, KeepsTheHigherLevelOfASkill) {
     EXPECT_EQ(skillsOf(&hero), (std::vector<int>{111, 102}));
 }
 
+TEST(BattleRegion, GrantsTheSkillsOfWhatAHeroCarries) {
+    Field field;
+    field.package.write("kq_data/Talent.xml", R"(<t><List Id="9" SkillID="102,0"/></t>)");
+    field.package.write("kq_data/SoularmsSkill.xml", R"(<s><s Id="5" Type="1" SkillID="0,103"/></s>)");
+    field.package.write("kq_data/CampStar.xml", R"(<s><s TypeId="3"><l CaSkill="101"/><l CaSkill="111"/></s></s>)");
+    field.package.write("kq_data/EquipBase.xml",
+                        R"(<e><e TypeID="5"><s Points="1"><s SuitId="7" SuitNum="2" Skill_Id="201"/>
+        <s SuitId="8" SuitNum="4" Skill_Id="103"/></s></e></e>)");
+    Kq_Hero_Data data = Field::hero(3);
+    data.skillMarker = Region::NoHero;
+    data.talent = 9;
+    data.soulArmsSkill = 5;
+    data.campStarLevel = 2;
+    data.runes = {0, 0, 7, 0};
+    EXPECT_EQ(skillsOf(field.region.CreateHero(data, nullptr, 1, 0)), (std::vector<int>{201, 102, 103, 111}));
+}
+
 TEST(BattleRegion, PlacesHeroesAtTheirPostsAndPetsAtTheirMasters) {
     Field field;
     Region& region = field.region;

@@ -45,7 +45,7 @@ TEST_F(SummonTest, HaveAnEnd) {
     hero->SetSecondarySkillID(2, 0);
     field.magic.HeroCastTalent(hero, On_Placed);
     field.run(3000);
-    EXPECT_EQ(living(1), 200);
+    EXPECT_EQ(living(1), 100);
 }
 
 // ---- talents

@@ -1,27 +1,13 @@
 #include "localdata/DownloadResources.h"
 
-#include <minizip/zip.h>
-
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/Package.h"
+#include "tests/support/Zip.h"
 
 namespace {
-
-std::string zipOf(const std::map<std::string, std::string>& files) {
-    const TestFolder folder;
-    const std::string path = folder.path() + "made.zip";
-    const zipFile zip = zipOpen(path.c_str(), APPEND_STATUS_CREATE);
-    for (const auto& [name, content] : files) {
-        zipOpenNewFileInZip(zip, name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr, Z_DEFLATED, 1);
-        zipWriteInFileInZip(zip, content.data(), content.size());
-        zipCloseFileInZip(zip);
-    }
-    zipClose(zip, nullptr);
-    return folder.read("made.zip");
-}
 
 struct Downloads : testing::Test {
     Downloads() {

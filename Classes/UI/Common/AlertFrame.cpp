@@ -42,7 +42,7 @@ void AlertFrame::_initUI() {
 void AlertFrame::_setText() {
     FormBase::_setText();
     TextId("CanvasMain.CheckCanvas.CheckTipLabel", 36518);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>(Check), 0);
+    CentreRow(Get<D_Canvas>(Check), 0);
 }
 
 void AlertFrame::_show(E_AlertType type, bool mutex) {
@@ -235,7 +235,7 @@ void AlertFrame::_showAds(bool offered, int views, int caption) {
     Enable(Ads, offered);
     Text("CanvasMain.AdsCanvas.AdsNumLab", "%d", views);
     TextId("CanvasMain.AdsCanvas.Canvas.Label", caption);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.AdsCanvas.Canvas"), 0);
+    CentreRow(Get<D_Canvas>("CanvasMain.AdsCanvas.Canvas"), 0);
     D_Control *button = Get(OK), *beside = Get("CanvasMain.BtnPos");
     if (button && beside) button->setPositionX(offered ? beside->getPositionX() : m_buttonX);
 }

@@ -65,7 +65,7 @@ void AlertPopFrame::Show(E_AlertPopFrameType type, const std::vector<int>& param
     if (type == Pop_ForgeWarning) {
         TextId("Main.Check.Tip", 36518);
         Visible(Tick, false);
-        Tool_forceDoLayoutCenter(Get<D_Canvas>(Check), 0);
+        CentreRow(Get<D_Canvas>(Check), 0);
     }
     _centerLabelContent();
 }
@@ -120,11 +120,11 @@ void AlertPopFrame::Show(const AnyText& title, const AnyText& text, const std::v
 }
 
 // Buttons are made once, as copies of the layout's two, and found again by their kinds and numbers.
-D_Canvas* AlertPopFrame::_makeButton(const T_AlertBtn& record, int number) {
+void AlertPopFrame::_makeButton(const T_AlertBtn& record, int number) {
     constexpr const char* Colours[] = {"blue", "nor", "red"};
     auto* row = Get<D_Canvas>(Row);
     auto* prototype = Get<D_Canvas>(record.cost.kind ? "Main.Btn_2" : "Main.Btn_1");
-    if (!row || !prototype) return nullptr;
+    if (!row || !prototype) return;
     const std::string name = (record.cost.kind ? "B_" : "A_") + std::to_string(number);
     auto* button = static_cast<D_Canvas*>(row->GetControl(name));
     if (!button) {
@@ -143,7 +143,6 @@ D_Canvas* AlertPopFrame::_makeButton(const T_AlertBtn& record, int number) {
     const bool affordable = !record.cost.kind || GetResNum(record.cost.kind, 0) >= record.cost.amount;
     button->SetTouchEnable(affordable);
     button->Grey("Bkg", !affordable);
-    return button;
 }
 
 void AlertPopFrame::_showCost(D_Canvas& button, const TypeResInfoBig& cost) {

@@ -42,7 +42,7 @@ class AlertPopFrame : public BaseFrame {
     void _toggle();
     void _centerLabelContent();
     std::string _message() const;
-    D_Canvas* _makeButton(const T_AlertBtn& button, int number);
+    void _makeButton(const T_AlertBtn& button, int number);
     void _showCost(D_Canvas& button, const TypeResInfoBig& cost);
     void _layoutButtons(int count);
 

@@ -35,6 +35,7 @@ void AlertSimpNumUseForm::Close(bool animated) {
 }
 
 void AlertSimpNumUseForm::_confirm() {
+    _refresh();  // a number may have been typed
     const Answer answer = std::exchange(m_answer, {});
     Close(false);
     if (answer) answer(true, 1);
@@ -50,18 +51,11 @@ void AlertSimpNumUseForm::_refresh() {
 
 // ---- what it is about
 
-void AlertSimpNumUseForm::SetContent(const AnyText& content) {
-    auto* label = Get<D_Label>("#LabelContent");
-    if (!label) return;
-    label->setVisible(true);
-    label->SetText(content.text, true);
-}
-
 void AlertSimpNumUseForm::_showNumber(const char* path, int number) {
     auto* label = Get<D_Label>(path);
     if (!label) return;
     label->SetText(number, true);
-    Tool_forceDoLayoutCenter(label->GetCanvas(), 5);
+    CentreRow(label->GetCanvas(), 5);
 }
 
 void AlertSimpNumUseForm::SetResID(int resource) {
@@ -74,7 +68,7 @@ void AlertSimpNumUseForm::SetResID2(int resource) {
     Visible({{"#CanvasItem.Canvas", resource}, {"#CanvasItem.Image2", resource}});
     if (resource) return picture->SetResID(resource);
     Visible("#CanvasItem.Label2", false);
-    Tool_forceDoLayoutCenter(picture->GetCanvas(), 5);
+    CentreRow(picture->GetCanvas(), 5);
 }
 
 void AlertSimpNumUseForm::SetLabelNum2(int number) {

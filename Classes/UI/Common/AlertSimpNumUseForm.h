@@ -16,8 +16,6 @@ class AlertSimpNumUseForm : public AlertSimpleEmptyFrame {
     void Show(int most, Answer answer, bool = true);
     void Close(bool animated) override;
 
-    void SetContent(const AnyText& content);
-    void SetContentId(int id) { SetContent(id); }
     void SetResID(int resource);
     void SetLabelNum(int number) { _showNumber("#CanvasItem.Label1", number); }
     void SetResID2(int resource);  // a second resource beside the first; 0: none

@@ -75,7 +75,7 @@ void AlertSimpleChipExchangeFrame::_offer(u32 room, u32 held, u32 price, const c
 
 void AlertSimpleChipExchangeFrame::_showPrice(int count) {
     Text("#Label", "%d", count * i64(m_price));
-    if (D_Control* label = Get("#Label")) Tool_forceDoLayoutCenter(label->GetCanvas(), 0);
+    if (D_Control* label = Get("#Label")) CentreRow(label->GetCanvas(), 0);
 }
 
 void AlertSimpleChipExchangeFrame::_exchange() {

@@ -1,7 +1,7 @@
 #include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
 #include "Classes/Logic/AudioManager.h"
-#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Label.h"
 
 void AlertSimpleEmptyFrame::_initUI() {
     FormBase2::_initUI();
@@ -16,6 +16,13 @@ void AlertSimpleEmptyFrame::_initData() {
 
 void AlertSimpleEmptyFrame::SetTitle(const AnyText& title) {
     if (!title.text.empty()) Text("CanvasBaseMain.LabelTitle", title.text);
+}
+
+void AlertSimpleEmptyFrame::SetContent(const AnyText& content) {
+    auto* label = dynamic_cast<D_Label*>(GetControl("#LabelContent"));
+    if (!label) return;
+    label->setVisible(true);
+    label->SetText(content.text, true);
 }
 
 void AlertSimpleEmptyFrame::_onClickButtonClose() { Close(false); }

@@ -10,6 +10,8 @@ class AlertSimpleEmptyFrame : public FormBase2 {
     using FormBase2::Show;
     void SetTitle(const AnyText& title);  // an empty one leaves the last
     void SetTitleId(int id) { SetTitle(id); }
+    void SetContent(const AnyText& content);  // of those with a "#LabelContent"
+    void SetContentId(int id) { SetContent(id); }
     void SetButtonCloseVisible(bool visible) { Visible("CanvasBaseMain.ButtonClose", visible); }
     void IgnorShadeBgClick(bool ignore) { m_ignoresShade = ignore; }  // until the next show
 

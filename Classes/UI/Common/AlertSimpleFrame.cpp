@@ -46,6 +46,7 @@ void AlertSimpleFrame::Show(const AnyText& title, const AnyText& content, Answer
     m_answer = std::move(answer);
     SetTitle(title);
     SetContent(content);
+    SetContentTextColor(Brown);
     if (m_willUse) UseIgnorCheckBox(true, m_offered);
 }
 
@@ -83,16 +84,8 @@ void AlertSimpleFrame::Close(bool animated) {
 
 // ---- texts and buttons
 
-void AlertSimpleFrame::SetContent(const AnyText& content) {
-    auto* label = dynamic_cast<D_Label*>(GetControl(Content));
-    if (!label) return;
-    label->setVisible(true);
-    label->SetText(content.text, true);
-    label->SetColor(Brown);
-}
-
 void AlertSimpleFrame::SetContentTextColor(engine::Color color) {
-    if (auto* label = Get<D_Label>(Content)) label->SetColor(color);
+    if (auto* label = dynamic_cast<D_Label*>(GetControl(Content))) label->SetColor(color);
 }
 
 void AlertSimpleFrame::SetTipText(const AnyText& tip) {
@@ -124,7 +117,7 @@ void AlertSimpleFrame::SetButtonIconText(const AnyText& text, const T_ItemCustom
         cell->SetMatchItem(*item);
         cell->SetQualityVisible(false);
     }
-    Tool_forceDoLayoutCenter(row, 0);
+    CentreRow(row, 0);
 }
 
 void AlertSimpleFrame::SetButtonIconTextColor(engine::Color color) {
@@ -144,8 +137,8 @@ void AlertSimpleFrame::UseIgnorCheckBox(bool use, E_AlertSimpleType type) {
     auto* row = Get<D_Canvas>(CheckRow);
     if (use && row) {
         m_offered = type;
-        const float length = Tool_forceDoLayout(row, 0);
-        row->setPositionX(std::max(0.f, (float(row->GetCanvas()->_width()) - length) / 2));
+        CentreRow(row, 0);
+        row->setPositionX(float(row->GetCanvas()->_width() - row->_width()) / 2);
     }
     _fitContent(use);
 }

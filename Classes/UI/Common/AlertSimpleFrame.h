@@ -45,8 +45,6 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     void Close(bool animated) override;
     void SetCallback(Answer answer) { m_answer = std::move(answer); }
 
-    virtual void SetContent(const AnyText& content);
-    void SetContentId(int id) { SetContent(id); }
     void SetContentTextColor(engine::Color color);
     void SetTipText(const AnyText& tip);  // in place of OK
     void SetTipTextId(int id) { SetTipText(id); }

@@ -1,7 +1,6 @@
 #include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
 
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_Label.h"
 
 void AlertSimpleItemListBoxFrame::_initUI() {
     AlertSimpleEmptyFrame::_initUI();
@@ -11,13 +10,6 @@ void AlertSimpleItemListBoxFrame::_initUI() {
 void AlertSimpleItemListBoxFrame::_initData() {
     AlertSimpleEmptyFrame::_initData();
     m_fill = {};
-}
-
-void AlertSimpleItemListBoxFrame::SetContent(const AnyText& content) {
-    auto* label = dynamic_cast<D_Label*>(GetControl("#LabelContent"));
-    if (!label) return;
-    label->setVisible(true);
-    label->SetText(content.text, true);
 }
 
 void AlertSimpleItemListBoxFrame::BindItemDatas(Rewards& rewards, bool owns, Fill fill) {

@@ -16,7 +16,6 @@ class AlertSimpleItemListBoxFrame : public AlertSimpleEmptyFrame {
 
     using Rewards = std::vector<const TypeResInfoBig_P*>;
     using Fill = std::function<void(D_Canvas& cell, const TypeResInfoBig_P& reward, int index)>;
-    void SetContent(const AnyText& content);
     // The caller's list gets the last rewards back, unless they were the dialog's to delete.
     void BindItemDatas(Rewards& rewards, bool owns, Fill fill = {});
 

@@ -29,20 +29,19 @@ void AlertSimpleResUseForm::Refresh() {
     const PlayerResInfo* row = StaticDB::GetPlayerResInfo(u16(m_resource));
     if (!row) return;
     const i64 held = GetResNumByResType(u16(m_resource), false);
-    const T_Run run{.fromFarEnd = IsArial()};
     SetTitleId(42028);
     if (auto* icon = Get<D_ResImage>("#ImgIcon")) icon->SetResID(m_resource);
     TextId("#LabelName", row->NameID);
     TextId("#LabelDes", row->Tip);
     Text("#CountCanvas.Label2", "%d", held);
-    Tool_forceDoLayout(Get<D_Canvas>("#CountCanvas"), 10, run);
+    Tool_forceDoLayout(Get<D_Canvas>("#CountCanvas"), 10, {.fromFarEnd = IsArial()});
 
     const bool isLimited = !m_mode && m_limit > 0, isLeft = m_used < m_limit;
     Visible("#UseTip", isLimited);
     if (isLimited) {
         Text("#UseTip.L2", "%d/%d", m_limit - m_used, m_limit);
         if (auto* left = Get<D_Label>("#UseTip.L2")) left->SetColor(isLeft ? Green : Red);
-        Tool_forceDoLayoutCenter(Get<D_Canvas>("#UseTip"), 10, run);
+        CentreRow(Get<D_Canvas>("#UseTip"), 10);
     }
     Enable("#BtnUse", !isLimited || (isLeft && held > 0));
     Image("#BtnUse.Image", m_mode ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");

@@ -44,18 +44,23 @@ void FormBase::_pop(float scale) {
     GetRoot()->GetRoot()->runAction(act::sequence({there, there->reverse()}));
 }
 
+void FormBase::Show() {
+    if (m_closing) _doPopFrameOnly();
+    BaseFrame::Show();
+}
+
 void FormBase::Show(bool animated) {
     FrameManager* screens = FrameManager::m_pThis;
     if (IsCloseLastToShow() && screens->GetFrameIndex(this) > 0) screens->PopFrame(this, false, true);
-    if (m_closing) _doPopFrameOnly();
-    if (m_shown) return;
-    BaseFrame::Show();
+    if (m_shown && !m_closing) return;
+    FormBase::Show();
     rest(GetRoot());
     if (GetRoot() && animated && !_has(Frame_Still)) _pop(1.06f);
     StepManager::m_pThis->checkStep(true);
 }
 
 void FormBase::ShowFrame() {
+    if (m_closing) _doPopFrameOnly();
     if (m_shown || !GetRoot()) return;
     GetRoot()->GetRoot()->stopAllActions();
     m_shown = true;

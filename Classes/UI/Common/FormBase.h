@@ -6,7 +6,7 @@
 class FormBase : public BaseFrame {
   public:
     explicit FormBase(std::string layout = "", int traits = 0);
-    using BaseFrame::Show;
+    void Show() override;
     virtual void Show(bool animated);
     void ShowFrame() override;
     void Close(bool animated) override;  // animated, it counts as shown until it has shrunk

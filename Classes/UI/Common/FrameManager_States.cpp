@@ -25,60 +25,72 @@ using Names = std::vector<const char*>;
 const Names MainScreens = {"GameFrame+", "PropRoomFrame+", "ShadeFrame", "FrdLoveDialFrame"};
 const Names CityScreens = {"GameFrame+", "ShadeFrame", "FrdLoveDialFrame"};
 const Names HomeScreens = {"GameFrame", "ShadeFrame", "FrdLoveDialFrame"};
-const Names Alone = {};
 
 struct ScreenSet {
-    std::vector<int> states;
+    std::vector<E_Game_State> states;
     std::vector<Names> closes;  // in this order
     const char* shows = nullptr;
 };
 
-// clang-format off
 const ScreenSet Sets[] = {
-    {{1}, {}, "KvoLoginFrame"},
-    {{6, 17, 19}, {MainScreens}, "BattleFrame"},
-    {{7, 8, 9, 10, 21, 23, 27, 32, 39, 43, 47, 50, 67},
+    {{State_MakerLogin}, {}, "KvoLoginFrame"},
+    {{State_Visit, State_DefensiveBattle, State_LayoutEditing}, {MainScreens}, "BattleFrame"},
+    {{State_AttackCity, State_BattleVideo, State_DungeonSideBattle, State_AllianceBoss, State_AttackCityType5,
+      State_TeamDungeon, State_DungeonSideBattle2, State_TeamDefendBattle, State_WorldBossLegion, State_Dungeon,
+      State_MultiPve, State_AttackCityType19, State_SandTableBoss2},
      {{"LoadFrame+", "CD_MainFrame+", "ST_BossNewFrame", "STMainFrame+", "GameFrame+", "PropRoomFrame+", "ShadeFrame",
-       "TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}}, "BattleFrame"},
-    {{11, 12, 18}, {HomeScreens}},
-    {{13}, {CityScreens}},
-    {{15}, {{"KvoLoginFrame", "LoginFrame", "LoadFrame+"}}, "UpdateFrame"},
-    {{20}, {MainScreens, {"EventHelpFrame+"}}, "BattleFrame"},
-    {{22, 58}, {CityScreens}},
-    {{24, 26, 28, 75, 82}, {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}},
+       "TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}},
+     "BattleFrame"},
+    {{State_Racing, State_RacingFromSettings, State_FriendRacing}, {HomeScreens}},
+    {{State_RacingVideo}, {CityScreens}},
+    {{State_Update}, {{"KvoLoginFrame", "LoginFrame", "LoadFrame+"}}, "UpdateFrame"},
+    {{State_DefensiveBattle2}, {MainScreens, {"EventHelpFrame+"}}, "BattleFrame"},
+    {{State_TorchBattle, State_GuildWarWorld}, {CityScreens}},
+    {{State_SandTableBattle, State_SandTablePvp, State_SandTableBoss, State_BoardGameBattle, State_InfinityRealmBattle},
+     {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "-STAlertFrame"}},
      "SandTableMonsterBattleFrame"},
-    {{25}, {{"-HeroTeamFrame", "SandTableMonsterBattleFrame+", "BattleFrame"}, CityScreens,
-            {"ST_BossFrame+", "ST_BossNewFrame"}}},
-    {{29}, {{"GameFrame+", "FrdLoveDialFrame"}}},
-    {{33}, {MainScreens, {"Best3RacingFrame+", "Best3TeamFrame"}}, "Best3BattleFrame"},
-    {{34, 74}, {MainScreens}, "ConsortiaBattleWatchFrame"},
-    {{35}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}, "TerritoryFormationFrame"},
-    {{36}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}},
-    {{38}, {HomeScreens, {"WorldBossFrame"}}},
-    {{40}, {{"BattleFrame+"}, CityScreens}},
-    {{41}, {CityScreens, {"HeroChampionshipFrame"}}, "HeroChampionshipBattleFrame"},
-    {{42}, {CityScreens}, "HeroChampionshipEditFrame"},
-    {{48, 51, 59, 61, 77}, {CityScreens, {"CampBossFrame", "CampDungeonFrame", "CampForbiddenAreaDungeonFrame"}},
+    {{State_SandTable},
+     {{"-HeroTeamFrame", "SandTableMonsterBattleFrame+", "BattleFrame"},
+      CityScreens,
+      {"ST_BossFrame+", "ST_BossNewFrame"}}},
+    {{State_TeamDefendHall}, {{"GameFrame+", "FrdLoveDialFrame"}}},
+    {{State_BestOfThree}, {MainScreens, {"Best3RacingFrame+", "Best3TeamFrame"}}, "Best3BattleFrame"},
+    {{State_AttackCityType12, State_AttackCityType30}, {MainScreens}, "ConsortiaBattleWatchFrame"},
+    {{State_TerritoryFormation},
+     {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}},
+     "TerritoryFormationFrame"},
+    {{State_TerritoryWatch}, {{"TerritoryFrame", "GameFrame", "CD_MainFrame", "ShadeFrame", "FrdLoveDialFrame"}}},
+    {{State_WorldBossActivity}, {HomeScreens, {"WorldBossFrame"}}},
+    {{State_AllianceDomain}, {{"BattleFrame+"}, CityScreens}},
+    {{State_ChampionshipWatch}, {CityScreens, {"HeroChampionshipFrame"}}, "HeroChampionshipBattleFrame"},
+    {{State_ChampionshipLineUp}, {CityScreens}, "HeroChampionshipEditFrame"},
+    {{State_CampDungeon, State_CampBoss, State_RedChallenge, State_DungeonSideBattle3, State_EmergencyBoss},
+     {CityScreens, {"CampBossFrame", "CampDungeonFrame", "CampForbiddenAreaDungeonFrame"}},
      "CampBattleFrame"},
-    {{52}, {{"CD_GuildDefendFrame+"}}, "CD_GuildDefendBattleFrame"},
-    {{54}, {MainScreens, {"TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}}, "BattleFrame"},
-    {{57}, {{"GameFrame+", "ShadeFrame"}}, "TDBattleFrame"},
-    {{60}, {{"STMainFrame+"}, MainScreens, {"SandTableMonsterFrame+", "ST_BossFrame+", "GVGBattleReportFrame",
-                                            "GVGChatFrame+", "GVGMainFrame+", "-STAlertFrame"}},
+    {{State_GuildDefend}, {{"CD_GuildDefendFrame+"}}, "CD_GuildDefendBattleFrame"},
+    {{State_AttackCityType21},
+     {MainScreens, {"TeamDefendFrame", "WorldBossFrame", "DefensiveBattleReportFrame+"}},
+     "BattleFrame"},
+    {{State_TowerDefence}, {{"GameFrame+", "ShadeFrame"}}, "TDBattleFrame"},
+    {{State_GuildWarReport},
+     {{"STMainFrame+"},
+      MainScreens,
+      {"SandTableMonsterFrame+", "ST_BossFrame+", "GVGBattleReportFrame", "GVGChatFrame+", "GVGMainFrame+",
+       "-STAlertFrame"}},
      "SandTableMonsterBattleFrame"},
-    {{62}, {{"CD_MainFrame+"}, CityScreens}, "HolyFireBattleFrame"},
-    {{63, 64}, {MainScreens, {"CD_MainFrame+"}}},
-    {{65}, {{"CD_MainFrame+"}, CityScreens, {"HolyFireThirdAtkOptFrame"}}, "HolyFireBattleFrame"},
-    {{66}, {}, "UnearthlyBattleFrame"},
-    {{68, 69, 73}, {}, "Best3BattleFrame"},
-    {{71}, {{"GameFrame+", "ShadeFrame"}}, "TowerDefenseMainFrame"},
-    {{76}, {{"GameFrame+", "ShadeFrame", "WorldBossUnDeadSelectHeroFrame"}}, "WorldBossUndeadBattleFrame"},
-    {{79}, {MainScreens, {"ST_BossFrame+", "ST_BossNewFrame", "PTBattleFrame"}}, "PTMainFrame"},
-    {{80, 81}, {{"ShadeFrame"}}, "PTBattleFrame"},
+    {{State_FlamePlunder}, {{"CD_MainFrame+"}, CityScreens}, "HolyFireBattleFrame"},
+    {{State_Editing, State_HolyFireEditing}, {MainScreens, {"CD_MainFrame+"}}},
+    {{State_FlamePlunder2}, {{"CD_MainFrame+"}, CityScreens, {"HolyFireThirdAtkOptFrame"}}, "HolyFireBattleFrame"},
+    {{State_CardBattle}, {}, "UnearthlyBattleFrame"},
+    {{State_SeasonBattle, State_PvpReport, State_NgbBuildingBattle}, {}, "Best3BattleFrame"},
+    {{State_NewTowerDefence}, {{"GameFrame+", "ShadeFrame"}}, "TowerDefenseMainFrame"},
+    {{State_WorldBossUndead},
+     {{"GameFrame+", "ShadeFrame", "WorldBossUnDeadSelectHeroFrame"}},
+     "WorldBossUndeadBattleFrame"},
+    {{State_TerritorialDispute}, {MainScreens, {"ST_BossFrame+", "ST_BossNewFrame", "PTBattleFrame"}}, "PTMainFrame"},
+    {{State_TerritorialAttack, State_TerritorialPreparation}, {{"ShadeFrame"}}, "PTBattleFrame"},
 };
-// clang-format on
 
-// Also those that are covered: they would come back.
 void closeOne(std::string_view name) {
     const bool animated = name.ends_with('+'), isTakenOut = name.starts_with('-');
     if (animated) name.remove_suffix(1);
@@ -168,7 +180,7 @@ void FrameManager::SetGameState(E_Game_State state) {
     if (state == State_HomeCity) _enterHome();
     if (state == State_5) PlayerGuide::m_pThis->SetVisible(false, true);
     for (const ScreenSet& set : Sets) {
-        if (std::ranges::count(set.states, int(state)) == 0) continue;
+        if (std::ranges::count(set.states, state) == 0) continue;
         for (const Names& names : set.closes) close(names);
         if (state == State_ChampionshipWatch) InterludeBattleFrame::m_pThis->PlayEnd();
         if (set.shows) show(set.shows);

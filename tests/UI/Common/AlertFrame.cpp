@@ -1,6 +1,8 @@
 #include "Classes/UI/Common/AlertFrame.h"
 
-#include "Classes/Logic/GameLogic.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -92,6 +94,16 @@ TEST_F(Alerts, LeaveRoomForTheBoxToTick) {
     alert->Close(true);
     alert->Show(Alert_Goblins, {});
     EXPECT_LT(game.control("AlertFrame", Message)->getPositionY(), above);
+}
+
+TEST(Alert, TellsHowManyOfAnItemAreLeft) {
+    Game game;
+    game.player()["items"]["1"] = 3;
+    game.enterCity();
+    constexpr int Marked = 10000;  // some screens add it to the item
+    AlertFrame::m_pThis->Show(Alert_UseItem, {0, Marked + 1});
+    const std::string name = GetTextInfo(CItemMgr::GetItemDBInfo(1)->NameId);
+    EXPECT_EQ(game.text("AlertFrame", Message), "Use " + name + "? You have 3.");
 }
 
 // Whatever a screen asks for, with all its parameters or without.

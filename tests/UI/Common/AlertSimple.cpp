@@ -4,6 +4,7 @@
 #include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_EditBox.h"
 
 using Answers = std::vector<std::pair<bool, int>>;
 
@@ -146,6 +147,11 @@ TEST_F(SimpleAlerts, TellTheChosenNumber) {
     EXPECT_EQ(game.text("AlertSimpNumUseForm", "#CanvasItem.Label1"), "10");
     game.tap("AlertSimpNumUseForm", "CanvasMain.Button");
     EXPECT_EQ(answers, (Answers{{true, 0}, {true, 0}, {true, 1}}));
+
+    form->Show(10, {});
+    static_cast<D_EditBox*>(game.control("AlertSimpNumUseForm", "CanvasMain.NumPickerCanvas.EditPage"))->SetText("7");
+    game.tap("AlertSimpNumUseForm", "CanvasMain.Button");
+    EXPECT_EQ(form->GetReturnValue(), 7) << "as typed";
 }
 
 TEST_F(SimpleAlerts, ExchangeAsManyHeroesAsTheChipsPayFor) {

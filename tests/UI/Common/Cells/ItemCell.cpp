@@ -25,6 +25,13 @@ struct ItemCell : CellUi<D_ItemNewCanvas> {
 
 }  // namespace
 
+TEST(ItemCell, IsAnEmptyBoxUntilItIsFilled) {
+    ItemCell ui;
+    for (const char* part : {"ImageAdd", "ImagePart", "CanvasTop", "CanvasRune", "CanvasHolyParts", "LabelNum2"})
+        EXPECT_FALSE(ui.shows(part)) << part;
+    EXPECT_TRUE(ui.shows("ImageQuality"));
+}
+
 TEST(ItemCell, ShowsAmounts) {
     ItemCell ui;
     struct {
@@ -190,6 +197,17 @@ TEST(ItemCell, AsksItsScreenFirst) {
     ui->SetItem(2, {10});
     ui.opened();
     EXPECT_EQ(calls, 2) << "it stays deaf when it is filled anew";
+}
+
+TEST(ItemCell, OffersTheShopForWhatIsShort) {
+    ItemCell ui(R"(Touch="1")");
+    ui->SetItem(12, {.count = 10, .ownedCount = 3});
+    EXPECT_TRUE(ui.shows("ImageAdd"));
+    EXPECT_NE(ui.opened().find("ItemEntranceFrame"), std::string::npos);
+    ui->SetItem(12, {10});
+    EXPECT_NE(ui.opened().find("ItemInfoPopFrame"), std::string::npos);
+    ui->SetItem(1, {.count = 10, .ownedCount = 3});
+    EXPECT_FALSE(ui.shows("ImageAdd")) << "not for sale";
 }
 
 TEST(ItemCell, ThePlusSignInvitesToGetMore) {
