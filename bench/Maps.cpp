@@ -13,7 +13,7 @@ using engine::Director, engine::Point;
 namespace {
 
 constexpr int HomeMap = 7;
-constexpr int Buildings[] = {1, 2, 3, 4, 5}, Living[] = {42101, 10011, 10021};  // a mill's sails, and heroes
+constexpr int Buildings[] = {1, 2, 3, 4, 5}, Heroes[] = {10011, 10021, 10031};
 
 std::map<int64_t, double> s_best;  // seconds a frame, by the nodes' number
 
@@ -22,7 +22,7 @@ std::vector<INode*> fill(NormalMap& map, int count) {
     constexpr int Columns = 50;
     for (int i = 0; i < count; ++i) {
         const bool moves = i % 10 < 3;
-        INode* node = NodeManager::GetInstance()->GetNode(moves ? Living[i % 3] : Buildings[i % 5], 1);
+        INode* node = NodeManager::GetInstance()->GetNode(moves ? Heroes[i % 3] : Buildings[i % 5], 1);
         node->setPosition(700 + i % Columns * 40, 500 + i / Columns * 25);
         map.AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
         node->Play(0);
@@ -55,6 +55,6 @@ void frames(benchmark::State& state) {
     director.runWithScene(engine::Scene::create());
 }
 
-BENCHMARK(frames)->Name("map of nodes")->Arg(500)->Arg(1000)->Arg(2000)->Unit(benchmark::kMicrosecond);
+BENCHMARK(frames)->Name("map of nodes")->Arg(1000)->Arg(2000)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
