@@ -148,7 +148,6 @@ class CBaseObject {
     // Every loss and gain of hit points ends here. Returned is the loss; a gain is negative.
     i32 DamageHP(CBaseObject* attacker, i64 damage, i64 realDamage, u8 passedCaps, bool force);
     i32 ReboundDamageHP(CBaseObject* attacker, i64 amount, u8 passedCaps, bool raw);
-    static i64 LessenFinal(i64 realDamage, i64 lessening);
     i64 GetMaxDamage(u8 passedCaps, u8 mode) const;  // -1: any
     i32 restore(i64 value);                          // below 0: hurts
     i32 restoreHP(i64 value);

@@ -14,7 +14,7 @@ void CBaseObject::SetMaxHP_A(i32 value) {
 
 i32 CBaseObject::AddShield(i32 value) {
     const i32 old = m_shield;
-    SetShield(i32(std::min<i64>(i64(m_shield) + value, m_maxHP)));
+    SetShield(i32(std::clamp<i64>(i64(m_shield) + value, 0, m_maxHP)));
     return m_shield - old;
 }
 
@@ -26,10 +26,6 @@ i32 CBaseObject::DamageShield(i64 value) {
 }
 
 // ---- damage
-
-i64 CBaseObject::LessenFinal(i64 realDamage, i64 lessening) {
-    return lessening > 0 && realDamage > 0 ? std::max<i64>(realDamage - lessening, 1) : realDamage;
-}
 
 static i64 smallerCap(i64 cap, i64 other) { return other >= 1 && (cap < 0 || other < cap) ? other : cap; }
 

@@ -18,7 +18,6 @@ class GodDemon {
     };
 
     void AddHero(CBaseObject* hero);
-    void DeleteHero(CBaseObject* hero) { std::erase(m_heroes, hero); }
     void BattleCompleted() { m_heroes.clear(); }
     void RefreshGodDemonHP();                                             // each frame
     static i64 DealGodDemon(CBaseObject* attacker, CBaseObject* target);  // after an ordinary hit

@@ -60,7 +60,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void Process() override;
     void EndBattle();
     bool IsEnd() override { return !gameState; }
-    void SetBattleBegin() override;
+    void SetBattleBegin() override;  // the first attacker is there
     u32 GetBattleTimeMS() const;  // since then
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);

@@ -185,6 +185,11 @@ void SceneBattleRecord::SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value, u
     if (m_isWriteable) holyFoundry.push_back({owner, part, id, value, kind, {}});
 }
 
+void SceneBattleRecord::SetHolyFoundry(i64 owner, const EquipEffectBattleHeroData& equipment) {
+    const size_t size = 4 + sizeof equipment.effects[0] * std::min<size_t>(equipment.count, equipment.effects.size());
+    if (m_isWriteable) equipEffects[owner].emplace_back(bytesOf(equipment).substr(0, size));
+}
+
 void SceneBattleRecord::R_GodDemonData(i64 owner, const DivinityBattleHeroData& data) {
     std::string piece(bytesOf(data));
     piece[2] = piece[3] = 0;  // of the hero's id only two bytes count
@@ -219,7 +224,7 @@ struct WIRE Head {
     u16 events, version;
 };
 
-constexpr size_t HolySpiritRoom = 1000, EquipEffectRoom = 140, GodDemonSize = 56;
+constexpr size_t HolySpiritRoom = 1000, EquipEffectRoom = sizeof(EquipEffectBattleHeroData), GodDemonSize = 56;
 
 struct Writer {
     std::string bytes;

@@ -41,6 +41,18 @@ struct WIRE BattleIdentity {
 };
 static_assert(sizeof(BattleIdentity) == 48);
 
+// What a hero's equipment does in battle.
+struct EquipEffectBattleHeroData {
+    struct Effect {
+        u8 kind, filler;
+        u16 id;
+        i32 value;
+    };
+    u16 hero, count;
+    std::array<Effect, 17> effects;
+};
+static_assert(sizeof(EquipEffectBattleHeroData) == 140);
+
 enum E_RecordEvent : u8 {
     Event_Building = 1,
     Event_BindHero = 2,
@@ -145,6 +157,7 @@ class SceneBattleRecord : public Kq_Battlefield_Record {
                         i64 damage, u16 value);
     void SetHolySpirit(const IBaseProcessor& battle, const HolyBattleData& data);
     void SetHolyFoundry(i64 owner, u16 part, u16 id, i32 value, u8 kind);
+    void SetHolyFoundry(i64 owner, const EquipEffectBattleHeroData& equipment);
     void R_GodDemonData(i64 owner, const DivinityBattleHeroData& data);
     void R_PushFpsRand(u16 frame, u32 total) { frameRandoms.push_back(frame * 100000u + total); }
     void R_PushSN(i32 kind, i32 n) { serials.push_back(kind * 100000000 + n); }

@@ -45,6 +45,8 @@ Json::Value& Server::account(const std::string& device, std::string* user) {
 }
 
 std::string Server::_httpBody(const std::string& target) {
+    const auto scripted = pages.find(target.substr(0, target.find('?')));
+    if (scripted != pages.end()) return scripted->second;
     if (target.starts_with("/public/guest_user_login_kvo")) return logIn(*this, parameter(target, "m_guest"));
     if (target.starts_with("/public/")) return R"({"errCode": 0, "result": {}})";
     if (target.starts_with("/server_config"))

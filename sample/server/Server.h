@@ -50,6 +50,7 @@ class Server {
     Client* player();                                                           // who is in the game
     void disconnect();                                                          // everyone
     std::vector<Message> requests;                                              // deciphered
+    std::map<std::string, std::string> pages;                                   // by their paths; "": not found
     bool refuses = false;                                                       // new connections
     bool isSilent = false;                                                      // what comes in waits
     std::function<i64()> now = [] { return i64(time(nullptr)); };               // seconds since 1970

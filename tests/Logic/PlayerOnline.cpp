@@ -1,6 +1,7 @@
 // What the user has, through requests to the stand-in server and its answers.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -137,6 +138,26 @@ TEST_F(PlayerOnline, ItemsAreCountedAsTheyAreUsedAndSold) {
     RequestSellItem(Purse, 1);
     answer();
     EXPECT_EQ(count(Purse), before - 2);
+}
+
+TEST_F(PlayerOnline, AnswersRaiseTheirEvents) {
+    std::vector<u32> heard;
+    for (u32 event : {4298, 4299, 4300, 4305, 4387})
+        NC::AddListener(event, &heard, [&heard, event] { heard.push_back(event); });
+    enter();
+    const u32 teacher = 5;
+    const std::pair<std::function<void()>, std::vector<u32>> cases[] = {
+        {[&] { RequestUpgradeHero(1, &teacher, 1); }, {4299, 4305}},
+        {[] { RequestAddHeroGrid(2); }, {4298}},
+        {[&] { player->UpgradeSoldier(Militia); }, {4387}},
+    };
+    for (const auto& [request, events] : cases) {
+        heard.clear();
+        request();
+        answer();
+        EXPECT_EQ(heard, events);
+    }
+    for (u32 event : {4298, 4299, 4300, 4305, 4387}) NC::RemoveListener(event, &heard);
 }
 
 // An answer that comes twice, or is about another player or about nobody.

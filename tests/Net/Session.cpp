@@ -1,4 +1,5 @@
 // A session over a real socket: it falls silent, it ends, it is refused.
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -57,6 +58,18 @@ TEST(Session, AClosedConnectionIsNotTakenUp) {
     game.requests();
     game.run(20);
     EXPECT_EQ(game.sent(), std::vector<u16>{});
+}
+
+TEST(Session, TheStoredServerListHelpsOut) {
+    Game game;
+    game.enterCity();
+    game.server->pages["/server_config"] = "";
+    game.server->disconnect();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+    EXPECT_TRUE(game.server->player());
 }
 
 // The account's key is no longer good: the guest gets another one, without a word.

@@ -46,6 +46,30 @@ TEST_F(RecordTest, WhatIsWrittenIsReadBack) {
     EXPECT_FALSE(read.objects.empty());
 }
 
+TEST_F(RecordTest, RelicsAndEquipmentAreReadBack) {
+    HolyBattleData relic{};
+    relic.owner = 11;
+    relic.spirits[0] = {3, 40};
+    relic.count = 1;
+    field.battle.SetHolySpiritDataVec({relic, relic});
+    field.battle.SetHolyFoundry(11, 1, 2, 500, 21);
+    field.battle.SetGodDemonData(11, std::make_unique<DivinityBattleHeroData>().get());
+    EquipEffectBattleHeroData equipment{};
+    equipment.count = 2;
+    record().SetHolyFoundry(11, equipment);
+    record().SaveFile(0, 1234);
+
+    Kq_Battlefield_Record read;
+    ASSERT_TRUE(SceneBattleRecord::ReadFile(read, folder.path() + "Record/S7_11_5_1234.dat"));
+    EXPECT_EQ(read.holySpirits, record().holySpirits);
+    EXPECT_EQ(read.holySpirits[0].size(), 48u);
+    EXPECT_EQ(read.holyFoundry.size(), 1u);
+    EXPECT_EQ(read.holyFoundry[0].value, 500);
+    EXPECT_EQ(read.equipEffects, record().equipEffects);
+    EXPECT_EQ(read.equipEffects[11][0].size(), 20u);
+    EXPECT_EQ(read.godDemons, record().godDemons);
+}
+
 TEST_F(RecordTest, TheFileHasItsLayout) {
     record().SaveFile(0, 1234);
     const std::string bytes = text();

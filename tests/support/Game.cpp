@@ -30,6 +30,7 @@ Game::Game() : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX")
     server = std::make_unique<sample::Server>(m_folder + "/server");
     server->now = [] { return s_now.seconds; };
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
+    std::filesystem::create_directory(m_folder + "/data");
     engine::Files::instance()->setWritable(m_folder + "/data");
     EXPECT_TRUE(pointServicesAt(server->port(), m_folder + "/session/"));
 

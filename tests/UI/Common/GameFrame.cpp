@@ -14,7 +14,10 @@ TEST(StateScreens, TheCityHasItsMainScreenAgainAfterEachState) {
     EXPECT_EQ(game.screens(), Names{"GameFrame"});
     InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom);
     EXPECT_EQ(game.screens(), (Names{"GameFrame", "InfoHelpFrame"}));
-    InfoHelpFrame::m_pThis->Close(false);
+    EXPECT_FALSE(GameFrame::m_pThis->IsEnabled());
+    game.tap("InfoHelpFrame", "FormBaseMain.ButtonClose");
+    game.run(0.5f);
+    EXPECT_TRUE(GameFrame::m_pThis->IsEnabled());
 
     FrameManager::m_pThis->SetGameState(State_GuildWarWorld);
     EXPECT_EQ(game.screens(), Names{});

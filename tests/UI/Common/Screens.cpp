@@ -48,16 +48,18 @@ TEST(Screens, LeaveNothingBehind) {
     game.enterCity();
     GameAIManager::Instance()->terminateAI();  // the city's people come and go
     game.run(3);                               // the messages of the start have faded
-    const auto openAndClose = [&](const std::string& screen) {
-        shots::open(screen);
+    const auto openAndClose = [&](const std::string& screen, int times) {
+        while (times--) {
+            shots::open(screen);
+            shots::close(screen);
+            drainAutoreleased();
+        }
         game.step();
-        shots::close(screen);
-        game.step();
+        TextureCache::instance()->removeUnused();
+        return Held();
     };
     for (const std::string& screen : shots::screens()) {
-        openAndClose(screen);
-        const Held before;
-        for (int i = 0; i < 100; ++i) openAndClose(screen);
-        EXPECT_EQ(Held(), before) << screen;
+        const Held before = openAndClose(screen, 2);
+        EXPECT_EQ(openAndClose(screen, 100), before) << screen;
     }
 }
