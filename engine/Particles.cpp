@@ -182,6 +182,8 @@ void ParticleSystem::draw(Renderer& renderer) {
     const auto byte = [](float part) { return static_cast<u8>(std::clamp(part, 0.f, 1.f) * 255); };
     const Affine toNode = nodeToParent().inverse();
     const Point emitter = toNode(getPosition());
+    const Point first = m_texture ? m_texture->onSheet({}) : Point();
+    const Point last = m_texture ? m_texture->onSheet(Point(m_texture->width(), m_texture->height())) : Point();
     for (const Particle& p : m_particles) {
         const Point place = m_relative ? p.place + toNode(p.origin) - emitter : p.place;
         const float turn = -radians(p.rotation);
@@ -192,9 +194,9 @@ void ParticleSystem::draw(Renderer& renderer) {
             at = m_world(place + at);
             return Vertex{at.x, at.y, tint, u, v};
         };
-        renderer.quad(
-            {corner(-right - up, 0, 1), corner(right - up, 1, 1), corner(up - right, 0, 0), corner(right + up, 1, 0)},
-            m_texture, m_config.blend, getShader());
+        renderer.quad({corner(-right - up, first.x, last.y), corner(right - up, last.x, last.y),
+                       corner(up - right, first.x, first.y), corner(right + up, last.x, first.y)},
+                      m_texture ? m_texture->sheet() : nullptr, m_config.blend, getShader());
     }
 }
 

@@ -46,8 +46,8 @@ void ProgressTimer::draw(Renderer& renderer) {
     for (const float corner : {0.125f, 0.375f, 0.625f, 0.875f, 1.f}) {
         const float to = std::min(corner, end);
         const Vertex last = vertexAt(handAt(to));
-        renderer.quad({center, vertexAt(handAt(from)), last, last}, m_sprite->getTexture(), m_sprite->getBlend(),
-                      m_sprite->getShader());
+        renderer.quad({center, vertexAt(handAt(from)), last, last}, m_sprite->getTexture()->sheet(),
+                      m_sprite->getBlend(), m_sprite->getShader());
         if (to == end) break;
         from = to;
     }

@@ -83,10 +83,10 @@ void Sprite::updateShape() {
     const Point offset(m_flipX ? -m_offset.x : m_offset.x, m_flipY ? -m_offset.y : m_offset.y);
     m_shape = {offset + Point(m_untrimmedSize.width - size.width, m_untrimmedSize.height - size.height) / 2, size};
 
-    const float width = m_texture->width(), height = m_texture->height();
-    const float left = m_rect.minX() / width, top = m_rect.minY() / height;
-    const float right = left + (m_rotated ? size.height : size.width) / width;
-    const float bottom = top + (m_rotated ? size.width : size.height) / height;
+    const Point pixel = m_rect.origin,
+                far = m_rotated ? Point(size.height, size.width) : Point(size.width, size.height);
+    const auto [left, top] = m_texture->onSheet(pixel);
+    const auto [right, bottom] = m_texture->onSheet(pixel + far);
     auto& corners = m_textureCorners;
     if (m_rotated)  // its top is on the right
         corners = {{{left, top}, {left, bottom}, {right, top}, {right, bottom}}};
@@ -137,7 +137,7 @@ void Sprite::draw(Renderer& renderer) {
     if (!m_texture) return;
     if (m_shapeDirty) updateShape();
     const Parallelogram place = m_world.span(m_shape);
-    if (Quad* quad = renderer.roomFor(place, m_texture, m_blend, getShader())) write(*quad, place);
+    if (Quad* quad = renderer.roomFor(place, m_texture->sheet(), m_blend, getShader())) write(*quad, place);
 }
 
 }  // namespace engine

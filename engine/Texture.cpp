@@ -4,6 +4,7 @@
 
 #include "engine/Files.h"
 #include "engine/Gl.h"
+#include "engine/PictureSheet.h"
 
 namespace engine {
 
@@ -65,6 +66,20 @@ static u32 upload(GLenum format, int width, int height, const void* pixels) {
 Texture::Texture(u32 id, int width, int height, Size contentSize)
     : m_id(id), m_width(width), m_height(height), m_contentSize(contentSize) {}
 
+Texture::Texture(int width, int height)
+    : Texture(upload(GL_RGBA, width, height, nullptr), width, height, Size(width, height)) {}
+
+Texture::Texture(Texture* sheet, Point place, int width, int height)
+    : m_width(width), m_height(height), m_contentSize(width, height), m_sheet(sheet), m_place(place) {}
+
+void Texture::write(const Image& image, int x, int y) {
+    if (!m_id) return;
+    glBindTexture(GL_TEXTURE_2D, m_id);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                    multipliedByAlpha(image.pixels).data());
+}
+
 Texture* Texture::create(const Image& image) {
     const u32 id = gl::ready ? upload(GL_RGBA, image.width, image.height, multipliedByAlpha(image.pixels).data()) : 0;
     return autorelease(new Texture(id, image.width, image.height, Size(image.width, image.height)));
@@ -104,7 +119,8 @@ Texture* TextureCache::load(const std::string& name) {
     if (!texture) {
         Image image;
         if (!image.readFile(path)) return m_textures.erase(path), nullptr;
-        texture = Texture::create(image);
+        Texture* shared = PictureSheet::add(image);
+        texture = shared ? shared : Texture::create(image);
     }
     const int changes = Files::instance()->searchPathChanges();
     if (m_namesFrom != changes) m_names.clear();

@@ -31,12 +31,26 @@ class Texture : public Ref {
     u32 id() const { return m_id; }
     bool isUpsideDown() const { return m_upsideDown; }  // drawn into, so the first row is the lowest
 
+    // Where its pixels are: on itself, or on a sheet with others'.
+    Texture* sheet() { return m_sheet ? m_sheet.get() : this; }
+    Point onSheet(Point pixel) const {  // from 0 to 1
+        const Texture& sheet = m_sheet ? *m_sheet : *this;
+        return {(m_place.x + pixel.x) / sheet.m_width, (m_place.y + pixel.y) / sheet.m_height};
+    }
+
+  protected:
+    Texture(int width, int height);  // empty
+    Texture(Texture* sheet, Point place, int width, int height);
+    void write(const Image& image, int x, int y);
+
   private:
     Texture(u32 id, int width, int height, Size contentSize);
-    u32 m_id;
+    u32 m_id = 0;
     int m_width, m_height;
     Size m_contentSize;
     bool m_upsideDown = false;
+    Ptr<Texture> m_sheet;
+    Point m_place;
 };
 
 // Holds one reference on each texture it loaded.

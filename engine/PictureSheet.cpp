@@ -1,0 +1,81 @@
+#include "engine/PictureSheet.h"
+
+namespace engine {
+
+class PictureSheet::Picture : public Texture {
+  public:
+    Picture(PictureSheet* sheet, Place place, const Image& image)
+        : Texture(sheet, Point(place.x + 1, place.y + 1), image.width, image.height), m_place(place) {}
+    ~Picture() override { static_cast<PictureSheet*>(sheet())->m_free.push_back(m_place); }
+
+  private:
+    Place m_place;
+};
+
+PictureSheet::PictureSheet() : Texture(Side, Side) { s_all.push_back(this); }
+PictureSheet::~PictureSheet() { std::erase(s_all, this); }
+
+static Image withEdge(const Image& image) {
+    Image wide{image.width + 2, image.height + 2, {}};
+    wide.pixels.reserve(size_t(wide.width) * wide.height * 4);
+    const auto copy = [&](int x, int y) {
+        const u8* pixel = &image.pixels[(size_t(y) * image.width + x) * 4];
+        wide.pixels.insert(wide.pixels.end(), pixel, pixel + 4);
+    };
+    for (int y = -1; y <= image.height; ++y)
+        for (int x = -1; x <= image.width; ++x)
+            copy(std::clamp(x, 0, image.width - 1), std::clamp(y, 0, image.height - 1));
+    return wide;
+}
+
+// First where a picture of about this size was, then at the end of a row that is hardly higher, then in a new row.
+std::optional<PictureSheet::Place> PictureSheet::_find(int width, int height) {
+    const auto left = std::find_if(m_free.begin(), m_free.end(), [&](const Place& place) {
+        return place.width >= width && place.height >= height && place.width * place.height <= width * height * 2;
+    });
+    if (left != m_free.end()) {
+        const Place place = *left;
+        m_free.erase(left);
+        return place;
+    }
+    const auto fits = [&](const Row& row) {
+        return row.height >= height && row.height <= height * 5 / 4 + 2 && row.used + width <= Side;
+    };
+    auto row = std::find_if(m_rows.begin(), m_rows.end(), fits);
+    if (row == m_rows.end()) {
+        const int top = m_rows.empty() ? 0 : m_rows.back().top + m_rows.back().height;
+        if (top + height > Side) return std::nullopt;
+        row = m_rows.insert(row, {top, height, 0});
+    }
+    return Place{std::exchange(row->used, row->used + width), row->top, width, height};
+}
+
+// The pieces of a map's ground, and the like: each is drawn once, so a sheet would only fill up with them.
+static bool isBackground(const Image& image) {
+    constexpr int Large = 256 * 256;
+    if (image.width * image.height < Large) return false;
+    for (size_t alpha = 3; alpha < image.pixels.size(); alpha += 4)
+        if (image.pixels[alpha] < 255) return false;
+    return true;
+}
+
+Texture* PictureSheet::add(const Image& image) {
+    if (image.pixels.empty() || image.width * image.height > LargestArea) return nullptr;
+    if (std::max(image.width, image.height) > LongestPicture || isBackground(image)) return nullptr;
+    const Image wide = withEdge(image);
+    Ptr<PictureSheet> sheet;
+    std::optional<Place> place;
+    for (PictureSheet* each : s_all)
+        if ((place = each->_find(wide.width, wide.height))) {
+            sheet = each;
+            break;
+        }
+    if (!place) {
+        sheet = Ptr<PictureSheet>::take(new PictureSheet);
+        place = sheet->_find(wide.width, wide.height);
+    }
+    sheet->write(wide, place->x, place->y);
+    return autorelease(new Picture(sheet, *place, image));
+}
+
+}  // namespace engine
