@@ -6,7 +6,7 @@
 namespace {
 
 Building* ofKind(u16 baseId) { return GetMainPlayer()->GetBuildingByBaseId(baseId); }
-enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, PropRoom = 25 };
+enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, PropRoom = 25, RoundTree = 101 };
 
 }  // namespace
 
@@ -56,4 +56,19 @@ TEST(HomeCity, AMineIsEmptiedIntoThePurse) {
     RequestGainresBuilding(ofKind(MoneyMine)->id);
     game.run(1);
     EXPECT_NEAR(GetMainPlayer()->GetMoney(), money + 350 / 3, 2);
+}
+
+TEST(HomeCity, ATreeIsClearedForAPrice) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    Player* player = GetMainPlayer();
+    const int buildings = player->GetBuildingCount(), money = player->GetMoney();
+    Building* tree = ofKind(RoundTree);
+    ASSERT_TRUE(tree);
+    RequestDelBuilding(tree->id, 0);
+    game.run(1);
+    EXPECT_FALSE(tree->idle);
+    EXPECT_EQ(player->GetMoney(), money - 300);
+    game.run(25);
+    EXPECT_EQ(player->GetBuildingCount(), buildings - 1);
 }
