@@ -1,4 +1,6 @@
 #pragma once
+#include <gtest/gtest.h>
+
 #include "Classes/Logic/GameState.h"
 #include "sample/server/Server.h"
 #include "tests/support/ApplicationLayerDouble.h"

@@ -1,0 +1,53 @@
+// The busy home city, on the sample content and with the stand-in server: what a frame costs without a surface, and
+// what an idle minute leaves in memory.
+#include <malloc.h>
+
+#include "Classes/Logic/Player.h"
+#include "bench/Measure.h"
+#include "engine/Director.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr double FrameTime = 1 / 30.0;
+
+void addBuildings(Json::Value& all, int base, int columns, int rows, int x, int y, int distance) {
+    for (int i = 0; i < columns * rows; ++i) {
+        Json::Value building;
+        building["level"] = 1;
+        building["id"] = 1000 + int(all.size());
+        building["base"] = base;
+        building["x"] = x + i % columns * distance;
+        building["y"] = y + i / columns * distance;
+        all.append(building);
+    }
+}
+
+void busyCity(benchmark::State& state) {
+    Game game;
+    Json::Value& buildings = game.player()["buildings"];
+    constexpr int Wall = 34, Tower = 31;
+    for (int base = 1; base <= 7; ++base) addBuildings(buildings, base, 1, 1, 8 * base, 40, 0);  // the hall first
+    addBuildings(buildings, Wall, 70, 3, 5, 5, 1);
+    addBuildings(buildings, Tower, 10, 3, 8, 12, 6);
+    game.enterCity();
+    game.run(60);  // everybody has come out, every picture has been shown
+
+    game.requests();  // the server's list of them isn't the city's
+    const size_t held = mallinfo2().uordblks;
+    double spent = 0;
+    int frames = 0;
+    for (auto _ : state) {
+        spent += seconds([&] { game.run(60); });
+        frames += int(60 / FrameTime);
+        game.requests();
+    }
+    state.counters["buildings"] = GetMainPlayer()->GetBuildingCount();
+    state.counters["draw calls"] = engine::Director::instance()->renderer().drawCalls();
+    state.counters["part of a frame"] = spent / frames / FrameTime;
+    state.counters["bytes more a minute"] = (double(mallinfo2().uordblks) - double(held)) / double(state.iterations());
+}
+
+BENCHMARK(busyCity)->Iterations(20)->Unit(benchmark::kMillisecond);
+
+}  // namespace
