@@ -56,14 +56,7 @@ bool GameLogic::_runInitStage() {
             m_initStage = 0;
             platform->ApkExpansionFileExist(true);
             return false;
-        // The fonts are read before the first screen needs them.
         case 2:
-            engine::BitmapLabel::create("", "font_1.fnt");
-            return true;
-        case 3:
-            engine::BitmapLabel::create("", "font_2.fnt");
-            return true;
-        case 4:
             g_bAmazonLanguage = platform->IsAmazon();
             g_bIsMultidexLanguage = platform->IsMultidexLanguage();
             LoadConfigFile();
@@ -75,6 +68,13 @@ bool GameLogic::_runInitStage() {
             NetMessage::Instance()->Init();
             NetMessage::Instance()->SetIPv6DomainName(g_IPv6DomainName);
             GetMainPlayer()->Init();
+            return true;
+        // The fonts are read before the first screen needs them.
+        case 3:
+            engine::BitmapLabel::create("", StaticDB::GetFontRoot() + "font_1.fnt");
+            return true;
+        case 4:
+            engine::BitmapLabel::create("", StaticDB::GetFontRoot() + "font_2.fnt");
             return true;
         default:
             if (!g_bVelkit_Inited) return false;
