@@ -37,7 +37,10 @@ bool shots::open(const std::string& name) {
 }
 
 void shots::close(const std::string& name) {
-    if (BaseFrame* screen = Screens::Existing(name)) screen->BaseFrame::Close(false);
+    BaseFrame* screen = Screens::Existing(name);
+    if (!screen) return;
+    screen->BaseFrame::Close(false);
+    if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
 }
 
 constexpr int Columns = 6, Width = 320, Gap = 8;

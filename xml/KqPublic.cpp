@@ -1,16 +1,19 @@
 #include "xml/KqPublic.h"
 
 // A number ends at the first character that is no digit, so a field needs no zero behind it.
-static i32 number(std::string_view text) {
-    text.remove_prefix(std::min(text.find_first_not_of(" \t\n\v\f\r"), text.size()));
-    const bool isNegative = text.starts_with('-');
-    if (isNegative || text.starts_with('+')) text.remove_prefix(1);
+template <class IsEnd>
+static i32 number(const char* at, IsEnd isEnd) {
+    const auto isSpace = [](char c) { return c == ' ' || (c >= '\t' && c <= '\r'); };
+    while (!isEnd(at) && isSpace(*at)) ++at;
+    const bool isNegative = !isEnd(at) && *at == '-';
+    if (isNegative || (!isEnd(at) && *at == '+')) ++at;
     u32 value = 0;
-    for (char c : text) {
-        if (c < '0' || c > '9') break;
-        value = value * 10 + (c - '0');
-    }
+    for (; !isEnd(at) && *at >= '0' && *at <= '9'; ++at) value = value * 10 + (*at - '0');
     return isNegative ? -value : value;
+}
+
+static i32 number(std::string_view text) {
+    return number(text.data(), [end = text.data() + text.size()](const char* at) { return at == end; });
 }
 
 // The text up to the separator; it and the separator are taken off.
@@ -26,7 +29,10 @@ static _PrmValue_ firstFour(const std::vector<i32>& values) {
     return group;
 }
 
-i32 KqPublic::Number(const char* text) { return number(text); }
+// Its zero is no digit either, so the end needs no look-out.
+i32 KqPublic::Number(const char* text) {
+    return number(text, [](const char*) { return false; });
+}
 
 void KqPublic::GetIntValue(std::vector<i32>& values, std::string_view text) {
     while (!text.empty()) values.push_back(number(takeField(text, ',')));

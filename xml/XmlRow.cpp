@@ -76,8 +76,9 @@ static u64 beginning(const char* name) { return u64(1) << ((name[0] * 7 + (name[
 XmlAttributes::XmlAttributes(XmlRow& row) {
     m_rest = row.m_element ? row.m_element->FirstAttribute() : nullptr;
     for (; m_rest && m_count < Most; m_rest = m_rest->Next()) {
-        m_entries[m_count++] = {m_rest->Name(), m_rest};
-        m_beginnings |= beginning(m_rest->Name());
+        const char* name = m_rest->Name();
+        m_entries[m_count++] = {name, m_rest};
+        m_beginnings |= beginning(name);
     }
     row.m_attributes = this;
 }

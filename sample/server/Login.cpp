@@ -39,7 +39,9 @@ ANSWER(551) {
     client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
 }
 
-ANSWER(1003) { client.send(Message(1004, 20).set<u32>(8, u32(client.server.now() % 86400)).set<u32>(16, u32(client.server.now()))); }
+ANSWER(1003) {
+    client.send(Message(1004, 20).set<u32>(8, u32(client.server.now() % 86400)).set<u32>(16, u32(client.server.now())));
+}
 
 ANSWER(1005) {
     for (const auto& [name, greet] : sample::greetings()) greet(client);

@@ -1,4 +1,5 @@
 #include "Classes/Logic/Player.h"
+#include "engine/Log.h"
 #include "tests/support/Game.h"
 
 TEST(Login, GoesFromTheFirstFrameIntoTheCity) {
@@ -13,4 +14,16 @@ TEST(Login, TheRoleComesFromTheServer) {
     game.player()["name"] = "Ada";
     game.enterCity();
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Ada");
+}
+
+// A table without its file would greet the player with its name.
+TEST(Login, FindsAFileForEveryTable) {
+    static std::string missing;
+    engine::captureLog([](const char* line) {
+        if (std::string_view(line).find("missing file: kq_data/") == 0) missing += line + std::string("\n");
+    });
+    Game game;
+    game.enterCity();
+    engine::captureLog(nullptr);
+    EXPECT_EQ(missing, "");
 }
