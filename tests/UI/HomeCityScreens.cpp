@@ -1,13 +1,10 @@
 // The first minutes of a new player, by touches alone.
-#include <filesystem>
-
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
-#include "engine/Files.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -88,14 +85,9 @@ TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
     EXPECT_EQ(city.find(Centre)->level, 2);
 }
 
-// In a base that is defended as a team the same screen asks for honour, and for the server's word to each of them.
+// In a base that is defended as a team the same screen asks for honour, too.
 TEST(HomeCityScreens, ATeamsBuildingCostsHonour) {
     City city;
-    const std::string folder = engine::Files::instance()->getWritablePath() + "team/";
-    std::filesystem::create_directories(folder + "kq_data");
-    engine::Files::instance()->write(folder + "kq_data/TeamDefend.xml", R"(<t Number="1"><s KindID="2">
-        <b Id="1"><l Lv="1"/><l Lv="2" Need="1,100;3,0"/><l Lv="3" Need="1,100;3,5"/></b></s></t>)");
-    engine::Files::instance()->addSearchPath(folder);
     GameLogic::m_pThis->SetGameState(State_TeamDefendGuard);
     Building* centre = city.find(Centre);
     BuildUpgradeFrame::m_pThis->Show(centre, true);
