@@ -1,13 +1,23 @@
+// What goblins offer to the city, and the price of their time.
 #pragma once
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
 
-struct T_GoblinEvent;
+struct T_GoblinEvent {
+    u8 Type = xml("Type");  // of reward; 9: items
+    u16 ListId = xml("ListId");
+    u16 BuildingId = xml("BuildingId");
+    std::vector<ItemInfo> Item = xml("Item").of(2);
+    i32 BaseYield = xml("BaseYield");
+    i32 DoubleCash = xml("DoubleCash");  // the price of a doubled reward
+    i32 ProductionTime = xml("ProductionTime");
+    i32 quality = xml("quality");
+};
 
 namespace StaticDB {
 
-inline const T_GoblinEvent* GetGoblinEventInfo(u16) { return Unbuilt("StaticDB::GetGoblinEventInfo"); }
-inline u8 GetGoblinEventNum(int) { return Unbuilt("StaticDB::GetGoblinEventNum"); }
-inline int GoblinTimeExchange(int) { return Unbuilt("StaticDB::GoblinTimeExchange"); }
+const T_GoblinEvent* GetGoblinEventInfo(u16 id);
+u8 GetGoblinEventNum(int buildingQueues);
+int GoblinTimeExchange(int seconds);  // in credit
 
 }  // namespace StaticDB

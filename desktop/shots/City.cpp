@@ -8,6 +8,9 @@
 
 static const Shot s_upgrade("BuildUpgradeFrame",
                             [] { BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), true); });
+// The city with a building picked up, and what can be done with it.
+static const Shot s_actions("GameFrame",
+                            [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
 static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });
 static const Shot s_pay("PayAlertFrame", [] {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});

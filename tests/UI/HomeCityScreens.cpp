@@ -1,9 +1,12 @@
 // The first minutes of a new player, by touches alone.
 #include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
@@ -80,4 +83,22 @@ TEST(HomeCityScreens, AClosedConnectionIsTakenUpAgainByTheAlertsButton) {
     ASSERT_NO_FATAL_FAILURE(city.enterCity());
     city.run(31);
     EXPECT_EQ(city.find(Centre)->level, 2);
+}
+
+// In a base that is defended as a team the same screen asks for honour, too.
+TEST(HomeCityScreens, ATeamsBuildingCostsHonour) {
+    City city;
+    GameLogic::m_pThis->SetGameState(State_TeamDefendGuard);
+    Building* centre = city.find(Centre);
+    BuildUpgradeFrame::m_pThis->Show(centre, true);
+    city.run(0.5f);
+    city.sent();
+    city.tap("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CanvasUp");
+    EXPECT_TRUE(std::ranges::count(city.sent(), 2734));
+
+    centre->level = 2;
+    BuildUpgradeFrame::m_pThis->ReflashByBaseId(Centre);
+    EXPECT_TRUE(city.control("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CostCanvas.HonorCanvas")->isVisible());
+    city.tap("BuildUpgradeFrame", "CanvasMain.CanvasDefen.CanvasUp");
+    EXPECT_FALSE(std::ranges::count(city.sent(), 2734)) << "he has no honour yet";
 }

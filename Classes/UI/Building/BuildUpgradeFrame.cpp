@@ -27,6 +27,8 @@ void BuildUpgradeFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain.CanvasUp.BtnUp", &BuildUpgradeFrame::_upgrade);
+    Click("CanvasMain.CanvasDefen.CanvasUp", &BuildUpgradeFrame::_upgradeForTeam);
+    Click("CanvasMain.CanvasDefen.CanvasSpeed", &BuildUpgradeFrame::_speedUpForTeam);
     Click("#CanvasSkill.ButtonSkill", [] { ManualBuildSkillChangeFrame::m_pThis->Show(); });
     for (const char* ball : {"CanvsGreen", "CanvsBlue", "CanvsPurple"})
         Click(std::string("CanvasMain.CanvasInfo.CanvasHeroBind.") + ball, &BuildUpgradeFrame::_ballClickEvt);
@@ -114,7 +116,7 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
     _commonRows(*m_level, *next);
     _kindRows(*m_level, *next);
     if (m_upgrade)
-        _showUpgrade(*next);
+        _showUpgrade(*next), _showTeamUpgrade();
     else
         TextId("CanvasMain.CanvasInfo.LabelInfo", m_info->TextId);
     if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))

@@ -57,6 +57,12 @@ class BuildUpgradeFrame : public FormBase {
     void _setHeroInfo(Hero* hero);
     void _showGoblin();
 
+    // ---- a base that is defended as a team
+    void _showTeamUpgrade();
+    void _upgradeForTeam();
+    void _speedUpForTeam();
+    void _closeAtLastLevel();
+
     // ---- skins
     int _pictureLevel(const T_BuildSkinInfo& skin) const;
     bool _isUsed(const T_BuildSkinInfo& skin) const;

@@ -1,13 +1,16 @@
 // What a building's numbers and its kind add to its screen.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -241,5 +244,16 @@ void BuildUpgradeFrame::_setHeroInfo(Hero* hero) {
 void BuildUpgradeFrame::_showGoblin() {
     const Goblin* goblin =
         m_info->Type == BuildingType_GoblinHut ? GetMainPlayer()->GetGoblinFromBuilding(m_building->id) : nullptr;
-    if (goblin && goblin->event) Unbuilt("BuildUpgradeFrame::_showGoblin");
+    if (!goblin || !goblin->event) return;
+    constexpr int Yields = 125001;
+    const T_GoblinEvent& event = *goblin->event;
+    const int more = Player_Npc::GetMyGoblinEventReceive(event, 1).BaseYield - event.BaseYield;
+    TextId("CanvasMain.CanvasProperty.LabelSkillName", Yields);
+    for (const char* control :
+         {"CanvasMain.CanvasInfo.BtnList", "CanvasMain.CanvasInfo.CanvasCost", "#ImgTipBg", "#BtnSkinTip"})
+        Visible(control, false);
+    if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
+        list->SetBuildDatas(
+            {{Yields, std::to_string(event.BaseYield), more >= 1 ? FormatText(IsArial() ? "%d+" : "+%d", {more}) : "",
+              Player_Npc::GetGoblinBuildRewardResIcon(event.Type)}});
 }

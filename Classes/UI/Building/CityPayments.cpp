@@ -1,12 +1,14 @@
 // What is paid for in the home city.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "engine/Log.h"
@@ -57,6 +59,7 @@ static void UpgradeWalls(const T_PayOrder& order) {
 
 static void SpeedUp(const T_PayOrder& order) {
     BuildUpgradeAddTimeFrame::m_bPayConfirm = !order.isTicked;
+    if (GameLogic::m_pThis->GetState() == State_TeamDefendGuard) return RequestTeamDefendBuildingLevelUpSpeedUp();
     GetMainPlayer()->SpeedBuilding(order[0]);
 }
 

@@ -2,6 +2,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
+class Building;
 class FormBase;
 
 // Defending a base as a team.
@@ -20,6 +21,7 @@ class TeamDefendFrame : public BaseFrame {
     void ClearData() { Unbuilt("TeamDefendFrame::ClearData"); }
     void Show(BaseFrame*) { Unbuilt("TeamDefendFrame::Show"); }
     void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }
+    Building* GetUpgradeBuilding() { return Unbuilt("TeamDefendFrame::GetUpgradeBuilding"); }
     void SaveFormation() { Unbuilt("TeamDefendFrame::SaveFormation"); }
     void BackFrame() { Unbuilt("TeamDefendFrame::BackFrame"); }
 };

@@ -28,6 +28,7 @@ void MainUIStyle1::_initUI() {
     if (!GetRoot()) return;
     Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
     Click("#ButtonRecruitHero", [this] { _open([] { HeroRecruitNewFrame::m_pThis->Show(3, false); }); });
+    Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         Tool_forceDoLayout(column, 10);
         column->setTag(int(column->getPosition().y));
@@ -41,6 +42,8 @@ void MainUIStyle1::_addListeners() {
     if (!isFirst) return;
     _hear(4291, &MainUIStyle1::_refreshAvatarRedTips);
     _hear(4309, &MainUIStyle1::_refreshBagRedTips);
+    _hear(4284, &MainUIStyle1::_refreshSnatchGift);
+    _hear(4285, &MainUIStyle1::_getSnatchGift);
     _hear(4287, &MainUIStyle1::_refreshButtonConsortia);
     _hear(4324, &MainUIStyle1::_refreshFundRedTips);
     _hear(4086, &MainUIStyle1::_resetLeftBottomButtonsPosition);
@@ -60,6 +63,7 @@ void MainUIStyle1::ResetAll() {
     MainUIStyleBaseFrame::ResetAll();
     _initButtonClickTodayDatas();
     Visible("#BtnArrows.ImageUp");
+    _hideSnatchGift();
 }
 
 // ---- buttons
@@ -80,6 +84,21 @@ void MainUIStyle1::_onClickButtonConsortia() {
     if (!building || building->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(36159);
     GetMainPlayer()->MoveNodeByBuilding(building);
     GetMainPlayer()->PickUpGameObject(building, false);
+}
+
+void MainUIStyle1::_refreshSnatchGift(bool isShown) {
+    if (!isShown) _hideSnatchGift();
+}
+
+void MainUIStyle1::_getSnatchGift(const T_SnatchGiftBag& taken) {
+    if (taken.IsSame(m_snatchGift)) _hideSnatchGift();
+}
+
+void MainUIStyle1::_hideSnatchGift() {
+    D_Control* button = _isBuilt() ? GetControl("#SnatchGiftCanvas") : nullptr;
+    if (!button || !button->isVisible()) return;
+    button->stopAllActions();
+    button->setVisible(false);
 }
 
 // The chat strip makes room for itself.

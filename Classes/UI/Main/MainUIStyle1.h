@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/SnatchGiftBag.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "engine/Log.h"
 
@@ -20,6 +21,9 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _onClickArrowsBtn(D_Control* button) override;
     void _onClickButtonConsortia();
     void _setChatCenterView(bool) override { Unbuilt("MainUIStyle1::_setChatCenterView"); }
+    void _refreshSnatchGift(bool isShown);
+    void _getSnatchGift(const T_SnatchGiftBag& taken);
+    void _hideSnatchGift();
     void _resetLeftBottomButtonsPosition(int kind, float direction, int height);
 
     // ---- the day's first tap on an entry ends its glow
@@ -41,4 +45,6 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _changeDownloadButton() override;
     void _playNobilityEffect(bool play) override;
     void _setShopNum(u32 count, bool) override;
+
+    T_SnatchGiftBag m_snatchGift;  // offered by its button
 };

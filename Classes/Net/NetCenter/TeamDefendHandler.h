@@ -1,0 +1,4 @@
+#pragma once
+
+void RequestTeamDefendBuildingLevelUp(int baseId, int paid);
+void RequestTeamDefendBuildingLevelUpSpeedUp();
