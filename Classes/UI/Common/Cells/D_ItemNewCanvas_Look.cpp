@@ -345,6 +345,10 @@ void D_ItemNewCanvas::Refresh(int count, int ownedCount, bool split) {
     m_itemData.ownedCount = ownedCount;
     const bool isShort = IsPlusEnabled();
     Visible({{"LabelNum", count >= 0}, {"LabelNum2", split && isShort}});
+    if (D_Control* amount = GetControl("LabelNum"); amount && amount->getScaleX() != 1) {  // of a shortage before
+        amount->setPositionX(amount->getPositionX() - amount->_width() * (1 - amount->getScaleX()) / 2);
+        amount->setScale(1);
+    }
     if (m_bClickEnabled || m_itemData.kind == ItemCell_Hero) Visible("ImageAdd", false);
     if (isShort && split)
         _drawShortage();
@@ -361,9 +365,12 @@ void D_ItemNewCanvas::_drawShortage() {
     if (!needed || !owned) return;
     needed->SetText("/" + FormatNumUnit(m_itemData.count), true);
     owned->SetText(FormatNumUnit(m_itemData.ownedCount), true);
-    constexpr float Margin = 3;
-    owned->setPositionX(_width() - needed->getFontContentSize().width - owned->getFontContentSize().width -
-                        Margin * D_UI::m_pThis->GetFixedScale());
+    const float margin = 3 * D_UI::m_pThis->GetFixedScale(), right = _width() - margin;
+    const float text = needed->getFontContentSize().width + owned->getFontContentSize().width;
+    const float scale = std::min(1.f, (right - margin) / text);
+    for (D_Label* label : {needed, owned}) label->setScale(scale);  // around their middles
+    needed->setPositionX(right - needed->_width() * (1 + scale) / 2);
+    owned->setPositionX(right - text * scale - owned->_width() * (1 - scale) / 2);
     _refreshPlus();
 }
 
