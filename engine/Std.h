@@ -1,6 +1,7 @@
 // The parts of the standard library that nearly every file needs; precompiled, so including it costs nothing.
 #pragma once
 #include <algorithm>
+#include <any>
 #include <array>
 #include <cmath>
 #include <cstdint>
@@ -13,11 +14,15 @@
 #include <memory>
 #include <optional>
 #include <set>
+#include <source_location>
+#include <span>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <typeinfo>
 #include <unordered_map>
 #include <utility>
+#include <variant>
 #include <vector>
 
 using u8 = uint8_t;

@@ -5,9 +5,6 @@
 // An argument's type is part of the event: a listener must take exactly what was raised. While an event is delivered,
 // events raised by its listeners wait, and removed listeners stay until the outermost delivery has ended.
 #pragma once
-#include <any>
-#include <source_location>
-
 #include "engine/Std.h"
 
 namespace NC {
@@ -21,6 +18,7 @@ struct EventId {
     EventId(u32 id, std::source_location where = std::source_location::current()) : id(id), where(where) {}
 };
 
+// What it holds stands in its source: hundreds of screens include this header.
 class CmdMgr {
   public:
     using Listener = std::function<void()>;
@@ -31,27 +29,6 @@ class CmdMgr {
     void Notify(EventId event, CmdInfo arguments);
     const std::any& CurrentArg(u32 position, const std::type_info& type) const;  // counted from 1
     int CountListeners() const;
-
-  private:
-    struct Entry {
-        const void* owner;
-        std::shared_ptr<const Listener> call;
-    };
-    struct Event {
-        EventId event;
-        CmdInfo arguments;
-    };
-    struct Removal {
-        u32 id;
-        const void* owner;
-    };
-    void _deliver();
-
-    Event m_current{0, {}};
-    bool m_dispatching = false;
-    std::vector<Removal> m_removals;
-    std::vector<Event> m_queued;
-    std::unordered_map<u32, std::vector<Entry>> m_listeners;
 };
 
 // An argument of the event that is being delivered.

@@ -2,7 +2,6 @@
 // has, and a place without a value stays empty.
 #pragma once
 #include <concepts>
-#include <variant>
 
 #include "engine/Std.h"
 

@@ -15,6 +15,8 @@ Screens::List& Screens::_all() {
     return all;
 }
 
+void Screens::Add(const std::type_info& type, Screen screen) { _all()[ClassName(type)] = screen; }
+
 BaseFrame* Screens::Get(std::string_view className) {
     const auto screen = _all().find(className);
     return screen == _all().end() ? nullptr : screen->second.get();

@@ -1,6 +1,4 @@
 #pragma once
-#include <typeinfo>
-
 #include "engine/Std.h"
 
 class BaseFrame;
@@ -13,7 +11,7 @@ class Screens {
         BaseFrame* (*existing)();  // null before
     };
     using List = std::map<std::string, Screen, std::less<>>;
-    static void Add(const std::type_info& type, Screen screen) { _all()[ClassName(type)] = screen; }
+    static void Add(const std::type_info& type, Screen screen);
     static const List& All() { return _all(); }
     static BaseFrame* Get(std::string_view className);       // null: no such screen is built yet
     static BaseFrame* Existing(std::string_view className);  // null: not used yet
