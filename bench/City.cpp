@@ -31,7 +31,7 @@ void busyCity(benchmark::State& state) {
     addBuildings(buildings, Wall, 70, 3, 5, 5, 1);
     addBuildings(buildings, Tower, 10, 3, 8, 12, 6);
     game.enterCity();
-    game.run(60);  // everybody has come out, every picture has been shown
+    game.run(300);  // everybody has come out, every picture has been shown
 
     game.requests();  // the server's list of them isn't the city's
     const size_t held = mallinfo2().uordblks;
@@ -48,6 +48,7 @@ void busyCity(benchmark::State& state) {
     state.counters["bytes more a minute"] = (double(mallinfo2().uordblks) - double(held)) / double(state.iterations());
 }
 
+// Together less than the half hour after which an idle player is signed out.
 BENCHMARK(busyCity)->Iterations(20)->Unit(benchmark::kMillisecond);
 
 }  // namespace
