@@ -355,6 +355,10 @@ HeroPreferInfo* UserLocalData::GetHeroPreferInfoByIndex(int i) {
 
 void UserLocalData::ServerStrToHeroPrefer(const std::string& text) {
     _strToHeroPrefer(&text, heroPreferences);
+    ShowHeroPreferences();
+}
+
+void UserLocalData::ShowHeroPreferences() {
     LoadUserLocalData(ULD_HERO_PREFERENCE);
     auto& shown = GetMainPlayer()->GetPreferList();
     shown.clear();

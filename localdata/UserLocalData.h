@@ -128,6 +128,7 @@ class UserLocalData : public UserRecords {
     void AddHeroPreferenceInfo(HeroPreferInfo preference) { heroPreferences.list.push_back(std::move(preference)); }
     HeroPreferInfo* GetHeroPreferInfoByIndex(int i);
     void ServerStrToHeroPrefer(const std::string& text);
+    void ShowHeroPreferences();  // as the player's lists
 
     bool bChanged[ULD_COUNT] = {};
 
