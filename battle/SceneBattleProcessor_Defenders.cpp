@@ -120,7 +120,7 @@ bool SceneBattleProcessor::march(CBaseObject* object, const walkParam& param) {
 // Without enemies they go back to their barrack, and stroll around it.
 void SceneBattleProcessor::SoldierBack(const T_BarrackParameter& barrack, const ObjectList& soldiers, bool clear) {
     const int divisor = int(soldiers.size()) * 5 + 30;
-    const Kq_Point_ centre{i16(barrack.x + barrack.halfNodeWidth), i16(barrack.y + barrack.halfNodeWidth)};
+    const Kq_Point_ centre = barrack.centre();
     for (CBaseObject* soldier : soldiers) {
         if (clear && soldier->target) {
             show::stop(soldier);
