@@ -242,7 +242,7 @@ bool SceneMagicManager::UnTransformer(CBaseObject* object) {
 
 void SceneMagicManager::PushRevivalNode(CBaseObject* object) {
     object->ForgetTargets();
-    m_revivals.push_back(object);
+    if (!std::ranges::count(m_revivals, object)) m_revivals.push_back(object);
 }
 
 void SceneMagicManager::DelRevivalNode(CBaseObject* object) {
@@ -285,8 +285,10 @@ bool SceneMagicManager::revive(CBaseObject* object) {
     if (object->targetClass == Unknown) return false;
 
     emptyRage(object);
+    object->spell.revivalPercent = percent;  // until it has hit points again it still counts as not dead
     m_processor->Revival(object);
     object->DamageHP(nullptr, -i64(percent) * object->GetMaxHP() / 100, 0, 0, true);
+    object->spell.revivalPercent = 0;
     object->SetGodDemonHP(object->GetGodDemonAttr(GodDemonHP));
     showRevival(object);
     const i32 maxHP = object->GetMaxHP();
