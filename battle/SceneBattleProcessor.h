@@ -6,6 +6,7 @@
 #include "battle/SceneBattleRecord.h"
 
 struct BuildInfoEntry;
+struct MSG_BATTLE_COMMAND_SINGLE;
 struct MSG_BATTLE_SECTION_SINGLE;
 struct st_HeroBattleAttribute;
 
@@ -153,6 +154,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void checkTaunt(CBaseObject* object);
     bool findTarget(CBaseObject* object, u8 enemyCamp);
     bool mayMoveAgain(CBaseObject* object, u32 pause);
+    MSG_BATTLE_COMMAND_SINGLE* setOut(CBaseObject* object, const walkParam& param, bool avoidWalls);
     bool isOnItsWay(const CBaseObject* object, Kq_Point_ point) const;
     void approach(CBaseObject* object, u8 enemyCamp, Kq_Point_ at, Kq_Point_ point);
     void attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall);
