@@ -62,6 +62,19 @@ D_Canvas* Bubble::MakeText(INode* node, int tag, int textId, int width) {
     return tip;
 }
 
+void Bubble::ShowNumber(INode* node, int tag, int number) {
+    auto* label = Find<D_Label>(node, tag);
+    if (!label) {
+        label = autorelease(new D_Label(scaled(100), scaled(60)));
+        label->SetBmpFont("font_4.fnt", true);
+        label->SetFontSize(60);
+        node->AddTip(label);
+        label->setTag(tag);
+        label->setPosition(0, -30);
+    }
+    label->SetText(number);
+}
+
 void Bubble::Show(D_Canvas* bubble) {
     bubble->setVisible(true);
     if (bubble->getActionByTag(PulseTag)) return;

@@ -30,6 +30,7 @@ D_Image* IconOf(D_Canvas* bubble);
 void SetIcon(D_Canvas* bubble, const std::string& picture, int value);  // value: what the tap handler reads as its tag
 
 D_Canvas* MakeText(INode* node, int tag, int textId, int width = 75);
+void ShowNumber(INode* node, int tag, int number);
 
 void Show(D_Canvas* bubble);  // it pulses
 void Hide(INode* node, int tag);

@@ -18,6 +18,8 @@
 #include "Classes/Logic/scene/LabelManager.h"
 #include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/WallNode.h"
+#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
 #include "map/MapManager.h"
@@ -28,7 +30,7 @@
 namespace act = engine::act;
 using engine::Point;
 
-enum E_Sound { Sound_Moved = 7, Sound_Built = 160, Sound_Fits = 172, Sound_DoesNotFit = 175 };
+enum E_Sound { Sound_Moved = 7, Sound_Built = 160, Sound_Fits = 172, Sound_DoesNotFit = 175, Sound_Place = 1044 };
 static void play(E_Sound sound) { AudioManager::m_pThis->PlayEffect(sound); }
 
 SelfScene::SelfScene(E_Owner owner) : m_ownerKind(owner) {}
@@ -104,7 +106,16 @@ bool SelfScene::_onTouchDown(int, int) {
 }
 
 void SelfScene::OnMapEnter(engine::Node*) {
+    SetBuilding78Visible(true);
     if (!std::exchange(m_entered, true)) Reshow();
+}
+
+void SelfScene::SetBuilding78Visible(bool visible) {
+    constexpr u16 Gate = 78;
+    constexpr size_t Part = 4;
+    const Building* gate = m_owner ? m_owner->GetBuildingByBaseId(Gate) : nullptr;
+    const std::vector<INode*>* parts = gate && gate->node ? gate->node->GetNodeList() : nullptr;
+    if (parts && parts->size() > Part) (*parts)[Part]->setVisible(visible);
 }
 
 void SelfScene::OnMapExit(engine::Node*) { SetSelectedStatus(nullptr, false); }
@@ -117,10 +128,38 @@ INode* SelfScene::_nodeOf(Building* building) const {
     return GetMapLayer() && building ? GetMapLayer()->GetNodeByData(building) : nullptr;
 }
 
+// What lies around the city leads to other parts of the game.
+bool SelfScene::_openPlace(int area) {
+    enum { Battles = 1, TaskBoard = 2, Teams = 3, Campaigns = 4, Friendship = 5, Festival = 6 };
+    constexpr int FestivalNode = 150;
+    switch (area) {
+        case Battles:
+        case Teams:
+        case Campaigns:
+            Unbuilt("SelfScene::ShowActivityButtons");
+            return false;
+        case TaskBoard:
+            TaskCollectionFrame::m_pThis->RefreshCollection(0);
+            return true;
+        case Friendship:
+            FrdLoveDialFrame::m_pThis->OnMapDialClick();
+            play(Sound_Place);
+            return true;
+        case Festival: {
+            const INode* festival = GetMap()->GetMapNode(FestivalNode);
+            if (!festival || !festival->isVisible()) return false;
+            FestivalFrame::m_pThis->Show();
+            play(Sound_Place);
+            return true;
+        }
+        default:
+            return false;
+    }
+}
+
 void SelfScene::MapTouched(int area, int, int, INode* node) {
-    constexpr int TaskBoard = 2;
     m_owner->PickUpGameObject(nullptr, false);
-    if (area == TaskBoard) return TaskCollectionFrame::m_pThis->RefreshCollection(0);
+    if (_openPlace(area)) return;
     SetSelectedStatus(nullptr, false);
     GameObject* object = objectOf(node);
     if (!object) return;
@@ -280,12 +319,12 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     INode* node = _makeNode(building);
     if (!node || !old) return;
     const engine::Ptr<INode> keep = old;
-    const int status = std::max(old->statusId, 0), area = old->cellLayer, x = old->cellX, y = old->cellY;
     const bool wasSelected = old == m_selected;
     if (wasSelected) {
         SetSelectedStatus(nullptr, false);
-        GetMap()->MoveNodeCancel();
+        GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
     }
+    const int status = std::max(old->statusId, 0), area = old->cellLayer, x = old->cellX, y = old->cellY;
     RemoveSpecialWall(old);
     GetMap()->RemoveNode(old);
     GetMap()->AddNodeToCell(area, x, y, node, building);
@@ -308,20 +347,30 @@ void SelfScene::_refreshKind(Building* building) {
     switch (building->info->SubType) {
         case Building_CityCenter:
             return UpdateCityCenterTip();
+        case Building_HeroAltar:
+            return UpdateHeroAltar();
         case Building_PetHouse:
             return UpdatePetHouse();
         case Building_SoulArms:
             return UpdateSoulArmsTip();
+        case Building_HeroCamp:
+            return UpdateHeroCampBuilding();
         default:
             return;
     }
 }
 
+// Walls that were taken as a line stay one.
 void SelfScene::ReplaceBatchBuilding(const std::vector<Building*>& buildings) {
+    INode* const middle = m_walls ? static_cast<INode*>(m_reselect) : nullptr;
+    Building* const wall = middle ? static_cast<Building*>(middle->GetData()) : nullptr;
     GetMap()->MoveNodeCancel();
     for (Building* building : buildings)
         if (INode* node = _nodeOf(building)) ReplaceBuilding(building, node);
-    SelectAllWall();
+    if (INode* node = _nodeOf(wall)) {
+        MoveNode(node);
+        SelectAllWall();
+    }
 }
 
 bool SelfScene::ReplaceNode(Building* building) {
@@ -337,6 +386,8 @@ bool SelfScene::ReplaceNode(Building* building) {
 void SelfScene::_relevelSoldier(INode* node) {
     constexpr int FirstSoldierNode = 5000;
     const int id = FirstSoldierNode + m_soldier;
+    const std::vector<INode*>* parts = node->GetNodeList();
+    if (parts && parts->size() > 1) node = (*parts)[1];  // a rider on his mount
     if (node->GetNodeInfo() && node->GetNodeInfo()->nodeId == id)
         NodeManager::GetInstance()->UpdateNodeLevel(node, id, m_soldierLevel);
 }

@@ -129,7 +129,9 @@ void ShopFrame::_refresClassifyhList() {
         item->OnClick([this](D_Control* item) { _classItemClick(item); });
         item->Image("icon", "ui/res/newshop/%d%d.png", group.Img, int(isChosen));
         item->TextId("name", group.TextId);
-        item->Get<D_Label>("name")->SetColor(isChosen ? Chosen : Other);
+        auto* name = item->Get<D_Label>("name");
+        name->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt", false);
+        name->SetColor(isChosen ? Chosen : Other);
         item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}, {"red", count > 0}, {"num", count > 0}});
         item->Text("num", "%d", count);
     }

@@ -187,7 +187,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
                         (price.type == Pay_Item && price.amount > CItemMgr::m_pThis->GetItemNumByID(u16(price.item)));
     card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? Red : isAvailable ? Brown : Light);
     item.Grey("bg", !isAvailable);
-    for (const char* part : {"icon", "time"}) card->Grey(part, !isAvailable);
+    for (const char* part : {"icon", "time", "help", "price"}) card->Grey(part, !isAvailable);
     card->Visible("txt_info", !isAvailable);
 }
 
