@@ -1,4 +1,7 @@
+#include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
@@ -11,6 +14,18 @@ static const Shot s_upgrade("BuildUpgradeFrame",
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame",
                             [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_selected("GameFrame.selected", [] {
+    const Building* tower = GetMainPlayer()->GetBuildingByBaseId(31);
+    GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
+});
+static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(31); });
+static const Shot s_building("GameFrame.building", [] {
+    GetSelfScene()->CancelTestAddBuilding();
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        building->canGather = true;
+        if (!building->Is(Building_MoneyMine) && !building->Is(Building_CrystalMine)) building->StartJob(100 * id);
+    }
+});
 static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });
 static const Shot s_pay("PayAlertFrame", [] {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});

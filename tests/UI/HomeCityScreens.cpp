@@ -28,7 +28,7 @@ struct City : Game {
     void tapBuilding(const Building* building) { tapCell(building->x + 1, building->y + 1); }
 
     D_Control* placementButton(const char* name) {
-        const INode* preview = GetSelfScene()->GetTestAddNode();
+        INode* preview = GetSelfScene()->GetTestAddNode();
         for (engine::Node* tip : preview ? preview->getChildren() : std::vector<engine::Node*>())
             if (auto* form = dynamic_cast<D_Canvas*>(tip)) return form->GetControl(name);
         return nullptr;

@@ -136,7 +136,8 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
     mirror(row);
     if (!hasValue) return;
     // Without a picture it has to say what it is.
-    _fillValue(row, data.icon.empty() ? GetTextInfo(data.tipTextId) + ": " + data.valueText : data.valueText);
+    _fillValue(
+        row, data.icon.empty() ? FormatText("%s: %s", {GetTextInfo(data.tipTextId), data.valueText}) : data.valueText);
     _fillNext(row, data.nextText, false);
 }
 
