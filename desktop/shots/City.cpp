@@ -14,16 +14,21 @@ static const Shot s_upgrade("BuildUpgradeFrame",
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame",
                             [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(31); });
 static const Shot s_selected("GameFrame.selected", [] {
     const Building* tower = GetMainPlayer()->GetBuildingByBaseId(31);
+    GetSelfScene()->CancelTestAddBuilding();
     GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
 });
-static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(31); });
-static const Shot s_building("GameFrame.building", [] {
-    GetSelfScene()->CancelTestAddBuilding();
+// Mines with something to gather, and works that take from a minute to half an hour
+static const Shot s_working("GameFrame.working", [] {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
         building->canGather = true;
-        if (!building->Is(Building_MoneyMine) && !building->Is(Building_CrystalMine)) building->StartJob(100 * id);
+        if (building->Is(Building_CityCenter)) building->StartJob(100);
+        if (building->Is(Building_Barracks)) building->StartJob(2000);
+        building->Update(1);
+        GetSelfScene()->UpdateBuildingProgress(building);
+        GetSelfScene()->SetBuildingGainres(building);
     }
 });
 static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });

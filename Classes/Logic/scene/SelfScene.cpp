@@ -15,8 +15,6 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/EllipseBase.h"
-#include "Classes/Logic/scene/LabelManager.h"
-#include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/WallNode.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
@@ -24,7 +22,6 @@
 #include "engine/Director.h"
 #include "map/MapManager.h"
 #include "map/NodeManager.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 namespace act = engine::act;
@@ -440,44 +437,21 @@ void SelfScene::PlayMoveEndAction(INode* node) {
 
 // ---- countdown bars
 
-enum E_BarTag { Tag_BarHolder = 200, Tag_Bar = 250, Tag_BarTime = 251 };
-
 void SelfScene::CreateHpProgress(INode* node, float total, float elapsed) {
-    if (!node || node->getChildByTag(Tag_BarHolder)) return;
+    if (!node || node->getChildByTag(Bubble_Revival)) return;
     const int cellWidth = GetMap()->GetAreaInfo(0).cellWidth, width = cellWidth < 334 ? 166 : cellWidth / 2;
-    engine::Node* holder = engine::Node::create();
-    D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(width, 24);
-    bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
-    bar->SetContentImage(Img_File, "ui/res/pro3/pro_hero.png");
-    bar->SetMaximum(static_cast<int>(total));
-    bar->SetContentValue(static_cast<int>(elapsed));
-    bar->setAnchor({0.5f, 0});
-    holder->addChild(bar, 0, Tag_Bar);
-    D_Label* time = LabelManager::m_pThis->Create();
-    time->setContentSize(engine::Size(width, 40));
-    time->SetFontSize(40);
-    time->SetColor({});
-    time->SetText(FormateTime(static_cast<u32>(std::max(total - elapsed, 0.f)), Time_Seconds, true));
-    time->setAnchor({0.5f, 0});
-    time->setPosition(0, 24);
-    holder->addChild(time, 0, Tag_BarTime);
-    node->AddTip(holder);
-    holder->setTag(Tag_BarHolder);
+    Bubble::MakeBar(node, Bubble_Revival, width, "ui/res/pro3/pro_hero.png");
+    Bubble::FillBar(node, Bubble_Revival, int(total), int(elapsed),
+                    FormateTime(u32(std::max(total - elapsed, 0.f)), Time_Seconds, true));
 }
 
 void SelfScene::ModifyHpProgress(INode* node, float seconds) {
-    engine::Node* holder = node ? node->getChildByTag(Tag_BarHolder) : nullptr;
-    if (!holder) return;
-    auto* bar = static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar));
-    bar->ModifyContentValue(static_cast<int>(seconds));
-    const int left = std::max(bar->GetMaximum() - bar->GetCurrentValue(), 0);
-    static_cast<D_Label*>(holder->getChildByTag(Tag_BarTime))->SetText(FormateTime(left, Time_Seconds, true));
+    const D_ProgressEx* bar = node ? Bubble::BarOf(node, Bubble_Revival) : nullptr;
+    if (!bar) return;
+    const int total = bar->GetMaximum(), elapsed = std::min(bar->GetCurrentValue() + int(seconds), total);
+    Bubble::FillBar(node, Bubble_Revival, total, elapsed, FormateTime(total - elapsed, Time_Seconds, true));
 }
 
 void SelfScene::RemoveHpProgress(INode* node) {
-    engine::Node* holder = node ? node->getChildByTag(Tag_BarHolder) : nullptr;
-    if (!holder) return;
-    ProgressManager::m_pThis->DestoryEx(static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar)));
-    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_BarTime)));
-    node->RemoveTip(holder);
+    if (node) Bubble::RemoveBar(node, Bubble_Revival);
 }

@@ -13,8 +13,6 @@
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/Bubble.h"
-#include "Classes/Logic/scene/LabelManager.h"
-#include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
@@ -26,8 +24,6 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
-#include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_ProgressEx.h"
 
 using engine::Point;
 
@@ -138,35 +134,6 @@ void SelfScene::PickUpTeam() { MapTouched(3, 2501, 4700, nullptr); }
 
 // ---- being built
 
-enum E_ProgressTag { Tag_Bar = 250, Tag_Time = 251 };
-
-static void removeProgress(INode* node, engine::Node* holder) {
-    ProgressManager::m_pThis->DestoryEx(static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar)));
-    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_Time)));
-    node->RemoveTip(holder);
-}
-
-static engine::Node* makeProgress(INode* node) {
-    engine::Node* holder = engine::Node::create();
-    D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(166, 24);
-    bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
-    bar->SetContentImage(Img_File, "ui/res/pro3/pro_building.png");
-    bar->setAnchor({0.5f, 0});
-    bar->setPosition(0, 0);
-    holder->addChild(bar, 0, Tag_Bar);
-    D_Label* time = LabelManager::m_pThis->Create();
-    time->setContentSize({166, 40});
-    time->SetFontSize(40);
-    time->SetColor({});
-    time->SetHorizontalAlignment(Text_Center);
-    time->setAnchor({0.5f, 0});
-    time->setPosition(0, 24);
-    holder->addChild(time, 0, Tag_Time);
-    node->AddTip(holder);
-    holder->setTag(Bubble_Progress);
-    return holder;
-}
-
 static int totalTimeOf(const Building* building) {
     const Goblin* goblin = building->info && building->info->Type == BuildingType_GoblinHut
                                ? GetMainPlayer()->GetGoblinFromBuilding(building->id)
@@ -179,20 +146,14 @@ void SelfScene::UpdateBuildingProgress(Building* building) {
                                State_AllianceDomain};
     INode* node = _nodeOf(building);
     if (!node || !std::ranges::count(Shown, GameLogic::m_pThis->GetState())) return;
-    engine::Node* holder = node->getChildByTag(Bubble_Progress);
-    if (building->idle) {
-        if (holder) removeProgress(node, holder);
-        return;
-    }
-    if (!holder) holder = makeProgress(node);
+    if (building->idle) return Bubble::RemoveBar(node, Bubble_Progress);
+    if (!Bubble::BarOf(node, Bubble_Progress))
+        Bubble::MakeBar(node, Bubble_Progress, 166, "ui/res/pro3/pro_building.png");
     constexpr u32 Day = 86400;
     const auto left = static_cast<u32>(std::abs(building->spareTime) + 0.5f);
     const int total = totalTimeOf(building);
-    auto* bar = static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar));
-    bar->SetMaximum(total);
-    bar->SetContentValue(total - static_cast<int>(left));
-    static_cast<D_Label*>(holder->getChildByTag(Tag_Time))
-        ->SetText(left < 1 ? "0s" : FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    Bubble::FillBar(node, Bubble_Progress, total, total - static_cast<int>(left),
+                    left < 1 ? "0s" : FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
 }
 
 // ---- it can be finished for nothing
@@ -208,6 +169,8 @@ void SelfScene::UpdateBuildFree(Building* building) {
     if (!bubble) {
         bubble = Bubble::MakeIcon(node, Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick});
         bubble->setZ(10);
+        constexpr float AboveTheBar = 66;
+        bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
     }
     Bubble::SetIcon(bubble, "ui/res/main/buildingAccel.png", building->id);
     Bubble::Show(bubble);
