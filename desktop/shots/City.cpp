@@ -32,6 +32,14 @@ static const Shot s_working("GameFrame.working", [] {
     }
 });
 static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });
+static const Shot s_info("BuildUpgradeFrame.info",
+                         [] { BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_barracks("BuildUpgradeFrame.barracks", [] {
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByType(Building_Barracks), false);
+});
+static const Shot s_walls("ShopFrame.walls", [] { ShopFrame::m_pThis->ShowBuildingGuide(34, true); });
+static const Shot s_free("PayAlertFrame.builder",
+                         [] { PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_SpeedUpBuilding, {1}); });
 static const Shot s_pay("PayAlertFrame", [] {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});
 });
