@@ -60,6 +60,31 @@ TEST(Session, AClosedConnectionIsNotTakenUp) {
     EXPECT_EQ(game.sent(), std::vector<u16>{});
 }
 
+TEST(Session, TheAlertsButtonLeadsBackIntoTheCity) {
+    Game game;
+    game.enterCity();
+    const auto leadsBack = [&](E_AlertType alert) {
+        ASSERT_TRUE(game.runUntil([=] { return AlertFrame::m_pThis->IsShown(alert); }));
+        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+        ASSERT_NE(Game::state(), State_HomeCity);
+        game.enterCity();
+    };
+    game.server->disconnect();
+    leadsBack(Alert_Disconnected);
+    for (int minutes = 0; minutes < 30; ++minutes) game.step(60);  // nobody touches the screen
+    leadsBack(Alert_Idle);
+}
+
+TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
+    Game game;
+    game.enterCity();
+    game.step(179);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    game.step(180);
+    EXPECT_EQ(Game::state(), State_Login);
+    game.enterCity();
+}
+
 TEST(Session, TheStoredServerListHelpsOut) {
     Game game;
     game.enterCity();
