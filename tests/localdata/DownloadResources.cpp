@@ -70,6 +70,18 @@ TEST_F(Downloads, GoOnAtTheRightByteInTheNextRun) {
     EXPECT_EQ(ranges, std::vector<std::string>{"bytes=100-"});
 }
 
+TEST_F(Downloads, UnpackAPackageThatWasLeftWholeOnce) {
+    announce(archive);
+    folder.write("kq_data.zip", archive);
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_EQ(folder.read("kq_data/map/Home.xml"), "home");
+    folder.write("kq_data/map/Home.xml", "as it was left");
+    DownloadResources nextRun;
+    nextRun.ChkDownKqDataXML();
+    EXPECT_EQ(folder.read("kq_data/map/Home.xml"), "as it was left");
+    EXPECT_TRUE(server.requests().empty());
+}
+
 TEST_F(Downloads, StartAgainAfterABrokenTransfer) {
     announce(archive);
     const std::string broken = HttpServer::ok(archive).substr(0, 200);
