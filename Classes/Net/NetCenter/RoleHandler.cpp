@@ -81,7 +81,7 @@ void setProgress(const Role& role) {
 void checkConsent(const Role& role) {
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (Service::isEdition("asapConsentEditions")) {
-        if (role.guardianState != 2) platform->setCheckAsapState(true);
+        platform->setCheckAsapState(role.guardianState != 2);
     } else if (role.versionNotice == 1) {
         platform->setCheckEUProtocolState(true);
     }
