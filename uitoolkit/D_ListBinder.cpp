@@ -140,7 +140,7 @@ void D_ListBinder::_appendCell(bool scrollToEnd, bool animated) {
             if (D_Canvas* empty = cellOf(row, i)) show(empty, false);
     }
     if (D_Canvas* cell = GetCellByIndex(index)) {
-        show(cell, true);
+        if (place) show(cell, true);
         cell->setTag(place);
         _bindCell(cell, index);
     }

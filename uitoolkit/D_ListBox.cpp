@@ -72,6 +72,7 @@ void D_ListBox::_spreadCell() {
     const std::string name = cell->GetName();
     for (int i = 1; i < count; ++i) {
         D_Control* copy = cell->Clone();
+        if (!copy) return;
         const int place = margin + i * step;
         m_vertical ? copy->setPositionX(place) : copy->setPositionY(row - length - place);
         m_template->Append(copy, name + std::to_string(i + 1));
@@ -124,13 +125,13 @@ void D_ListBox::RemoveAll() {
 }
 
 bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int frames) {
-    if (!m_template) return false;
+    const Size row = m_table->GetItemSize();
+    if (!m_template || !row.width || !row.height) return false;
     if (count <= 0) {
         RemoveAll();
         return false;
     }
     const float distance = keepOffset ? m_table->GetDistance(offset) : 0;
-    const Size row = m_table->GetItemSize();
     const int screenful = int(m_vertical ? _height() / row.height : _width() / row.width) + 1;
     m_fill = nullptr;
     m_frames = m_filled = 0;
@@ -245,6 +246,7 @@ void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
     copy->AttributeClone(source);
     copy->setScale(source->getScale());
     copy->_copyOwnEvents(source);
+    copy->setVisible(source->isVisible());
     row->Append(copy, source->GetName());
 }
 
@@ -264,7 +266,10 @@ void D_ListBox::_resetSub(D_Canvas* row, D_Canvas* source) {
         reset(control, like);
         control->setPosition(like->getPosition());
         control->setVisible(like->isVisible());
-        if (control->GetBackgroundFile() != like->GetBackgroundFile()) control->_copyBackground(like);
+        if (control->GetBackgroundFile() != like->GetBackgroundFile())
+            control->_copyBackground(like);
+        else if (!like->GetBackgroundFile().empty())
+            control->D_Control::SetGray(false);
         if (control->GetKind() == Kind_Canvas || control->GetKind() == Kind_Custom)
             _resetSub(static_cast<D_Canvas*>(control), static_cast<D_Canvas*>(like));
     }

@@ -1,3 +1,4 @@
+#include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox_Binder.h"
@@ -147,6 +148,32 @@ TEST(Lists, RepeatTheirCellOverTheRow) {
         for (size_t i = 0; i < places.size(); ++i)
             EXPECT_EQ(row->GetControl("Cell" + std::to_string(i + 1))->getPositionX(), places[i]);
     }
+}
+
+TEST(Lists, GiveEachRowWhatItsTemplateShows) {
+    Ui ui;
+    ui.package.write("a.png", picture({"R"}));
+    ui.show(R"(<ListBox Name="List" W="100" H="100"><Template Name="Row" W="100" H="50">
+        <Canvas Name="Cell" W="50" H="50" Background="{1,a.png}"><Label Name="New" W="9" H="9" Visible="0"/></Canvas>
+        </Template></ListBox>)");
+    auto& list = ui.get<D_ListBox>("List");
+    for (int build = 0; build < 2; ++build) {
+        list.Build(2);
+        for (const char* name : {"Cell1", "Cell2"}) {
+            auto* cell = list.Data(1)->Get<D_Canvas>(name);
+            EXPECT_FALSE(cell->IsGray());
+            EXPECT_FALSE(cell->GetControl("New")->isVisible());
+            cell->SetGray(true);
+            cell->Visible("New");
+        }
+    }
+}
+
+TEST(Lists, StayEmptyWithoutARowSize) {
+    Ui ui;
+    ui.show(R"(<ListBox Name="List" W="100" H="100"><Template Name="Row"/></ListBox>)");
+    EXPECT_FALSE(ui.get<D_ListBox>("List").Build(3));
+    EXPECT_EQ(ui.get<D_ListBox>("List").Append(), nullptr);
 }
 
 TEST(Lists, FillInAllDirections) {
