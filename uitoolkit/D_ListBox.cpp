@@ -59,7 +59,8 @@ bool D_ListBox::SetTemplate(D_Canvas* row) {
     return true;
 }
 
-// Repeats the one cell of a row as often as it fits: side by side in a vertical list, from the top down in others.
+// Repeats the one cell of a row as often as it fits: side by side in a vertical list, from the right where its layout
+// places it from there, and from the top down in other lists.
 void D_ListBox::_spreadCell() {
     D_Control* cell = m_template->GetControls()[0];
     const int row = m_vertical ? m_template->_width() : m_template->_height();
@@ -67,14 +68,16 @@ void D_ListBox::_spreadCell() {
     int count = length > 0 ? row / length : 0;
     if (m_cellSpace && count * length + (count - 1) * m_cellSpace > row) --count;
     if (count < 2) return;
-    const int margin = int(m_vertical ? cell->getPositionX() : row - cell->getPositionY() - length);
+    const bool isFromFarEnd = !m_vertical || cell->layout.anchorEdges & 2;
+    const float first = m_vertical ? cell->getPositionX() : cell->getPositionY();
+    const int margin = int(isFromFarEnd ? row - first - length : first);
     const int step = length + std::max((row - 2 * margin - count * length) / (count - 1), 0);
     const std::string name = cell->GetName();
     for (int i = 1; i < count; ++i) {
         D_Control* copy = cell->Clone();
         if (!copy) return;
-        const int place = margin + i * step;
-        m_vertical ? copy->setPositionX(place) : copy->setPositionY(row - length - place);
+        const int way = margin + i * step, place = isFromFarEnd ? row - length - way : way;
+        m_vertical ? copy->setPositionX(place) : copy->setPositionY(place);
         m_template->Append(copy, name + std::to_string(i + 1));
     }
     cell->SetName(name + "1");

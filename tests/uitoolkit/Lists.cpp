@@ -136,13 +136,15 @@ TEST_F(ListTest, ALazyListHasAsManyCellsAsAreSeen) {
 TEST(Lists, RepeatTheirCellOverTheRow) {
     Ui ui;
     struct {
-        int space;
+        const char *list, *cell;
         std::vector<float> places;
-    } const cases[] = {{0, {10, 210, 410}}, {40, {10, 410}}};
-    for (const auto& [space, places] : cases) {
-        ui.show(
-            R"(<ListBox Name="List" W="600" H="400" CellSpace=")" + std::to_string(space) +
-            R"("><Template Name="Row" W="600" H="100"><Canvas Name="Cell" X="10" W="180" H="100"/></Template></ListBox>)");
+    } const cases[] = {{"", R"(X="10")", {10, 210, 410}},
+                       {R"(CellSpace="40")", R"(X="10")", {10, 410}},
+                       {"", R"(Right="10")", {410, 210, 10}}};
+    for (const auto& [list, cell, places] : cases) {
+        ui.show(std::string(R"(<ListBox Name="List" W="600" H="400" )") + list +
+                R"(><Template Name="Row" W="600" H="100"><Canvas Name="Cell" W="180" H="100" )" + cell +
+                "/></Template></ListBox>");
         D_Canvas* row = ui.get<D_ListBox>("List").GetTemplate();
         ASSERT_EQ(row->GetControls().size(), places.size());
         for (size_t i = 0; i < places.size(); ++i)
