@@ -24,6 +24,7 @@ bool D_Canvas::Append(D_Control* control, const std::string& name) {
     control->SetEvtPriority(GetEvtPriority());
     m_controls.push_back(control);
     if (isCascadeOpacity()) control->SetRecursiveCascadeOpacityEnabled(true);
+    if (!m_showTextured) control->SetShowTextured(false);
     if (isVisible()) addChild(control);
     return true;
 }

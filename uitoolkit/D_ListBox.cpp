@@ -93,10 +93,13 @@ void D_ListBox::SetViewSize(Size rowSize) {
     m_table->UpdateContentSizeEx(true);
 }
 
-// Gives a row its cells, or brings them back to what the template has.
+// Gives a row its cells, or brings them back to what the template has. New ones have textures only if they are seen.
 void D_ListBox::_equip(D_Canvas* row) {
     if (!row->GetControls().empty()) return _resetSub(row, m_template);
+    const bool outer = std::exchange(g_bUiInit, true);
     for (D_Control* control : m_template->GetControls()) _appendSub(row, control);
+    g_bUiInit = outer;
+    row->reloadTexture();
 }
 
 D_Canvas* D_ListBox::_newRow(D_Canvas* row) {

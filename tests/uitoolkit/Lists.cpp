@@ -1,5 +1,6 @@
 #include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -169,6 +170,25 @@ TEST(Lists, GiveEachRowWhatItsTemplateShows) {
             cell->Visible("New");
         }
     }
+}
+
+TEST(Lists, HoldThePicturesOfTheRowsInSight) {
+    Ui ui;
+    for (const char* name : {"a.png", "b.png"}) ui.package.write(name, picture({"R"}));
+    ui.show(R"(<ListBox Name="List" W="100" H="99"><Template Name="Row" W="100" H="50">
+        <Canvas Name="Cell" W="90" H="50"><Image Name="Icon" W="9" H="9" Image="a.png"/></Canvas></Template></ListBox>)");
+    auto& list = ui.get<D_ListBox>("List");
+    const auto icon = [&](int row) { return list.Data(row)->Get<D_Image>("Cell.Icon"); };
+    const auto held = [&] {
+        std::string rows;
+        for (int i = 0; i < list.Count(); ++i) rows += icon(i)->GetImage() ? std::to_string(i) : "";
+        return rows;
+    };
+    list.Build(9);
+    for (int i = 0; i < 9; ++i) icon(i)->SetImage("b.png");
+    EXPECT_EQ(held(), "01");
+    list.AdjustViewAtIndex(8);
+    EXPECT_EQ(held(), "78");
 }
 
 TEST(Lists, StayEmptyWithoutARowSize) {
