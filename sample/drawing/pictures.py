@@ -60,7 +60,7 @@ add(
         'back': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 56)
     })
 add('ui/res/control',
-    {'listbox_right': lambda: f.edge_shade(50, 16, 0), 'listbox_up': lambda: f.edge_shade(16, 50, 90)})
+    {'listbox_right': lambda: f.edge_shade(50, 16, 180), 'listbox_up': lambda: f.edge_shade(16, 50, 90)})
 add(
     'ui/res', {
         'shade': lambda: f.plain('#1d120a', 0.6), 'shade.png.pvr.ccz': lambda: f.plain('#1d120a', 0.6),
