@@ -28,6 +28,7 @@ AppDelegate::~AppDelegate() {
 
 bool AppDelegate::applicationDidFinishLaunching() {
     Director* director = Director::instance();
+    srand(director->now().microseconds);  // so that not all phones ask the same login server first
     director->setShowStatistics(g_bFPSSwitch);
     director->setAnimationInterval(1.0 / g_iConfigFps);
 

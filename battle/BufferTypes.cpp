@@ -512,5 +512,4 @@ void SceneMagicManager::_affectHeartbeat(CBaseObject* holder, T_LastBuffer& buff
         m_processor->CalculateResource(holder);
         showHit(holder, lost, buffer.playId, Attack_Hit);
     }
-    AffectObjectLoss(holder);
 }

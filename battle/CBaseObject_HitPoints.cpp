@@ -42,7 +42,7 @@ i64 CBaseObject::GetMaxDamage(u8 passed, u8 mode) const {
 }
 
 i32 CBaseObject::DamageHP(CBaseObject* attacker, i64 damage, i64 realDamage, u8 passed, bool force) {
-    if ((!damage && !realDamage) || (m_hp <= 0 && !force)) return 0;
+    if ((!damage && realDamage < 1) || (m_hp <= 0 && !force)) return 0;
     const bool isHealing = damage < 0 && realDamage < 1;
     const i32 change = isHealing ? heal(damage, force) : hurt(damage, realDamage, passed);
     if (change > 0) {
@@ -74,6 +74,7 @@ i32 CBaseObject::hurt(i64 damage, i64 realDamage, u8 passed) {
 
     if (const i64 cap = GetMaxDamage(passed, 0); cap >= 0) damage = std::min(damage, cap);
     i64 total = damage + realDamage;
+    if (damage > 0) total = std::max<i64>(total, 0);  // buffs may make the real damage negative
     if (realDamage >= 1) {
         const i64 cap = GetMaxDamage(passed, Past_Cap);
         if (cap >= 0) total = std::min(total, cap);

@@ -26,10 +26,10 @@ void EnergyBalls::Reset(const T_SceneTemplate* info) {
 // ---- bosses fall and rise
 
 void EnergyBalls::EvilPrimatesDead(CBaseObject* object) {
-    constexpr int Pending = -100;
+    constexpr int Whole = 100;  // percent of its hit points
     if (!m_info || !object->IsHero() || object->bossClass > LastBossClass) return;
     const u32 now = m_battle.GetBattleMSecTime();
-    object->spell.revivalPercent = Pending;
+    object->spell.revivalPercent = Whole;
     object->lastAttackTime = now;
     if (m_nextVortex < now) {
         m_battle.AddBattleTime(m_info->duration / 10);

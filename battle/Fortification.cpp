@@ -20,10 +20,6 @@ static bool mayHit(const T_BuildLvlInfo& level, u8 kind) {
     return SceneBattlePolicy::CheckObjectTypeLimit(level.GameObjectType, kind);
 }
 
-Kq_Point_ Fortification::nearestCell(const CBaseObject* building, Kq_Point_ to) const {
-    return SceneStage::GetNodeCell(to, building);
-}
-
 void Fortification::FortificationAI(u8 camp) {
     const u32 now = m_battle.GetBattleMSecTime();
     const u8 enemyCamp = SceneBattlePolicy::getEnemyCamp(camp);
@@ -56,7 +52,7 @@ CBaseObject* Fortification::GetAttackObject(CBaseObject* tower, u8 enemyCamp, u8
     CBaseObject* found = m_battle.policy.GetAttackNode(enemyCamp, SceneBattlePolicy::request(tower, chosen));
     if (!found) return nullptr;
     const Kq_Point_ at = m_battle.region.stage.GetNodeCellPostion(found);
-    const int distance = Distance(nearestCell(tower, at), at);
+    const int distance = Distance(SceneStage::GetNodeCell(at, tower), at);
     return distance >= tower->minRange && distance <= tower->reach() ? found : nullptr;
 }
 
@@ -69,7 +65,7 @@ void Fortification::attack(CBaseObject* tower, u8 enemyCamp) {
     m_battle.policy.BuildingCastBuffer(tower, false);
     if (tower->target) {
         const Kq_Point_ to = m_battle.region.stage.GetNodeCellPostion(tower->target);
-        const Kq_Point_ from = nearestCell(tower, to);
+        const Kq_Point_ from = SceneStage::GetNodeCell(to, tower);
         const int distance = Distance(from, to);
         if (tower->target->GetCurrHP() < 1 || distance > tower->reach() || distance < tower->minRange)
             tower->target = nullptr;
@@ -163,7 +159,7 @@ bool Fortification::FortificationRun(CBaseObject* building, CBaseObject* target,
             if (!object->GetLockon(building->GetIgnoreInvisibility()) || !(object->layer & building->attackLayers))
                 continue;
             const Kq_Point_ at = m_battle.region.stage.GetNodeCellPostion(object);
-            if (Distance(atOnce ? cell : nearestCell(building, at), at) > range) continue;
+            if (Distance(atOnce ? cell : SceneStage::GetNodeCell(at, building), at) > range) continue;
             hit(building, object, at, atOnce, style);
             ++hits;
         }

@@ -29,7 +29,6 @@ class Fortification {
     void hit(CBaseObject* building, CBaseObject* target, Kq_Point_ cell, bool atOnce, bool style);
     void CallbackFight(CBaseObject* building, T_DelayBarbette& shell);
     CBaseObject* GetAttackObject(CBaseObject* tower, u8 enemyCamp, u8 policy);
-    Kq_Point_ nearestCell(const CBaseObject* building, Kq_Point_ to) const;
 
     IBaseProcessor& m_battle;
     const u8 m_talentState;

@@ -139,6 +139,9 @@ class SceneBattleInterface {
     bool CheckGuildDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckGuildDefendFrame"); }
     u32 GetBattleTimeMS() const { return battle()->GetBattleTimeMS(); }
     std::array<int, 5> GetEnergyData() const { return battle()->energyBalls.GetEnergyData(); }
+    const std::vector<EnergyBalls::T_CollectBall>& GetCollectEnergy() const {
+        return battle()->energyBalls.GetCollectEnergy();
+    }
     bool IsBattleVideo();  // is one being made?
     bool IsBattleVideoEnd();
 

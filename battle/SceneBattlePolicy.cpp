@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr u8 SoldierClass = 1, BuildingLayer = 1;
+constexpr u8 BuildingLayer = 1;
 
 int square(Kq_Point_ a, Kq_Point_ b) {
     const int dx = a.x - b.x, dy = a.y - b.y;

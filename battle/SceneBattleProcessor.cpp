@@ -18,9 +18,13 @@ void SceneBattleProcessor::Reset() {
     m_timeLimit = 180;
     m_towers.Reset();
     energyBalls.Reset(nullptr);
+    ClearRobResource();
+    bridge()->InitFinishFlag(0);
+}
+
+void SceneBattleProcessor::ClearRobResource() {
     m_robbedMoney.clear();
     m_robbedCrystal.clear();
-    bridge()->InitFinishFlag(0);
 }
 
 // ---- the clock that ends a battle

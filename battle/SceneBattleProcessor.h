@@ -5,6 +5,8 @@
 #include "battle/IBaseProcessor.h"
 #include "battle/SceneBattleRecord.h"
 
+struct BuildInfoEntry;
+struct MSG_BATTLE_COMMAND_SINGLE;
 struct MSG_BATTLE_SECTION_SINGLE;
 struct st_HeroBattleAttribute;
 
@@ -28,6 +30,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     // ---- the sides. Everything is recorded.
     void InitRegionInfo(int map);
     CBaseBuilding* PushDefenderBuilding(const EctypeBuilding* data, GameObject* gameObject);
+    CBaseBuilding* PushDefenderBuilding(const BuildInfoEntry& data, GameObject* gameObject);
     CBaseSoldier* PushHeroBindBuild(const Kq_Hero_Data& data, GameObject* gameObject);
     CBaseSoldier* PushDefenderHero(const Kq_Hero_Data& data, GameObject* gameObject) override;
     CBaseSoldier* PushDefenderProtector(const Kq_Hero_Data& data, GameObject* gameObject);
@@ -61,7 +64,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void EndBattle();
     bool IsEnd() override { return !gameState; }
     void SetBattleBegin() override;  // the first attacker is there
-    u32 GetBattleTimeMS() const;  // since then
+    u32 GetBattleTimeMS() const;     // since then
     bool BattleOvertime() const { return m_timeLimit && GetBattleTimeMS() >= m_timeLimit * 1000u; }
     void SetMaxBattleTime(u16 seconds);
     void AddBattleTime(u16 seconds) { m_timeLimit += m_timeLimit ? seconds : 0; }
@@ -84,6 +87,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     int CalculateResource(CBaseObject* object) override;
     const std::map<int, int>& GetRobMoney() const { return m_robbedMoney; }  // by building
     const std::map<int, int>& GetRobCrystal() const { return m_robbedCrystal; }
+    void ClearRobResource();  // once they are told to the server
     void AddRevivalBossNum(CBaseObject* object) override;
     void InitRevivalBossNum() { m_bossRevivals = 0; }
     u16 GetRevivalBossNum() const { return m_bossRevivals; }
@@ -150,6 +154,7 @@ class SceneBattleProcessor : public IBaseProcessor {
     void checkTaunt(CBaseObject* object);
     bool findTarget(CBaseObject* object, u8 enemyCamp);
     bool mayMoveAgain(CBaseObject* object, u32 pause);
+    MSG_BATTLE_COMMAND_SINGLE* setOut(CBaseObject* object, const walkParam& param, bool avoidWalls);
     bool isOnItsWay(const CBaseObject* object, Kq_Point_ point) const;
     void approach(CBaseObject* object, u8 enemyCamp, Kq_Point_ at, Kq_Point_ point);
     void attackWall(CBaseObject* object, u8 enemyCamp, Kq_Point_ wall);

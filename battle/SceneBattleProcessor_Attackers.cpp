@@ -75,6 +75,17 @@ bool SceneBattleProcessor::mayMoveAgain(CBaseObject* object, u32 pause) {
     return true;
 }
 
+// Looks for a way and stops the object at its beginning, for the caller to send it along. Null when there is none.
+MSG_BATTLE_COMMAND_SINGLE* SceneBattleProcessor::setOut(CBaseObject* object, const walkParam& param, bool avoidWalls) {
+    walk.startSearch(param, avoidWalls);
+    if (walk.getPathList().empty()) return nullptr;
+    show::halt(object);
+    MSG_BATTLE_COMMAND_SINGLE* entry = show::command(object, show::Command_None, show::Command_Halt);
+    entry->a = param.startX;
+    entry->b = param.startY;
+    return entry;
+}
+
 bool SceneBattleProcessor::isOnItsWay(const CBaseObject* object, Kq_Point_ point) const {
     const Kq_Point_ end = object->GetMoveTargetCellId();
     return end != CBaseObject::NoPoint &&
@@ -124,14 +135,9 @@ void SceneBattleProcessor::attackWall(CBaseObject* object, u8 enemyCamp, Kq_Poin
 // Walks up to the first wall in the way. False when there is no way at all.
 bool SceneBattleProcessor::AttackerWalk(CBaseObject* object, const walkParam& param, bool avoidWalls,
                                         std::optional<Kq_Point_>& wall) {
-    walk.startSearch(param, avoidWalls);
-    const std::vector<Kq_Point_>& path = walk.getPathList();
-    if (path.empty()) return false;
-    show::halt(object);
-    MSG_BATTLE_COMMAND_SINGLE* entry = show::command(object, show::Command_None, show::Command_Halt);
-    entry->a = param.startX;
-    entry->b = param.startY;
-    for (const Kq_Point_ cell : path) {
+    MSG_BATTLE_COMMAND_SINGLE* entry = setOut(object, param, avoidWalls);
+    if (!entry) return false;
+    for (const Kq_Point_ cell : walk.getPathList()) {
         if (cell.x < 0 || cell.y < 0) {
             const u32 first = walk.getFirstWall();
             wall = Kq_Point_{i16(first), i16(first >> 16)};

@@ -72,12 +72,12 @@ void SceneBattleProcessor::DealAttackDamage(CBaseObject* attacker, CBaseObject* 
         targetFell(attacker, target, section);
     else if (target->targetClass == HeroClass && blow.state && !blow.heals) {
         section->targetRage = target->AddMP(operation.GetDefenderDander(attacker, target));
-        show::screen()->UpdateDander(target->GetINode(), target->mana);
+        show::screen()->UpdateDander(target->GetINode(), section->targetRage);
         AddProtectorMP(target, operation.GetDefenderProtectorDander(attacker, target));
     }
     if (blow.state && attacker->IsHero()) {
         section->rage = attacker->AddMP(operation.GetAttackerDander(attacker));
-        show::screen()->UpdateDander(attacker->GetINode(), attacker->mana);
+        show::screen()->UpdateDander(attacker->GetINode(), section->rage);
         AddProtectorMP(attacker, operation.GetAttackerProtectorDander(attacker));
     }
     magic.HeroCastTalent(attacker, On_Kill);

@@ -104,13 +104,9 @@ void SceneBattleProcessor::DefenderRun(CBaseObject* soldier, const ObjectList& f
 
 // Walks to the end of a way, somewhere in each of its cells. False when there is none.
 bool SceneBattleProcessor::march(CBaseObject* object, const walkParam& param) {
-    walk.startSearch(param, false);
+    MSG_BATTLE_COMMAND_SINGLE* entry = setOut(object, param, false);
+    if (!entry) return false;
     const std::vector<Kq_Point_>& path = walk.getPathList();
-    if (path.empty()) return false;
-    show::halt(object);
-    MSG_BATTLE_COMMAND_SINGLE* entry = show::command(object, show::Command_None, show::Command_Halt);
-    entry->a = param.startX;
-    entry->b = param.startY;
     entry->c = i8(path.back().x);
     entry->d = i8(path.back().y);
     for (const Kq_Point_ cell : path) show::step(object, region.stage.GetRandomPositionByCell(cell.x, cell.y));
@@ -120,7 +116,7 @@ bool SceneBattleProcessor::march(CBaseObject* object, const walkParam& param) {
 // Without enemies they go back to their barrack, and stroll around it.
 void SceneBattleProcessor::SoldierBack(const T_BarrackParameter& barrack, const ObjectList& soldiers, bool clear) {
     const int divisor = int(soldiers.size()) * 5 + 30;
-    const Kq_Point_ centre{i16(barrack.x + barrack.halfNodeWidth), i16(barrack.y + barrack.halfNodeWidth)};
+    const Kq_Point_ centre = barrack.centre();
     for (CBaseObject* soldier : soldiers) {
         if (clear && soldier->target) {
             show::stop(soldier);
@@ -212,11 +208,9 @@ void SceneBattleProcessor::wander(CBaseObject* hero, const T_BarrackParameter& s
         if (to == at) continue;
         if (i >= Tries) return;
         if (walk.isObstacle(to.x, to.y)) continue;
-        walk.startSearch({u8(at.x), u8(at.y), u8(to.x), u8(to.y), 0, 0, false}, false);
+        MSG_BATTLE_COMMAND_SINGLE* entry = setOut(hero, {u8(at.x), u8(at.y), u8(to.x), u8(to.y), 0, 0, false}, false);
+        if (!entry) return;
         const std::vector<Kq_Point_>& path = walk.getPathList();
-        if (path.empty()) return;
-        show::halt(hero);
-        MSG_BATTLE_COMMAND_SINGLE* entry = show::command(hero, show::Command_None, show::Command_Halt);
         entry->a = u8(path.front().x);
         entry->b = u8(path.front().y);
         entry->c = i8(path.back().x);

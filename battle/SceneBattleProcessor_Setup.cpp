@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "battle/BattleShow.h"
 #include "battle/BindHeroMessages.h"
 #include "battle/Kq_Scene_Addtional.h"
@@ -51,6 +52,11 @@ CBaseBuilding* SceneBattleProcessor::PushDefenderBuilding(const EctypeBuilding* 
     region.PushDefenderBuilding(building, data, gameObject);
     record.R_PushDefenderBuilding(*data);
     return building;
+}
+
+CBaseBuilding* SceneBattleProcessor::PushDefenderBuilding(const BuildInfoEntry& from, GameObject* gameObject) {
+    const EctypeBuilding data{from.stored, from.id, from.x, from.y, u8(std::max<i8>(from.level, 0)), from.baseId};
+    return PushDefenderBuilding(&data, gameObject);
 }
 
 CBaseSoldier* SceneBattleProcessor::PushHeroBindBuild(const Kq_Hero_Data& data, GameObject* gameObject) {
@@ -400,7 +406,7 @@ u32 SceneBattleProcessor::BuildingBindHero(CBaseBuilding* building) {
     if (bonus.Defense_Attack_Speed > 0)
         building->attackInterval = building->attackInterval * 100 / (100 + bonus.Defense_Attack_Speed);
 
-    constexpr std::array<u32, 3> Digits{16, 256, 1};
+    constexpr std::array<u32, 3> Digits{256, 16, 1};
     u32 levels = 0;
     if (const auto* heroes = region.GetBuildingBindHeroLevelInfo(building->key))
         for (const BuildingBindHeroExpLevel& hero : *heroes)

@@ -253,7 +253,8 @@ class SceneMagicManager {
     };
     template <class F>
     void eachBuffer(u16 holder, F visit);
-    int countMark(u16 holder, i32 mark) const;
+    int countMark(u16 holder, i32 mark) const;  // of those that pile up
+    bool hasMark(u16 holder, i32 mark) const;
     bool isGuarded(CBaseObject* target, const T_LastSpell& spell);
     void addBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell& spell, const T_BufferInfo& info);
     void addBuffer(CBaseObject* caster, CBaseObject* target, T_LastSpell& spell, const T_Buffer& wanted);

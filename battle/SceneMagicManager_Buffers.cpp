@@ -99,6 +99,11 @@ int SceneMagicManager::countMark(u16 holder, i32 mark) const {
     return count == stacking->second.counts.end() ? 0 : count->second;
 }
 
+bool SceneMagicManager::hasMark(u16 holder, i32 mark) const {
+    const auto exclusive = m_exclusive.find(holder);
+    return countMark(holder, mark) > 0 || (exclusive != m_exclusive.end() && exclusive->second.contains(mark));
+}
+
 // An object's guard against hostile buffs: some hold forever, others break with their last charge.
 bool SceneMagicManager::isGuarded(CBaseObject* target, const T_LastSpell& spell) {
     enum BufferKind : u8 { Kind_ByCamp = 0, Kind_Hostile = 2 };
@@ -284,17 +289,22 @@ void SceneMagicManager::DealHeartbeat(CBaseObject* holder, T_LastBuffer& buffer)
         if (type == Buffer_HitPoints || type == Buffer_Rage) _affectBuffer(holder, buffer, i, true, true);
         if (type == Buffer_Guard) renewGuard(holder, buffer, i);
         if (type == Buffer_FormulaDamage) _affectHeartbeat(holder, buffer, buffer.values[i]);
+        AffectObjectLoss(holder);
     }
 }
 
-// A broken guard comes back one interval after it broke.
+// A broken guard comes back one interval after it broke, for a single buff.
 void SceneMagicManager::renewGuard(CBaseObject* holder, T_LastBuffer& buffer, size_t entry) {
     constexpr i32 ComesBack = -1;
     i32& broken = holder->spell.guardBroken;
     if (!broken || holder->spell.Is(Buff_Petrified)) return;
-    if (broken == ComesBack) return _affectBuffer(holder, buffer, entry, true, true);
-    buffer.nextHeartbeat = broken + buffer.heartbeat;
-    broken = ComesBack;
+    if (broken == ComesBack) {
+        _affectBuffer(holder, buffer, entry, true, true);
+        holder->spell.guardCharges = 0;
+    } else {
+        buffer.nextHeartbeat = broken + buffer.heartbeat;
+        broken = ComesBack;
+    }
 }
 
 // ---- ending them: they go with the next update

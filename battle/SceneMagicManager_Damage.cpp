@@ -37,7 +37,7 @@ int SceneMagicManager::_affectSpell(T_LastSpell& spell, CBaseObject* caster, CBa
     if (skill->DispelEffect) DisperseBuffer(target, skill->DispelEffect);
     if (skill->Transfer && isCreature(target)) _affectTransfer(caster, target, skill);
     if (skill->Ignore & Ignore_AcceptRebound) caster->spell.passiveIgnore |= Ignore_AcceptRebound;
-    if (!skill->Enhance || target->GetCurrHP() < 1) return Attack_Hit;
+    if (!skill->Enhance) return Attack_Hit;
     if (blow.isDamage() && (!target->spell.IsBanish(caster->primaryID) || throwsBack(blow))) return Attack_Miss;
 
     computeValue(blow);
@@ -199,7 +199,7 @@ i64 SceneMagicManager::TargetBufferDamagePlus(CBaseObject* target, const T_Skill
 // By a buffer type, or the mark of a buff.
 bool SceneMagicManager::hasBuffer(const CBaseObject* object, int typeOrMark) const {
     constexpr int LastType = 1000;
-    if (typeOrMark > LastType) return countMark(object->primaryID, typeOrMark) > 0;
+    if (typeOrMark > LastType) return hasMark(object->primaryID, typeOrMark);
     if (typeOrMark == Buffer_Shield && object->GetShield() > 0) return true;
     return typeOrMark <= LastTypeWithState && object->spell.IsUnder(typeOrMark);
 }

@@ -120,9 +120,8 @@ void SceneMagicManager::summon(T_LastSpell& spell, const T_SummonInfo& info) {
 // They hold for the hero being made only, for no other has its id.
 std::vector<Kq_Scene_Addtional> SceneMagicManager::summonAdditions(u8 camp, const T_SummonInfo& info,
                                                                    const CBaseSoldier* model) {
-    enum { MaxHP = 1, Attack = 2, CurrHP = 3 };
     std::vector<Kq_Scene_Addtional> additions;
-    const auto add = [&](u8 attribute, bool isPercentage, i32 value) {
+    const auto add = [&](E_AddtionalAttribute attribute, bool isPercentage, i32 value) {
         Kq_Scene_Addtional addition{};
         addition.object = NoHeroID;
         addition.camp = camp;
@@ -132,13 +131,13 @@ std::vector<Kq_Scene_Addtional> SceneMagicManager::summonAdditions(u8 camp, cons
         additions.push_back(addition);
     };
     if (info.HpPer) {
-        add(MaxHP, true, info.HpPer * 100);
-        add(CurrHP, true, info.HpPer * 100);
+        add(Set_MaxHP, true, info.HpPer * 100);
+        add(Set_HP, true, info.HpPer * 100);
     }
     if (info.SummonType == Summon_Unlisted)
-        add(Attack, false, i32(i64(model->attack) * (info.AttackPer ? info.AttackPer : 100) / 100));
+        add(Set_Attack, false, i32(i64(model->attack) * (info.AttackPer ? info.AttackPer : 100) / 100));
     else if (info.AttackPer)
-        add(Attack, true, info.AttackPer * 100);
+        add(Set_Attack, true, info.AttackPer * 100);
     return additions;
 }
 
@@ -243,7 +242,7 @@ bool SceneMagicManager::UnTransformer(CBaseObject* object) {
 
 void SceneMagicManager::PushRevivalNode(CBaseObject* object) {
     object->ForgetTargets();
-    m_revivals.push_back(object);
+    if (!std::ranges::count(m_revivals, object)) m_revivals.push_back(object);
 }
 
 void SceneMagicManager::DelRevivalNode(CBaseObject* object) {
@@ -286,8 +285,10 @@ bool SceneMagicManager::revive(CBaseObject* object) {
     if (object->targetClass == Unknown) return false;
 
     emptyRage(object);
+    object->spell.revivalPercent = percent;  // until it has hit points again it still counts as not dead
     m_processor->Revival(object);
     object->DamageHP(nullptr, -i64(percent) * object->GetMaxHP() / 100, 0, 0, true);
+    object->spell.revivalPercent = 0;
     object->SetGodDemonHP(object->GetGodDemonAttr(GodDemonHP));
     showRevival(object);
     const i32 maxHP = object->GetMaxHP();

@@ -24,8 +24,17 @@ std::vector<std::string> shots::screens() {
     return names;
 }
 
+static std::string screenOf(const std::string& picture) { return picture.substr(0, picture.find('.')); }
+
+std::vector<std::string> shots::pictures() {
+    std::vector<std::string> names = screens();
+    for (const auto& [name, open] : openers())
+        if (screenOf(name) != name) names.push_back(name);
+    return names;
+}
+
 bool shots::open(const std::string& name) {
-    BaseFrame* screen = Screens::Get(name);
+    BaseFrame* screen = Screens::Get(screenOf(name));
     if (!screen) return false;
     if (const auto opener = openers().find(name); opener != openers().end())
         opener->second();
@@ -37,7 +46,7 @@ bool shots::open(const std::string& name) {
 }
 
 void shots::close(const std::string& name) {
-    BaseFrame* screen = Screens::Existing(name);
+    BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
     screen->BaseFrame::Close(false);
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it

@@ -4,13 +4,15 @@
 // Opens any screen, for its picture and for tests. Show() alone shows too little of some: a line in desktop/shots/ says
 // how those are opened.
 //   static const Shot s_help("InfoHelpFrame", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom); });
+// A screen that is worth several pictures has lines of its own for the others: "GameFrame.placing".
 struct Shot {
     Shot(const char* screen, void (*open)());
 };
 
 namespace shots {
 
-std::vector<std::string> screens();  // those that have a layout
+std::vector<std::string> screens();   // those that have a layout
+std::vector<std::string> pictures();  // of them, and the others of some
 bool open(const std::string& screen);
 void close(const std::string& screen);
 

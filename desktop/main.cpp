@@ -148,7 +148,7 @@ int Host::takeShots() {
     fs::create_directories(folder);
     frames(FramesOfMessages);  // those of the start fade
     shots::Sheet sheet;
-    for (const std::string& screen : shots::screens()) {
+    for (const std::string& screen : shots::pictures()) {
         if (!shots::open(screen)) return fail(screen + " does not open");
         frames(FramesToOpen);
         const Image picture = Director::instance()->renderer().readPicture();

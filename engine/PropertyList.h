@@ -39,4 +39,8 @@ class PropertyList {
 class Texture;
 Texture* loadTextureBeside(const std::string& plist, const std::string& name);
 
+// The frames of a sheet, by name, in the order of its list.
+class SpriteFrame;
+std::vector<std::pair<std::string, SpriteFrame*>> readSheet(const PropertyList& sheet, Texture* texture);
+
 }  // namespace engine

@@ -31,6 +31,16 @@ static SpriteFrame* readFrame(PropertyValue frame, int format, Texture* texture)
                                frame["offset"].point(), frame["sourceSize"].size());
 }
 
+std::vector<std::pair<std::string, SpriteFrame*>> readSheet(const PropertyList& sheet, Texture* texture) {
+    std::vector<std::pair<std::string, SpriteFrame*>> frames;
+    const int format = sheet.root()["metadata"]["format"].integer();
+    if (format < 0 || format > 2) return frames;
+    sheet.root()["frames"].each([&](const std::string& name, PropertyValue frame) {
+        frames.emplace_back(name, readFrame(frame, format, texture));
+    });
+    return frames;
+}
+
 static Texture* sheetTexture(const std::string& file, PropertyValue metadata) {
     if (Texture* named = loadTextureBeside(file, metadata["textureFileName"].text())) return named;
     return TextureCache::instance()->load(file.substr(0, file.rfind('.')) + ".png");
@@ -42,15 +52,14 @@ void SpriteFrameCache::addSheet(const std::string& file, const std::string& text
     if (!names.empty() && std::all_of(names.begin(), names.end(), present)) return;
     PropertyList list;
     if (!list.readFile(file)) return;
-    const PropertyValue metadata = list.root()["metadata"];
-    const int format = metadata["format"].integer();
-    Texture* texture = textureFile.empty() ? sheetTexture(file, metadata) : TextureCache::instance()->load(textureFile);
-    if (!texture || format < 0 || format > 2) return;
+    Texture* texture =
+        textureFile.empty() ? sheetTexture(file, list.root()["metadata"]) : TextureCache::instance()->load(textureFile);
+    if (!texture) return;
     names.clear();
-    list.root()["frames"].each([&](const std::string& name, PropertyValue frame) {
-        if (!present(name)) m_frames.emplace(name, readFrame(frame, format, texture));
+    for (const auto& [name, frame] : readSheet(list, texture)) {
+        m_frames.emplace(name, frame);  // those that are there stay
         names.push_back(name);
-    });
+    }
 }
 
 SpriteFrame* SpriteFrameCache::find(const std::string& name) const {

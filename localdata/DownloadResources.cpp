@@ -54,7 +54,7 @@ DownloadResources::DownloadResources()
       m_language{"lan", "Lan", g_sLanVersion, g_sLanSize, g_sLanMD5, shippedTexts, {}, {}},
       m_servers(Service::getTexts("contentServers")) {
     _resetUrls();
-    for (const char* folder : {"icon", "kq_data", "lan"}) CreateFolder(GetWritablePath() + folder);
+    for (const char* folder : {"icon", "kq_data", "lan"}) CreateFolder(folder);
 }
 
 // Transfers take the servers in turn.
@@ -98,6 +98,15 @@ void DownloadResources::_setRecord(const Package& package, const char* member, c
 bool DownloadResources::_isRecorded(const Package& package) const {
     return _record(package, "Version") == package.version && _record(package, "Size") == package.size &&
            _record(package, "MD5") == package.md5;
+}
+
+// Also a package that was whole when the last run ended: else each start unpacks it and asks for a restart again.
+void DownloadResources::_recordAnnounced(const Package& package) {
+    _setRecord(package, "Version", package.version);
+    _setRecord(package, "Size", package.size);
+    _setRecord(package, "MD5", package.md5);
+    _setRecord(package, "Unzip", notUnpacked);
+    _saveDataMD5();
 }
 
 bool DownloadResources::_isDownloadedNewer(const Package& package) {
@@ -192,13 +201,6 @@ void DownloadResources::_downloadComplete(Package& package, const Transfer& tran
     if (!_chkZipMD5(package)) return _startAgain(package);
 
     package.hintArmed = false;
-    if (!_isRecorded(package)) {
-        _setRecord(package, "Version", package.version);
-        _setRecord(package, "Size", package.size);
-        _setRecord(package, "MD5", package.md5);
-        _setRecord(package, "Unzip", notUnpacked);
-        _saveDataMD5();
-    }
     _unzipNameZip(package);
 }
 
@@ -212,11 +214,12 @@ void DownloadResources::_startAgain(Package& package) {
 
 // The files are unpacked beside the folder, which they then replace: the loaders never see half a package.
 void DownloadResources::_unzipNameZip(Package& package) {
+    if (!_isRecorded(package)) _recordAnnounced(package);
     const std::string archive = _archive(package), folder = GetWritablePath() + package.folder,
                       beside = folder + ".new";
     engine::log("/////Unzip ZIP Begin %s/////", archive.c_str());
     Tool_RemoveDir(beside);
-    CreateFolder(beside);
+    CreateFolder(package.folder + std::string(".new"));
     const Unpacked result = unpackZip(archive, beside);
     if (result != Unpacked::Whole) Tool_RemoveDir(beside);
     if (result == Unpacked::Damaged) return _startAgain(package);

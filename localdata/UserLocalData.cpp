@@ -117,6 +117,20 @@ bool isCopy(int n) { return n >= 0 && n < Copies; }
 Files& files() { return *Files::s_pInstance.get(); }
 i64 user() { return GetMainPlayer()->GetUserId(); }
 
+// Reads the kind's file anew, with the entries of all accounts. That of the home layouts is read at start.
+void readFile(E_UserLocalDataType kind) {
+    if (const TextKind* text = find(textKinds, kind))
+        (files().*text->load)();
+    else if (const NumberKind* number = find(numberKinds, kind))
+        (files().*number->load)();
+    else if (const ListKind* list = find(listKinds, kind); list && list->load)
+        (files().*list->load)();
+    else if (kind == ULD_MULTI_PVE_HERO)
+        files().LoadMultiPveHeroFile();
+    else if (kind == ULD_NEW_TD_GUIDE)
+        files().LoadNewTDGuideFile();
+}
+
 }  // namespace
 
 void UserLocalData::ClearData() {
@@ -141,17 +155,15 @@ bool UserLocalData::LoadUserLocalData(E_UserLocalDataType kind) {
     }
     if (std::exchange(m_isLoaded[kind], true)) return true;
 
+    readFile(kind);
     if (const TextKind* text = find(textKinds, kind)) {
-        (files().*text->load)();
         const std::string* stored = text->onServer ? GetMainPlayer()->GetStrTeamData(kind) : nullptr;
         text->read(*this, stored && !stored->empty() ? stored : (files().*text->get)(user()));
     } else if (const NumberKind* number = find(numberKinds, kind)) {
-        (files().*number->load)();
         m_numbers[kind] = (files().*number->get)(user());
     } else if (kind == ULD_MULTI_PVE_HERO) {
         _loadMultiPve();
     } else if (kind == ULD_NEW_TD_GUIDE) {
-        files().LoadNewTDGuideFile();
         GetNewTDGuide();
     } else {
         return _loadList(kind);
@@ -160,7 +172,6 @@ bool UserLocalData::LoadUserLocalData(E_UserLocalDataType kind) {
 }
 
 void UserLocalData::_loadMultiPve() {
-    files().LoadMultiPveHeroFile();
     _strToHero(files().GetMultiPveHeroStr(user()), multiPveHeroes);
     int& magic = m_numbers[ULD_MULTI_PVE_HERO];
     magic = files().GetMultiPveMagicId(user());
@@ -171,7 +182,6 @@ void UserLocalData::_loadMultiPve() {
 
 bool UserLocalData::_loadList(E_UserLocalDataType kind) {
     const ListKind& list = listKinds.at(kind);
-    (files().*list.load)();
     UserXmlStrData* entry = (files().*list.get)(user());
     const auto stored = list.onServer ? GetMainPlayer()->GetVecTeamData(kind) : std::vector<std::string>{};
     if (stored.empty() && !entry) {
@@ -211,6 +221,7 @@ std::vector<std::string> UserLocalData::_listTexts(E_UserLocalDataType kind) {
 
 void UserLocalData::FlushData(E_UserLocalDataType kind) {
     if (kind < 0 || kind >= ULD_COUNT || !bChanged[kind]) return;
+    if (!m_isLoaded[kind]) readFile(kind);  // it is written as a whole, with the other accounts' entries
 
     if (const TextKind* text = find(textKinds, kind)) {
         std::string written;
@@ -222,7 +233,7 @@ void UserLocalData::FlushData(E_UserLocalDataType kind) {
         const auto texts = _listTexts(kind);
         for (size_t i = 0; list->onServer && i < texts.size(); ++i)
             RequestUpdateLocalTeam(kind, int(i) + 1, texts[i].c_str());
-        if (list->hasIndex && list->load && list->list != List::Teams) _loaded(kind);
+        if (list->hasIndex && list->load && list->list != List::Teams) LoadUserLocalData(kind);
         (files().*list->update)(user(), texts, m_numbers[kind]);
         (files().*list->save)();
     } else if (const NumberKind* number = find(numberKinds, kind)) {
@@ -261,6 +272,16 @@ void UserLocalData::_checkHeroIds(std::vector<i32>* ids) {
     if (ids) std::erase_if(*ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id); });
 }
 
+void UserLocalData::_choose(E_UserLocalDataType kind, int number) {
+    LoadUserLocalData(kind);
+    _set(kind, number);
+}
+
+void UserLocalData::_chooseTeam(E_UserLocalDataType kind, int index) {
+    LoadUserLocalData(kind);
+    _setTeamIndex(kind, index);
+}
+
 void UserLocalData::_set(E_UserLocalDataType kind, int number) {
     m_numbers[kind] = number;
     bChanged[kind] = true;
@@ -297,6 +318,7 @@ BuildingLayout* UserLocalData::GetLayout(E_UserLocalDataType kind, int n) {
 bool UserLocalData::UpdateLayout(E_UserLocalDataType kind, int n, const BuildingLayout& layout) {
     const ListKind* list = find(listKinds, kind);
     if (!list || list->list != List::Layouts || !isCopy(n)) return false;
+    if (list->load) LoadUserLocalData(kind);
     auto& layouts = m_layouts[kind];
     if (n < int(layouts.size()))
         layouts[n] = layout;
@@ -318,6 +340,7 @@ LocalData_Lineup* UserLocalData::GetLocalLineup(E_UserLocalDataType kind, int n)
 bool UserLocalData::UpdateLocalLineup(E_UserLocalDataType kind, const std::vector<LocalData_Lineup>& lineups) {
     const auto stored = m_lineups.find(kind);
     if (stored == m_lineups.end() || lineups.size() != Copies) return false;
+    LoadUserLocalData(kind);
     stored->second = lineups;
     bChanged[kind] = true;
     return true;
@@ -355,6 +378,10 @@ HeroPreferInfo* UserLocalData::GetHeroPreferInfoByIndex(int i) {
 
 void UserLocalData::ServerStrToHeroPrefer(const std::string& text) {
     _strToHeroPrefer(&text, heroPreferences);
+    ShowHeroPreferences();
+}
+
+void UserLocalData::ShowHeroPreferences() {
     LoadUserLocalData(ULD_HERO_PREFERENCE);
     auto& shown = GetMainPlayer()->GetPreferList();
     shown.clear();

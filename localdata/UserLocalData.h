@@ -85,34 +85,34 @@ class UserLocalData : public UserRecords {
     bool UpdateLayout(E_UserLocalDataType kind, int n, const BuildingLayout& layout);
     void SetHomeLayoutIndex(int index) { _set(ULD_HOME_LAYOUT, index); }
     int GetHomeLayoutIndex() const { return m_numbers[ULD_HOME_LAYOUT]; }
-    void SetTeamDefendIndex(int index) { _set(ULD_TEAM_DEFEND, index); }
+    void SetTeamDefendIndex(int index) { _choose(ULD_TEAM_DEFEND, index); }
     int GetTeamDefendIndex() { return _loaded(ULD_TEAM_DEFEND); }
-    void SetWorldBossOneIndex(int index) { _set(ULD_WORLD_BOSS_ONE, index); }
+    void SetWorldBossOneIndex(int index) { _choose(ULD_WORLD_BOSS_ONE, index); }
     int GetWorldBossOneIndex() { return _loaded(ULD_WORLD_BOSS_ONE); }
 
     // Line-ups: kinds 2, 4, 5, 14, 33 and 34, three each
     int GetLineupNum(E_UserLocalDataType kind);
     LocalData_Lineup* GetLocalLineup(E_UserLocalDataType kind, int n);
     bool UpdateLocalLineup(E_UserLocalDataType kind, const std::vector<LocalData_Lineup>& lineups);
-    void SetTeamDungeonIndex(int index) { _set(ULD_TEAM_DUNGEON, index); }
+    void SetTeamDungeonIndex(int index) { _choose(ULD_TEAM_DUNGEON, index); }
     int GetTeamDungeonIndex() { return _loaded(ULD_TEAM_DUNGEON); }
 
     // Camp dungeon teams: kinds 19 and 28
     BossHeroTeams& GetGetCampDungeonTeamInfo() { return _pruned(m_teams[ULD_CAMP_DUNGEON_TEAM]); }
     BossHeroTeams& GetGetCampDungeonPlusTeamInfo() { return _pruned(m_teams[ULD_CAMP_DUNGEON_PLUS_TEAM]); }
-    void SetCampDungeonTeamIndex(int index) { _setTeamIndex(ULD_CAMP_DUNGEON_TEAM, index); }
+    void SetCampDungeonTeamIndex(int index) { _chooseTeam(ULD_CAMP_DUNGEON_TEAM, index); }
     int GetCampDungeonTeamIndex() { return _loaded(ULD_CAMP_DUNGEON_TEAM); }
-    void SetCampDungeonPlusTeamIndex(int index) { _setTeamIndex(ULD_CAMP_DUNGEON_PLUS_TEAM, index); }
+    void SetCampDungeonPlusTeamIndex(int index) { _chooseTeam(ULD_CAMP_DUNGEON_PLUS_TEAM, index); }
     int GetCampDungeonPlusTeamIndex() { return _loaded(ULD_CAMP_DUNGEON_PLUS_TEAM); }
 
     // Single numbers
-    void SetFestivalVersion(int version) { _set(ULD_FESTIVAL, version); }
+    void SetFestivalVersion(int version) { _choose(ULD_FESTIVAL, version); }
     int GetFestivalVersion() const { return m_numbers[ULD_FESTIVAL]; }
-    void SetAFEventRecord(int record) { _set(ULD_AF_EVENT, record); }
+    void SetAFEventRecord(int record) { _choose(ULD_AF_EVENT, record); }
     int GetAFEventRecord() const { return m_numbers[ULD_AF_EVENT]; }
-    void SetPTerrTime(int time) { _set(ULD_PTERR_TIME, time); }
+    void SetPTerrTime(int time) { _choose(ULD_PTERR_TIME, time); }
     int GetPTerrTime() const { return m_numbers[ULD_PTERR_TIME]; }
-    void SetMultiPveMagicId(int id) { _set(ULD_MULTI_PVE_HERO, id); }
+    void SetMultiPveMagicId(int id) { _choose(ULD_MULTI_PVE_HERO, id); }
     int GetMultiPveMagicId() const { return m_numbers[ULD_MULTI_PVE_HERO]; }
 
     // Records
@@ -128,10 +128,14 @@ class UserLocalData : public UserRecords {
     void AddHeroPreferenceInfo(HeroPreferInfo preference) { heroPreferences.list.push_back(std::move(preference)); }
     HeroPreferInfo* GetHeroPreferInfoByIndex(int i);
     void ServerStrToHeroPrefer(const std::string& text);
+    void ShowHeroPreferences();  // as the player's lists
 
     bool bChanged[ULD_COUNT] = {};
 
   private:
+    // What a choice leaves as it was is written with it, so the kind is loaded first.
+    void _choose(E_UserLocalDataType kind, int number);
+    void _chooseTeam(E_UserLocalDataType kind, int index);
     void _set(E_UserLocalDataType kind, int number);
     void _setTeamIndex(E_UserLocalDataType kind, int index);
     int _loaded(E_UserLocalDataType kind);

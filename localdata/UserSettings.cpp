@@ -34,27 +34,31 @@ constexpr int keyLifetime = 27 * 24 * 60 * 60;
 AuthManager& account() { return *AuthManager::m_pThis.get(); }
 i64 user() { return GetMainPlayer()->GetUserId(); }
 
+bool String(const Json::Value& value) { return value.isString(); }
+bool Integer(const Json::Value& value) { return value.isInt(); }
+bool Truth(const Json::Value& value) { return value.isBool() || value.isInt(); }
+
 // One member of the file. It is read only from a value of its kind; anything else counts as absent.
 struct Setting {
     const char* key;
-    bool (Json::Value::*isKind)() const;
+    bool (*isKind)(const Json::Value&);
     void (*read)(const Json::Value&);
     Json::Value (*write)();
 };
 
 template <auto place>
 Setting text(const char* key) {
-    return {key, &Json::Value::isString, [](const Json::Value& value) { place() = value.asString(); },
+    return {key, String, [](const Json::Value& value) { place() = value.asString(); },
             [] { return Json::Value(place()); }};
 }
 template <auto place>
 Setting number(const char* key) {
-    return {key, &Json::Value::isInt, [](const Json::Value& value) { place() = value.asInt(); },
+    return {key, Integer, [](const Json::Value& value) { place() = value.asInt(); },
             [] { return Json::Value(int(place())); }};
 }
 template <auto place>
 Setting flag(const char* key) {
-    return {key, &Json::Value::isInt, [](const Json::Value& value) { place() = value.asInt() > 0; },
+    return {key, Integer, [](const Json::Value& value) { place() = value.asInt() > 0; },
             [] { return Json::Value(int(place())); }};
 }
 #define IN(place) \
@@ -80,9 +84,6 @@ Json::Value monopolyAutoCheck() {
 }
 
 // clang-format off
-constexpr auto String = &Json::Value::isString;
-constexpr auto Integer = &Json::Value::isInt;
-
 // The account comes first: an outdated key forgets it before the others are read.
 const Setting accountSettings[] = {
     text<IN(account().m_gameCenterId)>("GameCenterID"),
@@ -107,8 +108,8 @@ const Setting settings[] = {
     {"EffectMusic",     Integer, [](const Json::Value& on) { AudioManager::m_pThis->SetPlayEffectAudion(on.asInt() > 0, false); },
                                  [] { return Json::Value(int(AudioManager::m_pThis->IsEffectOn())); }},
     flag<IN(g_bLowConfig)>("LowConfig"),
-    {"IsOptswitch", &Json::Value::isIntegral, [](const Json::Value& on) { g_bIsOptswitch = on.asInt() > 0; },
-                                              [] { return Json::Value(g_bIsOptswitch); }},
+    {"IsOptswitch", Truth, [](const Json::Value& on) { g_bIsOptswitch = on.asInt() > 0; },
+                           [] { return Json::Value(g_bIsOptswitch); }},
     flag<IN(g_bIsManualGuide)>("EndlessManualGuide"),
     flag<IN(g_bIsBattleGuide)>("EndlessBattleGuide"),
     flag<IN(g_bIsUpgradeGuide)>("EndlessUpGuide"),
@@ -130,7 +131,7 @@ const Setting settings[] = {
 
 void readAll(std::span<const Setting> all, const Json::Value& file) {
     for (const Setting& setting : all)
-        if (const Json::Value& value = file[setting.key]; (value.*setting.isKind)()) setting.read(value);
+        if (const Json::Value& value = file[setting.key]; setting.isKind(value)) setting.read(value);
 }
 
 // The storage of the application layer holds the key. Old files held it themselves: it moves there.

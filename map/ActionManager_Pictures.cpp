@@ -77,7 +77,7 @@ void ActionManager::ShowCurFrame(NodeInfo* info, engine::Sprite* sprite, NodeSta
                                  int mirrorCount) {
     if (status->frames.empty()) status->frames.resize(std::max<int>(status->frameCount, 0));
     if (mirrorCount > 0) {
-        const int scale = static_cast<int>(sprite->getScaleX());
+        const float scale = sprite->getScaleX();
         const bool isMirrored = frame >= status->frameCount;
         if (isMirrored) frame = mirrorCount - frame;
         if (isMirrored == (scale > 0)) sprite->setScaleX(-scale);

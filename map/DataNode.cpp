@@ -35,6 +35,11 @@ static INode* make(int kind) {
     }
 }
 
+DataNode::DataNode() {
+    playState = std::make_unique<FramePlayState>();
+    playState->updatesChildren = true;
+}
+
 INode* DataNode::_nodeFor(int kind) {
     engine::Ptr<INode>& node = m_nodes[kind];
     if (!node) node = engine::Ptr<INode>::take(make(kind));
@@ -59,6 +64,7 @@ bool DataNode::SetCurNode(int id) {
     }
     if (m_current && m_current->getParent() == this) removeChild(m_current);
     m_current = node;
+    m_shown = {node};
     moveType = node->moveType;
     node->SetMoveEndEvent({this, &DataNode::_tellMoveEnd});
     node->SetPlayStopEvent({this, &DataNode::_tellPlayStop});
@@ -70,6 +76,7 @@ void DataNode::_Play(int id, float duration, bool loop, float speedUp) {
     if (!SetCurNode(id)) return;
     statusId = id;
     m_current->Play(id, duration, loop, speedUp);
+    setContentSize(m_current->getContentSize());
 }
 
 void DataNode::PlayAndStop(int id, int stopFrame, bool loop) {

@@ -4,6 +4,8 @@
 // Shows each of its statuses by a node of the kind that the status asks for.
 class DataNode : public INode {
   public:
+    DataNode();
+    const std::vector<INode*>* GetNodeList() override { return &m_shown; }
     void PlayAndStop(int status, int stopFrame, bool loop) override;
     void stop() override {
         if (m_current) m_current->stop();
@@ -38,5 +40,6 @@ class DataNode : public INode {
 
     std::map<int, engine::Ptr<INode>> m_nodes;  // by the kind of status that they show
     INode* m_current = nullptr;
+    std::vector<INode*> m_shown;  // the current one, for the frame animations
     Event m_moveEnd, m_playStop;
 };

@@ -3,7 +3,7 @@
 #include <numbers>
 
 float TurnTowards(INode* node, float x, float y) {
-    const float dx = std::trunc(x - node->getPositionX()), dy = std::trunc(y - node->getPositionY());
-    node->setRotation(std::atan2(-dy, dx) * 180 / std::numbers::pi_v<float> + 90);
+    const int dx = static_cast<int>(x - node->getPositionX()), dy = static_cast<int>(y - node->getPositionY());
+    node->setRotation(std::atan2(float(-dy), float(dx)) * 180 / std::numbers::pi_v<float> + 90);
     return 0;
 }

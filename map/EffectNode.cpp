@@ -23,6 +23,7 @@ void EffectNode::stop() {
     stopAllActions();
     m_sprite->stopAllActions();
     m_sprite->setVisible(false);
+    m_startDelay = std::min(m_startDelay, 0.f);  // the next play waits anew
     unscheduleUpdate();
 }
 
@@ -210,27 +211,24 @@ void ScriptStep::run() {
     }
 }
 
-bool EffectNode::_showPicture(int id) {
+void EffectNode::_showPicture(int id) {
     ActionManager* frames = ActionManager::GetInstance();
     if (nodeInfo->type != FramedEffect) {
         engine::Texture* picture = frames->GetTexture(nodeInfo->status(id));
         m_sprite->setVisible(picture);
-        if (!picture) return false;
+        if (!picture) return;
         m_sprite->setTexture(picture);
         m_sprite->setTextureRect({{}, picture->getContentSize()});
-        setContentSize(picture->getContentSize());
-        return true;
+    } else if (NodeStatus* status = nodeInfo->status(0)) {
+        playState = std::make_unique<FramePlayState>();
+        playState->status = status;
+        playState->frame = u8(nodeInfo->status(id)->begFrameIndex);
+        playState->frameDelay = frames->GetFrameDelay(status->motion.delay, 0, status->frameCount);
+        playState->speedSeen = frames->GetSpeedFactor();
+        m_sprite->setVisible(true);
+        frames->ShowCurFrame(nodeInfo, m_sprite, status, playState->frame, 0);
     }
-    NodeStatus* status = nodeInfo->status(0);
-    if (!status) return false;
-    playState = std::make_unique<FramePlayState>();
-    playState->status = status;
-    playState->frame = u8(nodeInfo->status(id)->begFrameIndex);
-    playState->frameDelay = frames->GetFrameDelay(status->motion.delay, 0, status->frameCount);
-    playState->speedSeen = frames->GetSpeedFactor();
-    m_sprite->setVisible(true);
-    frames->ShowCurFrame(nodeInfo, m_sprite, status, playState->frame, 0);
-    return true;
+    setContentSize(m_sprite->getContentSize());
 }
 
 void EffectNode::CreateAction(int id) {

@@ -29,7 +29,7 @@ class EffectNode : public INode {
     };
 
     void CreateAction(int status);
-    bool _showPicture(int status);
+    void _showPicture(int status);
     void _startFade(const EffectData& step, bool reverse, int repeat);
     void _fade(float dt);
     void _applyBlend();

@@ -88,7 +88,8 @@ RunningStep IE_SetPositon(Node* node, Step p) {
     else if (mode == 0 || mode == 1)
         node->setPosition(node->getPosition() + p.length(0));
     else if (mode == 2 && parent)
-        node->setPosition(p(0) * parent->getContentSize().width, p(1) * parent->getContentSize().height);
+        node->setPosition(p.length(0).x * parent->getContentSize().width,
+                          p.length(0).y * parent->getContentSize().height);
     return nullptr;
 }
 
@@ -102,7 +103,7 @@ RunningStep IE_SetVisible(Node* node, Step p) {
     node->setVisible(visible);
     INode* display = p.count() >= 2 ? displayNode(node) : nullptr;
     if (!display) return nullptr;
-    if (!visible || p(1) >= -0.5f) display->stop();
+    display->stop();
     if (!visible) return nullptr;
     if (p(1) >= -0.5f) {
         p(2) > 0 ? display->Play(static_cast<int>(p(1)), 0, false) : display->Play(static_cast<int>(p(1)));
@@ -177,7 +178,7 @@ RunningStep IE_Move(Node* node, Step p) {
         by = {to.x * random.x, to.y * random.y};
     }
     const int jumps = static_cast<int>(p(5));
-    if ((mode == 4 || mode == 5) && jumps > 0 && p(0) > 0) return jump(node, by, p(0), p(4), jumps);
+    if ((mode == 4 || mode == 5) && jumps > 0 && p(0) > 0 && p(4) >= 0) return jump(node, by, p(0), p(4), jumps);
     return [change = Change2(by, p(0))](float dt, Node* node) mutable {
         node->setPosition(node->getPosition() + change.step(dt));
         return change.isDone();
@@ -188,8 +189,9 @@ RunningStep IE_EasingQuart(Node* node, Step p) {
     return [start = node->getPosition(), by = p.length(1), seconds = p(0), curve = static_cast<int>(p(3)),
             elapsed = 0.f](float dt, Node* node) mutable {
         elapsed += dt;
-        node->setPosition(start + by * EaseBy(curve, seconds, elapsed));
-        return elapsed >= seconds;
+        const float part = EffectTool::Elastic(curve, seconds, elapsed);
+        node->setPosition(start + by * part);
+        return part == 1;
     };
 }
 
@@ -200,7 +202,7 @@ RunningStep IE_Move_Repeat(Node* node, Step p) {
     return [=, rounds = ::rounds(p, 4)](float dt, Node* node) mutable {
         const bool isOver = rounds.step(dt);
         const float phase = isOver ? rounds.duration : rounds.phase();
-        const float part = curve >= 0 ? EaseBy(curve, rounds.duration, phase) : phase / rounds.duration;
+        const float part = curve >= 0 ? EffectTool::Elastic(curve, rounds.duration, phase) : phase / rounds.duration;
         node->setPosition(start + by * part);
         if (hides) node->setVisible(!isOver && !rounds.rests);
         return isOver;
@@ -319,8 +321,9 @@ RunningStep IE_Scale_Easing(Node* node, Step p) {
     return [base = scaleOf(node), by = Point(p(1), p(2)), seconds = p(0), curve = static_cast<int>(p(3)),
             elapsed = 0.f](float dt, Node* node) mutable {
         elapsed += dt;
-        setScale(node, base + by * EaseBy(curve, seconds, elapsed));
-        return elapsed >= seconds;
+        const float part = EffectTool::Elastic(curve, seconds, elapsed);
+        setScale(node, base + by * part);
+        return part == 1;
     };
 }
 

@@ -29,7 +29,7 @@ static constexpr Curve Curves[] = {
     [](float t) { return t * t; },                                                            // Back_in2
 };
 
-float EaseBy(int curve, float duration, float elapsed) {
+float EffectTool::Elastic(int curve, float duration, float elapsed) {
     if (curve < 0 || curve >= static_cast<int>(std::size(Curves)) || elapsed > duration || duration <= 0) return 1;
     return Curves[curve](elapsed / duration);
 }

@@ -29,6 +29,7 @@ void INode::_OnFrame(float dt) { Kq_SAME_NAME::ActionManager::GetInstance()->Upd
 void INode::onEnter() {
     Node::onEnter();
     if (std::exchange(exited, false)) ResumeActions();
+    if (selfScheduled) schedule({this, &INode::_OnFrame});  // leaving may have ended it
 }
 
 void INode::onExit() {

@@ -16,7 +16,11 @@ void IScrollView::StopScrolling() {
     stopScrolling();
 }
 
-bool IScrollView::onTouchBegan(engine::Touch* touch) { return m_acceptsTouches && ScrollView::onTouchBegan(touch); }
+bool IScrollView::onTouchBegan(engine::Touch* touch) {
+    if (!m_acceptsTouches) return false;
+    m_touchMoved = false;  // a second finger turns a drag into a pinch
+    return ScrollView::onTouchBegan(touch);
+}
 
 void IScrollView::onTouchEnded(engine::Touch* touch) {
     constexpr float SpringSeconds = 0.5f;

@@ -36,6 +36,7 @@ void ModifyableMap::_setDragging(bool dragging) {
 
 // The field and the arrows hang on the node, at the top corner of the cells it takes, in their own size.
 void ModifyableMap::_attachBase() {
+    _detachBase();
     const NodeInfo& info = *m_node->GetNodeInfo();
     const AreaInfo& area = GetAreaInfo(m_area);
     const float size = 1 / m_node->getScale();
@@ -47,7 +48,6 @@ void ModifyableMap::_attachBase() {
     };
     m_base->SetBaseInfo(area, info.outerWidth, info.outerHeight, true);
     attach(m_base);
-    m_arrows = nullptr;
     if (!info.outerWidth || !info.outerHeight || area.cellWidth < 2 || area.cellHeight < 2) return;
     m_arrows =
         MoveArrowTip::GetMoveArrowTip(info.outerWidth, info.outerHeight, area.halfCellWidth(), area.halfCellHeight());
@@ -73,7 +73,6 @@ void ModifyableMap::MoveNodeBegin(INode* node) {
 
 bool ModifyableMap::ResetMoveNode() {
     if (!m_node) return true;
-    _detachBase();
     SetNodeBaseInfo(m_node);
     m_node->depth = depthAt(m_node->getPositionX(), m_node->getPositionY());
     _attachBase();
@@ -142,8 +141,8 @@ void ModifyableMap::_beginDrag(Point cell) {
 
 bool ModifyableMap::onTouchBegan(engine::Touch* touch) {
     if (!isVisibleInTree()) return false;
-    if (m_scrollView->TouchedCount() > 1) return true;  // a pinch
-    m_touchStart = touch->location;
+    _beginTouch(touch);
+    if (m_pinches) return true;
     const Point point = ScenePointToMapPoint(m_touchStart);
     Point cell;
     if (m_dragging)

@@ -83,10 +83,9 @@ INode* NodeManager::GetNode(int nodeId, int level) {
 
 enum E_NodeType : i8 { Type_Mix = 2, Type_Data = 5, Type_MovingMix = 18 };
 
-INode* NodeManager::_makeMix(NodeInfo& info, int moveType) {
+INode* NodeManager::_makeMix(NodeInfo& info) {
     NodeFiles::Mix(info);
     auto* mix = new MixNode;
-    mix->moveType = moveType;
     // A file may name a node that holds this one again.
     static int depth = 0;
     constexpr int Deepest = 8;
@@ -103,12 +102,12 @@ INode* NodeManager::_makeMix(NodeInfo& info, int moveType) {
         mix->addChild(child);
     }
     --depth;
+    if (info.type == Type_MovingMix) mix->moveType = 3;  // whatever its parts do
     return mix;
 }
 
 INode* NodeManager::_make(NodeInfo& info) {
-    if (info.type == Type_Mix) return _makeMix(info, 0);
-    if (info.type == Type_MovingMix) return _makeMix(info, 3);
+    if (info.type == Type_Mix || info.type == Type_MovingMix) return _makeMix(info);
     if (info.type == Type_Data) {
         NodeFiles::Data(info);
         return info.type == Type_Data ? new DataNode : _make(info);

@@ -1,8 +1,8 @@
 #pragma once
-#include "engine/Particles.h"
+#include "map/DT_Particle.h"
 #include "map/INode.h"
 
-// A role's frames on sheets, and ready particle systems: the index kq_data/Plist.data.
+// Where a role's frames lie on their sheets: from the index kq_data/Plist.data, as are ready particle systems.
 struct DT_SpriteFrame {
     i16 x, y, width, height, offsetX, offsetY, sourceWidth, sourceHeight;
     u8 rotated, filler;
@@ -12,28 +12,6 @@ static_assert(sizeof(DT_SpriteFrame) == 18);
 struct DT_NodeInfo {
     std::map<u8, std::vector<DT_SpriteFrame>> statuses;
 };
-
-struct DT_Particle {
-    i32 key, maxParticles;
-    float angle, angleVariance, duration;
-    i32 blendFuncSource, blendFuncDestination;
-    engine::ColorF startColor, startColorVariance, finishColor, finishColorVariance;
-    float startParticleSize, startParticleSizeVariance, finishParticleSize, finishParticleSizeVariance;
-    engine::Point sourcePosition, sourcePositionVariance;
-    float rotationStart, rotationStartVariance, rotationEnd, rotationEndVariance;
-    i32 emitterType;
-    engine::Point gravity;
-    float speed, speedVariance, radialAcceleration, radialAccelVariance;
-    float tangentialAcceleration, tangentialAccelVariance;
-    u8 rotationIsDir;
-    char texture[19];
-    float maxRadius, maxRadiusVariance, minRadius;
-    i32 zero;
-    float rotatePerSecond, rotatePerSecondVariance, particleLifespan, particleLifespanVariance;
-};
-static_assert(sizeof(DT_Particle) == 228 && offsetof(DT_Particle, startColor) == 28);
-static_assert(offsetof(DT_Particle, emitterType) == 140 && offsetof(DT_Particle, rotationIsDir) == 176);
-static_assert(offsetof(DT_Particle, maxRadius) == 196 && offsetof(DT_Particle, rotatePerSecond) == 212);
 
 // The catalogue of display nodes, and their factory. A node's description file is read when its first node is made.
 class NodeManager {
@@ -54,6 +32,8 @@ class NodeManager {
     bool CheckIsPlist(NodeInfo* info, NodeStatus* status, int frame);  // fills the frame when a sheet has it
     engine::ParticleSystem* GetParticleSystemQuad(const NodeInfo* info);
     bool _SavePlistData() const;
+    // For developers: makes the index, when there is none, from the property lists under a folder.
+    bool _InitAllPlist(const std::string& root);
 
     static int key(int nodeId, int levelIndex) { return levelIndex * 10000000 + nodeId; }
 
@@ -62,7 +42,7 @@ class NodeManager {
     void _readCatalogue();
     bool _ReadPlistData();
     INode* _make(NodeInfo& info);
-    INode* _makeMix(NodeInfo& info, int moveType);
+    INode* _makeMix(NodeInfo& info);
 
     std::map<int, NodeInfo> m_catalogue;
     std::map<int, DT_NodeInfo> m_sheets;

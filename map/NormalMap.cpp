@@ -102,17 +102,13 @@ bool NormalMap::AddNodeToCell(int area, int x, int y, INode* node, NodeData* dat
 
 // ---- removing
 
-static void unlink(INode* node) {
-    if (NodeData* data = node->GetData()) data->node = nullptr;
-}
-
 bool NormalMap::RemoveNode(INode* node) {
     if (!node) return false;
     const engine::Ptr<INode> keep = node;
     node->StopFlashing();
     node->stop();
     RemoveNodeBase(node);
-    unlink(node);
+    node->SetData(nullptr);
     RemoveNodeCell(node, node->cellLayer, node->cellKey);
     if (node->getParent() != m_nodes) return std::erase(m_added, node) > 0;
     if (!m_updating) {
@@ -187,7 +183,8 @@ void NormalMap::AddBuildingsRemainder(engine::Sprite* ruin) {
         if (!m_ruins) return;
         m_ground->addChild(m_ruins, 0);
     }
-    ruin->setScale(ruin->getScale() * NodeScale::base);
+    ruin->setScaleX(ruin->getScaleX() * NodeScale::base);
+    ruin->setScaleY(ruin->getScaleY() * NodeScale::base);
     m_ruins->addChild(ruin);
 }
 
@@ -282,7 +279,10 @@ void NormalMap::repositionSprite(float dt) {
     for (size_t i = 0; i < m_walk.size(); ++i)
         if (!m_walk[i]->mapFrozen) _updateNode(m_walk[i], dt);
     m_updating = false;
-    for (INode* node : m_removed) m_nodes->removeChild(node);
+    for (INode* node : m_removed) {
+        node->mapFrozen = false;
+        m_nodes->removeChild(node);
+    }
     m_removed.clear();
     for (INode* node : m_added) _join(node, node->getZ());
     m_added.clear();

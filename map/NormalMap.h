@@ -143,7 +143,8 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     void RemoveNodeCell(INode* node, int area, int key);
     engine::Point GetNodeBaseCellXY(INode* node, int x, int y);  // the nearest free place, or (-1, -1)
     INode* _nodeAt(engine::Point point, int& area);
-    bool _isDrag(const engine::Touch* touch) const;
+    void _beginTouch(const engine::Touch* touch);
+    bool _isDrag(const engine::Touch* touch) const;  // or a pinch: no tap
     void _tellTap(engine::Point screen);
 
     MapInfo m_record;  // with the areas
@@ -152,6 +153,7 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
     IScrollView* m_scrollView = nullptr;
     engine::Node *m_content = nullptr, *m_ground = nullptr, *m_nodes = nullptr;
     engine::Point m_touchStart;
+    bool m_pinches = false;
 
   private:
     // The pieces of the ground, of which some may still have to be placed

@@ -64,9 +64,14 @@ void NormalMap::MapOptimize() {
 
 void NormalMap::registerWithTouchDispatcher() { engine::Director::instance()->touches().add(this, 1, false); }
 
+void NormalMap::_beginTouch(const engine::Touch* touch) {
+    m_pinches = m_scrollView->TouchedCount() > 1;
+    if (!m_pinches) m_touchStart = touch->location;
+}
+
 bool NormalMap::onTouchBegan(engine::Touch* touch) {
     if (!isVisibleInTree()) return false;
-    m_touchStart = touch->location;
+    _beginTouch(touch);
     if (m_hold.rest > 0) {
         m_hold.restLeft = m_hold.rest;
         m_hold.touches = true;
@@ -78,6 +83,7 @@ bool NormalMap::onTouchBegan(engine::Touch* touch) {
 }
 
 bool NormalMap::_isDrag(const engine::Touch* touch) const {
+    if (m_pinches) return true;
     const float threshold = window().width > 0 ? window().width / 64 : 5;
     const Point moved = touch->location - m_touchStart;
     return std::abs(std::trunc(moved.x)) > threshold || std::abs(std::trunc(moved.y)) > threshold;

@@ -75,7 +75,7 @@ ShadowBase* ShadowBase::create() {
 
 void ShadowBase::AddShadow(INode* node, float x, float y) {
     if (!node) return;
-    RemoveShadow(node);
+    if (node->shadow) std::exchange(node->shadow, nullptr)->removeFromParent();  // from any batch
     const NodeInfo* info = node->GetNodeInfo();
     if (!info || !m_texture) return;
     const ShadowTable& table = ShadowTable::get();

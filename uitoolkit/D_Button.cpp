@@ -21,6 +21,7 @@ D_Control* D_Button::Clone() {
     if (!m_normal.empty()) copy->SetNormalImg(m_normal);
     if (!m_highlighted.empty()) copy->SetHighlightedImg(m_highlighted);
     if (!m_disabled.empty()) copy->SetDisabledImg(m_disabled);
+    copy->AttributeClone(this);
     return copy;
 }
 

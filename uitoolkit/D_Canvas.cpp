@@ -24,6 +24,7 @@ bool D_Canvas::Append(D_Control* control, const std::string& name) {
     control->SetEvtPriority(GetEvtPriority());
     m_controls.push_back(control);
     if (isCascadeOpacity()) control->SetRecursiveCascadeOpacityEnabled(true);
+    if (!m_showTextured) control->SetShowTextured(false);
     if (isVisible()) addChild(control);
     return true;
 }
@@ -237,8 +238,12 @@ static bool isCopied(const D_Control* control) {
     }
 }
 
+// What the layout hides stays hidden until the copy is filled.
 void D_Canvas::_appendSub(D_Canvas* target, D_Control* source) {
-    if (isCopied(source)) target->Append(source->Clone(), source->GetName());
+    D_Control* copy = isCopied(source) ? source->Clone() : nullptr;
+    if (!copy) return;
+    copy->setVisible(source->isVisible());
+    target->Append(copy, source->GetName());
 }
 
 D_Control* D_Canvas::Clone() {

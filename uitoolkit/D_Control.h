@@ -188,6 +188,7 @@ class D_Control : public engine::Node, public engine::TouchDelegate {
     void _copyBackground(const D_Control* source);
     void _copyOwnEvents(const D_Control* source);  // those that the source handles itself
     void _resetBackgroundSize();
+    void _grayBackground();
 
     // The unstretched edges of the background: none, given, of two equal widths and heights, or all but the middle.
     struct Caps {

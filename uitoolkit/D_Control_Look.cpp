@@ -15,6 +15,7 @@ void D_Control::SetBackground(D_CtrlImgType type, const std::string& file) {
     if (type == Img_None || file.empty()) return;
     m_backgroundType = type;
     m_backgroundFile = file;
+    m_gray = false;  // as a new picture clears it
     releaseBackImg();
     reloadBackImg();
 }
@@ -53,7 +54,7 @@ void D_Control::reloadBackImg() {
     m_background->setColor(m_backgroundColor);
     _resetBackgroundSize();
     addChild(m_background, -1);
-    if (m_gray) D_Control::SetGray(true);
+    if (m_gray) _grayBackground();
 }
 
 void D_Control::releaseBackImg() {
@@ -81,10 +82,14 @@ void D_Control::ShowBackground(bool show) {
 }
 
 void D_Control::SetGray(bool gray) {
+    if (gray == m_gray) return;
     m_gray = gray;
-    if (!m_background) return;
+    if (m_background) _grayBackground();
+}
+
+void D_Control::_grayBackground() {
     for (Node* slice : m_background->getChildren())
-        gray ? ColorUtils::AddColorGray(slice) : ColorUtils::RemoveColorGray(slice);
+        m_gray ? ColorUtils::AddColorGray(slice) : ColorUtils::RemoveColorGray(slice);
 }
 
 void D_Control::_cover(CoverKind kind, int z) {

@@ -9,11 +9,6 @@ D_Control* D_Custom::Clone() {
     return copy;
 }
 
-// What the layout hides stays hidden until the cell is filled.
 void D_Custom::cloneChildren(D_Custom* target) {
-    for (D_Control* control : m_controls) {
-        _appendSub(target, control);
-        D_Control* copy = control->isVisible() ? nullptr : target->GetControl(control->GetName());
-        if (copy) copy->setVisible(false);
-    }
+    for (D_Control* control : m_controls) _appendSub(target, control);
 }

@@ -35,7 +35,7 @@ D_Control* D_Image::Clone() {
 }
 
 void D_Image::SetImage(D_CtrlImgType type, const std::string& name) {
-    if (m_sprite && name == m_name) return SetGray(false);
+    if (m_sprite && m_type != Img_None && name == m_name) return SetGray(false);
     _drop();
     m_gray = false;
     m_type = type;

@@ -27,7 +27,8 @@ static void arrangeAll(D_Paths& screen, const std::vector<engine::Ptr<D_Control>
         D_Control* control = screen.GetControl(variant->GetName());
         if (!control) continue;
         auto *list = dynamic_cast<D_ListBox*>(control), *likeList = dynamic_cast<D_ListBox*>(variant);
-        if (list && likeList && list->GetTemplate() && likeList->GetTemplate()) {
+        if (list && likeList) {
+            if (!list->GetTemplate() || !likeList->GetTemplate()) continue;
             const auto& cells = likeList->GetTemplate()->GetControls();
             arrangeAll(*list->GetTemplate(), cells);
             for (D_Canvas* row : list->GetItems()) arrangeAll(*row, cells);

@@ -8,9 +8,9 @@ static D_Canvas* cellOf(D_Canvas* row, int place) {
     return row ? static_cast<D_Canvas*>(row->GetControl(format("CanvasCell%d", place + 1))) : nullptr;
 }
 
-static void show(D_Canvas* cell, bool show) {
-    cell->SetTouchEnable(show);
-    cell->setVisible(show);
+static void hide(D_Canvas* cell) {
+    cell->SetTouchEnable(false);
+    cell->setVisible(false);
 }
 
 static bool showSelected(D_Canvas& cell, bool selected) {
@@ -55,7 +55,7 @@ void D_ListBinder::_refreshBindListBox(int from, int to) {
             if (index < _count())
                 _bindCell(cell, index);
             else
-                show(cell, false);
+                hide(cell);
         }
 }
 
@@ -137,10 +137,11 @@ void D_ListBinder::_appendCell(bool scrollToEnd, bool animated) {
     if (place == 0) {
         D_Canvas* row = m_listBox->Append();
         for (int i = 1; i < m_cellsPerRow; ++i)
-            if (D_Canvas* empty = cellOf(row, i)) show(empty, false);
+            if (D_Canvas* empty = cellOf(row, i)) hide(empty);
     }
     if (D_Canvas* cell = GetCellByIndex(index)) {
-        show(cell, true);
+        cell->SetTouchEnable(cellOf(m_listBox->GetTemplate(), place)->IsTouchEnable());
+        cell->setVisible(true);
         cell->setTag(place);
         _bindCell(cell, index);
     }

@@ -59,7 +59,8 @@ bool D_ListBox::SetTemplate(D_Canvas* row) {
     return true;
 }
 
-// Repeats the one cell of a row as often as it fits: side by side in a vertical list, from the top down in others.
+// Repeats the one cell of a row as often as it fits: side by side in a vertical list, from the right where its layout
+// places it from there, and from the top down in other lists.
 void D_ListBox::_spreadCell() {
     D_Control* cell = m_template->GetControls()[0];
     const int row = m_vertical ? m_template->_width() : m_template->_height();
@@ -67,13 +68,16 @@ void D_ListBox::_spreadCell() {
     int count = length > 0 ? row / length : 0;
     if (m_cellSpace && count * length + (count - 1) * m_cellSpace > row) --count;
     if (count < 2) return;
-    const int margin = int(m_vertical ? cell->getPositionX() : row - cell->getPositionY() - length);
+    const bool isFromFarEnd = !m_vertical || cell->layout.anchorEdges & 2;
+    const float first = m_vertical ? cell->getPositionX() : cell->getPositionY();
+    const int margin = int(isFromFarEnd ? row - first - length : first);
     const int step = length + std::max((row - 2 * margin - count * length) / (count - 1), 0);
     const std::string name = cell->GetName();
     for (int i = 1; i < count; ++i) {
         D_Control* copy = cell->Clone();
-        const int place = margin + i * step;
-        m_vertical ? copy->setPositionX(place) : copy->setPositionY(row - length - place);
+        if (!copy) return;
+        const int way = margin + i * step, place = isFromFarEnd ? row - length - way : way;
+        m_vertical ? copy->setPositionX(place) : copy->setPositionY(place);
         m_template->Append(copy, name + std::to_string(i + 1));
     }
     cell->SetName(name + "1");
@@ -89,10 +93,13 @@ void D_ListBox::SetViewSize(Size rowSize) {
     m_table->UpdateContentSizeEx(true);
 }
 
-// Gives a row its cells, or brings them back to what the template has.
+// Gives a row its cells, or brings them back to what the template has. New ones have textures only if they are seen.
 void D_ListBox::_equip(D_Canvas* row) {
     if (!row->GetControls().empty()) return _resetSub(row, m_template);
+    const bool outer = std::exchange(g_bUiInit, true);
     for (D_Control* control : m_template->GetControls()) _appendSub(row, control);
+    g_bUiInit = outer;
+    row->reloadTexture();
 }
 
 D_Canvas* D_ListBox::_newRow(D_Canvas* row) {
@@ -124,13 +131,13 @@ void D_ListBox::RemoveAll() {
 }
 
 bool D_ListBox::Build(int count, bool keepOffset, Point offset, Fill fill, int frames) {
-    if (!m_template) return false;
+    const Size row = m_table->GetItemSize();
+    if (!m_template || !row.width || !row.height) return false;
     if (count <= 0) {
         RemoveAll();
         return false;
     }
     const float distance = keepOffset ? m_table->GetDistance(offset) : 0;
-    const Size row = m_table->GetItemSize();
     const int screenful = int(m_vertical ? _height() / row.height : _width() / row.width) + 1;
     m_fill = nullptr;
     m_frames = m_filled = 0;
@@ -245,6 +252,7 @@ void D_ListBox::_appendSub(D_Canvas* row, D_Control* source) {
     copy->AttributeClone(source);
     copy->setScale(source->getScale());
     copy->_copyOwnEvents(source);
+    copy->setVisible(source->isVisible());
     row->Append(copy, source->GetName());
 }
 
@@ -264,7 +272,10 @@ void D_ListBox::_resetSub(D_Canvas* row, D_Canvas* source) {
         reset(control, like);
         control->setPosition(like->getPosition());
         control->setVisible(like->isVisible());
-        if (control->GetBackgroundFile() != like->GetBackgroundFile()) control->_copyBackground(like);
+        if (control->GetBackgroundFile() != like->GetBackgroundFile())
+            control->_copyBackground(like);
+        else if (!like->GetBackgroundFile().empty())
+            control->D_Control::SetGray(false);
         if (control->GetKind() == Kind_Canvas || control->GetKind() == Kind_Custom)
             _resetSub(static_cast<D_Canvas*>(control), static_cast<D_Canvas*>(like));
     }

@@ -31,6 +31,7 @@ class D_ListBox : public D_Control {
     int GetItemPos(const D_Canvas* row) const { return m_table->GetItemIndex(row); }  // -1: not a row
     const D_TableView::Rows& GetItems() const { return m_table->GetItems(); }
     const D_TableView::Rows& GetFreeItems() const { return m_table->GetFreeItems(); }
+    void UpdateCellIntoOfSight(int index) { m_table->UpdateCellAtIndex(index); }
     void CallOnFrame() { _onFrame(0); }  // fills now what waits for the next frame
 
     // ---- scrolling

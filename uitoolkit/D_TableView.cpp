@@ -172,6 +172,11 @@ void D_TableView::_updateView(int first, int last) {
         m_inSight.erase(m_inSight.begin() + i);
         _leaveSight(row);
     }
+    _enterSight(first, last);
+    if (const auto didScroll = m_didScroll) didScroll(this);
+}
+
+void D_TableView::_enterSight(int first, int last) {
     const size_t known = m_inSight.size();
     for (int i = first; i <= last; ++i) {
         D_Canvas* row = _rowInSight(i);
@@ -183,7 +188,6 @@ void D_TableView::_updateView(int first, int last) {
         getContainer()->addChild(row);
     }
     for (size_t i = known; i < m_inSight.size(); ++i) _tell(m_intoSight, m_inSight[i]);
-    if (const auto didScroll = m_didScroll) didScroll(this);
 }
 
 D_Canvas* D_TableView::_rowInSight(int index) {

@@ -38,6 +38,7 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
     int GetFirstInSight() const { return m_first; }
     int GetLastInSight() const { return m_last; }
     bool IsInSight(int index) const { return index >= m_first && index <= m_last; }
+    void UpdateCellAtIndex(int index) { _enterSight(index, index); }  // back in its place, after an animation
     void RemoveItem(int index);
     void RemoveAllItem();
     void IsOnBuild(bool building) { m_building = building; }  // places are found when all rows are there
@@ -65,6 +66,7 @@ class D_TableView : public engine::ScrollView, public engine::ScrollViewDelegate
   private:
     D_Canvas* _newRow(bool atFront);
     void _updateView(int first, int last);
+    void _enterSight(int first, int last);
     D_Canvas* _rowInSight(int index);
     void _leaveSight(D_Canvas* row);
     void _free(D_Canvas* row);

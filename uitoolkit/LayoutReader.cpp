@@ -135,11 +135,15 @@ D_Control* LayoutReader::Control(Element element, int parentWidth, int parentHei
     const int height = InRange(element, Height(element, parentWidth, parentHeight), 1);
     D_Control* control = (this->*readers[Tinyxml_loader::GetFrameControl(element.tag())])(element, width, height);
     if (control) {
-        const bool scrolls = control->GetKind() == Kind_ScrollView || control->GetKind() == Kind_ScrollViewEx;
-        const Size size = scrolls ? control->getContentSize() : Size(width, height);
         Common(element, control);
-        control->setPosition(Place(element, Horizontal, size.width, parentWidth, scrolls, control->layout),
-                             Place(element, Vertical, size.height, parentHeight, scrolls, control->layout));
+        D_LayoutPlace& layout = control->layout;
+        Point place(Place(element, Horizontal, width, parentWidth, layout),
+                    Place(element, Vertical, height, parentHeight, layout));
+        // Views that scroll are centred by their own size, whatever else is said of their place.
+        const bool scrolls = control->GetKind() == Kind_ScrollView || control->GetKind() == Kind_ScrollViewEx;
+        if (scrolls && layout.centring & Horizontal.centre) place.x = (parentWidth - control->_width()) / 2.f;
+        if (scrolls && layout.centring & Vertical.centre) place.y = (parentHeight - control->_height()) / 2.f;
+        control->setPosition(place);
     }
     m_element = outer;
     return control;
@@ -176,12 +180,8 @@ int LayoutReader::InRange(Element element, int length, size_t side) const {
     return std::min(std::max(length, least), most < 1 ? 10000 : most);
 }
 
-// The first rule that the element names. Views that scroll are centred before all other rules.
-float LayoutReader::Place(Element element, const Axis& axis, float length, float whole, bool centredFirst,
-                          D_LayoutPlace& place) const {
-    const float middle = (whole - length) / 2;
-    const bool centred = place.centring & axis.centre;
-    if (centred && centredFirst) return middle;
+// The first rule that the element names.
+float LayoutReader::Place(Element element, const Axis& axis, float length, float whole, D_LayoutPlace& place) const {
     if (element.has(axis.fromEnd)) {
         place.anchorEdges |= axis.edge;
         return whole - length - int(element(axis.fromEnd)) * m_scale;
@@ -195,7 +195,8 @@ float LayoutReader::Place(Element element, const Axis& axis, float length, float
         place.relativeFlags |= axis.partFlag;
         return whole * float(element(axis.part));
     }
-    return centred ? middle : int(element(axis.fixed)) * m_scale;
+    if (place.centring & axis.centre) return (whole - length) / 2;
+    return int(element(axis.fixed)) * m_scale;
 }
 
 void LayoutReader::Common(Element element, D_Control* control) {

@@ -26,13 +26,12 @@ class LayoutReader {
     int Height(Element element, int parentWidth, int parentHeight) const;
     int InPadding(Element element, int length, size_t side) const;
     int InRange(Element element, int length, size_t side) const;
-    float Place(Element element, const Axis& axis, float length, float whole, bool centredFirst,
-                D_LayoutPlace& place) const;
+    float Place(Element element, const Axis& axis, float length, float whole, D_LayoutPlace& place) const;
     void Common(Element element, D_Control* control);
     static constexpr size_t NotPadded = 2;
     int Inner(Element element, LayoutElement::Name fixed, LayoutElement::Name part, float whole, int none,
               size_t paddedSide) const;
-    int Scaled(double length) const { return int(length * m_scale); }
+    int Scaled(float length) const { return int(length * m_scale); }
 
     D_Control* Canvas(Element element, int width, int height);
     D_Control* Custom(Element element, int width, int height);

@@ -37,6 +37,7 @@ void AuthManager::_enterAgain() {
 }
 
 void AuthManager::_failToChange(int textId) {
+    if (std::exchange(m_operation, Account_Idle)) AlertFrame::m_pThis->Close(true);
     m_gameCenterId.clear();
     SaveLocalFile();
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(textId);

@@ -107,7 +107,7 @@ class StaticDB_GVG {
         i32 MatchTime = xml("MatchTime");
         i32 GameTime = xml("GameTime");
         i32 SettleTime = xml("SettleTime");
-        std::array<i32, 2> filler{};
+        i32 Hero1 = xml("Hero"), Hero2 = xml("Hero");  // kept for the file alone
         i32 Hero = xml("Hero");
         std::array<i32, 2> DifferenceTime = xml("DifferenceTime");
         std::array<i32, 10> StateKeyID{};  // by state

@@ -49,7 +49,7 @@ static bool _readHeroData() {
     bytes.take<u64>();
     if (bytes.isShort()) return false;
     s_settings = settings;
-    while (bytes.left() >= sizeof(T_HeroInfo)) s_heroes.add(bytes.take<T_HeroInfo>());
+    while (bytes.left() >= sizeof(T_HeroInfo)) s_heroes.add(bytes.take<T_HeroInfo>()).Icon_a.back() = 0;
     indexHeroes();
     return true;
 }

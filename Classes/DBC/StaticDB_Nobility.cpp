@@ -13,7 +13,7 @@ static std::vector<T_NobilityTalentAdd> readTalents(const std::string& text, con
         if (entry.empty()) continue;
         const XmlValue numbers{entry.c_str()};
         std::vector<TypeResInfoBig> cost = numbers.from(1);  // the first is the talent itself
-        cost.erase(cost.begin());
+        if (!cost.empty()) cost.erase(cost.begin());
         talents.push_back({i16(numbers[0]), rank, T_NobilityTalentType(numbers[1]), numbers[2], std::move(cost)});
     }
     return talents;

@@ -49,7 +49,11 @@ static bool _readSkillData() {
     const auto append = bytes.take<std::array<u8, 32>>();
     if (bytes.isShort()) return false;
     s_bufferAppend = append;
-    while (bytes.left() >= sizeof(T_SkillInfo)) indexLevel(s_skills.add(bytes.take<T_SkillInfo>()));
+    while (bytes.left() >= sizeof(T_SkillInfo)) {
+        T_SkillInfo& skill = s_skills.add(bytes.take<T_SkillInfo>());
+        skill.Icon.back() = 0;
+        indexLevel(skill);
+    }
     _loadSummonInfo();
     _loadBufferInfo();
     return true;

@@ -32,7 +32,7 @@ namespace StaticDB {
 const T_TalentInfo* GetTalentInfo(u16 id);
 u8 GetTalentMaxLvl(u8 mark);
 const T_TalentUpgradeInfo* GetTalentUpgradeInfo(u16 id);
-i32 GetTalentCash();  // does not load the table
+i32 GetTalentCash();
 
 // Neither loads the handbook.
 const TalentManualInfo* GetTalentManualSkillInfoByLvl(i32 skill, i32 level);

@@ -30,6 +30,7 @@ bool DataFile::load() {
     if (document && document->Error() && isFirstTry)
         engine::log("%s:%d: %s", m_name.c_str(), document->ErrorLineNum(), document->ErrorName());
     m_loaded = document ? m_read(XmlRow(*document)) : m_cache && m_cache();
+    if (!document && !m_loaded && m_cache && isFirstTry) engine::log("missing file: %s", m_name.c_str());
     if (!m_loaded) ++m_failures;
     return m_loaded;
 }

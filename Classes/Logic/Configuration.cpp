@@ -49,3 +49,5 @@ bool g_bVideoOfferShowFlag, g_bSupersonicShowFlag, g_bSupersonAndFyberShowFlag, 
 bool g_bTapcashOfferShowFlag, g_bAdmobFlag, g_bPushFlag, g_bIsSubscribeOpen, g_bPrimeMemberShipFlag;
 bool g_bIsThirdPaymentOpen;
 int g_bShowGooglePraise;
+int g_nChatChannelOpen = 255;
+bool g_bTmpOldVersion;

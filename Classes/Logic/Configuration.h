@@ -57,3 +57,5 @@ extern bool g_bVideoOfferShowFlag, g_bSupersonicShowFlag, g_bSupersonAndFyberSho
 extern bool g_bTapcashOfferShowFlag, g_bAdmobFlag, g_bPushFlag, g_bIsSubscribeOpen, g_bPrimeMemberShipFlag;
 extern bool g_bIsThirdPaymentOpen;
 extern int g_bShowGooglePraise;
+extern int g_nChatChannelOpen;  // a bit for each channel whose lines the main screen shows
+extern bool g_bTmpOldVersion;   // no guide to super pets

@@ -7,7 +7,8 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
-#include "Classes/Logic/scene/BaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "battle/AStarWalk.h"
 #include "map/NormalMap.h"
 
@@ -134,6 +135,7 @@ void GameAIManager::autoCreateNpcGolbin() {
     constexpr int Goblin = 6001;
     m_goblin = m_scene->CreateNPC(Goblin, m_map->GetMapPositionByCell(0, 0, 50, true));
     m_goblinIsFar = false;
+    GetSelfScene()->UpdateNpcGoblin();
     nextGoblinPoint();
 }
 

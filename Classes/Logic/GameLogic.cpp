@@ -87,15 +87,12 @@ bool GameLogic::_runInitStage() {
 // ---- language and exit
 
 void GameLogic::LangChange(u8 language) {
-    const T_LangInfo* info = StaticDB::GetLangInfo(language);
-    if (language == g_Lang || !info) return;
+    if (language == g_Lang || !StaticDB::GetLangInfo(language)) return;
     g_Lang = language;
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (g_bAmazonLanguage || g_bIsMultidexLanguage) platform->setLanguage(language);
     SaveLocalFile();
     LoadConfigFile();
-    g_FontFixed = info->FontFixed;
-    engine::lineSettings() = {info->HighLineSpacing, info->LineHeight, info->AddHeight};
     StaticDB::LoadTextInfo();
     MsgInfoFrame::m_pThis->Close(true);
     MsgInfoFrame::m_pThis->Show();

@@ -41,11 +41,16 @@ void readNumber(const XMLElement& parent, const char* name, Value& value) {
     if (*textOf(parent, name)) value = static_cast<Value>(numberOf(parent, name));
 }
 
+void readDate(const XMLElement& parent, const char* name, i64& value) {
+    const char* text = textOf(parent, name);
+    if (const auto time = *text ? API_StringToTimeEX(text) : std::nullopt) value = *time;
+}
+
 // The time in the report's own zone as seconds since 1970.
 int timeOf(const XMLElement& parent, const char* name) {
-    const char* text = textOf(parent, name);
-    const auto time = *text ? API_StringToTimeEX(text) : std::nullopt;
-    return time ? static_cast<int>(*time + g_bEventUrlData.offset()) : 0;
+    i64 time = 0;
+    readDate(parent, name, time);
+    return time ? static_cast<int>(time + g_bEventUrlData.offset()) : 0;
 }
 
 // Calls the reader for each "array" of the sections of that name.
@@ -119,8 +124,8 @@ void GameLogic::_completeActivityInfo(engine::HttpResponse& response) {
     if (root->FirstChildElement("isOpen")) report.open = numberOf(*root, "isOpen") == 1;
     readNumber(*root, "timezone", report.timeZone);
     readNumber(*root, "skew_timezone", report.timeZoneSkew);
-    if (root->FirstChildElement("starttime")) report.start = timeOf(*root, "starttime") - report.offset();
-    if (root->FirstChildElement("endtime")) report.end = timeOf(*root, "endtime") - report.offset();
+    readDate(*root, "starttime", report.start);
+    readDate(*root, "endtime", report.end);
 
     StaticDB::ClearActivityInfo();
     int index = 0;

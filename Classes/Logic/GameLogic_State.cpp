@@ -178,7 +178,6 @@ bool GameLogic::SetGameState(E_Game_State state) {
 
     m_previousState = std::exchange(m_state, state);
     FrameManager::m_pThis->SetGameState(state);
-    SceneManager::GetInstance()->InitCurScene();
     if (!_settleState(state)) return true;
 
     constexpr std::array withoutGuide{State_MakerLogin, State_Login, State_Loading, State_5, State_14, State_Update};

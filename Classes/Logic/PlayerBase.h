@@ -82,8 +82,8 @@ struct PreferData {
 
 struct WIRE MSG_RESP_PETINFO_TEMP {
     u32 skillExp;
-    u16 id, filler1, level, talent;
-    u8 hero;  // whom it possesses; 0: nobody
+    u16 id, cards, level, talent;  // cards: held for its next level
+    u8 hero;                       // whom it possesses; 0: nobody
     u8 superPetGrade;
     u16 filler2;
     SUPER_PET_ATTR_INFO superPetAttributes;

@@ -8,6 +8,7 @@ class PlayerFestival {
   public:
     static inline Single<PlayerFestival> m_pThis;
     void CleanFestivalBattleItemEvent() { Unbuilt("PlayerFestival::CleanFestivalBattleItemEvent"); }
+    void UpdateFestivalBuilding() { Unbuilt("PlayerFestival::UpdateFestivalBuilding"); }
     void Clear() { Unbuilt("PlayerFestival::Clear"); }
     void Update(float) { Unbuilt("PlayerFestival::Update"); }
 };

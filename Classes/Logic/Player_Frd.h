@@ -8,5 +8,6 @@ class Player_Frd {
   public:
     static inline Single<Player_Frd> m_pThis;
     int GetCanReceiveFrdLoveNum() { return Unbuilt("Player_Frd::GetCanReceiveFrdLoveNum"); }
+    void UpdateDialBuilding() { Unbuilt("Player_Frd::UpdateDialBuilding"); }
     void Clear() { Unbuilt("Player_Frd::Clear"); }
 };

@@ -16,6 +16,7 @@ class Player_Npc {
     static const char* GetGoblinBuildRewardResIcon(u8 type);
     static T_GoblinEvent GetMyGoblinEventReceive(const T_GoblinEvent& event, int times);  // raised by the user's rank
     void BuildHut(int, int, bool) { Unbuilt("Player_Npc::BuildHut"); }                    // for the goblin at hand
+    void ForgetBuilder() { Unbuilt("Player_Npc::ForgetBuilder"); }                        // of the hut being placed
     void Server_RespDelBuilding(Building*) { Unbuilt("Player_Npc::Server_RespDelBuilding"); }
     void ShowGoblinReceive() { Unbuilt("Player_Npc::ShowGoblinReceive"); }
 };

@@ -7,7 +7,7 @@
 class Player_Rank {
   public:
     static inline Single<Player_Rank> m_pThis;
-    bool IsCanWorship() { return Unbuilt("Player_Rank::IsCanWorship"); }
+    bool IsCanWorship() { return !Unbuilt("Player_Rank::IsCanWorship"); }  // false: the user should look there
     void Clear() { Unbuilt("Player_Rank::Clear"); }
     void Update(float) { Unbuilt("Player_Rank::Update"); }
 };

@@ -49,7 +49,6 @@ void NetMessage::Server_RespWeakNetLogin(MSG_RESP_WEAKNETLOGIN* message) {
 // Puts the requests after the last received one back to the front of the queue. False when some are no longer kept.
 bool NetMessage::_queueMissing(u32 received) {
     if (received >= m_sequence) return received == m_sequence;
-    if (m_sent.empty() || m_sent.front().sequence >= received) return false;
     while (!m_sent.empty()) {
         if (m_sent.back().sequence > received) m_queue.push_front(std::move(m_sent.back()));
         m_sent.pop_back();

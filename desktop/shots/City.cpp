@@ -1,4 +1,7 @@
+#include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
@@ -11,7 +14,32 @@ static const Shot s_upgrade("BuildUpgradeFrame",
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame",
                             [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(31); });
+static const Shot s_selected("GameFrame.selected", [] {
+    const Building* tower = GetMainPlayer()->GetBuildingByBaseId(31);
+    GetSelfScene()->CancelTestAddBuilding();
+    GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
+});
+// Mines with something to gather, and works that take from a minute to half an hour
+static const Shot s_working("GameFrame.working", [] {
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        building->canGather = true;
+        if (building->Is(Building_CityCenter)) building->StartJob(100);
+        if (building->Is(Building_Barracks)) building->StartJob(2000);
+        building->Update(1);
+        GetSelfScene()->UpdateBuildingProgress(building);
+        GetSelfScene()->SetBuildingGainres(building);
+    }
+});
 static const Shot s_shop("ShopFrame", [] { ShopFrame::m_pThis->Show(Shop_Buildings); });
+static const Shot s_info("BuildUpgradeFrame.info",
+                         [] { BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false); });
+static const Shot s_barracks("BuildUpgradeFrame.barracks", [] {
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByType(Building_Barracks), false);
+});
+static const Shot s_walls("ShopFrame.walls", [] { ShopFrame::m_pThis->ShowBuildingGuide(34, true); });
+static const Shot s_free("PayAlertFrame.builder",
+                         [] { PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_SpeedUpBuilding, {1}); });
 static const Shot s_pay("PayAlertFrame", [] {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});
 });

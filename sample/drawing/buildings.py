@@ -572,15 +572,17 @@ def chime(s, look):
 
 
 BUILDINGS = {
-    1: (4, 130, hall), 2: (3, 110, names), 3: (3, 90, muster), 4: (3, 80, brook), 5: (3, 80, dew), 6: (3, 80, cellar),
-    7: (3, 110, cistern), 10: (2, 118, hearth), 12: (3, 80, green), 22: (3, 140, forge), 25: (3, 135, wick),
-    31: (2, 165, nest), 32: (2, 75, mortar), 33: (2, 178, chime)
+    1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
+    5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 10: (2, (99, 104, 109), hearth),
+    12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
+    31: (2, (117, 144, 154), nest), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime)
 }
 
 
 def building(number, look, scale, movers=None, stored=FULL):
     """What moves is listed in movers and not drawn, if there are any."""
-    size, height, draw = BUILDINGS[number]
+    size, heights, draw = BUILDINGS[number]
+    height = heights[look]
     scene = Scene(size * 64 + 2 * MARGIN, size * 32 + height + MARGIN, (size * 32 + MARGIN, height), scale)
     scene.movers = movers
     scene.stored = stored

@@ -157,6 +157,13 @@ def heal(s, x, y, time):
                  -k * 0.66, -k * 0.66, k * 0.66), '#b8f09a', stroke=outline('#7fb35a'), stroke_width=1)
 
 
+def pointer(s, x, y, time):
+    """Hops above what is to be touched."""
+    y -= 6 + 16 * math.sin(math.pi * time)
+    s.path('M%.1f %.1f l-20 -24 h11 v-24 h18 v24 h11 z' % (x, y), s.gradient('#ffe98a', '#ffb93c'),
+           stroke=outline('#e0902c'), stroke_width=2.6, stroke_linejoin='round')
+
+
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
 EFFECTS = {
     'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)),
@@ -165,7 +172,8 @@ EFFECTS = {
                                                                                      3), 14, 55, 62, 110, 30, (1, )),
     'drops': (42002, fountain(drop, 11,
                               7), 14, 55, 62, 110, 30, (1, )), 'vanish': (42003, vanish, 11, 60, 36, 88, 18, (1, )),
-    'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2, )), 'heal': (42005, heal, 12, 60, 38, 70, 20, (1, ))
+    'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2, )), 'heal': (42005, heal, 12, 60, 38, 70, 20, (1, )),
+    'pointer': (20103, pointer, 10, 60, 26, 78, 4, (1, ))
 }
 
 

@@ -54,12 +54,12 @@ def still_picture(number, look, stored):
 
 
 def house(number, look):
-    size, height, _ = BUILDINGS[number]
+    size, heights, _ = BUILDINGS[number]
     picture, middle, movers = PICTURES + number * 10 + look, size * 16, []
     scene = building(number, look, 1, movers)
     statuses = [xml('Status', Id=stored, FileName=still_picture(number, look, stored)) for stored in fillings(number)]
     node(picture, 1, xml('Node', xml('Statuses', *statuses)))
-    parts = [xml('Part', Id=picture, x=0, y=height + middle - scene.height // 2)
+    parts = [xml('Part', Id=picture, x=0, y=heights[look] + middle - scene.height // 2)
              ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
     return xml('Node', xml('Parts', *parts),
                xml('base', width=2 * size, height=2 * size, offsetX=0, offsetY=-middle, Road=1))

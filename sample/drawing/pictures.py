@@ -60,7 +60,7 @@ add(
         'back': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 56)
     })
 add('ui/res/control',
-    {'listbox_right': lambda: f.edge_shade(50, 16, 0), 'listbox_up': lambda: f.edge_shade(16, 50, 90)})
+    {'listbox_right': lambda: f.edge_shade(50, 16, 180), 'listbox_up': lambda: f.edge_shade(16, 50, 90)})
 add(
     'ui/res', {
         'shade': lambda: f.plain('#1d120a', 0.6), 'shade.png.pvr.ccz': lambda: f.plain('#1d120a', 0.6),
@@ -74,7 +74,8 @@ icons(
         'merit': (i.medal, GOLD, GREEN, 'heart'), 'badge': (i.medal, STEEL, RED,
                                                             'sword'), 'clip': i.page, 'hero_clip.png.pvr.ccz': i.page,
         'blue': (i.essence, BLUE), 'red': (i.essence, RED), 'scale': i.scale, 'rune': i.rune, 'union': i.banner,
-        'score': i.trophy, 'fame': (i.gem, '#f2c14e'), 'cash_cangray': (i.gem, '#b9b2a6'), 'chat_de': i.bubble
+        'score': i.trophy, 'fame': (i.gem, '#f2c14e'), 'cash_cangray': (i.gem, '#f06a8a'), 'chat_de': i.bubble,
+        'soul': (i.essence, PURPLE), 'chalk': i.chalk
     })
 icons('ui/res/gvg', 48, {'i_water': i.drop, 'i_stone': (i.rune, STEEL), 'i_food': i.basket, 'i_area': i.banner})
 

@@ -1,5 +1,5 @@
 """What maps show: the ground, buildings, people, effects and what lives around the city."""
-from buildings import BUILDINGS, building, wall_piece
+from buildings import BUILDINGS, WALL, building, wall_piece
 from catalogue import SCALE
 from effects import EFFECTS, aura, effect_picture, mist
 from figures import folder, sheet, statuses
@@ -28,6 +28,7 @@ for number in BUILDINGS:
         for look in range(3) for stored in fillings(number)
     }
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
+add('ui/res/building', {'%d' % WALL: lambda: wall_piece(1, 0, 2)})
 add(
     'animation/wall', {
         '%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE)

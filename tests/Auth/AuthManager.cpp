@@ -171,6 +171,14 @@ TEST_F(Account, AFailedChangeKeepsTheHeldOne) {
     }
 }
 
+TEST_F(Account, AnUnusableAnswerEndsTheWait) {
+    hold(5);
+    answers["google_plus_login_kvo"] = HttpServer::ok("no");
+    auth->ChangeAccountByGMail("me@mail", "token");
+    EXPECT_EQ(auth->m_operation, Account_Changing);
+    EXPECT_TRUE(deliverUntil([&] { return !auth->m_operation; }));
+}
+
 TEST_F(Account, BindsAndTellsWhyNot) {
     hold(5);
     struct {

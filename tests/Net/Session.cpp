@@ -33,19 +33,21 @@ TEST(Session, ASilentConnectionIsTakenUpAndWhatWasMissedIsSentAgain) {
     ASSERT_EQ(sold.size(), 3);
 
     game.server->answer(Sell, ignore);
+    int takeUps = 0;
     game.server->answer(TakeUp, [&](Client& client, const Message& request) {
-        client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
-        client.server.sequences[user] = sold[0];  // the other two never arrived
+        if (++takeUps == 2) client.server.answer(KeepAlive, sample::answers().at(KeepAlive));
+        client.server.sequences[user] = sold[0];  // the other two never arrived, not even the second time
         sample::answers().at(TakeUp)(client, request);
     });
     std::vector<Message> after;
-    ASSERT_TRUE(game.runUntil([&] {
+    const auto collect = [&] {
         for (Message& request : game.requests()) after.push_back(std::move(request));
-        return !sequences(after, TakeUp).empty() && sequences(after, Sell).size() >= 2;
-    }));
+        return takeUps == 2 && sequences(after, Sell).size() >= 4;
+    };
+    ASSERT_TRUE(game.runUntil(collect));
     game.run(2);
-    for (Message& request : game.requests()) after.push_back(std::move(request));
-    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2]}));
+    collect();
+    EXPECT_EQ(sequences(after, Sell), (std::vector{sold[1], sold[2], sold[1], sold[2]}));
     EXPECT_EQ(g_GameSrvConnetState, GameSrv_Connected);
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_FALSE(AlertFrame::m_pThis->IsShow());
@@ -58,6 +60,31 @@ TEST(Session, AClosedConnectionIsNotTakenUp) {
     game.requests();
     game.run(20);
     EXPECT_EQ(game.sent(), std::vector<u16>{});
+}
+
+TEST(Session, TheAlertsButtonLeadsBackIntoTheCity) {
+    Game game;
+    game.enterCity();
+    const auto leadsBack = [&](E_AlertType alert) {
+        ASSERT_TRUE(game.runUntil([=] { return AlertFrame::m_pThis->IsShown(alert); }));
+        game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+        ASSERT_NE(Game::state(), State_HomeCity);
+        game.enterCity();
+    };
+    game.server->disconnect();
+    leadsBack(Alert_Disconnected);
+    for (int minutes = 0; minutes < 30; ++minutes) game.step(60);  // nobody touches the screen
+    leadsBack(Alert_Idle);
+}
+
+TEST(Session, AGameThatWasAwayForLongLogsInAgain) {
+    Game game;
+    game.enterCity();
+    game.step(179);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    game.step(180);
+    EXPECT_EQ(Game::state(), State_Login);
+    game.enterCity();
 }
 
 TEST(Session, TheStoredServerListHelpsOut) {

@@ -5,8 +5,11 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Main/PlayerMoneyFrame.h"
+#include "Classes/UI/Payment/PayAlert2Frame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "tests/support/Game.h"
-#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Canvas.h"
 
 namespace {
 
@@ -23,6 +26,13 @@ struct City : Game {
         run(0.5f);
     }
     void tapBuilding(const Building* building) { tapCell(building->x + 1, building->y + 1); }
+
+    D_Control* placementButton(const char* name) {
+        INode* preview = GetSelfScene()->GetTestAddNode();
+        for (engine::Node* tip : preview ? preview->getChildren() : std::vector<engine::Node*>())
+            if (auto* form = dynamic_cast<D_Canvas*>(tip)) return form->GetControl(name);
+        return nullptr;
+    }
 
     void beginUpgrade(Building* building) {
         tapBuilding(building);
@@ -58,10 +68,30 @@ TEST(HomeCityScreens, ABuildingIsBoughtAndPlaced) {
     city.tap("ShopFrame", "classify_list[1].item");  // walls
     city.tap("ShopFrame", "right_list[0].item");
     city.run(0.5f);
-    ASSERT_TRUE(GetSelfScene()->GetTestAddNode());
-    GetSelfScene()->DoBuildingCreate();
+    const D_Control* ok = city.placementButton("btn_ok");
+    ASSERT_TRUE(ok);
+    city.tap(ok);
     city.run(1);
     EXPECT_EQ(GetMainPlayer()->GetBuildingCount(), before + 1);
+}
+
+TEST(HomeCityScreens, EveryWindowClosesByItsCross) {
+    City city;
+    const std::tuple<const char*, const char*, std::function<void()>> windows[] = {
+        {"BuildUpgradeFrame", "CloseImg", [&] { BuildUpgradeFrame::m_pThis->Show(city.find(Centre), true); }},
+        {"PlayerMoneyFrame", "CloseImg", [] { PlayerMoneyFrame::m_pThis->Show(true); }},
+        {"PayAlert2Frame", "CloseImg", [] { PayAlert2Frame::m_pThis->DoPay(250); }},
+        {"PayAlertFrame", "CloseCanvas",
+         [] { PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_SpeedUpBuilding, {1}); }},
+    };
+    for (const auto& [window, cross, show] : windows) {
+        show();
+        city.run(0.5f);
+        ASSERT_TRUE(city.isShown(window));
+        city.tap(window, cross);
+        city.run(0.5f);
+        EXPECT_FALSE(city.isShown(window)) << window;
+    }
 }
 
 TEST(HomeCityScreens, ASilentServerLosesNothing) {

@@ -1,6 +1,7 @@
 // Whole battles, from their seed and the player's operations to their end.
 #include <fstream>
 
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "tests/battle/Battlefield.h"
 
 using F = Battlefield;
@@ -175,10 +176,8 @@ TEST(Battles, WhatIsUnknownOrOutsideIsRefused) {
 
 TEST(Battles, ABuildingThatIsSentAgainStandsOnce) {
     F field;
-    for (int x : {10, 20}) {
-        const EctypeBuilding data{0, 7, u16(x), 10, 0, F::TownHall};
-        field.battle.PushDefenderBuilding(&data, nullptr);
-    }
+    for (int x : {10, 20})
+        field.battle.PushDefenderBuilding(BuildInfoEntry{0, 0, u16(x), 10, 7, F::TownHall, -1}, nullptr);
     EXPECT_EQ(field.battle.region.GetBuildingList().size(), 1u);
     EXPECT_EQ(field.battle.region.GetObstacle()[10 + 10 * 44], 0);
     EXPECT_GT(field.battle.region.GetObstacle()[20 + 10 * 44], 200);

@@ -156,6 +156,22 @@ TEST_F(BuffTest, AGuardRefusesHostileOnesUntilItBreaks) {
     EXPECT_EQ(hero->spell.critLevel, -10);
 }
 
+TEST_F(BuffTest, ABrokenGuardComesBackForOneBuff) {
+    field.tables(buff(1, R"(BufferType="18" BufferValue="2" HeartbeatTime="1000")") +
+                 buff(2, R"(BufferAppend="1" LastTime="9000" BufferType="22" BufferValue="-10")"));
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    CBaseSoldier* enemy = field.hero(0, 6, 5);
+    give(hero, hero, 1);
+    field.run(1500);
+    Numbers levels;
+    for (int ms : {0, 0, 900, 100, 0}) {
+        field.run(ms);
+        give(enemy, hero, 2);
+        levels.push_back(hero->spell.critLevel);
+    }
+    EXPECT_EQ(levels, (Numbers{0, 0, -10, -10, -20}));
+}
+
 // One entry that the holder is immune to refuses the whole buff.
 TEST_F(BuffTest, Immunity) {
     struct Case {
@@ -209,6 +225,28 @@ TEST_F(BuffTest, PeriodicDamageIsThatOfTheAttackThatBroughtIt) {
     caster->SetCurrHP(0);
     field.run(1500);
     EXPECT_EQ(enemy->GetCurrHP(), 9600) << "three heartbeats, also without their source";
+}
+
+TEST_F(BuffTest, PeriodicDamageKills) {
+    field.tables(buff(1, R"(Buffer="1")"),
+                 R"(<b ID="1" BufferType="2" BufferValue="50" Param="1" LastTime="5000" HeartbeatTime="300"/>)");
+    CBaseSoldier* enemy = field.hero(0, 6, 5, 900);
+    give(field.hero(1, 5, 5), enemy, 1);
+    field.run(2000);
+    EXPECT_EQ(field.lost, std::vector{enemy->primaryID});
+    EXPECT_TRUE(field.policy.GetHeroList(0).empty());
+}
+
+TEST_F(BuffTest, SomeSpellsHurtMoreUnderABuffOfACertainMark) {
+    field.tables(buff(1, R"(Buffer="1")") + buff(2, R"(TargetBuffer="2000,50")"),
+                 R"(<b ID="1" Mark="2000" BufferType="22" BufferValue="1" LastTime="500"/>)");
+    CBaseSoldier* hero = field.hero(1, 5, 5);
+    const auto damage = [&] { return field.magic.TargetBufferDamagePlus(hero, StaticDB::GetSkillInfo(2), 100); };
+    EXPECT_EQ(damage(), 100);
+    give(hero, hero, 1);
+    EXPECT_EQ(damage(), 150);
+    field.run(700);
+    EXPECT_EQ(damage(), 100);
 }
 
 TEST_F(BuffTest, ShieldsAndTheMaximumFollowTheBuff) {

@@ -55,6 +55,16 @@ TEST_F(EnergyBallsTest, TheVortexSwallowsWhatNobodyGathers) {
     EXPECT_FALSE(collect()) << "the vortex is gone, and the balls with it";
 }
 
+TEST_F(EnergyBallsTest, TheBossRisesStrongerWhenTheVortexIsGone) {
+    const i32 hp = boss->GetMaxHP();
+    fall();
+    field.run(290);
+    EXPECT_EQ(boss->GetCurrHP(), 0);
+    field.run(30);
+    EXPECT_GT(boss->GetMaxHP(), hp);
+    EXPECT_EQ(boss->GetCurrHP(), boss->GetMaxHP());
+}
+
 TEST_F(EnergyBallsTest, EveryRevivalStrengthensTheBoss) {
     const i32 attack = i32(boss->attack), hp = boss->GetMaxHP();
     boss->SetCurrHP(hp);

@@ -1,8 +1,12 @@
 #include "localdata/DownloadResources.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Cm.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "tests/support/Game.h"
 #include "tests/support/HttpServer.h"
 #include "tests/support/Package.h"
 #include "tests/support/Zip.h"
@@ -70,6 +74,18 @@ TEST_F(Downloads, GoOnAtTheRightByteInTheNextRun) {
     EXPECT_EQ(ranges, std::vector<std::string>{"bytes=100-"});
 }
 
+TEST_F(Downloads, UnpackAPackageThatWasLeftWholeOnce) {
+    announce(archive);
+    folder.write("kq_data.zip", archive);
+    DownloadResources::m_pThis->ChkDownKqDataXML();
+    EXPECT_EQ(folder.read("kq_data/map/Home.xml"), "home");
+    folder.write("kq_data/map/Home.xml", "as it was left");
+    DownloadResources nextRun;
+    nextRun.ChkDownKqDataXML();
+    EXPECT_EQ(folder.read("kq_data/map/Home.xml"), "as it was left");
+    EXPECT_TRUE(server.requests().empty());
+}
+
 TEST_F(Downloads, StartAgainAfterABrokenTransfer) {
     announce(archive);
     const std::string broken = HttpServer::ok(archive).substr(0, 200);
@@ -94,4 +110,18 @@ TEST_F(Downloads, WaitForTheNextLoginAfterThreeFailures) {
         EXPECT_EQ(folder.read("kq_data.zip"), "");
     }
     EXPECT_EQ(folder.read("escaped.xml"), "");
+}
+
+TEST(NewTexts, AreOfferedInTheCity) {
+    Game game;
+    const std::string texts = zipOf({{"Text_EN.xml", R"(<t><g><t Id="1" Txt="Newer"/></g></t>)"}});
+    game.server->pages["/Language/2/lan.zip"] = texts;
+    game.server->pages["/server_config"] =
+        "<Config><LoginServer><s><h>127.0.0.1</h><p>" + std::to_string(game.server->port()) +
+        "</p></s></LoginServer><Update><lan_version>2</lan_version><lan_size>" + std::to_string(texts.size()) +
+        "</lan_size><lan_md5>" + Tool_ToUpperCase(CMD5::MDString(texts)) + "</lan_md5></Update></Config>";
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_RestartForData); }));
+    EXPECT_TRUE(StaticDB::LoadTextInfo());  // as the next start does
+    EXPECT_STREQ(GetTextInfo(1), "Newer");
 }

@@ -90,6 +90,25 @@ TEST_F(LocalData, AChosenTeamIsKept) {
     EXPECT_EQ(data->GetCampDungeonTeamIndex(), 1);
 }
 
+// Nor must the choice take with it what else its file says, of this account or another.
+TEST_F(LocalData, AChoiceLeavesTheRestOfTheFile) {
+    const std::string old = "<L><U UserId='5'><B BuildingPos='1,2,3,4;'/></U><U UserId='6' Heros='7' ver='3'/></L>";
+    for (const char* name : {"WorldBossOne.tmp", "campd.tmp", "af.tmp", "Unearthly.tmp"}) folder.write(name, old);
+    data->SetWorldBossOneIndex(2);
+    data->SetCampDungeonTeamIndex(1);
+    data->SetAFEventRecord(9);
+    data->unearthlyHeroes = {{11}};
+    data->bChanged[ULD_UNEARTHLY] = true;
+    for (auto kind : {ULD_WORLD_BOSS_ONE, ULD_CAMP_DUNGEON_TEAM, ULD_AF_EVENT, ULD_UNEARTHLY}) data->FlushData(kind);
+
+    restart();
+    EXPECT_EQ(data->GetWorldBossOneIndex(), 2);
+    EXPECT_EQ(data->GetLayoutNum(ULD_WORLD_BOSS_ONE), 1);
+    EXPECT_NE(folder.read("campd.tmp").find("BuildingPos=\"1,2,3,4\""), std::string::npos);
+    EXPECT_NE(folder.read("af.tmp").find("ver=\"3\""), std::string::npos);
+    EXPECT_NE(folder.read("Unearthly.tmp").find("Heros=\"7\""), std::string::npos);
+}
+
 TEST(LocalDataOnTheServer, WinsOverTheFile) {
     Game game;
     game.enterCity();

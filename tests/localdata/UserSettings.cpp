@@ -39,6 +39,9 @@ TEST_F(Settings, ComeBackAfterARestart) {
                              R"("UserThirdBind":[{"UserID":"77","bindState":"1,2;3,0"}])",
                              R"("NGBData":[{"NGBVSTime":2,"UserID":"77"}])", R"("UserID":"77")"})
         EXPECT_NE(saved.find(part), std::string::npos) << part << "\n" << saved;
+    g_bIsOptswitch = true;
+    ASSERT_TRUE(_openLocalFile());
+    EXPECT_FALSE(g_bIsOptswitch);
 }
 
 TEST_F(Settings, LeaveTheAccessKeyToTheProtectedStorage) {

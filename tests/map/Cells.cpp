@@ -1,4 +1,6 @@
+#include "map/AreaNode_test.h"
 #include "map/NodeManager.h"
+#include "tests/support/Canvas.h"
 #include "tests/support/World.h"
 
 using engine::Point;
@@ -72,4 +74,20 @@ TEST(Cells, WalkersAimAtTheRoadAroundABuilding) {
         const Point place = world.map()->GetRandomPositionByCell(0, cell.x, cell.y);
         EXPECT_EQ(world.map()->GetCellPosition(place.x, place.y).cell, cell);
     }
+}
+
+TEST(Cells, ShowTheirLinesToDevelopers) {
+    Canvas canvas(100, 100);
+    AreaInfo area;
+    area.cellsX = area.cellsY = 4;
+    area.cellWidth = 20;
+    area.cellHeight = 10;
+    area.positionX = area.positionY = 50;
+    auto* lines = engine::autorelease(new AreaNode_test);
+    lines->SetAreaInfo(area);
+    canvas.scene()->addChild(lines);
+    canvas.draw();
+    EXPECT_NE(canvas.at(50, 50), "000000") << "four cells meet here";
+    EXPECT_EQ(canvas.at(50, 55), "000000") << "the middle of one";
+    EXPECT_EQ(canvas.at(50, 75), "000000") << "above the highest one";
 }

@@ -114,6 +114,15 @@ TEST_F(CityTest, WallsMoveAndTurnAsALine) {
     EXPECT_TRUE(city->GetWallArray().empty());
 }
 
+TEST_F(CityTest, ALineOfWallsStaysOneWhenItsWallsAreReplaced) {
+    const std::vector walls{build(Wall, 20, 20), build(Wall, 22, 20), build(Wall, 24, 20)};
+    tap(middleOf(walls[1]));
+    city->SelectAllWall();
+    city->ReplaceBatchBuilding(walls);
+    const std::vector<Building*> line = city->GetWallArray();
+    EXPECT_EQ(std::set(line.begin(), line.end()), std::set(walls.begin(), walls.end()));
+}
+
 TEST_F(CityTest, ANewBuildingIsOfferedAPlaceAndCanBeRefused) {
     build(House, 21, 21);
     EXPECT_TRUE(city->TestAddBuilding(House, 0, -1, -1));
@@ -136,6 +145,16 @@ TEST_F(CityTest, ABuildingThatIsReplacedStandsWhereItStood) {
     city->RemoveBuilding(house);
     EXPECT_FALSE(city->GetMap()->IsOccupied(0, 23, 23));
     EXPECT_EQ(city->GetCellValue(23, 23), 0);
+}
+
+TEST_F(CityTest, ABuildingThatIsReplacedWhereItCantStandGoesBack) {
+    Building* house = build(House, 21, 21);
+    build(House, 27, 21);
+    tap(middleOf(house));
+    drag(middleOf(house), middleOf(house) + cells(6, 0));
+    city->ReplaceBuilding(house, house->node);
+    ASSERT_TRUE(house->node);
+    EXPECT_EQ(city->GetMap()->GetNodeByCell(0, 21, 21), house->node);
 }
 
 TEST_F(CityTest, ACountdownBarIsMadeOnceAndGivenBack) {

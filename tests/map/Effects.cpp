@@ -84,5 +84,5 @@ TEST(Easing, FollowsItsCurves) {
         {5, 0.25f, 7.5625f / 9}, {6, 0, 0},          {8, 0.5f, 0.125f}, {11, 0.5f, 0.25f},
         {12, 0.5f, 1},           {-1, 0.5f, 1},      {3, 1.1f, 1},
     };
-    for (const auto& c : cases) EXPECT_NEAR(EaseBy(c.curve, 1, c.time), c.value, 1e-6f) << c.curve;
+    for (const auto& c : cases) EXPECT_NEAR(EffectTool::Elastic(c.curve, 1, c.time), c.value, 1e-6f) << c.curve;
 }

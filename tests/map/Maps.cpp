@@ -59,6 +59,24 @@ TEST(Maps, StayInsideTheWindow) {
     EXPECT_FLOAT_EQ(world.map()->GetZoomScale(), world.map()->GetScrollView()->zoomCeiling);
 }
 
+TEST(Maps, ASecondFingerTurnsADragIntoAPinch) {
+    World world;
+    Owner owner;
+    world.map()->events.touch = {&owner, &Owner::touched};
+    world.map()->CameraMoveTo(1000, 600, 0);
+    world.map()->SetZoomMaxScale(2);
+    engine::TouchDispatcher& touches = engine::Director::instance()->touches();
+    touches.began(1, {500, 400});
+    touches.moved(1, {450, 400});
+    touches.moved(1, {400, 400});
+    touches.began(2, {600, 400});
+    touches.moved(2, {700, 400});
+    EXPECT_GT(world.map()->GetZoomScale(), 1.2f);
+    touches.ended(2, {700, 400});
+    touches.ended(1, {500, 400});
+    EXPECT_TRUE(owner.events.empty()) << "a finger that rested is no tap";
+}
+
 TEST(Maps, HideWhatIsOutOfView) {
     World world;
     INode* house = world.house(20, 20);
@@ -110,6 +128,7 @@ TEST(Maps, NodesMayComeAndGoWhileAllAreUpdated) {
             return true;
         }
     } changer{world, soldier(world, {400, 400})};
+    const engine::Ptr<INode> other = changer.other;
     INode* node = soldier(world, {500, 500});
     node->SetMoveEndEvent({&changer, &Changer::arrived});
     node->MoveTo(1, 510, 500);
@@ -120,6 +139,23 @@ TEST(Maps, NodesMayComeAndGoWhileAllAreUpdated) {
     } count;
     world.map()->ForeachNode({&count, &Count::add});
     EXPECT_EQ(count.nodes, 1);
+
+    world.map()->AddNode(other, nullptr, NormalMap::Layer_Ground, 100, 0);
+    other->MoveTo(1, 410, 400);
+    world.frames(3);
+    EXPECT_EQ(other->getPositionX(), 410) << "one that comes back is alive again";
+}
+
+TEST(Maps, ANodeHasOneShadowWhereverItIsDrawn) {
+    World world;
+    world.package.write("xml/node/Shadow.xml", R"(<S defalut="1" ShadowFileName="map/ground.png">
+        <Pictures><P Id="1" x="0" y="0" w="5" h="5"/></Pictures><Nodes/><Ranges/></S>)");
+    INode* node = soldier(world, {500, 500});
+    const engine::Node* onGround = node->shadow->getParent();
+    world.map()->ResetNodeLayer(node, NormalMap::Layer_Upper);
+    world.map()->ShowNodeShadow(node);
+    EXPECT_NE(node->shadow->getParent(), onGround);
+    EXPECT_EQ(onGround->getChildrenCount(), 0u);
 }
 
 TEST(Maps, ShowTheNodesOfTheirFileOnce) {
@@ -155,6 +191,8 @@ TEST(Maps, ABrokenFileIsToldAndGivesAnEmptyMap) {
     map->ShowMapNode();
     const std::vector<std::string> log = world.logged();
     EXPECT_EQ(std::count(log.begin(), log.end(), "map 3 can't be read: xml/map/3.xml"), 1);
+    const engine::Ptr<NormalMap> none = none.take(MapManager::GetInstance()->GetMap(77, MapManager::Map_Normal, true));
+    EXPECT_EQ(world.logged().front(), "the map list has no map 77");
 }
 
 // ---- editing

@@ -2,6 +2,7 @@
 #include "map/NodeManager.h"
 #include "map/RoleNode.h"
 #include "tests/support/World.h"
+#include "xml/ByteReader.h"
 
 using Kq_SAME_NAME::ActionManager;
 
@@ -91,6 +92,38 @@ TEST(Nodes, ASoldierShowsAPlaceholderUntilItsPicturesAreThere) {
     EXPECT_EQ(soldier->playState->status->fallbackFrames.size(), 1u);
 }
 
+// A unit of two statuses, each with frames of its own, as a packed file.
+TEST(Nodes, OfADataFilePlayTheStatusThatIsAskedFor) {
+    World world;
+    std::string data("\2\0\2\0\xff\xff\0\0\2\0", 10);  // the base, no type of its own, the number of statuses
+    for (char id : {0, 1}) data += std::string({id, 0, 100, 0, 0, 0, 0, 0, 0, 0, 4, 0, 0, 0});
+    data += std::string(8 * 4, '\0');
+    world.package.write("xml/node/unit.data", data);
+    world.package.write("xml/node/NodeList.xml", R"(<Nodes NodeScaleBase="1">
+        <Node Id="100"><Level Id="1" Type="5" FileName="unit.data"/></Node></Nodes>)");
+    INode* node = NodeManager::GetInstance()->GetNode(100, 1);
+    node->Play(0);
+    const INode* shown = node->GetNodeList()->at(0);
+    ActionManager::GetInstance()->UpdateNodeFrame(node, 0.21f, true);
+    EXPECT_EQ(shown->playState->frame, 2);
+    EXPECT_EQ(node->getContentSize().width, 10);
+    node->Play(1);
+    EXPECT_EQ(shown->playState->status->id, 1);
+}
+
+TEST(Nodes, ThatPlayAloneGoOnWhenTheyComeBack) {
+    World world;
+    const engine::Ptr<INode> node = NodeManager::GetInstance()->GetNode(100, 1);
+    engine::Node* scene = engine::Director::instance()->getRunningScene();
+    node->Play(0);
+    node->PlayWithoutMap();
+    scene->addChild(node);
+    scene->removeChild(node);
+    scene->addChild(node);
+    world.frames(2, 0.11f);
+    EXPECT_EQ(node->playState->frame, 2);
+}
+
 TEST(Nodes, AreBoundToOneGameObject) {
     World world;
     INode *first = NodeManager::GetInstance()->GetNode(100, 1), *second = NodeManager::GetInstance()->GetNode(100, 1);
@@ -121,6 +154,27 @@ TEST(Nodes, AFlightPointsAtItsGoalOrRisesInAnArc) {
     const FlayAction stone{{.speed = 50}, -45, 90, 100};
     EXPECT_FLOAT_EQ(fly(stone, 100, 0), -45);
     EXPECT_FLOAT_EQ(fly(stone, -100, 0), 45);
+}
+
+TEST(Nodes, TheSheetIndexIsMadeFromPropertyLists) {
+    World world;
+    const TestFolder sources;
+    world.package.write("kq_data/other", "");
+    sources.write("animation/soldier/10.plist", R"(<plist><dict>
+        <key>metadata</key><dict><key>format</key><integer>2</integer></dict>
+        <key>frames</key><dict><key>0.png</key><dict><key>frame</key><string>{{3,4},{20,30}}</string>
+            <key>offset</key><string>{1,-2}</string><key>rotated</key><true/>
+            <key>sourceSize</key><string>{24,36}</string></dict></dict></dict></plist>)");
+    ASSERT_TRUE(NodeManager::GetInstance()->_InitAllPlist(sources.path()));
+    const i16 frame[] = {3, 4, 20, 30, 1, -2, 24, 36, 1};
+    EXPECT_EQ(world.package.read("kq_data/Plist.data"), std::string("\1\0\0\0"
+                                                                    "\x2c\1\0\0"
+                                                                    "\1\0\0\0"
+                                                                    "\x0a"
+                                                                    "\1\0\0\0",
+                                                                    17) +
+                                                            std::string(AsBytes(frame)) + std::string(4, '\0'));
+    EXPECT_FALSE(NodeManager::GetInstance()->_InitAllPlist(sources.path())) << "there is one now";
 }
 
 TEST(Nodes, TheSheetIndexIsReadAsItIsWritten) {

@@ -53,19 +53,27 @@ void HttpServer::accept() {
             m_connections.emplace_back(&HttpServer::answer, this, ::accept(m_listener, nullptr, nullptr));
 }
 
+static bool isWhole(const std::string& request) {
+    constexpr std::string_view Length = "Content-Length: ";
+    const size_t headers = request.find("\r\n\r\n"), length = request.find(Length);
+    if (headers == request.npos) return false;
+    const size_t body = length < headers ? std::stoul(request.substr(length + Length.size())) : 0;
+    return request.size() >= headers + 4 + body;
+}
+
 void HttpServer::answer(int connection) {
     std::string request;
     char block[4096];
-    while (!m_stopping && request.find("\r\n\r\n") == request.npos) {
+    while (!m_stopping && !isWhole(request)) {
         if (!isReady(connection)) continue;
         ssize_t length = recv(connection, block, sizeof block, 0);
         if (length <= 0) break;
         request.append(block, length);
     }
-    const size_t line = request.find("\r\n"), start = request.find(' ') + 1;
-    if (line != request.npos) {
+    if (isWhole(request)) {
+        const size_t start = request.find(' ') + 1;
         const std::string target = request.substr(start, request.find(' ', start) - start);
-        const std::string bytes = m_handler(target, request.substr(line + 2));
+        const std::string bytes = m_handler(target, request);
         {
             std::lock_guard lock(m_mutex);
             m_requests.push_back(target);

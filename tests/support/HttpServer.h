@@ -8,8 +8,9 @@
 // A small HTTP server on the loopback address whose answers are made by the test, right or wrong.
 class HttpServer {
   public:
-    // Gives the bytes to send for a request; then the connection is closed. Runs on the server's threads.
-    using Handler = std::function<std::string(const std::string& target, const std::string& headers)>;
+    // Gives the bytes to send for a request; then the connection is closed. Runs on the server's threads. The request
+    // is all that was received: its first line, the headers and the body.
+    using Handler = std::function<std::string(const std::string& target, const std::string& request)>;
 
     explicit HttpServer(Handler handler);
     ~HttpServer();

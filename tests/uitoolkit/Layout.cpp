@@ -31,6 +31,13 @@ TEST(Layout, PlacesControlsByTheirAttributes) {
     }
 }
 
+TEST(Layout, CentresViewsThatScrollByWhatShows) {
+    Ui ui;
+    const std::string view = R"(<ScrollViewEx Name="V" Right="10" W="200" H="100" VC_W="150" )";
+    EXPECT_EQ(ui.show(view + "/>").GetControl("V")->getPositionX(), 814);
+    EXPECT_EQ(ui.show(view + R"(Center="1"/>)").GetControl("V")->getPositionX(), 437);
+}
+
 TEST(Layout, FindsControlsByPath) {
     Ui ui;
     D_Frame& frame = ui.show(R"(
@@ -68,7 +75,8 @@ TEST(Layout, InheritsControlsAndSize) {
 TEST(Layout, StyleFilesAndCustomCellsFillCanvases) {
     Ui ui;
     ui.package.write("ui/Button.xml", R"(<Layout><Label Name="Label" R_W="1" R_H="1" Text="press"/></Layout>)");
-    ui.package.write("ui/Item.xml", R"(<Layout><Label Name="Count" R_W="0.5" H="20" Text="7"/></Layout>)");
+    ui.package.write("ui/Item.xml", R"(<Layout><Label Name="Count" R_W="0.5" H="20" Text="7"/>
+        <Button Name="Use" X="5" W="20" H="20" Visible="0"/></Layout>)");
     D_Frame& frame = ui.show(R"(
         <Canvas Name="A" W="80" H="30" Style="Button.xml;"><Label Name="Own" W="5" H="5"/></Canvas>
         <Custom Name="B" W="60" H="60" File="Item.xml"/><Custom Name="C" W="90" H="60" File="Item.xml"/>)");
@@ -76,6 +84,8 @@ TEST(Layout, StyleFilesAndCustomCellsFillCanvases) {
     EXPECT_TRUE(frame.GetControl("A.Own"));
     EXPECT_EQ(frame.GetControl("B.Count")->getContentSize(), Size(30, 20));
     EXPECT_EQ(frame.GetControl("C.Count")->getContentSize(), Size(45, 20));
+    EXPECT_EQ(frame.GetControl("C.Use")->getPositionX(), 5);
+    EXPECT_FALSE(frame.GetControl("C.Use")->isVisible());
 }
 
 // Each fault is told in one line; what stands beside it works.

@@ -1,4 +1,6 @@
+#include "tests/support/Canvas.h"
 #include "tests/support/Ui.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -135,18 +137,65 @@ TEST_F(ListTest, ALazyListHasAsManyCellsAsAreSeen) {
 TEST(Lists, RepeatTheirCellOverTheRow) {
     Ui ui;
     struct {
-        int space;
+        const char *list, *cell;
         std::vector<float> places;
-    } const cases[] = {{0, {10, 210, 410}}, {40, {10, 410}}};
-    for (const auto& [space, places] : cases) {
-        ui.show(
-            R"(<ListBox Name="List" W="600" H="400" CellSpace=")" + std::to_string(space) +
-            R"("><Template Name="Row" W="600" H="100"><Canvas Name="Cell" X="10" W="180" H="100"/></Template></ListBox>)");
+    } const cases[] = {{"", R"(X="10")", {10, 210, 410}},
+                       {R"(CellSpace="40")", R"(X="10")", {10, 410}},
+                       {"", R"(Right="10")", {410, 210, 10}}};
+    for (const auto& [list, cell, places] : cases) {
+        ui.show(std::string(R"(<ListBox Name="List" W="600" H="400" )") + list +
+                R"(><Template Name="Row" W="600" H="100"><Canvas Name="Cell" W="180" H="100" )" + cell +
+                "/></Template></ListBox>");
         D_Canvas* row = ui.get<D_ListBox>("List").GetTemplate();
         ASSERT_EQ(row->GetControls().size(), places.size());
         for (size_t i = 0; i < places.size(); ++i)
             EXPECT_EQ(row->GetControl("Cell" + std::to_string(i + 1))->getPositionX(), places[i]);
     }
+}
+
+TEST(Lists, GiveEachRowWhatItsTemplateShows) {
+    Ui ui;
+    ui.package.write("a.png", picture({"R"}));
+    ui.show(R"(<ListBox Name="List" W="100" H="100"><Template Name="Row" W="100" H="50">
+        <Canvas Name="Cell" W="50" H="50" Background="{1,a.png}"><Label Name="New" W="9" H="9" Visible="0"/></Canvas>
+        </Template></ListBox>)");
+    auto& list = ui.get<D_ListBox>("List");
+    for (int build = 0; build < 2; ++build) {
+        list.Build(2);
+        for (const char* name : {"Cell1", "Cell2"}) {
+            auto* cell = list.Data(1)->Get<D_Canvas>(name);
+            EXPECT_FALSE(cell->IsGray());
+            EXPECT_FALSE(cell->GetControl("New")->isVisible());
+            cell->SetGray(true);
+            cell->Visible("New");
+        }
+    }
+}
+
+TEST(Lists, HoldThePicturesOfTheRowsInSight) {
+    Ui ui;
+    for (const char* name : {"a.png", "b.png"}) ui.package.write(name, picture({"R"}));
+    ui.show(R"(<ListBox Name="List" W="100" H="99"><Template Name="Row" W="100" H="50">
+        <Canvas Name="Cell" W="90" H="50"><Image Name="Icon" W="9" H="9" Image="a.png"/></Canvas></Template></ListBox>)");
+    auto& list = ui.get<D_ListBox>("List");
+    const auto icon = [&](int row) { return list.Data(row)->Get<D_Image>("Cell.Icon"); };
+    const auto held = [&] {
+        std::string rows;
+        for (int i = 0; i < list.Count(); ++i) rows += icon(i)->GetImage() ? std::to_string(i) : "";
+        return rows;
+    };
+    list.Build(9);
+    for (int i = 0; i < 9; ++i) icon(i)->SetImage("b.png");
+    EXPECT_EQ(held(), "01");
+    list.AdjustViewAtIndex(8);
+    EXPECT_EQ(held(), "78");
+}
+
+TEST(Lists, StayEmptyWithoutARowSize) {
+    Ui ui;
+    ui.show(R"(<ListBox Name="List" W="100" H="100"><Template Name="Row"/></ListBox>)");
+    EXPECT_FALSE(ui.get<D_ListBox>("List").Build(3));
+    EXPECT_EQ(ui.get<D_ListBox>("List").Append(), nullptr);
 }
 
 TEST(Lists, FillInAllDirections) {

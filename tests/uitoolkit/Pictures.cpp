@@ -45,6 +45,15 @@ TEST_F(PictureTest, PicturesAreHeldWhileTheyCanBeSeen) {
     EXPECT_TRUE(image.GetImage());
 }
 
+TEST_F(PictureTest, APictureFromMemoryGivesWayToTheFileBeforeIt) {
+    ui.show(R"(<Image Name="I" W="9" H="9" Image="a.png"/>)");
+    auto& image = ui.get<D_Image>("I");
+    image.SetImage(Image{8, 8, std::vector<u8>(8 * 8 * 4, 255)});
+    EXPECT_EQ(image.GetImage()->getTextureRect().size, Size(8, 8));
+    image.SetImage("a.png");
+    EXPECT_EQ(image.GetImage()->getTextureRect().size, Size(200, 100));
+}
+
 TEST_F(PictureTest, IconsMoveOrAreDownloaded) {
     ui.package.write("icon/heronew/x.png", Image{8, 8, std::vector<u8>(8 * 8 * 4, 255)});
     ui.package.write("ui/res/button/help_83_95.png", Image{83, 95, std::vector<u8>(83 * 95 * 4, 255)});

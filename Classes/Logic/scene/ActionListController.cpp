@@ -84,7 +84,10 @@ const std::vector<ActionListController::Track>* ActionListController::_listOf(IN
     return nullptr;
 }
 
-bool ActionListController::HasActionList(INode* node, int type) { return _listOf(node, 0, type); }
+const ActionListController::Track* ActionListController::GetActionList(INode* node, int type) {
+    const std::vector<Track>* list = _listOf(node, 0, type);
+    return list && !list->empty() ? &list->front() : nullptr;
+}
 
 // The result belongs to the first track that has a result step.
 void ActionListController::_startTracks(INode* node, const std::vector<Track>& list, const Result& event, int type) {
@@ -109,7 +112,7 @@ void ActionListController::_startTracks(INode* node, const std::vector<Track>& l
         isGiven |= hasResult;
         PlayAction(playing);
     }
-    if (!isGiven && (type == Event_Attack || type == Event_Skill)) _tell(event);
+    if (!isGiven && type == Event_Attack) _tell(event);
 }
 
 void ActionListController::PlayNodeAction(INode* node, Result event, int type) {
@@ -175,13 +178,13 @@ void ActionListController::PlayAction(const Playing& playing) {
             INode* node = NodeManager::GetInstance()->GetNode(value, 1);
             if (node && SceneManager::GetInstance()->GetCurMap()) return _playNode(playing, node);
         } else if (value == 0) {
-            playing->type == Event_Attack ? _tell(std::exchange(playing->result, nullptr))
-                                          : _tellFree(playing->type, playing->user);
+            playing->isShown = playing->type == Event_Attack;
+            playing->isShown ? _tell(std::exchange(playing->result, nullptr)) : _tellFree(playing->type, playing->user);
         } else if (value >= -LongestPause) {
             playing->pause = -value / 1000.f;
             m_playing.push_back(playing);
             return;
-        } else if (INode* target = playing->result ? playing->result->target : playing->data.target) {
+        } else if (INode* target = playing->isShown ? nullptr : playing->data.target.get()) {
             EffectPlayer::GetInstance()->Play(target, -value);
         }
         ++playing->step;
@@ -219,12 +222,19 @@ static Point towards(int direction) {
     return direction >= 0 && direction < 8 ? Directions[direction] : Point();
 }
 
+constexpr int Underground = 255;  // as a node's road: it is drawn below everything
+static int depthOf(const INode* node, int depth) {
+    const NodeInfo* info = node->GetNodeInfo();
+    return info && info->road == Underground ? -1 : depth;
+}
+
 void ActionListController::_fly(const Playing& playing, INode* node, int layer) {
     constexpr int Turning = 4, TurningAlong = 5, Role = 3;
     INode *actor = playing->actor, *target = playing->data.target;
     const int direction = playing->data.direction;
     const bool isBehind = direction >= Dir_UpLeft && direction <= Dir_UpRight;
-    node->depth = isBehind ? actor->getZ() - 1 : std::max(actor->getZ(), target ? target->getZ() : 0) + 1;
+    const int front = std::max(actor->getZ(), target ? target->getZ() : 0);
+    node->depth = depthOf(node, isBehind ? actor->getZ() - 1 : front + 1);
     node->SetMoveEndEvent({this, &ActionListController::OnActionEnd});
     SceneManager::GetInstance()->GetCurMap()->AddNode(node, nullptr, layer, 0, 0);
     if (node->GetNodeInfo()->type == Role)
@@ -242,7 +252,6 @@ void ActionListController::_fly(const Playing& playing, INode* node, int layer) 
 }
 
 void ActionListController::_playNode(const Playing& playing, INode* node) {
-    constexpr int Underground = 255;
     const NodeInfo* info = node->GetNodeInfo();
     NormalMap* map = SceneManager::GetInstance()->GetCurMap();
     int layer = (*playing->track)[playing->step].z;
@@ -256,11 +265,12 @@ void ActionListController::_playNode(const Playing& playing, INode* node) {
 
     const bool isLaid = node->moveType == 1 || (node->moveType >= 3 && node->moveType <= 5);
     if (playing->actor && (isLaid || playing->data.sourceDies)) {
+        const bool isFirst = !playing->hasLine;
         _layLine(*playing);
-        node->setPosition(playing->data.sourceDies && playing->step > 0 ? playing->to : playing->from);
+        node->setPosition(playing->data.sourceDies && !isFirst ? playing->to : playing->from);
         playing->data.position = playing->to;
         if (isLaid && node->moveType != 3) return _fly(playing, node, layer);
-        node->depth = playing->actor->getZ();
+        node->depth = depthOf(node, playing->actor->getZ());
         node->SetPlayStopEvent({this, &ActionListController::OnActionEnd});
         node->Play(0, 0, false);
         return map->AddNode(node, nullptr, layer, 0, 0);
@@ -272,7 +282,7 @@ void ActionListController::_playNode(const Playing& playing, INode* node) {
     node->setPosition(data.position ? *data.position
                       : data.target ? data.target->getPosition()
                                     : map->GetMapPositionByCell(0, data.cell.x, data.cell.y, true));
-    node->depth = info && info->road == Underground ? -1 : playing->z;
+    node->depth = depthOf(node, playing->z);
     node->Play(showsValue ? data.value : 0, 0, false);
     map->AddNode(node, nullptr, layer, 0, 0);
 }

@@ -10,6 +10,11 @@ class ActionListController : public engine::Ref {
     enum E_NodeEvent { Event_Attack = 0, Event_Hurt = 1, Event_Dead = 2, Event_Collect = 3, Event_Skill = 4 };
     static constexpr int PlayList = 100;  // as an event: this list itself
     using Result = std::shared_ptr<ActionData>;
+    struct ActionInfo {  // a step
+        int value = 0;   // a node; 0: the result; below: a pause in milliseconds or, far below, a battle effect
+        int z = 0;
+    };
+    using Track = std::vector<ActionInfo>;
 
     static ActionListController* GetInstance();
 
@@ -21,7 +26,7 @@ class ActionListController : public engine::Ref {
     void PlayCollectAction(INode* node, int value) { _playOwn(node, Event_Collect, value); }
     // A list at a place of the map, without an actor.
     void PlayFreeAction(int list, float x, float y, int z, int type, void* user);
-    bool HasActionList(INode* node, int type);
+    const Track* GetActionList(INode* node, int type);  // the first track; null when there is none
 
     void SetPlayEndEvent(engine::Handler<void(ActionData&)> shown) { m_shown = shown; }
     void SetFreePlayEndEvent(int type, engine::Handler<void(void* user)> ended) { m_freeEnded[type] = ended; }
@@ -30,11 +35,6 @@ class ActionListController : public engine::Ref {
     void Clear();
 
   private:
-    struct ActionInfo {  // a step
-        int value = 0;   // a node; 0: the result; below: a pause in milliseconds or, far below, a battle effect
-        int z = 0;
-    };
-    using Track = std::vector<ActionInfo>;
     struct NodeActionInfo {
         u16 act, hurt, dead, collect;
     };
@@ -44,6 +44,7 @@ class ActionListController : public engine::Ref {
         size_t step = 0;
         ActionData data;
         Result result;
+        bool isShown = false;  // the result
         int type = 0, z = 0;
         void* user = nullptr;
         bool hasLine = false;  // from the actor to the target

@@ -36,7 +36,8 @@ class ActionPlayer : public engine::Ref {
     engine::Point GetNodeCenteerPosition(INode* node);
 
     void PlayCollectAction(INode* node, int value);
-    static engine::Node* GetNodeWithShadow(int nodeId, int level);  // a picture for screens
+    static constexpr int ShadowedNode = 999;                        // its tag in the picture
+    static engine::Node* GetNodeWithShadow(int nodeId, int level);  // for screens
     void ClearActionList(bool);
 
     // ---- what battles decide. Nodes may be null.

@@ -3,11 +3,11 @@
 #include "map/ShadowBase.h"
 
 engine::Node* ActionPlayer::GetNodeWithShadow(int nodeId, int level) {
-    constexpr int NodeTag = 999;
     INode* node = NodeManager::GetInstance()->GetNode(nodeId, level);
+    if (!node) return nullptr;
     node->PlayWithoutMap();
     node->Play(0);
-    node->setTag(NodeTag);
+    node->setTag(ShadowedNode);
     auto* picture = engine::autorelease(new engine::Node);
     auto* shadow = ShadowBase::create();
     shadow->AddShadow(node);

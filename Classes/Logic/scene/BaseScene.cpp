@@ -76,7 +76,7 @@ void BaseScene::_settleSelected() {
 
 void BaseScene::SetSelectedStatus(INode* node, bool selected) {
     _settleSelected();
-    if (m_selected && !selected) m_selected->StopFlashing();
+    if (m_selected) m_selected->StopFlashing();
     m_selected = selected ? node : nullptr;
     if (!m_selected) return;
     m_selectedPlace = node->getPosition();
@@ -197,6 +197,7 @@ void BaseScene::SetAdvancedStatus(INode* building, int count, int status1, int s
             INode* part = makeNode(all[i].nodeId);
             if (!part) continue;
             part->setPosition(all[i].x / building->getScaleX(), all[i].y / building->getScaleY());
+            part->PlayWithoutMap();
             parts->addChild(part, 0, static_cast<int>(i) + 1);
         }
     }

@@ -1,10 +1,13 @@
 #include "Classes/Logic/scene/Bubble.h"
 
+#include "Classes/Logic/scene/LabelManager.h"
+#include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "engine/Action.h"
 #include "map/INode.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 namespace act = engine::act;
 using engine::autorelease;
@@ -61,6 +64,67 @@ D_Canvas* Bubble::MakeText(INode* node, int tag, int textId, int width) {
     tip->setTag(tag);
     return tip;
 }
+
+void Bubble::ShowNumber(INode* node, int tag, int number) {
+    auto* label = Find<D_Label>(node, tag);
+    if (!label) {
+        label = autorelease(new D_Label(scaled(100), scaled(60)));
+        label->SetBmpFont("font_4.fnt", true);
+        label->SetFontSize(60);
+        node->AddTip(label);
+        label->setTag(tag);
+        label->setPosition(0, -30);
+    }
+    label->SetText(number);
+}
+
+// ---- a bar
+
+enum E_BarTag { Tag_Bar = 250, Tag_Time = 251 };
+
+void Bubble::MakeBar(INode* node, int tag, int width, const char* fill) {
+    engine::Node* holder = engine::Node::create();
+    const auto add = [&](D_Control* part, int partTag, float y) {
+        part->setIgnoreAnchor(false);
+        part->setAnchor({0.5f, 0});
+        part->setPosition(0, y);
+        holder->addChild(part, 0, partTag);
+    };
+    D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(width, 24);
+    bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
+    bar->SetContentImage(Img_File, fill);
+    add(bar, Tag_Bar, 0);
+    D_Label* time = LabelManager::m_pThis->Create();
+    time->setContentSize(Size(width, 40));
+    time->SetFontSize(40);
+    time->SetColor({});
+    time->SetHorizontalAlignment(Text_Center);
+    add(time, Tag_Time, 24);
+    node->AddTip(holder);
+    holder->setTag(tag);
+}
+
+D_ProgressEx* Bubble::BarOf(INode* node, int tag) {
+    engine::Node* holder = node->getChildByTag(tag);
+    return holder ? static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar)) : nullptr;
+}
+
+void Bubble::FillBar(INode* node, int tag, int total, int done, const std::string& left) {
+    D_ProgressEx* bar = BarOf(node, tag);
+    bar->SetMaximum(total);
+    bar->SetContentValue(done);
+    static_cast<D_Label*>(node->getChildByTag(tag)->getChildByTag(Tag_Time))->SetText(left);
+}
+
+void Bubble::RemoveBar(INode* node, int tag) {
+    engine::Node* holder = node->getChildByTag(tag);
+    if (!holder) return;
+    ProgressManager::m_pThis->DestoryEx(BarOf(node, tag));
+    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_Time)));
+    node->RemoveTip(holder);
+}
+
+// ---- coming and going
 
 void Bubble::Show(D_Canvas* bubble) {
     bubble->setVisible(true);

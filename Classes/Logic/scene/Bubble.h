@@ -5,7 +5,10 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
+class D_ProgressEx;
+
 enum E_BubbleTag : int {
+    Bubble_Revival = 200,
     Bubble_Progress = 10001,
     Bubble_Collect = 10002,
     Bubble_Full = 10004,
@@ -30,6 +33,13 @@ D_Image* IconOf(D_Canvas* bubble);
 void SetIcon(D_Canvas* bubble, const std::string& picture, int value);  // value: what the tap handler reads as its tag
 
 D_Canvas* MakeText(INode* node, int tag, int textId, int width = 75);
+void ShowNumber(INode* node, int tag, int number);
+
+// A bar with the time that is left above it
+void MakeBar(INode* node, int tag, int width, const char* fill);
+D_ProgressEx* BarOf(INode* node, int tag);  // null: there is none
+void FillBar(INode* node, int tag, int total, int done, const std::string& left);
+void RemoveBar(INode* node, int tag);
 
 void Show(D_Canvas* bubble);  // it pulses
 void Hide(INode* node, int tag);

@@ -37,10 +37,11 @@ S* SceneManager::_make(E_Scene kind, void (C::*init)(A...), std::type_identity_t
 }
 
 void SceneManager::_delete(E_Scene kind) {
-    const engine::Ptr<IScene> scene = std::exchange(m_scenes[kind], nullptr);
+    engine::Ptr<IScene> scene = std::exchange(m_scenes[kind], nullptr);
     if (!scene) return;
     if (NormalMap* map = scene->GetMapLayer()) map->removeFromParent();
     scene->ResetAll();
+    scene = nullptr;
     if (g_RemoveUnusedTextures) NodeManager::GetInstance()->ReleaseUnusedTexture();
 }
 
@@ -113,6 +114,14 @@ TowerDefenceScene* SceneManager::GetTowerDefenceScene() const { return _get<Towe
 NewTDBaseScene* SceneManager::GetTDBaseScene() const { return _get<NewTDBaseScene>(Scene_NewTowerDefence); }
 ThornsScene* SceneManager::GetThornsScene() const { return _get<ThornsScene>(Scene_Nations); }
 WorldBossOneScene* SceneManager::GetWorldBossOneScene() const { return _get<WorldBossOneScene>(Scene_WorldBoss); }
+GuardScene* SceneManager::GetGuardSceneInstance() const { return _get<GuardScene>(Scene_Guard); }
+TeamScene* SceneManager::GetTeamSceneInstance() const { return _get<TeamScene>(Scene_Team); }
+TerritorialDisputeScene* SceneManager::GetTerritorialDisputeScene() const {
+    return _get<TerritorialDisputeScene>(Scene_Dispute);
+}
+TerritorialDisputeMainScene* SceneManager::GetTerritorialDisputeMainScene() const {
+    return _get<TerritorialDisputeMainScene>(Scene_DisputeMap);
+}
 
 // ---- the current one
 

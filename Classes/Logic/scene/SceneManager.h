@@ -31,7 +31,6 @@ class SceneManager {
     IScene* GetCurScene();     // of the present game state; may be null
     NormalMap* GetCurMap();    // its map, if there is one
     NormalMap* GetMagicMap();  // where the player's spells go
-    void InitCurScene() {}
     bool NotInArenaScene() const;
 
     // ---- made on first use
@@ -64,8 +63,14 @@ class SceneManager {
     NewTDBaseScene* GetTDBaseScene() const;
     ThornsScene* GetThornsScene() const;
     WorldBossOneScene* GetWorldBossOneScene() const;
+    bool HasWorldBossOneScene() const { return m_scenes[Scene_WorldBoss]; }
+    GuardScene* GetGuardSceneInstance() const;
+    TeamScene* GetTeamSceneInstance() const;
+    TerritorialDisputeScene* GetTerritorialDisputeScene() const;
+    TerritorialDisputeMainScene* GetTerritorialDisputeMainScene() const;
 
     void DeleteArenaScene() { _delete(Scene_Arena); }
+    void DeleteBattlePalacesScene() { _delete(Scene_GuildWar); }
     void DeleteBattleScene() { _delete(Scene_Battle); }
     void DeleteConsortiaScene() { _delete(Scene_Alliance); }
     void DeleteEditScene() { _delete(Scene_Edit); }

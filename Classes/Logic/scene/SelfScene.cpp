@@ -15,20 +15,19 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/EllipseBase.h"
-#include "Classes/Logic/scene/LabelManager.h"
-#include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/WallNode.h"
+#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
 #include "map/MapManager.h"
 #include "map/NodeManager.h"
-#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 namespace act = engine::act;
 using engine::Point;
 
-enum E_Sound { Sound_Moved = 7, Sound_Built = 160, Sound_Fits = 172, Sound_DoesNotFit = 175 };
+enum E_Sound { Sound_Moved = 7, Sound_Built = 160, Sound_Fits = 172, Sound_DoesNotFit = 175, Sound_Place = 1044 };
 static void play(E_Sound sound) { AudioManager::m_pThis->PlayEffect(sound); }
 
 SelfScene::SelfScene(E_Owner owner) : m_ownerKind(owner) {}
@@ -104,7 +103,16 @@ bool SelfScene::_onTouchDown(int, int) {
 }
 
 void SelfScene::OnMapEnter(engine::Node*) {
+    SetBuilding78Visible(true);
     if (!std::exchange(m_entered, true)) Reshow();
+}
+
+void SelfScene::SetBuilding78Visible(bool visible) {
+    constexpr u16 Gate = 78;
+    constexpr size_t Part = 4;
+    const Building* gate = m_owner ? m_owner->GetBuildingByBaseId(Gate) : nullptr;
+    const std::vector<INode*>* parts = gate && gate->node ? gate->node->GetNodeList() : nullptr;
+    if (parts && parts->size() > Part) (*parts)[Part]->setVisible(visible);
 }
 
 void SelfScene::OnMapExit(engine::Node*) { SetSelectedStatus(nullptr, false); }
@@ -117,10 +125,38 @@ INode* SelfScene::_nodeOf(Building* building) const {
     return GetMapLayer() && building ? GetMapLayer()->GetNodeByData(building) : nullptr;
 }
 
+// What lies around the city leads to other parts of the game.
+bool SelfScene::_openPlace(int area) {
+    enum { Battles = 1, TaskBoard = 2, Teams = 3, Campaigns = 4, Friendship = 5, Festival = 6 };
+    constexpr int FestivalNode = 150;
+    switch (area) {
+        case Battles:
+        case Teams:
+        case Campaigns:
+            Unbuilt("SelfScene::ShowActivityButtons");
+            return false;
+        case TaskBoard:
+            TaskCollectionFrame::m_pThis->RefreshCollection(0);
+            return true;
+        case Friendship:
+            FrdLoveDialFrame::m_pThis->OnMapDialClick();
+            play(Sound_Place);
+            return true;
+        case Festival: {
+            const INode* festival = GetMap()->GetMapNode(FestivalNode);
+            if (!festival || !festival->isVisible()) return false;
+            FestivalFrame::m_pThis->Show();
+            play(Sound_Place);
+            return true;
+        }
+        default:
+            return false;
+    }
+}
+
 void SelfScene::MapTouched(int area, int, int, INode* node) {
-    constexpr int TaskBoard = 2;
     m_owner->PickUpGameObject(nullptr, false);
-    if (area == TaskBoard) return TaskCollectionFrame::m_pThis->RefreshCollection(0);
+    if (_openPlace(area)) return;
     SetSelectedStatus(nullptr, false);
     GameObject* object = objectOf(node);
     if (!object) return;
@@ -280,12 +316,12 @@ void SelfScene::ReplaceBuilding(Building* building, INode* old) {
     INode* node = _makeNode(building);
     if (!node || !old) return;
     const engine::Ptr<INode> keep = old;
-    const int status = std::max(old->statusId, 0), area = old->cellLayer, x = old->cellX, y = old->cellY;
     const bool wasSelected = old == m_selected;
     if (wasSelected) {
         SetSelectedStatus(nullptr, false);
-        GetMap()->MoveNodeCancel();
+        GetMap()->MoveNodeCancel();  // from a place that it can't have it goes back
     }
+    const int status = std::max(old->statusId, 0), area = old->cellLayer, x = old->cellX, y = old->cellY;
     RemoveSpecialWall(old);
     GetMap()->RemoveNode(old);
     GetMap()->AddNodeToCell(area, x, y, node, building);
@@ -308,20 +344,30 @@ void SelfScene::_refreshKind(Building* building) {
     switch (building->info->SubType) {
         case Building_CityCenter:
             return UpdateCityCenterTip();
+        case Building_HeroAltar:
+            return UpdateHeroAltar();
         case Building_PetHouse:
             return UpdatePetHouse();
         case Building_SoulArms:
             return UpdateSoulArmsTip();
+        case Building_HeroCamp:
+            return UpdateHeroCampBuilding();
         default:
             return;
     }
 }
 
+// Walls that were taken as a line stay one.
 void SelfScene::ReplaceBatchBuilding(const std::vector<Building*>& buildings) {
+    INode* const middle = m_walls ? static_cast<INode*>(m_reselect) : nullptr;
+    Building* const wall = middle ? static_cast<Building*>(middle->GetData()) : nullptr;
     GetMap()->MoveNodeCancel();
     for (Building* building : buildings)
         if (INode* node = _nodeOf(building)) ReplaceBuilding(building, node);
-    SelectAllWall();
+    if (INode* node = _nodeOf(wall)) {
+        MoveNode(node);
+        SelectAllWall();
+    }
 }
 
 bool SelfScene::ReplaceNode(Building* building) {
@@ -337,6 +383,8 @@ bool SelfScene::ReplaceNode(Building* building) {
 void SelfScene::_relevelSoldier(INode* node) {
     constexpr int FirstSoldierNode = 5000;
     const int id = FirstSoldierNode + m_soldier;
+    const std::vector<INode*>* parts = node->GetNodeList();
+    if (parts && parts->size() > 1) node = (*parts)[1];  // a rider on his mount
     if (node->GetNodeInfo() && node->GetNodeInfo()->nodeId == id)
         NodeManager::GetInstance()->UpdateNodeLevel(node, id, m_soldierLevel);
 }
@@ -389,44 +437,21 @@ void SelfScene::PlayMoveEndAction(INode* node) {
 
 // ---- countdown bars
 
-enum E_BarTag { Tag_BarHolder = 200, Tag_Bar = 250, Tag_BarTime = 251 };
-
 void SelfScene::CreateHpProgress(INode* node, float total, float elapsed) {
-    if (!node || node->getChildByTag(Tag_BarHolder)) return;
+    if (!node || node->getChildByTag(Bubble_Revival)) return;
     const int cellWidth = GetMap()->GetAreaInfo(0).cellWidth, width = cellWidth < 334 ? 166 : cellWidth / 2;
-    engine::Node* holder = engine::Node::create();
-    D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(width, 24);
-    bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
-    bar->SetContentImage(Img_File, "ui/res/pro3/pro_hero.png");
-    bar->SetMaximum(static_cast<int>(total));
-    bar->SetContentValue(static_cast<int>(elapsed));
-    bar->setAnchor({0.5f, 0});
-    holder->addChild(bar, 0, Tag_Bar);
-    D_Label* time = LabelManager::m_pThis->Create();
-    time->setContentSize(engine::Size(width, 40));
-    time->SetFontSize(40);
-    time->SetColor({});
-    time->SetText(FormateTime(static_cast<u32>(std::max(total - elapsed, 0.f)), Time_Seconds, true));
-    time->setAnchor({0.5f, 0});
-    time->setPosition(0, 24);
-    holder->addChild(time, 0, Tag_BarTime);
-    node->AddTip(holder);
-    holder->setTag(Tag_BarHolder);
+    Bubble::MakeBar(node, Bubble_Revival, width, "ui/res/pro3/pro_hero.png");
+    Bubble::FillBar(node, Bubble_Revival, int(total), int(elapsed),
+                    FormateTime(u32(std::max(total - elapsed, 0.f)), Time_Seconds, true));
 }
 
 void SelfScene::ModifyHpProgress(INode* node, float seconds) {
-    engine::Node* holder = node ? node->getChildByTag(Tag_BarHolder) : nullptr;
-    if (!holder) return;
-    auto* bar = static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar));
-    bar->ModifyContentValue(static_cast<int>(seconds));
-    const int left = std::max(bar->GetMaximum() - bar->GetCurrentValue(), 0);
-    static_cast<D_Label*>(holder->getChildByTag(Tag_BarTime))->SetText(FormateTime(left, Time_Seconds, true));
+    const D_ProgressEx* bar = node ? Bubble::BarOf(node, Bubble_Revival) : nullptr;
+    if (!bar) return;
+    const int total = bar->GetMaximum(), elapsed = std::min(bar->GetCurrentValue() + int(seconds), total);
+    Bubble::FillBar(node, Bubble_Revival, total, elapsed, FormateTime(total - elapsed, Time_Seconds, true));
 }
 
 void SelfScene::RemoveHpProgress(INode* node) {
-    engine::Node* holder = node ? node->getChildByTag(Tag_BarHolder) : nullptr;
-    if (!holder) return;
-    ProgressManager::m_pThis->DestoryEx(static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar)));
-    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_BarTime)));
-    node->RemoveTip(holder);
+    if (node) Bubble::RemoveBar(node, Bubble_Revival);
 }

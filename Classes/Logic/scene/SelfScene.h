@@ -23,6 +23,7 @@ class SelfScene : public BaseScene {
     void ResetAll() override;
     ModifyableMap* GetMap() const { return static_cast<ModifyableMap*>(GetMapLayer()); }
     void MapTouched(int area, int x, int y, INode* node);
+    void SetBuilding78Visible(bool visible);  // what shows that the way to the sand table is open
 
     // ---- buildings
     void AddBuilding(Building* building, bool isNew) override;
@@ -75,6 +76,8 @@ class SelfScene : public BaseScene {
     void UpdateSoulArmsTip();
     void UpdateBuildPandoraNumber(int number);
     void RemoveBuildPandoraNumber();
+    void HeroAltarStateClear() { m_seenAltarStates.clear(); }
+    void PickUpTeam();  // as if the user had touched where teams gather
     bool _onImgCheckClick(D_Control*);
 
     // ---- countdown bars of heroes that come back to life
@@ -83,10 +86,10 @@ class SelfScene : public BaseScene {
     void RemoveHpProgress(INode* node);
 
     void TeamButtonClose() { Unbuilt("SelfScene::TeamButtonClose"); }
-    void HeroAltarStateClear() { Unbuilt("SelfScene::HeroAltarStateClear"); }
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
     void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
+    void UpdateNpcGoblin() { Unbuilt("SelfScene::UpdateNpcGoblin"); }
     void UpdatePetHouse() { Unbuilt("SelfScene::UpdatePetHouse"); }
     void UpDateSmithyTask() { Unbuilt("SelfScene::UpDateSmithyTask"); }
     void UpdateHeroCampBuilding() { Unbuilt("SelfScene::UpdateHeroCampBuilding"); }
@@ -108,6 +111,7 @@ class SelfScene : public BaseScene {
     void OnMoveEnd(INode* node, bool ended, bool* flag);
     void OnTestAddNodeChanged(INode* node, bool valid);
 
+    bool _openPlace(int area);
     void _touchBuilding(INode* node, Building* building);
     void _select(INode* node, Building* building);
     INode* _nodeOf(Building* building) const;
@@ -124,13 +128,14 @@ class SelfScene : public BaseScene {
     void _sendWallMoves();
 
     void InitBuildForm();
-    void _detachForm(INode* node);
+    void _detachForm();
     void _enableOk(bool enable);
     void OnBtnBuilding_CancelClick();
     bool _isFree(int x, int y, int size);
     void _payFor(int baseId, int x, int y);
 
     bool _isReadyToCollect(Building* building);
+    void _openAltar(D_Control* sign);
     void _onImgCollectClick(D_Control* control);
     void _onImgBuildFreeClick(D_Control* control);
     void _showTip(INode* node, int tag, int textId, bool show, std::optional<engine::Point> place = {});
@@ -146,5 +151,6 @@ class SelfScene : public BaseScene {
     engine::Weak<INode> m_testNode;
     engine::Ptr<D_Canvas> m_form;  // to confirm a placement, or not
     std::map<i32, Building*> m_freeFinish;
+    std::set<int> m_seenAltarStates;  // since the user has come
     int m_soldier = 0, m_soldierLevel = 0;
 };

@@ -1,22 +1,29 @@
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_GoblinEvent.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/Bubble.h"
-#include "Classes/Logic/scene/LabelManager.h"
-#include "Classes/Logic/scene/ProgressManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
-#include "uitoolkit/D_Label.h"
-#include "uitoolkit/D_ProgressEx.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 
 using engine::Point;
 
@@ -82,47 +89,56 @@ static void collect(Building* building) {
     player->GainresBuilding(building, true);
 }
 
+// The heroes that can fight, best first
+static void refreshTalents() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
+    if (!heroes.empty()) HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), 4, 0);
+}
+
+// The altar has one thing to say after the other, each once.
+void SelfScene::_openAltar(D_Control* sign) {
+    enum { FreeHero = 1, SpecialHero = 2, FreeTalent = 3, ManyHeroes = 4, EndlessHeroes = 7 };
+    const int state = sign->GetCanvas() ? sign->GetCanvas()->getTag() : 0;
+    m_seenAltarStates.insert(state);
+    UpdateHeroAltar();
+    if (state == FreeTalent) return refreshTalents();
+    if (state == EndlessHeroes) return HeroRecruitNew2Frame::m_pThis->Show(5, false);
+    HeroRecruitNewFrame::m_pThis->Show(state == FreeHero ? 1 : state == ManyHeroes ? 2 : 3, false);
+}
+
 void SelfScene::_onImgCollectClick(D_Control* control) {
+    constexpr int Training = 58;
     if (!GetMap()->isVisible()) return;
     Building* building = GetMainPlayer()->GetBuilding(control->getTag());
     if (!building || !building->info) return;
-    if (building->Is(Building_Barracks))
-        BarracksAllFrame::m_pThis->Show(building->id);
-    else if (building->Is(Building_Alliance))
-        AllianceWelfareFrame::m_pThis->Show(2, true);
-    else
-        collect(building);
+    switch (building->info->SubType) {
+        case Building_HeroAltar:
+            return _openAltar(control);
+        case Building_Barracks:
+            if (GetMainPlayer()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
+            return;
+        case Building_TrainingCamp:
+            if (Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{99}))
+                HeroEntranceFrame::m_pThis->Show(Training, 1);
+            return;
+        case Building_Alliance:
+            return AllianceWelfareFrame::m_pThis->Show(2, true);
+        default:
+            return collect(building);
+    }
 }
+
+void SelfScene::PickUpTeam() { MapTouched(3, 2501, 4700, nullptr); }
 
 // ---- being built
 
-enum E_ProgressTag { Tag_Bar = 250, Tag_Time = 251 };
-
-static void removeProgress(INode* node, engine::Node* holder) {
-    ProgressManager::m_pThis->DestoryEx(static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar)));
-    LabelManager::m_pThis->Destory(static_cast<D_Label*>(holder->getChildByTag(Tag_Time)));
-    node->RemoveTip(holder);
-}
-
-static engine::Node* makeProgress(INode* node) {
-    engine::Node* holder = engine::Node::create();
-    D_ProgressEx* bar = ProgressManager::m_pThis->CreateEx(166, 24);
-    bar->SetProBackground(Img_File, "ui/res/pro3/pro_hero_bkg.png");
-    bar->SetContentImage(Img_File, "ui/res/pro3/pro_building.png");
-    bar->setAnchor({0.5f, 0});
-    bar->setPosition(0, 0);
-    holder->addChild(bar, 0, Tag_Bar);
-    D_Label* time = LabelManager::m_pThis->Create();
-    time->setContentSize({166, 40});
-    time->SetFontSize(40);
-    time->SetColor({});
-    time->SetHorizontalAlignment(Text_Center);
-    time->setAnchor({0.5f, 0});
-    time->setPosition(0, 24);
-    holder->addChild(time, 0, Tag_Time);
-    node->AddTip(holder);
-    holder->setTag(Bubble_Progress);
-    return holder;
+static int totalTimeOf(const Building* building) {
+    const Goblin* goblin = building->info && building->info->Type == BuildingType_GoblinHut
+                               ? GetMainPlayer()->GetGoblinFromBuilding(building->id)
+                               : nullptr;
+    return goblin && goblin->event ? goblin->event->ProductionTime : building->GetSpareTotalTime();
 }
 
 void SelfScene::UpdateBuildingProgress(Building* building) {
@@ -130,20 +146,14 @@ void SelfScene::UpdateBuildingProgress(Building* building) {
                                State_AllianceDomain};
     INode* node = _nodeOf(building);
     if (!node || !std::ranges::count(Shown, GameLogic::m_pThis->GetState())) return;
-    engine::Node* holder = node->getChildByTag(Bubble_Progress);
-    if (building->idle) {
-        if (holder) removeProgress(node, holder);
-        return;
-    }
-    if (!holder) holder = makeProgress(node);
+    if (building->idle) return Bubble::RemoveBar(node, Bubble_Progress);
+    if (!Bubble::BarOf(node, Bubble_Progress))
+        Bubble::MakeBar(node, Bubble_Progress, 166, "ui/res/pro3/pro_building.png");
     constexpr u32 Day = 86400;
     const auto left = static_cast<u32>(std::abs(building->spareTime) + 0.5f);
-    const int total = building->GetSpareTotalTime();
-    auto* bar = static_cast<D_ProgressEx*>(holder->getChildByTag(Tag_Bar));
-    bar->SetMaximum(total);
-    bar->SetContentValue(total - static_cast<int>(left));
-    static_cast<D_Label*>(holder->getChildByTag(Tag_Time))
-        ->SetText(left < 1 ? "0s" : FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
+    const int total = totalTimeOf(building);
+    Bubble::FillBar(node, Bubble_Progress, total, total - static_cast<int>(left),
+                    left < 1 ? "0s" : FormateTime(left, left < Day ? Time_Seconds : Time_Minutes, true));
 }
 
 // ---- it can be finished for nothing
@@ -159,6 +169,8 @@ void SelfScene::UpdateBuildFree(Building* building) {
     if (!bubble) {
         bubble = Bubble::MakeIcon(node, Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick});
         bubble->setZ(10);
+        constexpr float AboveTheBar = 66;
+        bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
     }
     Bubble::SetIcon(bubble, "ui/res/main/buildingAccel.png", building->id);
     Bubble::Show(bubble);
@@ -266,23 +278,14 @@ void SelfScene::UpdateSandTableTip() {
 void SelfScene::UpdateSoulArmsTip() {
     Building* building = GetMainPlayer()->GetBuildingByType(Building_SoulArms);
     if (!isHome() || !isKind(building, Building_SoulArms)) return;
-    _showTip(building->node, Bubble_SoulArms, 117718, GetMainPlayer()->HasSoulArmsReward());
+    const Point place(building->node->GetTipPoint().x, 115);
+    _showTip(building->node, Bubble_SoulArms, 117718, GetMainPlayer()->HasSoulArmsReward(), place);
 }
 
 void SelfScene::UpdateBuildPandoraNumber(int number) {
     Building* building = GetMainPlayer()->GetBuildingByType(Building_Pandora);
     if (!isKind(building, Building_Pandora) || building->level != 1) return;
-    auto* label = Bubble::Find<D_Label>(building->node, Bubble_Pandora);
-    if (!label) {
-        label = engine::autorelease(
-            new D_Label(static_cast<int>(100 * NodeScale::base), static_cast<int>(60 * NodeScale::base)));
-        label->SetBmpFont("font_4.fnt", true);
-        label->SetFontSize(60);
-        building->node->AddTip(label);
-        label->setTag(Bubble_Pandora);
-        label->setPosition(0, -30);
-    }
-    label->SetText(number);
+    Bubble::ShowNumber(building->node, Bubble_Pandora, number);
 }
 
 void SelfScene::RemoveBuildPandoraNumber() {
@@ -295,6 +298,10 @@ void SelfScene::UpdateAllTip() {
     UpdateDefensiveBattleTip();
     UpdateTeamDungeonTip();
     UpdateSandTableTip();
+    UpdateNpcGoblin();
+    TaskCollectionFrame::m_pThis->NoticeBrandEffect();
+    Player_Frd::m_pThis->UpdateDialBuilding();
+    PlayerFestival::m_pThis->UpdateFestivalBuilding();
 }
 
 void SelfScene::UpDate(float) {}

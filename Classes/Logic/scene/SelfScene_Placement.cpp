@@ -4,6 +4,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -17,7 +18,7 @@
 
 using engine::Point;
 
-static constexpr int FirstAllianceBuilding = 221, LastCityBuilding = 999;
+static constexpr int LastCityBuilding = 999;
 
 // ---- the form that hangs on the preview
 
@@ -37,9 +38,8 @@ void SelfScene::InitBuildForm() {
     m_form->Click("btn_ok", [this] { DoBuildingCreate(); });
 }
 
-void SelfScene::_detachForm(INode* node) {
-    if (!m_form || !m_form->getParent()) return;
-    node ? node->RemoveTip(m_form) : m_form->removeFromParent();
+void SelfScene::_detachForm() {
+    if (IsOnBuilding()) static_cast<INode*>(m_form->getParent())->RemoveTip(m_form);
 }
 
 bool SelfScene::IsOnBuilding() const { return m_form && m_form->getParent(); }
@@ -68,7 +68,7 @@ bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
         const Point place = GetMap()->GetMapPositionByCell(area, x, y, false);
         if (x >= 1) GetMap()->CameraMoveTo(place.x, place.y, 0.2f);
     }
-    _detachForm(m_testNode);
+    _detachForm();
     const bool fits = GetMap()->TestAddNodeToCell(area, x, y, node, nullptr, false);
     InitBuildForm();
     _enableOk(fits);
@@ -79,7 +79,7 @@ bool SelfScene::TestAddBuilding(int baseId, int area, int x, int y) {
         SetEllipseBase(node, building);
         GameLogic::m_pThis->PushNodeObjectCache(building);
     }
-    m_testNode = node;
+    if (fits) m_testNode = node;
     return fits;
 }
 
@@ -117,14 +117,15 @@ void SelfScene::CancelTestAddBuilding() {
     const engine::Ptr<INode> preview = GetMap() ? GetMap()->EndTestAddNode(false) : nullptr;
     if (!preview) return;
     GetMap()->SetAdditionalBase(preview, nullptr);
-    _detachForm(preview);
+    _detachForm();
+    if (GameLogic::m_pThis->GetState() == State_HomeCity) Player_Npc::m_pThis->ForgetBuilder();
 }
 
 void SelfScene::DoBuildingCreate() {
     const engine::Ptr<INode> preview = GetMap()->EndTestAddNode(false);
     if (!preview) return;
     GetMap()->SetAdditionalBase(preview, nullptr);
-    _detachForm(preview);
+    _detachForm();
     const int baseId = preview->GetNodeInfo()->nodeId, x = preview->cellX, y = preview->cellY;
     const AreaInfo& area = GetMap()->GetAreaInfo(0);
     if (!StepManager::m_pThis->IsGuide()) return _payFor(baseId, x, y);

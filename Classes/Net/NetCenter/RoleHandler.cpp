@@ -22,6 +22,7 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
+#include "localdata/UserLocalData.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 
@@ -80,7 +81,7 @@ void setProgress(const Role& role) {
 void checkConsent(const Role& role) {
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (Service::isEdition("asapConsentEditions")) {
-        if (role.guardianState != 2) platform->setCheckAsapState(true);
+        platform->setCheckAsapState(role.guardianState != 2);
     } else if (role.versionNotice == 1) {
         platform->setCheckEUProtocolState(true);
     }
@@ -112,6 +113,8 @@ void setModes(const Role& role) {
 }
 
 void enterGame(const Role& role) {
+    UserLocalData* saved = UserLocalData::s_pInstance;
+    saved->ShowHeroPreferences();
     GameLogic::m_pThis->RegisterLoad(Load_End, nullptr, 0);
     GetMainPlayer()->SetLogined(true);
     SevenDayFrame::m_pThis->ResetAll();
@@ -125,6 +128,7 @@ void enterGame(const Role& role) {
         GetMainPlayer()->Server_RespPresentationNotify(&notice);
     }
     g_WeakNetSwitch = role.weakNetSwitch;
+    saved->LoadUserLocalData(ULD_HOME_LAYOUT);
 }
 
 void setWealth(const Role& role) {
@@ -166,6 +170,10 @@ void takeOwnRole(const Role& role) {
         if (role.banState >= 2) AlertFrame::m_pThis->SetTip(GetTextInfo(122 + role.banState));
         GameLogic::m_pThis->SetGameState(State_Login);
         return;
+    }
+    if (!role.chatOpen) {
+        g_nChatChannelOpen = 0;
+        g_bTmpOldVersion = true;
     }
     Player* player = GetMainPlayer();
     player->GetRole() = role;

@@ -71,10 +71,8 @@ static const AlertTypes s_alerts({
     {Alert_CampDailyReward, {.message = campRewardMessage, .ok = takeCampReward}},
     {Alert_RefreshChallenge, {.text = 140007, .ok = [] { RequestRedChallengeRefresh(2); }, .end = End_ShowCaller}},
     {Alert_HolyFire, {.text = 36262, .ok = [](auto& a) { RequsetFlameInfoNew(1, a[0], 0); }, .end = End_ShowCaller}},
-    {Alert_LeaveHolyFireEditor,
-     {.title = 34243, .message = [](auto&) { return FormatText(GetTextInfo(61002), {}); }, .ok = editHolyFire}},
+    {Alert_LeaveHolyFireEditor, {.title = 34243, .message = FormattedText(61002), .ok = editHolyFire}},
     {Alert_CopyHolyFireBase,
-     {.message = [](auto&) { return FormatText(GetTextInfo(36289), {}); },
-      .ok = [] { HolyFireSecondVistFrame::m_pThis->CopyUpdate(); }}},
+     {.message = FormattedText(36289), .ok = [] { HolyFireSecondVistFrame::m_pThis->CopyUpdate(); }}},
     {Alert_TerritorySeason, {.text = 194704, .look = Alert_Locked, .ok = [] { GetMainPlayer()->ExitPT(); }}},
 });

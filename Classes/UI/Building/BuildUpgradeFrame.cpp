@@ -7,13 +7,17 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Task/ManualBuildSkillChangeFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -104,7 +108,10 @@ void BuildUpgradeFrame::ReflashBuildInfo() {
     if (m_building->level >= m_info->LevelCount()) m_upgrade = false;
     _resetPanels();
     TextId("#LabelName", m_info->NameId);
-    TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
+    if (m_building->IsOf(BuildingType_Totem, 2))
+        Text("CanvasMain.CanvasProperty.LabelSkillName", "");
+    else
+        TextId("CanvasMain.CanvasProperty.LabelSkillName", Properties);
     _showPicture();
     _showBindHeroes(*m_level);
 
@@ -141,7 +148,10 @@ void BuildUpgradeFrame::_resetPanels() {
                   {"CanvasHero", false},
                   {"ListSoldier", false},
                   {"ListAllBuild", false}});
-    for (const char* control : {"#BtnNext", "#BtnLast", "#BtnSkinTip"}) Visible(control, false);
+    for (const char* control : {"#BtnNext", "#BtnLast", "#BtnSkinTip", "CanvasMain.CanvaSkin.LabelTip"})
+        Visible(control, false);
+    constexpr std::array<u16, 7> WithGround{1, 3, 9, 10, 18, 26, 76};  // behind what they show besides
+    Visible("#ImgTipBg", m_upgrade || std::ranges::count(WithGround, m_info->Id));
 }
 
 // To upgrade, the next level's look.
@@ -149,7 +159,12 @@ void BuildUpgradeFrame::_showPicture() {
     const int picture = m_building->skinMark * 100 - 100 + m_level->Lvl + m_upgrade;
     if (std::exchange(m_picture, picture) == picture) return;
     const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
-    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_building->baseId, picture), scale);
+    engine::Node* node = ActionPlayer::GetNodeWithShadow(m_building->baseId, picture);
+    ShowNode(GetControl("CanvasMain.BuildingImg"), node, scale);
+    constexpr u16 DiceTower = 26;  // tells how many levels its dice have
+    if (node && m_building->baseId == DiceTower)
+        Bubble::ShowNumber(static_cast<INode*>(node->getChildByTag(ActionPlayer::ShadowedNode)), DiceTower,
+                           Player_Pandora::m_pThis->GetLevelSum());
 }
 
 // ---- the upgrade
@@ -160,7 +175,9 @@ int BuildUpgradeFrame::_getTimeDiscount() {
     const T_Privilege* privilege =
         GetMainPlayer()->ChkPrivilegeOpen(BuildTime) ? StaticDB::GetPrivilegeByID(Privileges, BuildTime) : nullptr;
     const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
-    const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0);
+    const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_BuildingTime);
+    const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0) +
+                         (pets ? pets->value : 0) + FirstChargeFrame::m_pThis->GetBuildTimeDiscount();
     return std::min(discount, 100);
 }
 

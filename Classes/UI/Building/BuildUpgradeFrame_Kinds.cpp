@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -78,7 +79,9 @@ void BuildUpgradeFrame::_kindRows(const T_BuildLvlInfo& now, const T_BuildLvlInf
             return _showPandoraDice();
         case Building_HeroPost:
             _rangeRow(now, next);
-            return _row("ui/res/soldier/Defen.png", 34123, now.HeroAddin, next.HeroAddin, 0, "%d%%");
+            _row("ui/res/soldier/Defen.png", 34123, now.HeroAddin, next.HeroAddin, 0, "%d%%");
+            m_rows.back().valueText.insert(0, "+");
+            return;
         case Building_CityCenter: {
             std::map<u16, int> counts;
             for (const auto& [id, count] : next.Number_Of_Buildings) {
@@ -144,11 +147,11 @@ void BuildUpgradeFrame::_showBuildingCounts(const char* path, const std::map<u16
     list->RemoveAll();
     list->setVisible(true);
     for (const auto& [id, count] : counts) {
-        if (!count) continue;
+        INode* node = count ? NodeManager::GetInstance()->GetNode(id, 1) : nullptr;
+        if (!node) continue;
         auto* cell = list->Append()->Get<D_Canvas>("CanvasCell1");
         if (!cell) return;
         cell->Text("LabelNum", (m_upgrade ? "+" : "") + std::to_string(count));
-        INode* node = NodeManager::GetInstance()->GetNode(id, 1);
         node->PlayWithoutMap();
         node->Play(0);
         ShowNode(cell->GetControl("BuildImg"), node, 0.25f);
@@ -183,9 +186,10 @@ void BuildUpgradeFrame::_showBindHeroes(const T_BuildLvlInfo& now) {
     constexpr int TopLevel = 7;
     m_hpBonus = m_attackBonus = m_rangeBonus = 0;
     const int kind = TowerKind(*m_building);
+    const E_Game_State state = GameLogic::m_pThis->GetState();
     auto* panel = Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasHeroBind");
-    if (kind < 0 || !panel) return;
-    panel->setVisible(true);
+    if (kind < 0 || !panel || state == State_TeamDefendGuard || state == State_WorldBossActivity) return;
+    panel->setVisible(state != State_HolyFireEditing && state != State_Editing);
     const auto* bound = GetMainPlayer()->GetBuildingBindHeroLevelInfo(m_building->id);
     int number = 0;
     for (const char* name : {"CanvsGreen", "CanvsBlue", "CanvsPurple"}) {

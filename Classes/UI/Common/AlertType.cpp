@@ -1,5 +1,8 @@
 #include "Classes/UI/Common/AlertType.h"
 
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/FormatText.h"
+
 static std::map<E_AlertType, T_AlertType>& allTypes() {
     static std::map<E_AlertType, T_AlertType> types;
     return types;
@@ -13,4 +16,8 @@ const T_AlertType& AlertTypes::Get(E_AlertType type) {
     static const T_AlertType plain;
     const auto found = allTypes().find(type);
     return found == allTypes().end() ? plain : found->second;
+}
+
+AlertMessage FormattedText(int id) {
+    return [id](const T_AlertArguments&) { return FormatText(GetTextInfo(id), {}); };
 }

@@ -175,12 +175,15 @@ class T_AlertAction {
     std::function<E_AlertEnd(const T_AlertArguments&, E_AlertEnd)> m_run;
 };
 
+using AlertMessage = std::function<std::optional<std::string>(const T_AlertArguments&)>;
+AlertMessage FormattedText(int id);  // a text in which "%%" stands for a percent sign
+
 struct T_AlertType {
     int text = 0;
     int title = 68, button = 1;
     E_AlertLook look = Alert_Plain;
-    int parameters = -1;  // unless there are as many, the alert stays without texts; -1: any number
-    std::function<std::optional<std::string>(const T_AlertArguments&)> message = {};  // in place of `text`
+    int parameters = -1;             // unless there are as many, the alert stays without texts; -1: any number
+    AlertMessage message = {};       // in place of `text`
     std::pair<u16, int> spend = {};  // an item that pays for it, and OK's text when the bag holds some
     bool countsDown = false;         // with a single parameter: its seconds
     T_AlertAction shown = {}, ok = {};

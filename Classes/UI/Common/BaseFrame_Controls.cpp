@@ -30,7 +30,7 @@ class TitleLooks {
 
   private:
     struct Look {
-        float y = 0;
+        std::optional<float> y;
         bool known = false;  // from a title with a label
         engine::Color color;
         std::string font;
@@ -55,7 +55,7 @@ TitleLooks::TitleLooks(D_Canvas* group) {
 void TitleLooks::apply(D_Control* tab, bool selected) const {
     const Look &look = m_looks[selected], &other = m_looks[!selected];
     D_Control* title = child(tab, "CanvasTabTitle");
-    if (title && std::abs(look.y - other.y) > 0.001f) title->setPositionY(look.y);
+    if (title && look.y && other.y && std::abs(*look.y - *other.y) > 0.001f) title->setPositionY(*look.y);
     auto* label = dynamic_cast<D_Label*>(child(title, "Label"));
     if (!label) return;
     if (look.known && other.known && look.color != other.color)

@@ -7,7 +7,9 @@ BaseTipFrame::BaseTipFrame(std::string layout, int traits) : BaseFrame(std::move
 }
 
 void BaseTipFrame::Show() {
-    if (!m_shown) BaseFrame::Show();
+    if (m_shown) return;
+    BaseFrame::Show();
+    if (GetRoot()) GetRoot()->GetRoot()->setVisible(true);  // hidden by Close
 }
 
 void BaseTipFrame::ShowFrame() {

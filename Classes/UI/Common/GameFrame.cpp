@@ -1,5 +1,6 @@
 #include "Classes/UI/Common/GameFrame.h"
 
+#include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/MAIN_CHAT_ITEM.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
@@ -49,6 +50,7 @@ void GameFrame::Show() {
     for (int kind : {2, 4, 1, 3, 5, 27, 10}) UpdatePlayerInfoData(E_UpdatePlayerType(kind), false);
     if (isFirst) RequestActive();
     ResetControl();
+    StaticDB::GuideHelpTypeInfoByType(1);  // its table loads now, not with the first help
 }
 
 void GameFrame::Close(bool) {

@@ -6,5 +6,6 @@
 class FrdLoveDialFrame : public BaseFrame {
   public:
     static inline Single<FrdLoveDialFrame> m_pThis;
+    void OnMapDialClick() { Unbuilt("FrdLoveDialFrame::OnMapDialClick"); }
     void OnEnterShowAdsRewardStatus() { Unbuilt("FrdLoveDialFrame::OnEnterShowAdsRewardStatus"); }
 };

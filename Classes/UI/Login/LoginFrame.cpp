@@ -34,5 +34,7 @@ void LoginFrame::_initData() {
 }
 
 void LoginFrame::SetTips(const std::string& text) {
-    if (GetRoot()) Text("LoadCanvs.TipLabel", text);
+    if (!GetRoot()) return;
+    Text("LoadCanvs.TipLabel", text);
+    if (GetControl("LoadCanvs.TipGround")) Visible("LoadCanvs.TipGround", !text.empty());
 }

@@ -123,6 +123,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _onClickBattlePower(D_Control* button);
     void _onClickBattlePassCanvas(D_Control* button);
     void _onClickFarmerAdd();
+    void _onClickHeroBtnCanvas(D_Control* button);
     bool _onAttackImgCheckClick(D_Control*);
     void _leaveCity();
 

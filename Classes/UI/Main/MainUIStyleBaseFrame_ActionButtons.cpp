@@ -14,6 +14,7 @@
 #include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
@@ -39,7 +40,8 @@ void MainUIStyleBaseFrame::_refreshTipBtn(bool animate) {
     auto* building = dynamic_cast<Building*>(GetMainPlayer()->GetPickedUp());
     if (!building) return _hideTipBtn(true);
     if (ChatFrame::m_pThis->IsExpanded() || TeamDungeonFrame::m_pThis.Shown()) return;
-    if (!StepManager::m_pThis->IsGuide() && FrameManager::m_pThis->IsShowPop()) return;
+    const bool isOccupied = FrameManager::m_pThis->IsShowPop() || GameFrameTipCheck::m_pThis->CheckShow();
+    if (isOccupied && !StepManager::m_pThis->IsGuide()) return;
     m_host->ShowRes(false);
     if (GetControl("#ShowSettingMoreBtnCanvas")) Visible("#ShowSettingMoreBtnCanvas", false);
     _showBuildingTipBtn(building, animate);

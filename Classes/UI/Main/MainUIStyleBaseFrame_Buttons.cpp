@@ -152,11 +152,7 @@ void MainUIStyleBaseFrame::_initUI() {
     for (const char* path : {"#HeroBtnCanvas", "#AttackImg"})
         if (D_Control* button = GetControl(path))
             button->SetEventCheck({this, &MainUIStyleBaseFrame::_onAttackImgCheckClick});
-    Click("#HeroBtnCanvas", [this] {
-        _leaveCity();
-        _open([this] { _showHeroBtn(true); });
-        NC::Notify(4177);
-    });
+    Click("#HeroBtnCanvas", &MainUIStyleBaseFrame::_onClickHeroBtnCanvas);
     Click("#AttackImg", [this] { _open([this] { _onClickAttackImg(); }); });
 
     if (auto* row = Get<D_Canvas>("#ButtomCanvas"))
@@ -239,6 +235,12 @@ void MainUIStyleBaseFrame::_leaveCity() {
     GetSelfScene()->SetSelectedStatus(nullptr, false);
     GetMainPlayer()->PickUpGameObject(nullptr, false);
     _hideTipBtn(false);
+}
+
+void MainUIStyleBaseFrame::_onClickHeroBtnCanvas(D_Control*) {
+    _leaveCity();
+    _open([this] { _showHeroBtn(true); });
+    NC::Notify(4177);
 }
 
 void MainUIStyleBaseFrame::_onClickAttackImg() {

@@ -35,6 +35,7 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(4276, &Hud::_firstChargeCloseAction);
     _hear(4277, &Hud::_setShowComplete);
     _hear(4278, &Hud::_unexpandAll);
+    _hear(4280, &Hud::_onClickHeroBtnCanvas);
     _hear(4281, &Hud::HideTipBtn);
     _hear(2015, &Hud::_refreshAvatar);
     _hear(4254, &Hud::_refreshTipBtn);

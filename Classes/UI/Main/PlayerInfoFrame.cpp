@@ -10,7 +10,6 @@
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Action.h"
-#include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -27,9 +26,8 @@ static void ShowShare(D_Image* bar, int amount, int most) {
 
 PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
     : BaseFrame2(layout, traits),
-      m_money{"MoneyCanvs", &PlayerBase::GetMoney, &PlayerBase::GetMaxMoney, &PlayerInfoFrame::_playUpdateMoneyAnim},
-      m_crystal{"CrystalCanvs", &PlayerBase::GetCrystal, &PlayerBase::GetMaxCrystal,
-                &PlayerInfoFrame::_playUpdateCrystalAnim} {}
+      m_money{"MoneyCanvs", &PlayerBase::GetMoney, &PlayerBase::GetMaxMoney},
+      m_crystal{"CrystalCanvs", &PlayerBase::GetCrystal, &PlayerBase::GetMaxCrystal} {}
 
 void PlayerInfoFrame::_initUI() {
     BaseFrame2::_initUI();
@@ -67,7 +65,8 @@ void PlayerInfoFrame::_take(Counter& counter, int resource) {
 
 void PlayerInfoFrame::_initData() {
     BaseFrame2::_initData();
-    m_money.step = m_crystal.step = 0;
+    m_money.number.Stop();
+    m_crystal.number.Stop();
 }
 
 // ---- changes
@@ -140,34 +139,26 @@ void PlayerInfoFrame::_update(Counter& counter, bool animate) {
     _show(counter, (GetMainPlayer()->*counter.amount)());
 }
 
-// In about a second to the new value, whatever the difference; the icon beats meanwhile.
-void PlayerInfoFrame::_run(Counter& counter) {
-    constexpr int Steps = 50;
-    constexpr float Interval = 0.02f;
-    if (!counter.step) Director::instance()->scheduler().schedule(this, {this, counter.tick}, Interval);
-    const int difference = (GetMainPlayer()->*counter.amount)() - counter.label->getTag();
-    counter.step = difference / Steps;
-    if (!counter.step) counter.step = difference > 0 ? 1 : -1;
-    if (!counter.icon) return;
-    counter.icon->stopAllActions();
-    counter.icon->setScale(1);
-    counter.icon->setOpacity(255);
-    IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
-    counter.icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
+static void Rest(D_Control* icon) {
+    icon->stopAllActions();
+    icon->setOpacity(255);
 }
 
-void PlayerInfoFrame::_advance(Counter& counter) {
-    const int target = (GetMainPlayer()->*counter.amount)(), shown = counter.label->getTag();
-    if (shown != target) {
-        const i64 next = i64(shown) + counter.step;
-        return _show(counter, int(counter.step > 0 ? std::min<i64>(next, target) : std::max<i64>(next, target)));
-    }
-    counter.step = 0;
-    Director::instance()->scheduler().unschedule(this, {this, counter.tick});
+// The icon beats meanwhile.
+void PlayerInfoFrame::_run(Counter& counter) {
+    counter.number.Run(counter.label->getTag(), {.target = [&] { return (GetMainPlayer()->*counter.amount)(); },
+                                                 .show = [&](int amount) { _show(counter, amount); },
+                                                 .arrived =
+                                                     [&] {
+                                                         if (!counter.icon) return;
+                                                         Rest(counter.icon);
+                                                         counter.icon->runAction(act::scaleTo(0.1f, 1));
+                                                     }});
     if (!counter.icon) return;
-    counter.icon->stopAllActions();
-    counter.icon->setOpacity(255);
-    counter.icon->runAction(act::scaleTo(0.1f, 1));
+    Rest(counter.icon);
+    counter.icon->setScale(1);
+    IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
+    counter.icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
 }
 
 // ---- the list of further resources

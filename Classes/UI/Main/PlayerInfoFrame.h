@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame2.h"
+#include "Classes/UI/Common/RunningNumber.h"
 
 class D_Image;
 class D_Label;
@@ -27,19 +28,15 @@ class PlayerInfoFrame : public BaseFrame2 {
         const char* canvas;
         int (PlayerBase::*amount)() const;
         int (PlayerBase::*capacity)() const;
-        void (PlayerInfoFrame::*tick)(float);
         D_Label* label = nullptr;
         D_Control* icon = nullptr;
         D_Image* bar = nullptr;
-        int step = 0;  // 0: it stands still
+        RunningNumber number = {};
     };
     void _take(Counter& counter, int resource);
     void _show(Counter& counter, int amount);
     void _update(Counter& counter, bool animate);
     void _run(Counter& counter);
-    void _advance(Counter& counter);
-    void _playUpdateMoneyAnim(float) { _advance(m_money); }
-    void _playUpdateCrystalAnim(float) { _advance(m_crystal); }
     void _amount(const char* canvas, int amount, bool canBeUnknown);
     void _showResClick();
     void _showGoldClick();

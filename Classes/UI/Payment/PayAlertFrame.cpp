@@ -4,12 +4,17 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
@@ -20,11 +25,27 @@ constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
 void PayAlertFrame::DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                           BaseFrame* caller, bool mutex) {
     if (IsShow()) return;
+    m_caller = caller;
+    m_mutex = mutex;
+    _begin(payType, amount, type, parameters, nullptr);
+}
+
+void PayAlertFrame::DoPayBySupply(E_PayInfoType payType, int amount, E_PayAlertType type,
+                                  const std::vector<int>& parameters, BaseFrame* caller, bool mutex,
+                                  BaseFrame* supply) {
+    constexpr E_PayInfoType Nothing{};
+    if (IsShow()) return;
+    m_caller = caller;
+    m_mutex = mutex;
+    _begin(payType <= Pay_Item ? payType : Nothing, amount, type, parameters, supply);
+}
+
+void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+                           BaseFrame* supply) {
     std::optional<Price> price = _price(payType, amount, parameters);
     if (!price) return;
     const T_PayType& pays = PayTypes::Get(type);
-    m_caller = caller;
-    m_mutex = mutex;
+    m_supply = supply;
     m_type = type;
     m_order = {parameters};
     m_hasBuilder = pays.freesBuilder;
@@ -35,7 +56,8 @@ void PayAlertFrame::DoPay(E_PayInfoType payType, int amount, E_PayAlertType type
     }
     const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
     const bool asks = price->diamond > 0 || price->credit > 0 || pays.alwaysAsks || isDearer;
-    if (asks && !(pays.group && IsIgnorCheck(type))) return _ask(*price);
+    const bool isTicked = !supply && pays.group && IsIgnorCheck(type);
+    if (asks && !isTicked) return _ask(*price);
     if (GetMainPlayer()->GetCredit() < price->credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     m_price.credit = 0;
     _doPay();
@@ -67,8 +89,8 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
         case Pay_HeroClip:
             return has(player->GetHeroClip());
         case Pay_ConsortiaWealth:
-            if (player->GetConsortiaWealth() >= amount) return price;
-            ShowMsg(36123);
+            if (GetConsortiaPlayer()->IsMember() && player->GetConsortiaWealth() >= amount) return price;
+            ShowMsg(GetConsortiaPlayer()->IsMember() ? 36123 : 40601);
             return std::nullopt;
         case Pay_OwnConsortiaWealth:
             return has(player->GetMeritWealth());
@@ -91,13 +113,18 @@ void PayAlertFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     auto& main = *Get<D_Canvas>("CanvasMain");
+    Click("CloseCanvas", &PayAlertFrame::_closeClickEvt, Audio_None);
     main.Click("CanvasButtons.SubMitCanvas", [this] { _confirm(); });
+    main.Click("CanvasButtons.SubMitCanvas1", [this] {
+        Close(false);
+        PrivilegeFrame::m_pThis->Show(true);
+    });
+    main.Click("CanvasButtons.AdsCanvas", [this] { _playVideo(); });
     main.Click("CanvasCheckBox.CheckCanvs", [this] {
         m_order.isTicked = !m_order.isTicked;
         Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_order.isTicked);
     });
-    main.Visible(
-        {{"CanvasButtons.SubMitCanvas1", false}, {"CanvasButtons.AdsCanvas", false}, {"EquipExtraLabel", false}});
+    main.Visible("EquipExtraLabel", false);
     Visible("#CountTipLabel", false);
 }
 
@@ -108,8 +135,12 @@ void PayAlertFrame::_initData() {
     SetTitle(GetTextInfo(title));
     SetTip(tip);
     _showPrice();
+    _showPrivilege();
     const T_PayType& pays = PayTypes::Get(m_type);
-    UseIgnorCheckBox(pays.offersTick || pays.group);
+    Visible("CanvasMain.CanvasButtons.AdsCanvas", false);
+    if (pays.waits >= 0) _startTimer(float(m_order[pays.waits]));
+    UseIgnorCheckBox(!m_supply && (pays.offersTick || pays.group));
+    RefreshAdsActionEnergyState(false);
 }
 
 std::pair<int, std::string> PayAlertFrame::_getTexts() {
@@ -194,16 +225,72 @@ void PayAlertFrame::CallbackClose() {
 }
 
 void PayAlertFrame::_closeClickEvt(D_Control*) {
-    if (m_caller) m_caller->ShowFrame();
+    if (BaseFrame* back = m_supply ? m_supply : m_caller) back->ShowFrame();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
 }
 
 void PayAlertFrame::_doClose() {
     FormBase::_doClose();
+    _stopTimer();
     if (m_caller) DoCheckNotify(false);
     if (const auto closed = std::exchange(m_closed, {})) closed();
 }
+
+// ---- beside the price: a privilege that lowers it, a video in its place
+
+void PayAlertFrame::_showPrivilege() {
+    constexpr int HowToGetIt = 128004;
+    const int privilege = PayTypes::Get(m_type).privilege;
+    const bool isOffered = privilege && GetMainPlayer()->ChkPrivilegeIsOpen();
+    const bool isOpen = isOffered && GetMainPlayer()->ChkPrivilegeOpen(u16(privilege));
+    auto& buttons = *Get<D_Canvas>("CanvasMain.CanvasButtons");
+    buttons.Visible({{"SubMitCanvas.PrivilegeImg", isOffered}, {"SubMitCanvas1", isOffered && !isOpen}});
+    buttons.Grey("SubMitCanvas.PrivilegeImg", !isOpen);
+    buttons.TextId("SubMitCanvas1.Label", HowToGetIt);
+}
+
+void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
+    constexpr int Free = 34556;
+    if (!IsShow() || !PayTypes::Get(m_type).video) return;
+    if (close) return Close(false);
+    const std::string button = "CanvasMain.CanvasButtons.AdsCanvas";
+    Visible(button, g_bAdmobFlag && IsAdsGameIDFlag());
+    Enable(button, true);
+    TextId(button + ".Label", Free);
+    _doLayoutAuto();
+}
+
+void PayAlertFrame::_playVideo() {
+    Enable("CanvasMain.CanvasButtons.AdsCanvas", false);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video);
+}
+
+// ---- what can't be confirmed at once
+
+void PayAlertFrame::_startTimer(float seconds) {
+    _stopTimer();
+    m_wait = seconds;
+    Enable("CanvasMain.CanvasButtons.SubMitCanvas", false);
+    engine::Director::instance()->scheduler().schedule(this, {this, &PayAlertFrame::_updateTimer}, 1);
+    _updateTimer(0);
+}
+
+void PayAlertFrame::_updateTimer(float seconds) {
+    m_wait -= seconds;
+    const int left = int(std::ceil(m_wait));
+    if (left > 0) return Text("CanvasMain.CanvasButtons.SubMitCanvas.Canvas.NumLabel", "%ds", left);
+    _stopTimer();
+    _showPrice();
+}
+
+void PayAlertFrame::_stopTimer() {
+    m_wait = 0;
+    engine::Director::instance()->scheduler().unschedule(this, {this, &PayAlertFrame::_updateTimer});
+    Enable("CanvasMain.CanvasButtons.SubMitCanvas", true);
+}
+
+// ---- not to be asked again
 
 bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {
     if (GetUserId() != std::exchange(m_tickUser, GetUserId())) m_ticks.clear();
@@ -215,7 +302,10 @@ bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {
 void PayAlertFrame::_doPay() {
     const T_PayType& pays = PayTypes::Get(m_type);
     m_order.credit = m_price.credit;
-    if (int(m_order.parameters.size()) >= pays.parameters && pays.pay) pays.pay(m_order);
+    if (!pays.pay)
+        Unbuilt("PayAlertFrame::_doPay");
+    else if (int(m_order.parameters.size()) >= pays.parameters)
+        pays.pay(m_order);
     if (m_price.credit >= 1) _countSpent();
     if (pays.showsCaller && m_caller) m_caller->ShowFrame();
 }

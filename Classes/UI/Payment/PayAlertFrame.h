@@ -11,11 +11,14 @@ class PayAlertFrame : public FormBase {
 
     void DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                BaseFrame* caller = nullptr, bool mutex = true);
+    void DoPayBySupply(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+                       BaseFrame* caller, bool mutex, BaseFrame* supply);  // which comes back when he refuses
     void setCallBack(std::function<void()> closed) { m_closed = std::move(closed); }  // once, after the dialog
     void CallbackClose();                                                             // as if the player had closed it
     bool IsIgnorCheck(E_PayAlertType type);  // the user doesn't want to be asked
     void UseIgnorCheckBox(bool offer);
     void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }
+    void RefreshAdsActionEnergyState(bool close);  // whether a video can be had in place of the payment
     bool IsMutex() const override { return m_mutex; }
     bool IsBackKeyIgnored() { return Unbuilt("PayAlertFrame::IsBackKeyIgnored"); }
     static void StatisticPayCredit(int contentType, int credit);  // for the analytics
@@ -27,6 +30,8 @@ class PayAlertFrame : public FormBase {
         int remain = 0;  // what the user has left; below 0 he lacks it
         int credit = 0, diamond = 0;
     };
+    void _begin(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+                BaseFrame* supply);
     std::optional<Price> _price(E_PayInfoType payType, int amount, const std::vector<int>& parameters);
     void _ask(const Price& price);
     void _doPay();
@@ -38,13 +43,19 @@ class PayAlertFrame : public FormBase {
     void _doClose() override;
     void _confirm();
     void _showPrice();
+    void _showPrivilege();
+    void _playVideo();
+    void _startTimer(float seconds);
+    void _updateTimer(float seconds);
+    void _stopTimer();
     std::pair<int, std::string> _getTexts();
     void _doLayoutAuto();
 
     Price m_price;
     E_PayAlertType m_type = {};
     T_PayOrder m_order;
-    BaseFrame* m_caller = nullptr;
+    BaseFrame *m_caller = nullptr, *m_supply = nullptr;
+    float m_wait = 0;  // until it can be confirmed
     bool m_mutex = true, m_hasBuilder = false, m_offersTick = false;
     std::function<void()> m_closed;
     i64 m_tickUser = 0;

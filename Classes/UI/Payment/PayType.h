@@ -38,11 +38,14 @@ struct T_PayType {
     int group = 0;            // above 0: the dialog itself minds the tick, which the types of a group share
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
     bool freesBuilder = false;                          // its texts are those of builders
+    int privilege = 0;  // above 0: this one makes it cheaper, and the dialog tells where it is to be had
+    int video = 0;      // above 0: a rewarded video of this scene does as well
+    int waits = -1;     // the parameter that tells for how many seconds it can't be confirmed yet
     std::function<void(const T_PayOrder&)> pay = {};
     bool showsCaller = false;  // the screen that asked comes back
 };
 
-class PayTypes {
+class PayTypes {  // a row that can be paid for replaces one that only has texts
   public:
     PayTypes(std::initializer_list<std::pair<E_PayAlertType, T_PayType>> types);
     static const T_PayType& Get(E_PayAlertType type);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "engine/Action.h"
 #include "map/INode.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Canvas.h"
@@ -13,6 +14,7 @@
 #include "uitoolkit/D_ListBox.h"
 
 using engine::Color;
+namespace act = engine::act;
 
 // ---- what it sells
 
@@ -129,7 +131,9 @@ void ShopFrame::_refresClassifyhList() {
         item->OnClick([this](D_Control* item) { _classItemClick(item); });
         item->Image("icon", "ui/res/newshop/%d%d.png", group.Img, int(isChosen));
         item->TextId("name", group.TextId);
-        item->Get<D_Label>("name")->SetColor(isChosen ? Chosen : Other);
+        auto* name = item->Get<D_Label>("name");
+        name->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt", false);
+        name->SetColor(isChosen ? Chosen : Other);
         item->Visible({{"bg", isChosen}, {"fg", row < int(classes.size())}, {"red", count > 0}, {"num", count > 0}});
         item->Text("num", "%d", count);
     }
@@ -206,14 +210,43 @@ void ShopFrame::_refreshShopSubData() {
 
 void ShopFrame::_refreshAmounts() {
     const PlayerBase* player = GetMainPlayer();
-    Text("num1", FormatThousandsSeparator(player->GetMoney()));
-    Text("num2", FormatThousandsSeparator(player->GetCrystal()));
-    Text("num3", FormatThousandsSeparator(player->GetCredit()));
+    const std::pair<const char*, int> amounts[] = {
+        {"num1", player->GetMoney()}, {"num2", player->GetCrystal()}, {"num3", player->GetCredit()}};
+    for (const auto& [label, amount] : amounts) {
+        if (!GetControl(label)) continue;
+        Text(label, FormatThousandsSeparator(amount));
+        GetControl(label)->setTag(amount);
+    }
 }
 
-void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool) {
+void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (PlayerBase::*amount)() const) {
+    auto* label = Get<D_Label>(path);
+    if (!label) return;
+    label->stopAllActions();
+    label->setScale(1);
+    engine::IntervalAction* grow = act::scaleBy(0.3f, 1.1f);
+    label->runAction(act::forever(act::sequence({grow, grow->reverse()})));
+    const auto show = [=](int value) {
+        label->SetText(FormatThousandsSeparator(value));
+        label->setTag(value);
+    };
+    number.Run(label->getTag(), {.target = [=] { return (GetMainPlayer()->*amount)(); },
+                                 .show = show,
+                                 .arrived =
+                                     [=] {
+                                         label->stopAllActions();
+                                         label->setScale(1);
+                                     }});
+}
+
+void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     if (!IsShow()) return;
-    if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit) _refreshAmounts();
+    if (kind == Update_Money && animate)
+        _runAmount("num1", m_money, &PlayerBase::GetMoney);
+    else if (kind == Update_Crystal && animate)
+        _runAmount("num2", m_crystal, &PlayerBase::GetCrystal);
+    else if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit)
+        _refreshAmounts();
     if (m_shopType == Shop_Resources && (kind == Update_Money || kind == Update_Crystal)) _show_Resources();
 }
 

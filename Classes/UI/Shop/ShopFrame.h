@@ -1,11 +1,13 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/RunningNumber.h"
 #include "Classes/UI/Shop/ShopConfig.h"
 #include "engine/Log.h"
 #include "map/INode.h"
 
 class D_Canvas;
 class D_ListBox;
+class PlayerBase;
 enum E_UpdatePlayerType : int;
 
 // The shop of the home city: classes on the left, their types as tabs, and the goods. It also counts, shown or not,
@@ -52,6 +54,7 @@ class ShopFrame : public BaseFrame {
     void _childItemClick(D_Control* item);
     void _closeShop();
     void _refreshAmounts();
+    void _runAmount(const char* path, RunningNumber& number, int (PlayerBase::*amount)() const);
     void _removeGuide();
 
     // ---- goods
@@ -81,4 +84,5 @@ class ShopFrame : public BaseFrame {
     std::vector<Building> m_buildings;  // of the present type, as they stand
     std::set<int> m_related;
     engine::Ptr<INode> m_guideNode;
+    RunningNumber m_money, m_crystal;
 };

@@ -155,7 +155,7 @@ void ShopFrame::_fillRows(int from, int to) {
 }
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
-    constexpr Color Brown{147, 113, 69}, Light{230, 230, 230}, Red{255, 0, 0};
+    constexpr Color Light{230, 230, 230}, Red{255, 0, 0};
     const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
@@ -185,9 +185,9 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     const bool isAvailable = _showAvailability(*card, building);
     const bool isDear = price.remain < 0 || (price.type == Pay_Credit && price.amount > GetMainPlayer()->GetCredit()) ||
                         (price.type == Pay_Item && price.amount > CItemMgr::m_pThis->GetItemNumByID(u16(price.item)));
-    card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? Red : isAvailable ? Brown : Light);
+    card->Get<D_Label>("txt_cost")->SetColor(isAvailable && isDear ? Red : Light);
     item.Grey("bg", !isAvailable);
-    for (const char* part : {"icon", "time"}) card->Grey(part, !isAvailable);
+    for (const char* part : {"icon", "time", "help", "price"}) card->Grey(part, !isAvailable);
     card->Visible("txt_info", !isAvailable);
 }
 

@@ -12,6 +12,7 @@ class TaskCollectionFrame : public BaseFrame {
     void Update() { Unbuilt("TaskCollectionFrame::Update"); }
     int GetTab() { return Unbuilt("TaskCollectionFrame::GetTab"); }
     void RefreshCollection(int) { Unbuilt("TaskCollectionFrame::RefreshCollection"); }
+    void NoticeBrandEffect() { Unbuilt("TaskCollectionFrame::NoticeBrandEffect"); }
     void SetExtBattletaskInfo(const char*) { Unbuilt("TaskCollectionFrame::SetExtBattletaskInfo"); }
     void RemainTimeTaskAward(const char*) { Unbuilt("TaskCollectionFrame::RemainTimeTaskAward"); }
     void UpdateBattleTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("TaskCollectionFrame::UpdateBattleTaskInfo"); }

@@ -135,7 +135,9 @@ void D_HeroPropertyListBox::_fillText(D_Canvas& row, const T_BuildProperty& data
     setIcon(row, data.icon, data.tipTextId);
     mirror(row);
     if (!hasValue) return;
-    _fillValue(row, data.valueText);
+    // Without a picture it has to say what it is.
+    _fillValue(
+        row, data.icon.empty() ? FormatText("%s: %s", {GetTextInfo(data.tipTextId), data.valueText}) : data.valueText);
     _fillNext(row, data.nextText, false);
 }
 

@@ -125,7 +125,7 @@ T_ItemCustomData D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(const Typ
             return as(ItemCell_Hero);
         case 13: {
             const auto* pet = GetMainPlayer()->GetPetInfoById(reward.id);
-            return as(ItemCell_Pet, pet ? pet->level : 0);
+            return as(ItemCell_Pet, pet ? pet->cards : 0);
         }
         case 19:
             return as(ItemCell_Equip);

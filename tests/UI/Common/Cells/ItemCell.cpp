@@ -1,4 +1,5 @@
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
@@ -75,23 +76,23 @@ TEST(ItemCell, AmountsStayWithinTheirBounds) {
 
 TEST(ItemCell, TellsRewardsApart) {
     ItemCell ui;
+    MSG_RESP_UPDATE_PETINFO update{};
+    update.pet.id = 40001;
+    update.pet.cards = 7;
+    update.pet.level = 3;
+    GetMainPlayer()->Server_RespUpdatePetInfo(&update);
     struct {
         TypeResInfoBig reward;
         i32 kind;
         u32 id;
         i32 owned;
     } const cases[] = {
-        {{0, 0, 100}, ItemCell_Res, 0, -1},
-        {{0, 1, 100}, ItemCell_Res, 1, 0},
-        {{5, 1, 2}, ItemCell_Item, 1, 0},
-        {{5, 4103, 2}, ItemCell_Posy, 4103, -1},
-        {{5, 101, 2}, ItemCell_Posy, 101, -1},
-        {{10, 0, 5}, ItemCell_Res, 3, 0},
-        {{12, 11, 1}, ItemCell_Hero, 11, -1},
-        {{39, 2, 5}, ItemCell_Res, 226, 0},
-        {{40, 7, 1}, ItemCell_TDHero, 40007, -1},
-        {{48, 0, 1}, ItemCell_Res, 193, -1},
-        {{62, 12, 1}, ItemCell_DreamLandTreasure, 12, -1},
+        {{0, 0, 100}, ItemCell_Res, 0, -1},    {{0, 1, 100}, ItemCell_Res, 1, 0},
+        {{5, 1, 2}, ItemCell_Item, 1, 0},      {{5, 4103, 2}, ItemCell_Posy, 4103, -1},
+        {{5, 101, 2}, ItemCell_Posy, 101, -1}, {{10, 0, 5}, ItemCell_Res, 3, 0},
+        {{12, 11, 1}, ItemCell_Hero, 11, -1},  {{13, 40001, 1}, ItemCell_Pet, 40001, 7},
+        {{39, 2, 5}, ItemCell_Res, 226, 0},    {{40, 7, 1}, ItemCell_TDHero, 40007, -1},
+        {{48, 0, 1}, ItemCell_Res, 193, -1},   {{62, 12, 1}, ItemCell_DreamLandTreasure, 12, -1},
         {{500, 9, 1}, ItemCell_Res, 500, -1},
     };
     for (const auto& [reward, kind, id, owned] : cases) {

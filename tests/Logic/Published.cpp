@@ -1,0 +1,55 @@
+// The documents that the operators publish: they decide who may log in, and fill the activities and the shop.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Activity.h"
+#include "Classes/DBC/StaticDB_CashShop.h"
+#include "Classes/Logic/Cm.h"
+#include "Classes/Logic/GameLogic.h"
+#include "tests/support/Game.h"
+
+TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
+    Game game;
+    std::string user;
+    game.server->account(std::get<std::string>(game.platform.answers["getMacAddressEx"]), &user);
+    const auto maintainFor = [&](const std::string& listed) {
+        game.server->pages["/server_config"] = "<C><Update><isMaintain>1</isMaintain><KVOIDWhiteList>salt," +
+                                               CMD5::MDString("salt" + listed) +
+                                               "</KVOIDWhiteList></Update><LoginServer><S><H>127.0.0.1</H><P>" +
+                                               std::to_string(game.server->port()) + "</P></S></LoginServer></C>";
+    };
+    maintainFor(user + "1");
+    ASSERT_TRUE(game.enter(State_Login));
+    ASSERT_TRUE(game.runUntil([&] { return game.text("LoginFrame", "LoadCanvs.TipLabel") == GetTextInfo(512); }));
+    EXPECT_EQ(game.sent(), std::vector<u16>{});
+
+    maintainFor(user);
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+}
+
+TEST(Published, ActivitiesAndOffersAreRead) {
+    Game game;
+    game.server->pages["/events"] =
+        "<R><starttime>2020-01-01 00:00:00</starttime><ActivityReport><array><Name>A</Name>"
+        "<starttime>2020-01-01 08:00:00</starttime></array><array><Name>B</Name></array></ActivityReport>"
+        "<timezone>8</timezone></R>";
+    game.server->pages["/events_ex"] =
+        "<R><ActivityReport><array><ActivityDetail><array><Type>2</Type><DetailContent>1:100:5,,2:7</DetailContent>"
+        "</array></ActivityDetail></array></ActivityReport></R>";
+    game.server->pages["/shop"] = R"([
+        {"pc_id": "7", "pc_name": "Gems", "pc_point": "60", "pc_free_point": 6, "pc_flag": "1",
+         "pcc_price_usd": "0.99", "pcc_price_cfg": "USD:0.99|EUR:0.89|odd"},
+        {"pc_id": "8", "pc_name": "No flag", "pc_point": "60", "pc_free_point": 6}])";
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([] { return !StaticDB::GetActivityInfosEx().empty() && StaticDB::GetCashShopInfo(8); }));
+
+    constexpr int Midnight = 1'577'836'800;
+    EXPECT_EQ(StaticDB::GetActivityInfos().at(0).start, Midnight);
+    EXPECT_EQ(StaticDB::GetActivityInfos().at(1).name, "B");
+    const auto rewards = StaticDB::GetActivityInfosEx().at(0).details.at(0).rewards;
+    ASSERT_EQ(rewards.size(), 1);
+    EXPECT_EQ(rewards[0].count, 5);
+    EXPECT_EQ(StaticDB::GetCashShopInfo(7)->freePoints, 6);
+    EXPECT_EQ(StaticDB::GetCashShopInfo(7)->prices.size(), 2);
+    EXPECT_EQ(StaticDB::GetCashShopInfo(8)->points, 0);
+}

@@ -1,0 +1,33 @@
+#include "Classes/Stage.h"
+
+#include "tests/support/Game.h"
+
+TEST(Stage, TheBackKeyClosesTheTopScreenAndThenAsksWhetherToQuit) {
+    Game game;
+    game.enterCity();
+    const auto press = [&] {
+        engine::Director::instance()->keys().back();
+        game.run(1);
+        return game.screens().back();
+    };
+    game.tap("MainUIStyle1", "#ShopCanvs");
+    ASSERT_EQ(game.screens().back(), "ShopFrame");
+    EXPECT_EQ(press(), "GameFrame");
+    EXPECT_EQ(press(), "ExitFrame");
+}
+
+TEST(Stage, ANewMapTakesTheOldOnesPlaceWhenTheTransitionEnds) {
+    Game game;
+    game.enterCity();
+    struct Entered : engine::Ref {
+        int times = 0;
+        void note() { ++times; }
+    } entered;
+    const engine::Ptr<engine::Node> map = engine::Node::create();
+    Stage::m_pThis->ReplaceMap(map, {&entered, &Entered::note});
+    game.run(0.3f);
+    EXPECT_EQ(entered.times, 0);
+    game.run(0.2f);
+    EXPECT_EQ(entered.times, 1);
+    EXPECT_EQ(Stage::m_pThis->getChildren(), std::vector<engine::Node*>{map.get()});
+}

@@ -1,0 +1,80 @@
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+
+#include "tests/support/World.h"
+
+using engine::Node;
+using engine::Point;
+
+namespace {
+
+// Effect 1 loops for half a second, effect 2 plays its frames once, effect 3 goes on.
+struct UIEffectTest : testing::Test {
+    UIEffectTest() {
+        world.package.write("xml/act/UIEffect.xml", R"(<List><Effects>
+            <E id="1" kind="8" w="512" h="384" node="100" x="10" y="5" s="0.5" z="3" at="1" end="0" t="0.5" mode="1"/>
+            <E id="2" kind="9" w="0" h="0" node="200" x="0" y="0" s="1" z="0" at="3" end="0" t="0" mode="0"/>
+            <E id="3" kind="8" w="0" h="0" node="100" x="0" y="0" s="1" z="0" at="0" end="1" t="0" mode="0"/>
+        </Effects></List>)");
+        player = UIEffectPlayer::GetInstance();
+        control->setContentSize({100, 60});
+        engine::Director::instance()->getRunningScene()->addChild(control);
+    }
+    void ended(int handle) { done.push_back(handle); }
+
+    World world;
+    Node* control = Node::create();
+    std::vector<int> done;
+    UIEffectPlayer* player;  // reads its list when it is made
+};
+
+}  // namespace
+
+TEST_F(UIEffectTest, StandWhereTheyAreToldAndEndInTime) {
+    const int handle = player->PlayEffect(1, control);
+    const Node* effect = player->getChild(handle);
+    ASSERT_TRUE(effect);
+    EXPECT_EQ(effect->getPosition(), Point(50 + 2 * 10, 30 + 2 * 5)) << "the window is twice as large as planned";
+    EXPECT_EQ(effect->getScale(), 1);
+    EXPECT_EQ(effect->getZ(), 3);
+    world.frames(4);
+    EXPECT_TRUE(player->getChild(handle));
+    world.frames(2);
+    EXPECT_EQ(control->getChildrenCount(), 0u);
+    EXPECT_EQ(player->PlayEffect(77, control), -1);
+}
+
+TEST_F(UIEffectTest, TellTheirEndOnce) {
+    const int once = player->PlayEffect(2, control, nullptr, {this, &UIEffectTest::ended});
+    world.frames(4, 0.11f);
+    EXPECT_EQ(done, std::vector{once});
+    EXPECT_EQ(control->getChildrenCount(), 0u);
+
+    const int timed = player->PlayEffect(1, control, nullptr, {this, &UIEffectTest::ended});
+    world.frames(6);
+    EXPECT_EQ(done, (std::vector{once, timed}));
+    EXPECT_TRUE(player->getChild(timed)) << "who is told decides whether it goes on";
+    player->StopEffect(timed);
+    const int silent = player->PlayEffect(3, control, nullptr, {this, &UIEffectTest::ended});
+    player->StopEffect(silent, 1);
+    const int stopped = player->PlayEffect(3, control, nullptr, {this, &UIEffectTest::ended});
+    player->StopEffect(stopped);
+    EXPECT_EQ(done, (std::vector{once, timed, stopped}));
+}
+
+TEST_F(UIEffectTest, LetTheirChildrenChangePlaces) {
+    const int handle = player->PlayEffect(3, control);
+    Node* children[3];
+    for (int i = 0; i < 3; ++i) {
+        children[i] = Node::create();
+        children[i]->setPosition(10 * i, 0);
+        player->getChild(handle)->addChild(children[i], 0, 100 + i);
+    }
+    const auto places = [&] {
+        return std::array{children[0]->getPositionX(), children[1]->getPositionX(), children[2]->getPositionX()};
+    };
+    ASSERT_TRUE(player->ExchangeLocation(handle, -1, 0.2f, {this, &UIEffectTest::ended}));
+    EXPECT_FALSE(player->ExchangeLocation(handle, 1, 0.2f, {})) << "they are on their way";
+    world.frames(5);
+    EXPECT_EQ(places(), (std::array{20.f, 0.f, 10.f}));
+    EXPECT_EQ(done, std::vector{handle});
+}
