@@ -28,7 +28,7 @@ void CItemMgr::Clear() {
     m_expiryTimes.clear();
     m_reputationPurchases.clear();
     m_emblemPurchases.clear();
-    m_extraSlots = 0;
+    m_alertItem = m_extraSlots = 0;
     m_reputationTime = m_emblemTime = 0;
 }
 

@@ -63,6 +63,7 @@ void PlayerBase::ResetAll() {
     m_alliance->alliance = m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
     m_nobilityAward = 1;
     m_battlePower = 0;
+    m_heroTrialAttempts = 0;
 }
 
 // ---- profile

@@ -18,7 +18,10 @@ union MSG_RESP_BUILD_SKIN_INFO;
 union MSG_RESP_CONSORTIAMYSELF;
 union MSG_RESP_GOBLIN_EVENT_INFO;
 union MSG_RESP_PETINFO;
+union MSG_RESP_PET_EGG_HELPSPEED;
 union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP;
+union MSG_RESP_PET_EGG_SELFHELPSPEED;
+union MSG_RESP_PET_EGG_SPEEDHELPINFO;
 union MSG_RESP_PET_POSSESSION_HERO;
 union MSG_RESP_PET_SKILL_UPGRADE;
 union MSG_RESP_PET_UPGRADE;
@@ -312,6 +315,9 @@ class PlayerBase : public engine::Ref {
     void Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message);
     void Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message);
     void Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message);
+    void Server_RespPetEggSelfSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message);
+    void Server_RespPetEggSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message);
+    void RespPetEggSpeedHelpInfo(MSG_RESP_PET_EGG_SPEEDHELPINFO* message);
 
     // ---- soldiers
     std::map<i32, SoldierCounts>& GetCompleteSoldiers() { return m_completeSoldiers; }

@@ -201,3 +201,15 @@ void PlayerBase::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_
     if (message->user != message->owner) return;
     ToastFor(message->result, {{0, 113051}, {1, 113054}, {2, 113052}});
 }
+
+void PlayerBase::Server_RespPetEggSelfSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message) {
+    ConsortiaPetListFrame::m_pThis->RespPetEggSpeedHelp(message);
+}
+
+void PlayerBase::Server_RespPetEggSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message) {
+    ConsortiaPetListFrame::m_pThis->RespPetEggOtherSpeedHelp(message);
+}
+
+void PlayerBase::RespPetEggSpeedHelpInfo(MSG_RESP_PET_EGG_SPEEDHELPINFO* message) {
+    ConsortiaPetListFrame::m_pThis->RespHelpInfoList(message);
+}

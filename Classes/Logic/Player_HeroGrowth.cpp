@@ -38,8 +38,9 @@ static struct {
 } s_growth;
 
 void Player_HeroGrowth::_resetGrowth() {
-    s_growth.levels.clear();
-    s_growth.levelsCounted = false;
+    const bool canPromote = s_growth.canPromote;
+    s_growth = {};
+    s_growth.canPromote = canPromote;  // the altar keeps its sign until the next heroes come
 }
 
 static void refreshTower(int tower) {
@@ -62,16 +63,19 @@ static void rebindToPost(Hero* hero) {
         GetMainPlayer()->_bindHeroBase(GetMainPlayer()->GetBuilding(post), hero);
 }
 
+// Never the hero itself, whatever the server says.
 template <class Ids>
-static void consume(const Ids& heroes) {
-    for (auto id : heroes) GetMainPlayer()->RemoveHeroByID(id);
+static void consume(const Ids& heroes, const Hero* risen) {
+    for (auto id : heroes)
+        if (!risen || risen->id != static_cast<int>(id)) GetMainPlayer()->RemoveHeroByID(id);
 }
 
 // ---- answers to requests
 
 void Player_HeroGrowth::Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message) {
-    consume(message->consumed());
-    if (Hero* hero = GetMainPlayer()->GetHeroById(message->hero)) {
+    Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
+    consume(message->consumed(), hero);
+    if (hero) {
         const int skillLevel = hero->skillLevel;
         hero->SetBaseID(message->baseId);
         hero->SetExp(message->exp);
@@ -92,7 +96,7 @@ void Player_HeroGrowth::Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message) {
 void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* message) {
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
     if (hero) hero->SetBaseID(message->baseId);
-    consume(message->consumed());
+    consume(message->consumed(), hero);
     if (auto* frame = HeroPromotionFrame::m_pThis.Shown()) frame->RespUpgradeHeroStar(message);
     if (hero) bindArtifact(hero);
     _reFlashCanPromotion();
@@ -106,7 +110,7 @@ void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
         ShowMsg(34554);
         if (const auto* awake = StaticDB::GetHeroAwarkInfo(hero->baseId)) hero->SetBaseID(awake->NextId);
         hero->SetExp(0);
-        consume(message->consumed());
+        consume(message->consumed(), hero);
         rebindToPost(hero);
         _reFlashCanPromotion();
         Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);

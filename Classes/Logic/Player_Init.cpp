@@ -57,6 +57,7 @@ void Player::Init() {
     ClearEmail();
     _setCurReportId(0);
     _resetSoldiers();
+    _clearOtherRes();
     _loadPlayAvatarFrameLocalData();
     ClearBattleObj();
     ClearLostSoldier();
@@ -83,6 +84,7 @@ void Player::Init() {
     UserLocalData::s_pInstance->ClearData();
     TeamDefendFrame::m_pThis->ClearData();
     TeamDungeonFrame::m_pThis->ClearData();
+    RemoveHeroByID(-1);  // all, from the line-ups that screens keep
     _clearConsortiaBattleInfo();
     StaticDB::RemoveCashShopInfo(10250);
     PlayerResInfoPopFrame::m_pThis->initResTemp();

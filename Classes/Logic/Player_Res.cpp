@@ -144,8 +144,9 @@ bool IsPlayerResFull(u16 type, u32 amount) {
 
 u32 GetPlayerResFullNum(u16 type) {
     const Resource& resource = resourceOf(type);
-    if (resource.room == Own) return static_cast<u32>(resource.cap() - resource.held());
-    return resource.room == Free || !isOther(type) ? Unlimited : static_cast<u32>(OtherCap - otherHeld(type));
+    if (resource.room == Free || (resource.room == Other && !isOther(type))) return Unlimited;
+    const i64 room = resource.room == Own ? resource.cap() - resource.held() : OtherCap - otherHeld(type);
+    return static_cast<u32>(std::max<i64>(room, 0));
 }
 
 bool IsPlayerResEnough(u16 type, u32 amount) {

@@ -78,6 +78,7 @@ u8 Player_Wealth::GetShopStauts() { return s_wealth.shopStatus; }
 
 int Player_Wealth::GetOtherResNum(u16 type) { return HasOtherRes(type) ? s_wealth.others[type] : 0; }
 void Player_Wealth::SetOtherResNum(u16 type, int amount) { s_wealth.others[type] = amount; }
+void Player_Wealth::_clearOtherRes() { s_wealth.others.clear(); }
 bool Player_Wealth::HasOtherRes(u16 type) { return s_wealth.others.contains(type); }
 
 // ---- money and crystal, as they lie in the storages

@@ -44,6 +44,7 @@ class Player_Wealth {
     int GetOtherResNum(u16 type);
     void SetOtherResNum(u16 type, int amount);
     bool HasOtherRes(u16 type);
+    void _clearOtherRes();
 
     void UpdateMoney(int total);
     void UpdateCrystal(int total);

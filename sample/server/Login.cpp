@@ -49,7 +49,8 @@ ANSWER(1005) {
     Message role(507, 840);
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
     role.set<u32>(64, player.get("money", 0).asUInt()).set<u32>(72, player.get("crystal", 0).asUInt());
-    role.set<u32>(60, player.get("credit", 0).asUInt()).set<u32>(144, u32(client.server.now()));
+    role.set<u32>(60, player.get("credit", 0).asUInt());
+    role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
     role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);                  // the guide is done
     role.set<u8>(216, 1).set<i64>(488, -1).set<i64>(776, -1);  // all gifts to the nobility have been taken

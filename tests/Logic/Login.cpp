@@ -13,7 +13,9 @@ TEST(Login, TheRoleComesFromTheServer) {
     Game game;
     game.player()["name"] = "Ada";
     game.enterCity();
-    EXPECT_STREQ(GetMainPlayer()->GetName(), "Ada");
+    const Player* player = GetMainPlayer();
+    EXPECT_STREQ(player->GetName(), "Ada");
+    EXPECT_EQ(int(player->GetServerClock()), int(player->GetServerTime()) % 86400);
 }
 
 // A table without its file would greet the player with its name.

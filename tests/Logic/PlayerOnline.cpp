@@ -168,6 +168,7 @@ TEST_F(PlayerOnline, StrayAnswersChangeNothing) {
     game.receive(Message(1559, 984).set<i16>(4, 1).set<i64>(8, stranger).set<u16>(38, 21).set<u8>(46, 99));
     game.receive(Message(1507, 52).set<u32>(28, 777).set<u16>(42, 11).set<u8>(50, 99));
     game.receive(Message(1507, 52).set<u32>(4, 5).set<u32>(8, 98).set<u8>(50, 99));
+    game.receive(Message(1509, 36).set<u32>(4, 1).set<u32>(8, 11).set<u32>(12, 1).set<u32>(16, 1));  // spent on itself
     EXPECT_EQ(player->GetHeroList().size(), heroes);
     player->CreatSoldier(Barracks, Militia, 1, 0);
     game.run(11);
@@ -176,4 +177,18 @@ TEST_F(PlayerOnline, StrayAnswersChangeNothing) {
     game.receive(Message(1417, 12).set<i32>(4, 99).set<i32>(8, Militia));
     EXPECT_EQ(ready(Militia), 1);
     EXPECT_EQ(player->GetBuildSoldierList(Barracks), nullptr);
+}
+
+TEST_F(PlayerOnline, NothingIsLeftForTheNextUser) {
+    constexpr u16 Essence = 224;
+    enter();
+    player->SetOtherResNum(Essence, 5);
+    player->CreatSoldier(Barracks, Militia, 1, 0);
+    answer();
+    player->Init();
+    EXPECT_TRUE(player->GetHeroList().empty() && player->GetBuildingList().empty());
+    EXPECT_TRUE(CItemMgr::m_pThis->GetBag().empty());
+    EXPECT_FALSE(player->GetBuildSoldierList(Barracks));
+    EXPECT_FALSE(player->HasOtherRes(Essence));
+    EXPECT_EQ(player->GetMoney() + player->GetMaxMoney() + player->GetHeroGridCount(), 0);
 }

@@ -42,6 +42,7 @@ void setResources(const Role& role) {
     player->SetMutetime(role.muteTime);
     player->SetLogoutTime(role.logoutTime);
     player->SetServerTimeLong(role.serverTime);
+    player->SetServerClock(role.serverClock);
 }
 
 void setProgress(const Role& role) {

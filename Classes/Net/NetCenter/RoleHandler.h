@@ -59,7 +59,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(312, u8 shopRefreshCredit);
     AT(315, u8 itemUseTimes);
     AT(326, u16 rank326);
-    AT(336, i32 allianceDiscountTime);
+    AT(336, i32 serverClock);
     AT(344, u32 blueEssence);
     AT(348, u32 redEssence);
     AT(353, u8 teamDefendLevelUp);

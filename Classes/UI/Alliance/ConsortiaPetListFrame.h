@@ -2,7 +2,10 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
 
+union MSG_RESP_PET_EGG_HELPSPEED;
 union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP;
+union MSG_RESP_PET_EGG_SELFHELPSPEED;
+union MSG_RESP_PET_EGG_SPEEDHELPINFO;
 
 // Pet eggs that the alliance hatches together.
 class ConsortiaPetListFrame : public BaseFrame {
@@ -11,4 +14,9 @@ class ConsortiaPetListFrame : public BaseFrame {
     void RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP*) {
         Unbuilt("ConsortiaPetListFrame::RespRespPetEggPublishSpeedHelp");
     }
+    void RespPetEggSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED*) { Unbuilt("ConsortiaPetListFrame::RespPetEggSpeedHelp"); }
+    void RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED*) {
+        Unbuilt("ConsortiaPetListFrame::RespPetEggOtherSpeedHelp");
+    }
+    void RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO*) { Unbuilt("ConsortiaPetListFrame::RespHelpInfoList"); }
 };
