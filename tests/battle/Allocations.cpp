@@ -1,14 +1,8 @@
+#include "tests/support/Allocations.h"
 #include "tests/battle/Battlefield.h"
-
-// Of the address sanitizer; missing in builds without it
-extern "C" [[gnu::weak]] int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
-                                                                       void (*)(const volatile void*));
-
-static int s_allocations = 0;
 
 // A frame must never wait for memory, on whatever phone.
 TEST(Battles, TakeNoMemoryWhileNobodyIsMadeAndNothingIsCast) {
-    if (!__sanitizer_install_malloc_and_free_hooks) GTEST_SKIP();
     using F = Battlefield;
     F field;
     for (int i = 0; i < 24; ++i)
@@ -24,9 +18,6 @@ TEST(Battles, TakeNoMemoryWhileNobodyIsMadeAndNothingIsCast) {
         }
     }
     field.run(900);  // lists reach their size
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++s_allocations; },
-                                              [](const volatile void*) {});
-    field.run(900);
-    EXPECT_EQ(s_allocations, 0);
+    EXPECT_EQ(allocationsDuring([&] { field.run(900); }), 0);
     EXPECT_TRUE(attackers.front()->target) << "they still fight";
 }

@@ -1,4 +1,5 @@
 #include "tests/battle/SpellField.h"
+#include "tests/support/Allocations.h"
 
 using Numbers = std::vector<int>;
 
@@ -267,10 +268,6 @@ TEST_F(BuffTest, ShieldsAndTheMaximumFollowTheBuff) {
     EXPECT_EQ(hero->GetCurrHP(), 675);
 }
 
-#ifdef __SANITIZE_ADDRESS__
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
-                                                         void (*)(const volatile void*));
-
 TEST_F(BuffTest, AFrameWithoutCastsAllocatesNothing) {
     field.tables(buff(1, R"(BufferType="7" BufferValue="10")") +
                  buff(2, R"(Condition="8" Limit1="0" Limit2="50" Chance="100")") +
@@ -282,13 +279,8 @@ TEST_F(BuffTest, AFrameWithoutCastsAllocatesNothing) {
         give(hero, hero, 3);
     }
     field.run(1000);
-    static int allocations = 0;
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; },
-                                              [](const volatile void*) {});
-    field.run(3000);
-    EXPECT_EQ(std::exchange(allocations, 0), 0);
+    EXPECT_EQ(allocationsDuring([this] { field.run(3000); }), 0);
 }
-#endif
 
 // ---- between a blow and the hit points
 

@@ -3,15 +3,11 @@
 #include "engine/Director.h"
 #include "engine/Shader.h"
 #include "engine/Sprite.h"
+#include "tests/support/Allocations.h"
 
 using namespace engine;
 
-extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
-                                                         void (*)(const volatile void*));
-
 namespace {
-
-int s_allocations = 0;
 
 int drawCalls() {
     Director::instance()->frame(1 / 60.f);
@@ -34,11 +30,7 @@ TEST(Renderer, DrawsWhatSharesTextureBlendingAndShaderAtOnce) {
     }
     EXPECT_EQ(drawCalls(), 1);
 
-    s_allocations = 0;
-    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++s_allocations; },
-                                              [](const volatile void*) {});
-    drawCalls();
-    EXPECT_EQ(s_allocations, 0);
+    EXPECT_EQ(allocationsDuring(drawCalls), 0);
 
     sprites[1000]->setBlend({Blend::One, Blend::One});
     EXPECT_EQ(drawCalls(), 3);

@@ -1,0 +1,4 @@
+#pragma once
+#include "engine/Std.h"
+
+int allocationsDuring(const std::function<void()>& work);
