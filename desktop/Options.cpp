@@ -35,6 +35,8 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.shot = value; return right; }},
     {"--shots", "DIR", "the same for every screen, one after the other, with one sheet of all of them",
      [](Options& o, const std::string& value) { o.shots = value; return right; }},
+    {"--only", "NAME", "with --shots: the screens alone whose names begin so",
+     [](Options& o, const std::string& value) { o.only = value; return right; }},
     {"--until", "N", "end as soon as game state N is entered (0: the first frame is drawn)",
      [](Options& o, const std::string& value) { return readNumber(value, o.until) ? right : "not a number"; }},
     {"--stay", "SECONDS", "keep playing that long before --shot takes its picture",

@@ -151,6 +151,7 @@ int Host::takeShots() {
     frames(FramesOfMessages);  // those of the start fade
     shots::Sheet sheet;
     for (const std::string& screen : shots::pictures()) {
+        if (!screen.starts_with(m_options.only)) continue;
         if (!shots::open(screen)) return fail(screen + " does not open");
         frames(FramesToOpen);
         const Image picture = Director::instance()->renderer().readPicture();

@@ -139,6 +139,7 @@ class CItemMgr {
 
     // ---- use of items, gifts and shops
     int CanUseItem(u16) { return Unbuilt("CItemMgr::CanUseItem"); }  // how many may be used now
+    void BatchOpenGift(u16, int) { Unbuilt("CItemMgr::BatchOpenGift"); }
     bool CheckUseItemValid(u16) { return Unbuilt("CItemMgr::CheckUseItemValid"); }
     bool ConfirmUseFromAlert(const std::vector<int>&) { return Unbuilt("CItemMgr::ConfirmUseFromAlert"); }
     void BatchUseItem(u16, int) { Unbuilt("CItemMgr::BatchUseItem"); }

@@ -50,15 +50,17 @@ ONCE, LOOPING = 9, 8
 CENTER, STAYS = 1, 9
 
 
-def on_control(number, kind, name, size):
-    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=0, y=0, scale=size, z=5,
+def on_control(number, kind, name, size, z=5):
+    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=0, y=0, scale=size, z=z,
                anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(
     'UIEffects',
     xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5),
-        on_control(150, ONCE, 'built', 1.5)))
+        on_control(150, ONCE, 'built', 1.5), on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, -1),
+        *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
+          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange')))))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 

@@ -164,6 +164,29 @@ def pointer(s, x, y, time):
            stroke=outline('#e0902c'), stroke_width=2.6, stroke_linejoin='round')
 
 
+def rays(s, x, y, time):
+    """Light turns slowly behind what has just been opened."""
+    for n in range(12):
+        a = math.radians(30 * n + 30 * time)
+        wide = 0.1 if n % 2 else 0.16
+        s.path(
+            'M%.1f %.1f L%.1f %.1f L%.1f %.1f Z' % (x, y, x + 78 * math.cos(a - wide), y + 78 * math.sin(a - wide),
+                                                    x + 78 * math.cos(a + wide), y + 78 * math.sin(a + wide)),
+            s.glow('#fff6c4', GOLD, opacities=[0.8, 0]))
+    s.circle(x, y, 40, s.glow('#ffffff', '#fff6c4', opacities=[0.7, 0]))
+
+
+def gleam(color):
+    """Stars run around a thing of quality."""
+
+    def draw(s, x, y, time):
+        for n in range(6):
+            a = 2 * math.pi * (n + time) / 6
+            star(s, x + 30 * math.cos(a), y + 30 * math.sin(a), 4 + 2 * math.sin(2 * math.pi * (time + n / 3)), light(color, 0.4))
+
+    return draw
+
+
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
 EFFECTS = {
     'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)),
@@ -173,7 +196,11 @@ EFFECTS = {
     'drops': (42002, fountain(drop, 11,
                               7), 14, 55, 62, 110, 30, (1, )), 'vanish': (42003, vanish, 11, 60, 36, 88, 18, (1, )),
     'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2, )), 'heal': (42005, heal, 12, 60, 38, 70, 20, (1, )),
-    'pointer': (20103, pointer, 10, 60, 26, 78, 4, (1, ))
+    'pointer': (20103, pointer, 10, 60, 26, 78, 4, (1, )), 'rays': (42010, rays, 10, 70, 80, 80, 80, (1, )),
+    'gleam_green': (42011, gleam('#7fc25a'), 8, 80, 38, 38, 38, (1, )),
+    'gleam_blue': (42012, gleam('#5aa7e0'), 8, 80, 38, 38, 38, (1, )),
+    'gleam_purple': (42013, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
+    'gleam_orange': (42014, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, ))
 }
 
 

@@ -98,5 +98,7 @@ union MSG_RESP_UPDATEBATTLETASK {
 
 union MSG_RESP_SHOW_GETREWARD {
     RECORD(808);
+    AT(804, u8 count);
     AT(805, u8 last);  // 2: of a list
+    LIST(4, TypeResInfoBig, 100, rewards, count);
 };

@@ -1,11 +1,22 @@
 #pragma once
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// Shows what the user has got.
+// Lists what the user has just got, or what a box will give.
 class GainRewardPopFrame : public BaseFrame {
   public:
     static inline Single<GainRewardPopFrame> m_pThis;
-    void Show(const std::vector<MSG_RESP_SHOW_GETREWARD>&) { Unbuilt("GainRewardPopFrame::Show"); }
+    GainRewardPopFrame() : BaseFrame("GainRewardPopNew.xml", Frame_Centred | Frame_Mutex) {}
+
+    using BaseFrame::Show;
+    void Show(const std::vector<TypeResInfoBig>& rewards);  // not while the guide leads
+    void Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages);
+    void Show(const std::vector<AC_Reward_Info>& rewards);
+    void Show(const std::vector<RewardInfo>& rewards);
+    void setTitleText(int textId) { TextId("CanvasMain.Title", textId); }  // after Show, for a preview
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _place(bool hasExpired);
 };

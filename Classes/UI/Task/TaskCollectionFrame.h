@@ -10,6 +10,7 @@ class TaskCollectionFrame : public BaseFrame {
     void SetFinishedByAds() { Unbuilt("TaskCollectionFrame::SetFinishedByAds"); }
     void DoQuickFinishTaskByAds() { Unbuilt("TaskCollectionFrame::DoQuickFinishTaskByAds"); }
     void Update() { Unbuilt("TaskCollectionFrame::Update"); }
+    int GetClaimedMainTask() { return Unbuilt("TaskCollectionFrame::GetClaimedMainTask"); }  // the last one
     int GetTab() { return Unbuilt("TaskCollectionFrame::GetTab"); }
     void RefreshCollection(int) { Unbuilt("TaskCollectionFrame::RefreshCollection"); }
     void NoticeBrandEffect() { Unbuilt("TaskCollectionFrame::NoticeBrandEffect"); }

@@ -1,0 +1,272 @@
+#include "Classes/UI/Reward/GetRewardFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/StepManager.h"
+#include "engine/Action.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Image.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr size_t Slots = 10, PerRow = 5;
+constexpr u16 Sound_ChestRises = 1041, Sound_Lands = 1042;
+constexpr const char* Bars[] = {"ExitBtn", "ShopExitCa", "UseExitCa", "OptionalExitCas", "MultGiftExitCa", "BottomCa"};
+
+// What shines when it lands: two lights, by quality.
+struct Light {
+    int first, last;
+};
+constexpr Light Behind{315, 318}, Around{348, 352};
+
+int qualityOf(const T_ItemCustomData& data) {
+    if (data.kind == ItemCell_Item) {
+        const T_ItemInfo* info = StaticDB::GetItemDBInfo(u16(data.id));
+        return info ? info->Quality : 0;
+    }
+    if (data.kind != ItemCell_Hero && data.kind != ItemCell_HeroSoul) return 0;
+    const T_HeroInfo* info = StaticDB::GetHeroInfo(u16(data.id));
+    return info ? info->Quality + 1 : 0;
+}
+
+}  // namespace
+
+void GetRewardFrame::_initUI() {
+    BaseFrame::_initUI();
+    auto* grid = GetRoot() ? Get<D_Canvas>("CanvasFrame.AllItemNew") : nullptr;
+    if (!grid) return;
+    GetRoot()->SetEvtPriority(-3);
+    for (const char* exit : {"CanvasFrame.ExitBtn", "CanvasFrame.CloseCanvas", "CanvasFrame.UseExitCa.ExitBtn",
+                             "CanvasFrame.MultGiftExitCa.ExitBtn"})
+        Click(exit, &GetRewardFrame::_exit);
+    Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
+    Click("CanvasFrame.MultGiftExitCa.BtnOnce", &GetRewardFrame::_continueOpenGift);
+    for (const Ptr<D_Control>& control : grid->GetControls()) {
+        auto* slot = dynamic_cast<D_Canvas*>(control.get());
+        if (!slot) continue;
+        m_slots.push_back({slot, slot->getPosition()});
+    }
+    if (auto* box = Get("CanvasFrame.BoxCa")) m_boxHome = box->getPosition();
+}
+
+void GetRewardFrame::_setText() {
+    BaseFrame::_setText();
+    constexpr int Ok = 1, TapToGoOn = 117764;
+    for (const char* exit : {"CanvasFrame.ExitBtn.Label", "CanvasFrame.UseExitCa.ExitBtn.Label",
+                             "CanvasFrame.MultGiftExitCa.ExitBtn.Label"})
+        TextId(exit, Ok);
+    TextId("CanvasFrame.CloseCanvas.Label", TapToGoOn);
+}
+
+// ---- the queue
+
+void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source, const std::string& box) {
+    RewardItems batch;
+    batch.source = source;
+    if (!box.empty()) batch.box = box;
+    for (const TypeResInfoBig& reward : rewards) {
+        batch.items.push_back(D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(reward));
+        batch.items.back().ownedCount = -1;  // it is no price
+    }
+    ShowRewardItems(std::move(batch));
+}
+
+void GetRewardFrame::ShowRewardItems(RewardItems batch) {
+    if (batch.items.empty()) return;
+    m_store.push_back(std::move(batch));
+    _next();
+}
+
+void GetRewardFrame::_next() {
+    if (m_store.empty() || (IsShow() && m_phase == Phase_Opening)) return;
+    if (IsShow() && m_phase == Phase_Revealed) return _flyAllItemsEnd();  // the way on is the exit alone now
+    m_batch = std::move(m_store.front());
+    m_store.pop_front();
+    IsShow() ? _initData() : Show();
+}
+
+void GetRewardFrame::Show() {
+    if (StepManager::m_pThis->IsGuide()) StepManager::m_pThis->Pause();
+    BaseFrame::Show();
+}
+
+// ---- the chest
+
+void GetRewardFrame::_initData() {
+    BaseFrame::_initData();
+    _initBox();
+}
+
+void GetRewardFrame::_initBox() {
+    m_phase = Phase_Opening;
+    m_revealed = 0;
+    _clearAllEffect();
+    Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
+    _showBar(nullptr);
+    Visible({{"CanvasFrame.AllItemNew", false}, {"CanvasFrame.CloseCanvas", false}});
+    for (const GiftItemUI& slot : m_slots) {
+        slot.node->stopAllActions();
+        slot.node->setVisible(false);
+    }
+    auto* box = Get("CanvasFrame.BoxCa");
+    if (!box) return;
+    const bool isLarge = m_batch.source == Source_Dungeon || m_batch.source == Source_League;
+    Image("CanvasFrame.BoxCa.ImgBox", m_batch.box);
+    box->stopAllActions();
+    box->setPosition(m_boxHome);
+    box->setScale(isLarge ? 1.2f : 1);
+    m_effects.emplace_back(box, box->PlayUIEffect(353));
+    AudioManager::m_pThis->PlayEffect(Sound_ChestRises);
+    box->runAction(act::sequence(
+        {act::delay(1),
+         act::together({act::moveBy(0.25f, {0, GetFixedSize(100)}), act::scaleTo(0.25f, isLarge ? 1 : 0.8f)}),
+         act::call(this, &GetRewardFrame::_boxFlyEnd)}));
+}
+
+void GetRewardFrame::_boxFlyEnd() {
+    if (auto* picture = Get("CanvasFrame.BoxCa.ImgBox")) m_effects.emplace_back(picture, picture->PlayUIEffect(38));
+    Visible("CanvasFrame.AllItemNew");
+    _placeSlots();
+    Director::instance()->scheduler().schedule(this, {this, &GetRewardFrame::_updateItemTimer}, 0.1f);
+    _updateItemTimer(0);
+}
+
+// Up to four in one row between the two; more in rows of five.
+void GetRewardFrame::_placeSlots() {
+    const size_t count = std::min(m_batch.items.size(), m_slots.size());
+    if (m_slots.size() != Slots || !count) return;
+    const auto* grid = Get("CanvasFrame.AllItemNew");
+    const int perRow = int(std::min(m_batch.items.size(), PerRow)), width = m_slots[0].node->_width();
+    const int gap = (grid->_width() - width * perRow) / (perRow + 1);
+    const bool oneRow = m_batch.items.size() < PerRow;
+    const float middle = (m_slots.front().home.y + m_slots.back().home.y) / 2;
+    for (size_t i = 0; i < count; ++i) {
+        const float x = float(gap + int(i % PerRow) * (gap + width));
+        m_slots[i].home = {x, oneRow ? middle : m_slots[i / PerRow * PerRow].home.y};
+    }
+}
+
+// ---- one after another
+
+void GetRewardFrame::_updateItemTimer(float) {
+    constexpr int TicksOfLastFlight = 2;
+    const size_t count = m_slots.size() == Slots ? std::min(m_batch.items.size(), Slots) : 0;
+    if (m_revealed < count) {
+        m_idleTicks = 0;
+        _showNextItem(m_revealed++);
+    }
+    if (m_revealed >= count && m_idleTicks++ >= TicksOfLastFlight) _flyAllItemsEnd();
+}
+
+void GetRewardFrame::_showNextItem(size_t index) {
+    const auto& [slot, home] = m_slots[index];
+    const auto* grid = Get("CanvasFrame.AllItemNew");
+    auto* cell = slot->Get<D_ItemNewCanvas>("ItemNewCanvas");
+    if (cell) {
+        cell->SetMatchItem(m_batch.items[index]);
+        cell->SetClickEnabled(false);  // until it lies still
+        cell->SetRecursiveCascadeOpacityEnabled(true);
+        cell->stopAllActions();
+        cell->runAction(act::fadeIn(0.2f));
+    }
+    slot->setVisible(true);
+    slot->setRotation(-180);
+    slot->setScale(0.3f);
+    slot->setPosition(Point(float(grid->_width()) / 2, float(grid->_height()) + GetFixedSize(10)));
+    slot->runAction(
+        act::sequence({act::together({act::rotateTo(0.2f, 0), act::moveTo(0.2f, home), act::scaleTo(0.2f, 1)}),
+                       act::call([this, index] { _itemFlyEnd(index); })}));
+}
+
+void GetRewardFrame::_itemFlyEnd(size_t index) {
+    if (!IsShow() || index >= m_batch.items.size()) return;
+    const T_ItemCustomData& item = m_batch.items[index];
+    if (auto* cell = m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")) {
+        cell->SetClickEnabled(item.kind != ItemCell_Res && item.kind != ItemCell_PetEgg);
+        const int quality = qualityOf(item);
+        for (int place = 0; const auto& [first, last] : {Behind, Around})
+            if (quality && first + quality - 1 <= last)
+                m_effects.emplace_back(cell, cell->PlayUIEffect(first + quality - 1, place++));
+    }
+    if (m_batch.source == Source_Gift || m_batch.source == Source_GiftAgain) Visible("CanvasFrame.CloseCanvas");
+    AudioManager::m_pThis->PlayEffect(Sound_Lands);
+}
+
+void GetRewardFrame::_flyAllItemsEnd() {
+    m_phase = Phase_Revealed;
+    Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
+    _showBar(_bar());
+}
+
+const char* GetRewardFrame::_bar() const {
+    const bool canGoOn = m_store.empty() && m_batch.gift && m_batch.giftsLeft;
+    if (canGoOn && m_batch.source == Source_Gift) return "UseExitCa";
+    if (canGoOn && m_batch.source == Source_GiftAgain) return "MultGiftExitCa";
+    return "ExitBtn";
+}
+
+// Null: none
+void GetRewardFrame::_showBar(const char* shown) {
+    for (const char* bar : Bars)
+        if (D_Control* control = GetControl(std::string("CanvasFrame.") + bar))
+            control->setVisible(shown && !strcmp(bar, shown));
+    constexpr int UseAgain = 42084, OpenAgain = 34612;
+    TextId("CanvasFrame.UseExitCa.ContinueBtn.Label", UseAgain, int(m_batch.giftsLeft));
+    TextId("CanvasFrame.MultGiftExitCa.BtnOnce.Label", OpenAgain);
+    for (const char* button :
+         {"CanvasFrame.ExitBtn", "CanvasFrame.UseExitCa.ContinueBtn", "CanvasFrame.MultGiftExitCa.BtnOnce"})
+        Enable(button);
+}
+
+void GetRewardFrame::_clearAllEffect() {
+    for (const auto& [control, handle] : std::exchange(m_effects, {})) control->StopUIEffectTag(handle);
+}
+
+// ---- the way out
+
+void GetRewardFrame::_exit() {
+    m_phase = Phase_Idle;
+    if (!m_store.empty()) return _next();
+    _clearAllEffect();
+    auto* frame = Get("CanvasFrame");
+    if (!frame || StepManager::m_pThis->IsGuide()) return _closeActionEnd();
+    frame->stopAllActions();
+    frame->setScale(1);
+    frame->runAction(act::sequence(
+        {act::scaleBy(0.1f, 0.85f), act::scaleTo(0.1f, 1), act::call(this, &GetRewardFrame::_closeActionEnd)}));
+}
+
+void GetRewardFrame::_closeActionEnd() {
+    const std::function<void()> closed = std::move(m_batch.closed);
+    Close(false);
+    if (closed) closed();
+}
+
+void GetRewardFrame::Close(bool) {
+    if (!IsShow()) return;
+    _clearAllEffect();
+    Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
+    m_phase = Phase_Idle;
+    m_batch = {};
+    m_store.clear();
+    BaseFrame::Close(false);
+}
+
+void GetRewardFrame::_continueUseItem() {
+    m_phase = Phase_Idle;  // the answer's batch opens at once
+    Enable("CanvasFrame.UseExitCa.ContinueBtn", false);
+    FunctionHelp::WantToDo(Help_Item, m_batch.gift, nullptr);
+}
+
+void GetRewardFrame::_continueOpenGift() {
+    m_phase = Phase_Idle;
+    Enable("CanvasFrame.MultGiftExitCa.BtnOnce", false);
+    CItemMgr::m_pThis->BatchOpenGift(m_batch.gift, 1);
+}

@@ -1,0 +1,84 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "engine/Log.h"
+
+union MSG_RESP_ECTYPE_REWARD;
+
+// A chest opens, and what the user has got flies out of it, piece by piece. Batches wait for one another:
+//   GetRewardFrame::m_pThis->ShowRewards({{5, 112, 3}, {1, 0, 500}});
+class GetRewardFrame : public BaseFrame {
+  public:
+    static inline Single<GetRewardFrame> m_pThis;
+    GetRewardFrame() : BaseFrame("GetReward.xml", Frame_Centred | Frame_Mutex) {}
+
+    // Where a batch comes from decides what the player can do at its end.
+    enum E_Source : int {
+        Source_Other = -1,
+        Source_Gift = 0,
+        Source_GiftAgain = 1,  // of several of the same kind
+        Source_SandTableEvent = 2,
+        Source_Dungeon = 3,
+        Source_SlotMachine = 4,
+        Source_Turntable = 5,
+        Source_Treasure = 7,
+        Source_TenTreasures = 8,
+        Source_HeroFate = 9,
+        Source_League = 10,
+        Source_ChoiceOfGift = 11,
+        Source_ChosenGift = 12,
+        Source_SandTableBoss = 13,
+    };
+    struct RewardItems {
+        E_Source source = Source_Other;
+        std::vector<T_ItemCustomData> items;
+        std::string box = "ui/res/bag/box.png";
+        u16 gift = 0, giftsLeft = 0;   // the item that was opened, and how many of it are left
+        std::function<void()> closed;  // the screen below shows what has changed
+    };
+    void ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source = Source_Other,
+                     const std::string& box = "");
+    void ShowRewardItems(RewardItems batch);
+    void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD*) { Unbuilt("GetRewardFrame::GoShowEctypeReward"); }
+
+    void Show() override;
+    void Close(bool animated) override;
+
+  private:
+    enum E_Phase { Phase_Idle, Phase_Opening, Phase_Revealed };
+    struct GiftItemUI {
+        D_Canvas* node;
+        engine::Point home;  // of the layout
+    };
+
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+
+    void _next();
+    void _initBox();
+    void _boxFlyEnd();
+    void _placeSlots();
+    void _updateItemTimer(float);
+    void _showNextItem(size_t index);
+    void _itemFlyEnd(size_t index);
+    void _flyAllItemsEnd();
+    const char* _bar() const;
+    void _showBar(const char* bar);
+    void _clearAllEffect();
+
+    void _exit();
+    void _closeActionEnd();
+    void _continueUseItem();
+    void _continueOpenGift();
+
+    std::deque<RewardItems> m_store;
+    RewardItems m_batch;  // on show
+    E_Phase m_phase = Phase_Idle;
+    size_t m_revealed = 0;
+    int m_idleTicks = 0;
+    std::vector<GiftItemUI> m_slots;
+    std::vector<std::pair<D_Control*, int>> m_effects;
+    engine::Point m_boxHome;
+};

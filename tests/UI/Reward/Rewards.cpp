@@ -1,0 +1,58 @@
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+bool isShown(Game& game, const char* screen, const std::string& path) {
+    const D_Control* control = game.control(screen, path);
+    return control && control->IsVisibleEx();
+}
+
+std::vector<TypeResInfoBig> coins(int count) { return std::vector<TypeResInfoBig>(count, {1, 0, 5}); }
+
+TEST(Rewards, AreListedInRowsOfFive) {
+    Game game;
+    game.enterCity();
+    sample::Message message(6208, 808);
+    for (int i = 0; i < 4; ++i) message.set<u16>(4 + 8 * i, 1).set<u32>(8 + 8 * i, 10 + i);
+    message.set<u8>(804, 4);
+    game.receive(message);
+    EXPECT_FALSE(GainRewardPopFrame::m_pThis->IsShow()) << "the rest is still to come";
+    game.receive(message.set<u8>(804, 3).set<u8>(805, 2));
+    game.run(0.2f);
+    EXPECT_TRUE(isShown(game, "GainRewardPopFrame", "CanvasMain.RewardList[0].Item_5"));
+    EXPECT_TRUE(isShown(game, "GainRewardPopFrame", "CanvasMain.RewardList[1].Item_2"));
+    EXPECT_FALSE(isShown(game, "GainRewardPopFrame", "CanvasMain.RewardList[1].Item_3"));
+    game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
+    EXPECT_FALSE(GainRewardPopFrame::m_pThis->IsShow());
+}
+
+TEST(Rewards, BatchesOfTheChestWaitForEachOther) {
+    Game game;
+    game.enterCity();
+    GetRewardFrame* chest = GetRewardFrame::m_pThis;
+    int closed = 0;
+    chest->ShowRewards(coins(3));
+    chest->ShowRewards(coins(12));
+    chest->ShowRewardItems({.items = {{.id = 1, .count = 2}}, .closed = [&] { ++closed; }});
+    const auto slots = [&] {
+        int shown = 0;
+        for (int i = 1; i <= 10; ++i) shown += isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_" + std::to_string(i));
+        return shown;
+    };
+    for (int expected : {3, 10, 1}) {
+        EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.ExitBtn"));
+        game.run(4);
+        EXPECT_EQ(slots(), expected);
+        game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
+    }
+    EXPECT_EQ(closed, 0) << "it still shrinks";
+    game.run(0.5f);
+    EXPECT_EQ(closed, 1);
+    EXPECT_FALSE(chest->IsShow());
+}
+
+}  // namespace
