@@ -14,7 +14,8 @@ class ChoosePlayer : public PlayerBase {
   public:
     ChoosePlayer() : PlayerBase(Player_Opponent) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
-    bool IsAttacked() { return Unbuilt("ChoosePlayer::IsAttacked"); }  // false: only visited
+    void SetAttacked(bool attacked) { m_isAttacked = attacked; }  // false: only visited
+    bool IsAttacked() const { return m_isAttacked; }
     void SetHeadInfo(HeadInfo) { Unbuilt("ChoosePlayer::SetHeadInfo"); }
     void Server_RespBuildingInfo(MSG_RESP_BUILDINFO*) { Unbuilt("ChoosePlayer::Server_RespBuildingInfo"); }
     void Server_RespHeroInfo(MSG_RESP_HEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespHeroInfo"); }
@@ -23,6 +24,9 @@ class ChoosePlayer : public PlayerBase {
     void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("ChoosePlayer::Server_RespStationedHeroInfo"); }
     void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO*) { Unbuilt("ChoosePlayer::Server_RespSoldierInfo"); }
     void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL*) { Unbuilt("ChoosePlayer::Server_RespSoldierLevel"); }
+
+  private:
+    bool m_isAttacked = false;
 };
 
 inline ChoosePlayer* GetChoosePlayer() {
