@@ -48,6 +48,7 @@ i32 Player_Attack::GetAttackAnswerValue() const { return s_attack.answerValue; }
 
 void Player_Attack::_prepareAttack(PlayerBase* opponent) {
     s_attack.isBegun = false;
+    s_attack.finished = {};
     opponent->ResetAll();
     SceneBattleInterface::Instance()->ClearOperationData();
     GetMainPlayer()->GetLaidHeroes().clear();
@@ -139,6 +140,8 @@ Player_Attack::WinFlag Player_Attack::GetWinFlag(u8 result) {
 bool Player_Attack::FinishAttack(u8 result) {
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     battles->SendRequestOperation(true);
+    BattleFrame::m_pThis->CheckBattle(true);
+    BattleFrame::m_pThis->UpdateRob();
     RequestFinishBattle(result, battles->GetBattleTimeMS());
     s_attack.pending = Pending_None;
     s_attack.isBegun = false;
@@ -182,6 +185,8 @@ static void report(MSG_RESP_FINISHBATTLE* message) {
 }
 
 void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
+    // A connection that was taken up brings the last result once more.
+    if (!std::memcmp(message->bytes, s_attack.finished.bytes, sizeof message->bytes)) return;
     Player* player = GetMainPlayer();
     player->ClearDefensiveHeroAddExpMap();
     s_attack.answerValue = message->answerValue;

@@ -81,6 +81,8 @@ void count(Json::Value& counts, int id) {
     entry = entry.asInt() + 1;
 }
 
+std::map<std::string, Message> s_results;  // the last ones, by user
+
 }  // namespace
 
 std::map<std::string, sample::Settler>& sample::settlers() {
@@ -89,6 +91,7 @@ std::map<std::string, sample::Settler>& sample::settlers() {
 }
 
 void sample::startFight(Client& client, const std::string& mode, int id, const Json::Value& city) {
+    s_results.erase(client.user);
     Json::Value& state = fight(client) = Json::objectValue;
     state["mode"] = mode;
     state["id"] = id;
@@ -120,6 +123,11 @@ void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Mess
 
 // A battle that was left alone brings nothing.
 ENTER(fights) { client.player().removeMember("fight"); }
+
+// The result may have been lost with the silent connection. The game knows one that it has seen.
+RESUME(fights) {
+    if (const auto found = s_results.find(client.user); found != s_results.end()) client.send(found->second);
+}
 
 ANSWER(2009) {
     if (isFighting(client)) fight(client)["begun"] = true;
@@ -173,4 +181,5 @@ ANSWER(1019) {
     if (settler != sample::settlers().end() && state["begun"].asBool()) settler->second(client, outcome, result);
     if (outcome.stars) did(client, "fight.won");
     client.send(result);
+    s_results.insert_or_assign(client.user, result);
 }

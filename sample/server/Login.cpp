@@ -37,6 +37,8 @@ ANSWER(551) {
     const bool known = request.text(80, 12) == SessionKey;
     client.server.enter(client, user, SessionKey);
     client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
+    if (known)
+        for (const auto& [name, resume] : sample::resumptions()) resume(client);
 }
 
 ANSWER(1003) {

@@ -40,6 +40,11 @@ Deeds& greetings() {
     return all;
 }
 
+Deeds& resumptions() {
+    static Deeds all;
+    return all;
+}
+
 Deeds& ticks() {
     static Deeds all;
     return all;

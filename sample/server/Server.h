@@ -4,6 +4,7 @@
 // A feature adds a file with its answers:
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
+//   RESUME(fights) { ... }                    // when a connection that fell silent is taken up by another one
 //   TICK(heroes) { ... }                                                             // whenever the server has time
 #pragma once
 #include <json/json.h>
@@ -86,6 +87,7 @@ class Server {
 std::map<u16, Answer>& answers();
 using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by name
 Deeds& greetings();
+Deeds& resumptions();
 Deeds& ticks();
 
 }  // namespace sample
@@ -99,6 +101,11 @@ Deeds& ticks();
     static void enter_##Name(sample::Client& client);                                          \
     static const bool enters_##Name = sample::greetings().emplace(#Name, enter_##Name).second; \
     static void enter_##Name(sample::Client& client)
+
+#define RESUME(Name)                                                                               \
+    static void resume_##Name(sample::Client& client);                                             \
+    static const bool resumes_##Name = sample::resumptions().emplace(#Name, resume_##Name).second; \
+    static void resume_##Name(sample::Client& client)
 
 #define TICK(Name)                                                                       \
     static void tick_##Name(sample::Client& client);                                     \
