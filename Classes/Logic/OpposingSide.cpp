@@ -73,7 +73,9 @@ Storage StorageOf(PlayerBase* side, float scale) {
     return sum;
 }
 
-int BindGroupOf(u8 subType) { return subType == 2 ? 0 : subType == 5 ? 1 : subType == 3 ? 2 : -1; }
+int BindGroupOf(u8 subType) {
+    return subType == 2 || subType == 3 || subType == 5 ? Region::GetBuildingBindType(subType) : -1;
+}
 
 HeadInfo HeadOrDefault(HeadInfo head) {
     if (!head.avatar) head.avatar = StaticDB::GetDefaultAvatarHeroID();

@@ -1,4 +1,5 @@
 // From the login server to the game server and into the city.
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 
 using sample::Message;
@@ -52,6 +53,7 @@ ANSWER(1005) {
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
     for (const sample::Resource& resource : sample::resources())
         role.set<u32>(resource.inRole, player[resource.name].asUInt());
+    role.set<u32>(100, u32(sample::battlePower(player)));
     role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
     role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);                  // the guide is done

@@ -125,6 +125,19 @@ int sample::hitPoints(const Json::Value& building) {
     return level ? level->IntAttribute("Defense_Hp") : 0;
 }
 
+int sample::battlePower(const Json::Value& player) {
+    constexpr int OfHeroLevel = 20;
+    int power = 0;
+    for (const Json::Value& building : player["buildings"])
+        if (Row level = findRow(findRow(table("Building"), building["base"].asInt()), building["level"].asInt(), "Lvl"))
+            power += level->IntAttribute("Fighting_Power");
+    for (const Json::Value& hero : player["heroes"]) {
+        Row info = findRow(table("Hero"), hero["base"].asInt());
+        power += OfHeroLevel * levelOfHero(hero) * (info ? info->IntAttribute("Star") : 1);
+    }
+    return power;
+}
+
 int sample::levelOfHero(const Json::Value& hero) {
     int level = 1;
     for (Row row = table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())

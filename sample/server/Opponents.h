@@ -12,6 +12,8 @@ struct Strength {
 // Buildings, heroes and troops as real players have them. The same numbers make the same city.
 void found(Json::Value& player, const Strength& strength, u32 seed);
 
+int battlePower(const Json::Value& player);
+
 // 0 for walls, traps and whatever else doesn't count as damage.
 int hitPoints(const Json::Value& building);
 int levelOfHero(const Json::Value& hero);

@@ -103,6 +103,16 @@ void Server::enter(Client& client, const std::string& user, const std::string& k
     client.m_key = key;  // requests are enciphered from now on
 }
 
+std::vector<Message> Server::greeting(const std::string& user, std::initializer_list<const char*> names) {
+    Client someone(*this, -1);
+    someone.user = user;
+    for (const char* name : names) greetings().at(name)(someone);
+    std::vector<Message> messages;
+    for (std::string& left = someone.m_output; !left.empty(); left.erase(0, messages.back().bytes().size()))
+        messages.emplace_back(left.substr(0, Message(left.substr(0, 4)).get<u16>(0)));
+    return messages;
+}
+
 void Server::step(int milliseconds) {
     if (isSilent) return;
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};

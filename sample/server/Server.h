@@ -48,6 +48,8 @@ class Server {
     Client* online(const std::string& user) const;                                   // null: he isn't playing
     std::vector<Client*> players() const;                                            // who is in the game
     void enter(Client& client, const std::string& user, const std::string& key);     // where he was before, he leaves
+    // What the greetings of these names tell anyone of himself.
+    std::vector<Message> greeting(const std::string& user, std::initializer_list<const char*> names);
 
     // ---- for tests
     void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one
