@@ -28,6 +28,7 @@ void GameBattlePlayer::Reset() {
 
 void GameBattlePlayer::GameVideoBegin(int state) {
     m_state = state;
+    m_isRecording = _mayWrite();
     m_origin = m_lastSetup = m_frame = 0;
     m_elapsed = 0;
     if (!m_end) m_end = GetLastFps();
@@ -35,6 +36,7 @@ void GameBattlePlayer::GameVideoBegin(int state) {
 
 void GameBattlePlayer::GameVideoEnd() {
     m_state = 0;
+    m_isRecording = false;
     if (m_speed != 1) SetGameVideoPlayerX(VideoSpeed_1);
     m_nodes.clear();
     *m_totals = {};
@@ -42,9 +44,12 @@ void GameBattlePlayer::GameVideoEnd() {
 
 // ---- recording
 
-// What is recorded before the battle begins keeps its frames.
-void GameBattlePlayer::_noteSetup() {
-    if (!m_origin) m_lastSetup = m_frame;
+template <class T>
+T& GameBattlePlayer::_add() {
+    static T unused;
+    if (!m_isRecording) return unused = {};
+    if (!m_origin) m_lastSetup = m_frame;  // what is recorded before the battle begins keeps its frames
+    return std::get<std::deque<T>>(m_video[m_frame - m_origin]).emplace_back();
 }
 
 static Kq_Point_ cellOf(const CBaseObject* object) {
@@ -52,8 +57,7 @@ static Kq_Point_ cellOf(const CBaseObject* object) {
 }
 
 MSG_BATTLE_INIT_SINGLE* GameBattlePlayer::AddGameObjectData(CBaseObject* object, u32 extra, u8 level, u32 status) {
-    _noteSetup();
-    MSG_BATTLE_INIT_SINGLE& entry = _now().inits.emplace_back();
+    MSG_BATTLE_INIT_SINGLE& entry = _add<MSG_BATTLE_INIT_SINGLE>();
     const Kq_Point_ cell = cellOf(object);
     entry.id = object->primaryID;
     entry.rage = object->mana;
@@ -71,7 +75,7 @@ MSG_BATTLE_INIT_SINGLE* GameBattlePlayer::AddGameObjectData(CBaseObject* object,
         entry.direction = static_cast<i8>(status >> 8);
         if (status) entry.extra = status;
     }
-    if (object->type == Object_Magic && object->gameObject) {
+    if (m_isRecording && object->type == Object_Magic && object->gameObject) {
         entry.baseId = object->gameObject->baseId;
         m_magicCells[object->primaryID] = {static_cast<u16>(cell.x), static_cast<u16>(cell.y)};
     }
@@ -79,22 +83,19 @@ MSG_BATTLE_INIT_SINGLE* GameBattlePlayer::AddGameObjectData(CBaseObject* object,
 }
 
 void GameBattlePlayer::AddGameObjectData(MSG_BATTLE_INIT_SINGLE* entry) {
-    _noteSetup();
     entry->id = ++m_lastId;
-    _now().inits.push_back(*entry);
+    _add<MSG_BATTLE_INIT_SINGLE>() = *entry;
 }
 
 MSG_BATTLE_SECTION_SINGLE* GameBattlePlayer::AddGameObjectSection(CBaseObject* object) {
-    _noteSetup();
-    MSG_BATTLE_SECTION_SINGLE& entry = _now().sections.emplace_back();
+    MSG_BATTLE_SECTION_SINGLE& entry = _add<MSG_BATTLE_SECTION_SINGLE>();
     entry.index = m_index++;
     entry.id = object->primaryID;
     return &entry;
 }
 
 MSG_BATTLE_SPELL_SINGLE* GameBattlePlayer::AddGameObjectSpell(CBaseObject* object) {
-    _noteSetup();
-    MSG_BATTLE_SPELL_SINGLE& entry = _now().spells.emplace_back();
+    MSG_BATTLE_SPELL_SINGLE& entry = _add<MSG_BATTLE_SPELL_SINGLE>();
     entry.index = m_index++;
     entry.id = object->primaryID;
     entry.direction = static_cast<i8>(object->facing);
@@ -102,20 +103,20 @@ MSG_BATTLE_SPELL_SINGLE* GameBattlePlayer::AddGameObjectSpell(CBaseObject* objec
 }
 
 MSG_BATTLE_COMMAND_SINGLE* GameBattlePlayer::AddGameObjectCommand(CBaseObject* object) {
-    _noteSetup();
-    if (!m_origin) m_moved.insert(object->primaryID);
-    MSG_BATTLE_COMMAND_SINGLE& entry = _now().commands.emplace_back();
+    if (m_isRecording && !m_origin) m_moved.insert(object->primaryID);
+    MSG_BATTLE_COMMAND_SINGLE& entry = _add<MSG_BATTLE_COMMAND_SINGLE>();
     entry.id = object->primaryID;
     return &entry;
 }
 
 void GameBattlePlayer::AddGameObjectMagicMoving(CBaseSoldier* magic) {
+    if (!m_isRecording) return;
     const Kq_Point_ at = cellOf(magic);
     const std::pair cell{static_cast<u16>(at.x), static_cast<u16>(at.y)};
     auto& known = m_magicCells[magic->primaryID];
     if (known == cell) return;
     known = cell;
-    m_video[m_frame - m_origin - 1].magics.push_back({0, magic->primaryID, cell.first, cell.second});
+    std::get<std::deque<MSG_BATTLE_MAGIC_SINGLE>>(m_video[m_frame - m_origin - 1]).push_back({0, magic->primaryID, cell.first, cell.second});
 }
 
 bool GameBattlePlayer::SetStartREC() {
@@ -200,15 +201,16 @@ void GameBattlePlayer::_writeFrames(int last) {
         Packer<MSG_BATTLE_SECTION_> sections;
         Packer<MSG_BATTLE_SPELL_> spells;
         while (!m_video.empty() && m_video.begin()->first < end) {
-            const auto& [frame, video] = *m_video.begin();
-            for (const auto& entry : video.inits) inits.add(frame, entry);
-            for (auto entry : video.magics) {
+            const int frame = m_video.begin()->first;
+            const auto& [frameInits, frameSections, frameSpells, frameMagics, frameCommands] = m_video.begin()->second;
+            for (const auto& entry : frameInits) inits.add(frame, entry);
+            for (auto entry : frameMagics) {
                 entry.frame = static_cast<u16>(frame);
                 magics.add(frame, entry);
             }
-            for (const auto& entry : video.commands) commands.add(frame, entry);
-            for (const auto& entry : video.sections) sections.add(frame, entry);
-            for (const auto& entry : video.spells) spells.add(frame, entry);
+            for (const auto& entry : frameCommands) commands.add(frame, entry);
+            for (const auto& entry : frameSections) sections.add(frame, entry);
+            for (const auto& entry : frameSpells) spells.add(frame, entry);
             m_video.erase(m_video.begin());
         }
         inits.flush();

@@ -49,18 +49,13 @@ class GameBattlePlayer {
     int GetLastFps();
 
   private:
-    struct T_GameVideo {
-        std::deque<MSG_BATTLE_INIT_SINGLE> inits;  // callers hold on to their entries while others are added
-        std::deque<MSG_BATTLE_SECTION_SINGLE> sections;
-        std::deque<MSG_BATTLE_SPELL_SINGLE> spells;
-        std::deque<MSG_BATTLE_MAGIC_SINGLE> magics;
-        std::deque<MSG_BATTLE_COMMAND_SINGLE> commands;
-    };
+    // What happened in a frame. Callers hold on to their entries while others are added.
+    using T_GameVideo =
+        std::tuple<std::deque<MSG_BATTLE_INIT_SINGLE>, std::deque<MSG_BATTLE_SECTION_SINGLE>,
+                   std::deque<MSG_BATTLE_SPELL_SINGLE>, std::deque<MSG_BATTLE_MAGIC_SINGLE>,
+                   std::deque<MSG_BATTLE_COMMAND_SINGLE>>;
     template <class T>
-    static std::deque<T>& listOf(T_GameVideo& video);
-
-    T_GameVideo& _now() { return m_video[m_frame - m_origin]; }
-    void _noteSetup();
+    T& _add();
     bool _mayWrite() const;
     void _writeFrames(int last);
 
@@ -74,6 +69,7 @@ class GameBattlePlayer {
     INode* GetGameObjectINode(int id) const;
 
     std::map<int, T_GameVideo> m_video;  // by frame
+    bool m_isRecording = false;  // otherwise entries are thrown away as they come
     int m_origin = 0, m_lastSetup = 0;
     u16 m_frame = 0, m_index = 0, m_lastId = 0;
     u32 m_elapsed = 0;  // ms

@@ -27,20 +27,6 @@ static ActionPlayer* screen() { return ActionPlayer::GetInstance(); }
 
 // ---- reading
 
-template <class T>
-std::deque<T>& GameBattlePlayer::listOf(T_GameVideo& video) {
-    if constexpr (std::is_same_v<T, MSG_BATTLE_INIT_SINGLE>)
-        return video.inits;
-    else if constexpr (std::is_same_v<T, MSG_BATTLE_SECTION_SINGLE>)
-        return video.sections;
-    else if constexpr (std::is_same_v<T, MSG_BATTLE_SPELL_SINGLE>)
-        return video.spells;
-    else if constexpr (std::is_same_v<T, MSG_BATTLE_MAGIC_SINGLE>)
-        return video.magics;
-    else
-        return video.commands;
-}
-
 template <class Message>
 void GameBattlePlayer::PushVideo(const Message& message) {
     using Entry = typename Message::Entry;
@@ -51,7 +37,7 @@ void GameBattlePlayer::PushVideo(const Message& message) {
             frame = message.first + message.frames[i];
         else
             frame = entry.frame;
-        listOf<Entry>(m_video[frame]).push_back(entry);
+        std::get<std::deque<Entry>>(m_video[frame]).push_back(entry);
     }
 }
 template void GameBattlePlayer::PushVideo(const MSG_BATTLE_INIT_&);
@@ -93,16 +79,17 @@ void GameBattlePlayer::VideoPlay() {
     if (const auto found = m_video.find(m_frame); found != m_video.end()) {
         const T_GameVideo video = std::move(found->second);
         m_video.erase(found);
-        for (const auto& entry : video.inits) _appear(entry);
-        for (const auto& entry : video.magics)
+        const auto& [inits, sections, spells, magics, commands] = video;
+        for (const auto& entry : inits) _appear(entry);
+        for (const auto& entry : magics)
             if (INode* node = GetGameObjectINode(entry.id)) MagicPlayer::GetInstance()->MoveMagicNode(node, entry.x, entry.y, 0.2f);
         size_t next = 0;
-        for (const auto& section : video.sections) {
-            while (next < video.spells.size() && video.spells[next].index < section.index) SpellVideo(video.spells[next++]);
+        for (const auto& section : sections) {
+            while (next < spells.size() && spells[next].index < section.index) SpellVideo(spells[next++]);
             SectionVideo(section);
         }
-        while (next < video.spells.size()) SpellVideo(video.spells[next++]);
-        for (const auto& entry : video.commands) _command(entry);
+        while (next < spells.size()) SpellVideo(spells[next++]);
+        for (const auto& entry : commands) _command(entry);
     }
     if (!m_frame && m_state == State_BattleVideo && scene() && scene()->GetMapLayer()) {
         const engine::Size cells = scene()->GetMapLayer()->GetMapCellSize(0);
