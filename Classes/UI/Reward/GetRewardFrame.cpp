@@ -1,11 +1,15 @@
 #include "Classes/UI/Reward/GetRewardFrame.h"
 
+#include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
@@ -67,8 +71,10 @@ void GetRewardFrame::_setText() {
 
 // ---- the queue
 
-void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source, const std::string& box) {
+void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source, const std::string& box,
+                                 std::function<void()> closed) {
     RewardItems batch;
+    batch.closed = std::move(closed);
     batch.source = source;
     if (!box.empty()) batch.box = box;
     for (const TypeResInfoBig& reward : rewards) {
@@ -95,6 +101,24 @@ void GetRewardFrame::_next() {
 void GetRewardFrame::Show() {
     if (StepManager::m_pThis->IsGuide()) StepManager::m_pThis->Pause();
     BaseFrame::Show();
+}
+
+// All chests of a chapter that were opened at once, summed up.
+void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
+    const T_DungenGroup* group = message ? StaticDB::GetDungenGroup(message->group) : nullptr;
+    if (!group) return;
+    constexpr u16 RewardTypes[] = {4, 3, 10};  // of the chests' own numbers: name fragments, honour, credit
+    std::array<int, std::size(RewardTypes)> sums{};
+    const size_t first = GetMainPlayer()->GetEctypeRewardIndex(message->group) + 1, last = message->stage;
+    for (size_t chest = first; chest <= last && chest < group->starRewards.size(); ++chest)
+        for (const auto& [type, amount] : group->starRewards[chest].rewards)
+            if (type < sums.size()) sums[type] += amount;
+    std::vector<TypeResInfoBig> rewards;
+    for (size_t type = 0; type < sums.size(); ++type)
+        if (sums[type]) rewards.push_back({RewardTypes[type], 0, sums[type]});
+    const bool isOne = first == last && last < 3;
+    ShowRewards(rewards, Source_Dungeon, isOne ? FormatText("ui/res/domain/box%d.png", {int(last) + 1}) : "",
+                [] { DungenMainNewFrame::m_pThis->Refresh(true); });
 }
 
 // ---- the chest

@@ -2,7 +2,6 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "engine/Log.h"
 
 union MSG_RESP_ECTYPE_REWARD;
 
@@ -38,9 +37,9 @@ class GetRewardFrame : public BaseFrame {
         std::function<void()> closed;  // the screen below shows what has changed
     };
     void ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source = Source_Other,
-                     const std::string& box = "");
+                     const std::string& box = "", std::function<void()> closed = {});
     void ShowRewardItems(RewardItems batch);
-    void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD*) { Unbuilt("GetRewardFrame::GoShowEctypeReward"); }
+    void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message);  // before the player's count of opened chests changes
 
     void Show() override;
     void Close(bool animated) override;
