@@ -69,6 +69,8 @@ std::optional<std::string> Files::read(const std::string& name) const {
     return data;
 }
 
+static constexpr std::string_view Unfinished = ".part";
+
 static bool writeAll(int file, std::string_view data) {
     while (!data.empty()) {
         ssize_t written = ::write(file, data.data(), data.size());
@@ -80,14 +82,22 @@ static bool writeAll(int file, std::string_view data) {
 
 bool Files::write(const std::string& path, std::string_view data) const {
     std::string target = path.starts_with('/') ? path : m_writable + path;
-    std::string beside = target + ".XXXXXX";
-    int file = mkostemp(beside.data(), O_CLOEXEC);
+    std::string beside = (target + ".XXXXXX").append(Unfinished);
+    int file = mkostemps(beside.data(), int(Unfinished.size()), O_CLOEXEC);
     if (file < 0) return false;
     fchmod(file, 0644);
     bool written = writeAll(file, data);
     written = ::close(file) == 0 && written && rename(beside.c_str(), target.c_str()) == 0;
     if (!written) unlink(beside.c_str());
     return written;
+}
+
+void Files::removeUnfinished() const {
+    std::error_code ignored;
+    std::vector<fs::path> unfinished;
+    for (fs::recursive_directory_iterator file(m_writable, ignored), end; file != end; file.increment(ignored))
+        if (file->path().extension() == Unfinished) unfinished.push_back(file->path());
+    for (const fs::path& file : unfinished) fs::remove(file, ignored);
 }
 
 }  // namespace engine

@@ -22,6 +22,7 @@ D_TextField::D_TextField(int width, int height, int fontSize)
     setDelegate(this);
     m_caret->setContentSize(Size(CaretWidth, getFontSize()));
     m_caret->setAnchor({fromRight ? 1.f : 0.f, 0});
+    m_caret->setPosition(fromRight ? width : 0, 0);
     m_caret->setVisible(false);
     m_caret->runAction(act::forever(act::sequence({act::fadeOut(BlinkSeconds), act::fadeIn(BlinkSeconds)})));
     addChild(m_caret);
@@ -78,10 +79,6 @@ void D_TextField::_reSetText() {
         m_offset += firstCharacter(std::string_view(m_whole).substr(m_offset));
         setText(m_whole.substr(m_offset));
     }
-    _resetCursor();
-}
-
-void D_TextField::_resetCursor() {
     const float width = m_whole.empty() ? 0 : getContentSize().width;
     m_caret->setPosition(IsArial() ? std::max(m_width - width, 0.f) : std::floor(width), 0);
     if (IsArial() && !m_multiline) setDimensions(Size(m_width, m_height));
@@ -154,6 +151,5 @@ void D_TextField::_closeIME() {
 
 bool D_TextField::onTextFieldAttachWithIME(TextField*) {
     m_onInput = true;
-    _resetCursor();
     return false;
 }

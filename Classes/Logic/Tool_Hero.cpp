@@ -95,7 +95,7 @@ void HeroFilter(HeroList& heroes, D_Canvas* button) {
 void HeroFilterSiteType(HeroList& heroes, Hero_SiteType site, const HeroMap& all) {
     for (const auto& [id, hero] : all)
         if (canFight(hero) && !hero->isPet && isFreeFor(hero, site)) heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
 }
 
 void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) {
@@ -112,7 +112,7 @@ void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) 
         return;
     }
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) take(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
 }
 
 void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, const HeroMap& all) {
