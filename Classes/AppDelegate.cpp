@@ -7,7 +7,6 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
 #include "engine/Audio.h"
-#include "engine/Files.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
@@ -16,7 +15,6 @@
 using engine::Director;
 
 static void gameInit(engine::Scene* scene) {
-    engine::Files::instance()->removeUnfinished();
     _openLocalFile();
     LocalFileManager::s_pInstance->LoadHomeLayoutFile();
     D_UI::m_pThis->Init(scene);

@@ -12,6 +12,8 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
+static constexpr std::string_view Unfinished = ".part";
+
 static std::string asFolder(std::string path) {
     if (!path.empty() && path.back() != '/') path += '/';
     return path;
@@ -27,9 +29,19 @@ void Files::setPackage(const std::string& folder) {
     ++m_changes;
 }
 
+// What killed writes have left goes at the next start.
+static void removeUnfinished(const std::string& folder) {
+    std::error_code ignored;
+    std::vector<fs::path> unfinished;
+    for (fs::recursive_directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
+        if (file->path().extension() == Unfinished) unfinished.push_back(file->path());
+    for (const fs::path& file : unfinished) fs::remove(file, ignored);
+}
+
 void Files::setWritable(const std::string& folder) {
     m_writable = asFolder(folder);
     ++m_changes;
+    removeUnfinished(m_writable);
 }
 
 std::string Files::fullPath(const std::string& name) const {
@@ -69,8 +81,6 @@ std::optional<std::string> Files::read(const std::string& name) const {
     return data;
 }
 
-static constexpr std::string_view Unfinished = ".part";
-
 static bool writeAll(int file, std::string_view data) {
     while (!data.empty()) {
         ssize_t written = ::write(file, data.data(), data.size());
@@ -90,14 +100,6 @@ bool Files::write(const std::string& path, std::string_view data) const {
     written = ::close(file) == 0 && written && rename(beside.c_str(), target.c_str()) == 0;
     if (!written) unlink(beside.c_str());
     return written;
-}
-
-void Files::removeUnfinished() const {
-    std::error_code ignored;
-    std::vector<fs::path> unfinished;
-    for (fs::recursive_directory_iterator file(m_writable, ignored), end; file != end; file.increment(ignored))
-        if (file->path().extension() == Unfinished) unfinished.push_back(file->path());
-    for (const fs::path& file : unfinished) fs::remove(file, ignored);
 }
 
 }  // namespace engine

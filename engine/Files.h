@@ -24,7 +24,6 @@ class Files {
     std::optional<std::string> read(const std::string& name) const;
     // The whole file, or nothing of it: written beside, flushed, renamed.
     bool write(const std::string& path, std::string_view data) const;
-    void removeUnfinished() const;                    // what writes that were killed have left
     void setNotify(bool notify) { m_notify = notify; }  // whether a failed read is logged
     bool isNotifying() const { return m_notify; }
 

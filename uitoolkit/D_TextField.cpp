@@ -79,6 +79,10 @@ void D_TextField::_reSetText() {
         m_offset += firstCharacter(std::string_view(m_whole).substr(m_offset));
         setText(m_whole.substr(m_offset));
     }
+    _resetCursor();
+}
+
+void D_TextField::_resetCursor() {
     const float width = m_whole.empty() ? 0 : getContentSize().width;
     m_caret->setPosition(IsArial() ? std::max(m_width - width, 0.f) : std::floor(width), 0);
     if (IsArial() && !m_multiline) setDimensions(Size(m_width, m_height));

@@ -35,6 +35,7 @@ class D_TextField : public engine::TextField, public engine::TextFieldDelegate, 
     void _openIME();
     void _closeIME();
     void _reSetText();
+    void _resetCursor();
     void _showTip(bool typing);
 
     int m_width, m_height, m_maxLength = 512;
