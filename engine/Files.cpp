@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
-static constexpr std::string_view Unfinished = ".part";
+static constexpr std::string_view Unfinished = ".unsaved";
 
 static std::string asFolder(std::string path) {
     if (!path.empty() && path.back() != '/') path += '/';

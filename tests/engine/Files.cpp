@@ -51,7 +51,7 @@ TEST_F(Writable, AFileIsOldOrNewNeverHalf) {
     }
     EXPECT_FALSE(files->write("no/such/folder", "x"));
 
-    files->write("half.XyZabc.part", "what a killed write leaves");
+    files->write("half.XyZabc.unsaved", "what a killed write leaves");
     files->setWritable(folder);
     for (const auto& entry : std::filesystem::directory_iterator(folder)) EXPECT_EQ(entry.path().filename(), "file");
 }

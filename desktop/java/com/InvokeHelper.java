@@ -114,7 +114,7 @@ final class InvokeHelper {
 
     private static void writeSecret(String name, String text) throws IOException {
         Path folder = Path.of(GetWritablePath());
-        Path beside = Files.createTempFile(folder, name, ".part",
+        Path beside = Files.createTempFile(folder, name, ".unsaved",
                 PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------")));
         try {
             Files.writeString(beside, text);
