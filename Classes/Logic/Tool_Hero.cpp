@@ -98,11 +98,15 @@ void HeroFilterSiteType(HeroList& heroes, Hero_SiteType site, const HeroMap& all
     std::ranges::stable_sort(heroes, SortHero);
 }
 
+// After the last preference come all heroes again.
+static void startOver(D_Canvas* button) {
+    if (button->getTag() <= 1) return;
+    MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);
+    button->setTag(0);
+}
+
 void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) {
-    if (button->getTag() > 1) {
-        MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);
-        button->setTag(0);
-    }
+    startOver(button);
     const auto take = [&](Hero* hero) {
         if (canFight(hero) && hero->siteType != Site_Stationed) heroes.push_back(hero);
     };
@@ -116,10 +120,7 @@ void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) 
 }
 
 void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, const HeroMap& all) {
-    if (button->getTag() > 1) {
-        MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);
-        button->setTag(0);
-    }
+    startOver(button);
     button->Grey("Img", button->getTag() == 0);
     if (button->getTag() == 0) return HeroFilterSiteType(heroes, site, all);
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(34871);
