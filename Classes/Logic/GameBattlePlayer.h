@@ -16,6 +16,7 @@ class GameBattlePlayer {
     void GameVideoPlay() { Unbuilt("GameBattlePlayer::GameVideoPlay"); }
     void Reset() { Unbuilt("GameBattlePlayer::Reset"); }
 
+    void GameVideoMapID(u8) { Unbuilt("GameBattlePlayer::GameVideoMapID"); }
     void GameVideoBegin(int) { Unbuilt("GameBattlePlayer::GameVideoBegin"); }
     void ResetIndexGuid() { Unbuilt("GameBattlePlayer::ResetIndexGuid"); }
     void SetCurrFPS(u16) { Unbuilt("GameBattlePlayer::SetCurrFPS"); }
