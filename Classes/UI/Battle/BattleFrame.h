@@ -10,7 +10,6 @@ class BattleFrame : public BaseFrame {
     static inline Single<BattleFrame> m_pThis;
     void RequestFinishBattle() { Unbuilt("BattleFrame::RequestFinishBattle"); }
     void SetDamageStar(int, int) { Unbuilt("BattleFrame::SetDamageStar"); }
-    int GetPlayState() { return Unbuilt("BattleFrame::GetPlayState"); }
     void UpdateUserPlaceInfoMgr(float) { Unbuilt("BattleFrame::UpdateUserPlaceInfoMgr"); }
     bool IsMultiPveAllHeroDead() { return Unbuilt("BattleFrame::IsMultiPveAllHeroDead"); }
     void Update(float) { Unbuilt("BattleFrame::Update"); }
