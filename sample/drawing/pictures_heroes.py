@@ -1,6 +1,7 @@
 """The heroes' own screens: cards, grounds of their camps, and the signs of their pages."""
 import icons as i
 import interface as f
+from folk import FOLK
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from interface import HONEY, QUALITY
 from kit import Picture, dark, light, mix, outline
@@ -86,6 +87,7 @@ for number, (name, key) in enumerate((('green', 'green'), ('blue', 'blue'), ('pu
 add('ui/res/common', {'hero_bk_d1': lambda: card_rim(GOLD), 'hero_bk_d2': lambda: card_rim('#c47ae0'), 'hero_empty': place, 'hero_lock': lambda: place(i.plus)})
 for name in HEROES:
     add('icon/heronew', {name: lambda n=name: portrait(n, 420), name + '_m': lambda n=name: portrait(n, 160)})
+icons('icon/skillnew', 72, {name: (i.skill, one.coat, name) for name, one in FOLK.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})
 icons('ui/res/HeroNew', 64, {

@@ -2,6 +2,7 @@
 import math
 import struct
 
+import folk  # more figures
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 

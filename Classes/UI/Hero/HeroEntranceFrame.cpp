@@ -96,7 +96,7 @@ void HeroEntranceFrame::_refresh() {
 void HeroEntranceFrame::_fillTab(D_Canvas& cell, HeroEntranceTab tab) {
     cell.TextId("Label1", tab);
     cell.TextId("Label2", tab);
-    _leaveTab(cell);
+    _leaveTab(cell, tab);
 }
 
 void HeroEntranceFrame::_updateTab(D_Canvas& cell, HeroEntranceTab tab) {
@@ -115,12 +115,12 @@ bool HeroEntranceFrame::_clickTab(HeroEntranceTab tab) {
     return true;
 }
 
-void HeroEntranceFrame::_selectTab(D_Canvas& cell) {
+void HeroEntranceFrame::_selectTab(D_Canvas& cell, HeroEntranceTab) {
     cell.Visible({{"ImageSelected", true}, {"Label1", true}, {"Label2", false}});
     for (int i = 0; i < m_tabs.Count(); ++i) m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(i));
 }
 
-void HeroEntranceFrame::_leaveTab(D_Canvas& cell) {
+void HeroEntranceFrame::_leaveTab(D_Canvas& cell, HeroEntranceTab) {
     cell.Visible({{"ImageSelected", false}, {"Label1", false}, {"Label2", true}});
 }
 

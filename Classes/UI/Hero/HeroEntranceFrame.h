@@ -37,8 +37,8 @@ class HeroEntranceFrame : public BaseFrame {
     void _fillTab(D_Canvas& cell, HeroEntranceTab tab);
     void _updateTab(D_Canvas& cell, HeroEntranceTab tab);
     bool _clickTab(HeroEntranceTab tab);
-    void _selectTab(D_Canvas& cell);
-    void _leaveTab(D_Canvas& cell);
+    void _selectTab(D_Canvas& cell, HeroEntranceTab);
+    void _leaveTab(D_Canvas& cell, HeroEntranceTab);
     void _showTab(HeroEntranceTab tab);
     void _showCurSubFrame(bool refresh);
     void _embed(BaseSubFrame* page, bool refresh);

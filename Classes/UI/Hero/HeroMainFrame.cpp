@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -169,7 +170,7 @@ void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
     if (type != Refresh_Same) m_refreshType = type;
     _clearBtnSelectImg();
     if (m_refreshType >= FirstButton && m_refreshType <= LastButton)
-        m_button = GetControl(FormatText("#BtnBasics%d", {m_refreshType}));
+        m_button = GetControl(FormatText("#BtnBasics%d", {int(m_refreshType)}));
     _refreshSelBtn();
     _showBaseSubFrame(m_refreshType);
     _showUpgrades();

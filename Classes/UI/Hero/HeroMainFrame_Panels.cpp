@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"

@@ -1,5 +1,7 @@
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 
+#include <numeric>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Player.h"
