@@ -1,11 +1,11 @@
 """Heroes who are put together from hair, hats, clothes and what they carry: a row gives both the portrait and the figure
 on the map."""
-from dataclasses import dataclass
+from dataclasses import dataclass, replace
 
 import figures as g
 from figures import FIGURES
 from kit import INK, dark, light, outline
-from people import HEROES, small_lantern
+from people import HEROES, PORTRAITS, small_lantern
 
 
 @dataclass
@@ -252,6 +252,18 @@ FOLK = {
     'lumen': Folk('#ffe9b0', '#fff6d8', '#f5b642', '#fff3c4', '#f2903a', 'wild', 'crown', '#fff0a8', extra=('stars', 'lantern'), holds=g.staff(g.lamp, '#fff3b0'), cape='#f59a3a', mouth='calm'),
 }
 
+# Other looks of some of them, for portraits alone.
+LOOKS = {
+    'marens': Folk('#f4cfa6', '#3fa69a', '#e0a63c', '#f7f1e3', '#3f9fa8', 'long', 'crown', '#e8c36a', extra=('flower', ), mouth='smile', mood=-1),
+    'pells': Folk('#f6d2a8', '#e0a546', '#2f4f72', '#f2c14e', '#5f9a4e', 'short', 'cap', '#3f6a8f', extra=('freckles', 'lantern'), mouth='grin', mood=-2),
+    'hildas': replace(FOLK['hilda'], coat='#8a2f33', trim='#f7f1e3', hat='band', cloth='#f2c14e', extra=('flower', )),
+    'hazels': replace(FOLK['hazel'], hair='#cfe3ea', coat='#6a8fa8', trim='#f7fbff', cape='#b8d4e0'),
+    'noctels': replace(FOLK['noctel'], hair='#e9e4fa', coat='#b08fd8', trim='#fff3c4', hat='band', cloth='#ffd35c', cape='#8a7ac0'),
+    'saffis': replace(FOLK['saffi'], coat='#5f9ac0', trim='#f7fbff', hat='hood', cloth='#e6eef4', extra=('stars', )),
+}
+
+for name, one in LOOKS.items():
+    PORTRAITS[name] = portrait(one)
 for number, (name, one) in enumerate(FOLK.items(), 8):
     HEROES[name] = portrait(one)
     FIGURES[name] = (10001 + 10 * number, figure(one), 1.14, 56, 70, 52, 98)

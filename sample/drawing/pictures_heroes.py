@@ -5,7 +5,7 @@ from folk import FOLK
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from interface import HONEY, QUALITY
 from kit import Picture, dark, light, mix, outline
-from people import HEROES, portrait
+from people import HEROES, PORTRAITS, portrait
 from pictures import add, icons
 from pictures_cells import CAMPS
 from scenes import far_firs, hills, sky_lantern
@@ -85,7 +85,9 @@ for number, (name, key) in enumerate((('green', 'green'), ('blue', 'blue'), ('pu
     add('ui/res/HeroNew', {'quality_' + name: lambda c=color: ribbon(c)})
     add('ui/res/common', {'hero_bk_%d' % number: lambda c=color: card(c), 'hero_bk_%da' % number: lambda c=color: card_rim(light(c, 0.1))})
 add('ui/res/common', {'hero_bk_d1': lambda: card_rim(GOLD), 'hero_bk_d2': lambda: card_rim('#c47ae0'), 'hero_empty': place, 'hero_lock': lambda: place(i.plus)})
-for name in HEROES:
+for name in PORTRAITS:
+    add('icon/heronew', {name + '_s': lambda n=name: portrait(n, 96)})
+for name in [*HEROES, *PORTRAITS]:
     add('icon/heronew', {name: lambda n=name: portrait(n, 420), name + '_m': lambda n=name: portrait(n, 160)})
 icons('icon/skillnew', 72, {name: (i.skill, one.coat, name) for name, one in FOLK.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
