@@ -28,7 +28,8 @@ ANSWER(1086) {
 
 OPERATION(62) {
     const int kind = request.get<i32>(sample::Number1);
+    const Json::Value& texts = client.player()["texts"];
     for (int part = 0; part <= 3; ++part)
-        if (const Json::Value& text = client.player()["texts"][key(kind, part)]; text.isString())
+        if (const Json::Value& text = texts[key(kind, part)]; text.isString())
             send(client, kind, part, text.asString());
 }
