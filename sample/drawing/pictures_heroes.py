@@ -92,6 +92,7 @@ for name in [*HEROES, *PORTRAITS]:
 icons('icon/skillnew', 72, {name: (i.skill, one.coat, name) for name, one in FOLK.items()})
 icons('ui/res', 48, {'collection_1': (lock, False), 'collection_2': (lock, True)})
 add('ui/res/HeroNew', {'last': lambda: f.with_sign(lambda s: i.arrow(s, -90, HONEY), f.TEAL, 64), 'next': lambda: f.with_sign(lambda s: i.arrow(s, 90, HONEY), f.TEAL, 64)})
+icons('ui/res/HeroNew', 64, {'hero_awak': (i.star_shape, 48, 50, 44, GOLD), 'hero_awak01': (i.star_shape, 48, 50, 44, PURPLE)})
 icons('ui/res/HeroNew', 64, {
     'page_0': i.scroll, 'page_1': i.lamp, 'page_2': (i.sword, 48, 48, 45, TEAL), 'page_3': i.burst, 'page_4': i.book_plain, 'page_5': i.paw, 'page_6': (i.rune, PURPLE, 1)})
 icons('ui/res/HeroNew', 36, {'icon_0%d' % camp: (i.on_disc_with, *look) for camp, look in CAMPS.items()})
