@@ -134,6 +134,7 @@ class Player_Unbuilt {
     void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
     void _heroRecruitTimeUpdate(float) { Unbuilt("Player::_heroRecruitTimeUpdate"); }
     void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
+    void _updateHeroSkin(float) { Unbuilt("Player::_updateHeroSkin"); }
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
@@ -212,6 +213,7 @@ class Player_Unbuilt {
     float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     bool CanExchangeHero() { return Unbuilt("Player::CanExchangeHero"); }
+    bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
     void CreateEditMap() { Unbuilt("Player::CreateEditMap"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
