@@ -23,6 +23,11 @@ static const HostPage<E_MianRefreshType>* find(E_MianRefreshType type) {
     return HostPage<E_MianRefreshType>::Find(type);
 }
 
+// A hero who was consumed may lie in memory no more.
+static bool isHis(const Hero* hero) {
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return entry.second == hero; });
+}
+
 template <class F>
 void HeroMainFrame::_bind(const char* path, F click) {
     Click(path, [this, click](D_Control* control) {
@@ -125,7 +130,7 @@ void HeroMainFrame::_takeInfo() {
 void HeroMainFrame::_refresh(bool keep) {
     if (!IsShow()) return;
     SetEffectPlaying(false);
-    if (m_hero && !GetMainPlayer()->GetHeroById(m_hero->id)) return _browse(1);
+    if (m_hero && !isHis(m_hero)) return _browse(1);
     _takeInfo();
     _refreshHeroInfo();
     const bool isBasics = m_tab == MainTab_Basics;
