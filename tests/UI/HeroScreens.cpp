@@ -115,7 +115,7 @@ TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {
     }
     tap("HeroTeamFrame", "BtnSave");
     for (int id : *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1))
-        if (id) EXPECT_TRUE(marks.insert(hero(id)->info->Mark).second) << hero(id)->info->Id;
+        EXPECT_TRUE(!id || marks.insert(hero(id)->info->Mark).second) << id;
     EXPECT_EQ(marks.size(), 4);  // two of the six are the same as others
 }
 
