@@ -17,13 +17,19 @@
 
 static Hero* first() { return my<Player_Hero>()->GetFirstHero(); }
 
+// Pages are shown by their hosts.
+static void hall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
+static void hero() { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Basics); }
+
 static HeroChooseInfo s_choice{.needed = 2, .heroes = 1, .itemsPerHero = 5};
 
 static const Shot s_shots[] = {
-    {"HeroEntranceFrame", [] { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }},
-    {"HeroMainFrame", [] { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Basics); }},
-    {"HeroMainFrame.skins", [] { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Skin); }},
-    {"HeroMainFrame.codex", [] { HeroMainFrame::m_pThis->ShowFromManualHero(StaticDB::GetHeroInfo(181), {}); }},
+    {"HeroEntranceFrame", hall},
+    {"HeroNewListFrame", hall},
+    {"HeroMainFrame", hero},
+    {"HeroPropertySubFrame", hero},
+    {"HeroMainSkinSubFrame", [] { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Skin); }},
+    {"HeroMainManualHeroSubFrame", [] { HeroMainFrame::m_pThis->ShowFromManualHero(StaticDB::GetHeroInfo(181), {}); }},
     {"HeroTeamFrame", [] { HeroTeamFrame::m_pThis->Show(0, nullptr); }},
     {"HeroNewPreferenceFrame", [] { HeroNewPreferenceFrame::m_pThis->Show(0, false); }},
     {"HeroNewListFilterFrame", [] { HeroNewListFilterFrame::m_pThis->Show(true, false); }},

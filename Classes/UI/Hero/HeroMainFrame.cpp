@@ -182,7 +182,7 @@ void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
 }
 
 void HeroMainFrame::_showUpgrades() {
-    Visible({{"#CanvasEquipWear", m_refreshType == Refresh_Equip}, {"#CanvasUpgrades", m_refreshType != Refresh_Equip}});
+    Visible("#CanvasUpgrades", m_refreshType != Refresh_Equip);
     _refreshCanvasUpgrades();
 }
 

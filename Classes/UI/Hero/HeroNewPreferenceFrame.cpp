@@ -62,7 +62,7 @@ void HeroNewPreferenceFrame::_select(int group) {
 void HeroNewPreferenceFrame::_addGroup() {
     constexpr int Name = 122025;
     std::vector<PreferData>& groups = GetMainPlayer()->GetPreferList();
-    groups.emplace_back().name = FormatText(GetTextInfo(Name), {groups.size()});
+    groups.emplace_back().name = FormatText(GetTextInfo(Name), {groups.size() + 1});
     GetMainPlayer()->SetPreferSelect(int(groups.size()) - 1);
 }
 
