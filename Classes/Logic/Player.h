@@ -1,13 +1,18 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_LostSoldiers.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_SceneSkin.h"
 #include "Classes/Logic/Player_Soldier.h"
@@ -20,14 +25,19 @@
 // Each of its features is an empty base class in files of its own, with operations only; its state is static in its
 // source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
+               public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
+               public Player_EditMap,
                public Player_Gathering,
                public Player_Hero,
                public Player_HeroGrowth,
                public Player_LocalTeam,
+               public Player_LostSoldiers,
+               public Player_Magic,
                public Player_Privilege,
                public Player_Profile,
+               public Player_QuickActivity,
                public Player_Role,
                public Player_SceneSkin,
                public Player_Soldier,

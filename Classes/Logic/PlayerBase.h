@@ -237,6 +237,9 @@ class PlayerBase : public engine::Ref {
     const T_TalentInfo* GetBuildSkinTalentInfo(Building* building) const;
     const T_SkillInfo* GetBuildSkinSkillInfo(Building* building) const;
     bool CanExchangeBuildSkin(int type) const;  // 0: any type
+    void SetBuildSkin(const T_BuildSkinLvlInfo* skin);  // the user has it, at this level
+    void BindBuildSkin(int building, const T_BuildSkinLvlInfo* skin) { m_boundSkins[building] = skin; }
+    void SelectBuildSkinTalent(int type, int side);
 
     // ---- heroes
     std::map<u32, Hero*>& GetHeroList() { return m_heroes; }

@@ -61,6 +61,7 @@ void Player::Init() {
     _loadPlayAvatarFrameLocalData();
     ClearBattleObj();
     ClearLostSoldier();
+    _resetMagic();
     ResetAll();
     SetProductionFactor(1);
 

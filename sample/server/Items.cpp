@@ -52,7 +52,7 @@ ENTER(items) {
     constexpr int MostInMessage = 252;
     Json::Value& items = client.player()["items"];
     if (items.isNull())
-        for (const auto& [item, count] : {std::pair{"1", 3}, {"3", 3}, {"11", 5}, {"111", 20}, {"112", 5}, {"121", 10}})
+        for (const auto& [item, count] : {std::pair{"1", 3}, {"3", 3}, {"16", 3}, {"17", 1}, {"21", 5}, {"111", 20}, {"112", 5}, {"121", 10}})
             items[item] = count;
     Message message(2500, 1024);
     u16 count = 0;

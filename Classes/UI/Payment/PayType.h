@@ -10,6 +10,9 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeBuilding = 2,
     PayAlert_RemoveBuilding = 3,
     PayAlert_EvolveBuilding = 4,
+    PayAlert_BuySpell = 5,
+    PayAlert_UpgradeSpell = 6,
+    PayAlert_TrainSoldier = 7,
     PayAlert_AddBuildingQueue = 9,
     PayAlert_SpeedUpBuilding = 10,
     PayAlert_SpeedUpSoldier = 11,
@@ -19,6 +22,8 @@ enum E_PayAlertType : int {
     PayAlert_Protection = 16,
     PayAlert_UpgradeWalls = 18,
     PayAlert_ReviveHero = 23,
+    PayAlert_SupplySpells = 40,
+    PayAlert_TrainLostSoldiers = 95,
 };
 
 struct T_PayOrder {
