@@ -212,6 +212,7 @@ class PlayerBase : public engine::Ref {
     const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
     bool _addBuilding(Building* building, bool addToScene);  // false: its id is taken, or it has no static record
+    void _showBuilding(Building* building);                  // on its scene
     void _takeBuilding(Building* building);                  // out of all lists
     void _removeBuilding(Building* building);                // and destroys it
     void _initSoldierBuilding();
@@ -351,7 +352,6 @@ class PlayerBase : public engine::Ref {
     Hero* _walkingPet(int hero);
     void _addHeroPetNode(int hero);
     void _removeHeroPetNode(int hero);
-    void _showBuilding(Building* building);
     void _forgetHero(Hero* hero);
     void _placeNode(Hero* hero, INode* building);
     void _resetBuildSkinTalenInfo();

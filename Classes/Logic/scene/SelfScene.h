@@ -99,6 +99,9 @@ class SelfScene : public BaseScene {
     virtual void InitPlayer();
     PlayerBase* m_owner = nullptr;
     bool m_moveValid = false;  // the selected node may be dragged, and stands well
+    // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over, and
+    // the flag tells whether it went back.
+    virtual void OnMoveEnd(INode* node, bool ended, bool* flag);
 
   private:
     // ---- told by the map
@@ -108,7 +111,6 @@ class SelfScene : public BaseScene {
     void OnMapExit(engine::Node*);
     void OnMoveBegin(INode* node);
     void OnNodeMoving(INode* node, bool valid);
-    void OnMoveEnd(INode* node, bool ended, bool* flag);
     void OnTestAddNodeChanged(INode* node, bool valid);
 
     bool _openPlace(int area);

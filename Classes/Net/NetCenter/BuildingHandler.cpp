@@ -1,10 +1,8 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 
-#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/Player.h"
 #include "battle/SceneBattleInterface.h"
-#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ByOwner.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
     send<1300, 24>(put<8, u32>(baseId), put<12, i32>(-1), put<16, u16>(x), put<18, u16>(y), put<20, u32>(paid));
@@ -65,6 +63,8 @@ HANDLER(1303, RespBuildingInfo, MSG_RESP_BUILDINFO) {
     SceneBattleInterface::Instance()->ReSetTeamId(m->owner);
     GetChoosePlayer()->Server_RespBuildingInfo(m);
 }
+
+RESP_BY_OWNER(1351, BuildSkinInfo, MSG_RESP_BUILD_SKIN_INFO);
 
 HANDLER(1353, RespBuildSkinExchange, MSG_RESP_BUILD_SKIN_LEVEL) {
     GetMainPlayer()->Server_RespBuildSkinExchange(m);
