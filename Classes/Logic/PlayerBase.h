@@ -286,6 +286,7 @@ class PlayerBase : public engine::Ref {
 
     // ---- goblins
     void Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message);
+    const std::map<u32, std::unique_ptr<Goblin>>& GetGoblins() const { return m_goblins; }
     Goblin* GetGoblin(u32 slot) const;
     Goblin* GetGoblinFromBuilding(int building) const;
     Goblin* GetGoblinFromIndex(int slot) const;

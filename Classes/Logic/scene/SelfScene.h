@@ -75,6 +75,8 @@ class SelfScene : public BaseScene {
     void UpdateSandTableTip();
     void UpdateSoulArmsTip();
     void UpdateBuildPandoraNumber(int number);
+    void UpdateNpcGoblin();                                         // one has news
+    void UpdateGoblinBuildingGainres(Building* hut, bool show);
     void RemoveBuildPandoraNumber();
     void HeroAltarStateClear() { m_seenAltarStates.clear(); }
     void PickUpTeam();  // as if the user had touched where teams gather
@@ -89,11 +91,9 @@ class SelfScene : public BaseScene {
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
     void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
-    void UpdateNpcGoblin() { Unbuilt("SelfScene::UpdateNpcGoblin"); }
     void UpdatePetHouse() { Unbuilt("SelfScene::UpdatePetHouse"); }
     void UpDateSmithyTask() { Unbuilt("SelfScene::UpDateSmithyTask"); }
     void UpdateHeroCampBuilding() { Unbuilt("SelfScene::UpdateHeroCampBuilding"); }
-    void UpdateGoblinBuildingGainres(Building*, bool) { Unbuilt("SelfScene::UpdateGoblinBuildingGainres"); }
 
   protected:
     virtual void InitPlayer();
@@ -140,6 +140,8 @@ class SelfScene : public BaseScene {
     void _openAltar(D_Control* sign);
     void _onImgCollectClick(D_Control* control);
     void _onImgBuildFreeClick(D_Control* control);
+    void _onImgNpcEventClick(D_Control*);
+    void _onImgGoblinCollectClick(D_Control* sign);
     void _showTip(INode* node, int tag, int textId, bool show, std::optional<engine::Point> place = {});
 
     const E_Owner m_ownerKind;

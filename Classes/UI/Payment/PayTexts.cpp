@@ -61,7 +61,6 @@ static const PayTypes s_texts({
     {E_PayAlertType(62), {.privilege = Privilege_Fates}},
     {E_PayAlertType(63), {.text = 122002}},
     {E_PayAlertType(64), {.message = Say(121003, First)}},
-    {E_PayAlertType(67), {.text = 125011}},
     {E_PayAlertType(68), {.text = 117736, .offersTick = true}},
     {E_PayAlertType(70), {.title = Recovery, .text = 2103}},
     {E_PayAlertType(71), {.message = [](auto& order) { return CountTo(34947, order); }}},
