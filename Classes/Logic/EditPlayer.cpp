@@ -75,7 +75,7 @@ void EditPlayer::CopyBuilding(const Building& original, int x, int y) {
 }
 
 static BuildingPosInfo placeOf(const Building& building) {
-    return {.key = building.id, .type = building.baseId, .x = building.x, .y = building.y};
+    return {.heroIds = {}, .key = building.id, .type = building.baseId, .x = building.x, .y = building.y};
 }
 
 void EditPlayer::SetOldBulidInfoList(const std::map<i32, Building*>& buildings) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player_Npc.h"
 
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Nobility.h"

@@ -50,8 +50,7 @@ void visit(Client& client) {
     client.player()["goblins"]["next"] = Json::Int64(now + BetweenVisits);
 }
 
-template <class T>
-void put(Client& client, Message& message, T at, const Json::Value& goblin) {
+void put(Client& client, Message& message, size_t at, const Json::Value& goblin) {
     message.set<i32>(at, goblin["building"].asInt()).set<u8>(at + 4, u8(goblin["slot"].asInt()));
     message.set<u16>(at + 6, u16(goblin["event"].asInt())).set<i32>(at + 8, secondsLeft(client, goblin));
 }

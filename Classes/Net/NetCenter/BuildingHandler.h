@@ -119,7 +119,7 @@ union MSG_RESP_BUILD_SKIN_SELECT_SKILL {
 
 union MSG_RESP_BUILD_SKIN_INFO {
     RECORD(928);
-    AT(4, u8 full, boundCount; u16 levelCount);
+    AT(4, u8 full, boundCount; u16 levelCount; i64 owner);
     LIST(24, u16, 400, levels, levelCount);
     LIST(824, BoundSkin, 25, bound, boundCount);
     AT(924, u16 talentType, talentSide);

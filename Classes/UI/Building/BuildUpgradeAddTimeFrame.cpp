@@ -15,6 +15,7 @@
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "engine/Action.h"
 #include "map/NodeManager.h"
+#include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
 
@@ -70,7 +71,7 @@ void BuildUpgradeAddTimeFrame::_initData() {
     } else {
         Update(0);
     }
-    PlatformImpl::getInstance()->loadVideoByAdsScene(AdsScene(VideoPlacement));
+    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
     NC::Notify(4087, VideoPlacement, std::string("prompt"));
 }
 
@@ -272,6 +273,7 @@ void BuildUpgradeAddTimeFrame::_floatSaved(int minutes) {
     label->setOpacity(255);
     label->SetText(saved);
     label->setPosition(label->getPosition().x, time->getPosition().y - time->_height());
+    using namespace engine;
     label->runAction(act::together({act::moveBy(1, {0, float(label->_height())}), act::fadeOut(1)}));
 }
 

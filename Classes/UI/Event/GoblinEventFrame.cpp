@@ -22,7 +22,7 @@ constexpr E_PayAlertType Pay_Speed{115}, Pay_Double{116};
 
 void GoblinEventFrame::_initUI() {
     FormBase::_initUI();
-    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(68, 125013, true); });
+    Click("#BtnTip", [] { AlertSimpleDescFrame::m_pThis->Show(68, 125013); });
 }
 
 void GoblinEventFrame::_initData() {
