@@ -23,7 +23,7 @@ static EditPlayer* begin(bool copiesCity) {
     SceneManager::GetInstance()->DeleteEditScene();
     editor->ResetAll();
     GetSelfScene()->NodeMoveEnd(false);
-    SceneManager::GetInstance()->InitEditScene(player->GetSceneSkinId());
+    SceneManager::GetInstance()->InitEditScene(GetSelfScene()->GetMap()->GetMapId());
     editor->SetUserId(player->GetUserId());
     editor->SetName(player->GetName());
     return editor;

@@ -24,6 +24,7 @@ static Building* PickedUp() {
 
 void EditFrame::_initUI() {
     PlayerInfoFrame::_initUI();
+    m_panelY = Get("ButtomCanvas")->getPositionY();
     Click("CanvasExit", [] { GetEditPlayer()->ExitEditMode(); });
     Click("CanvasClear", &EditFrame::_clearAll);
     Click("CanvasRemove.CanvasOn", [this] { _setRemoving(false); });
@@ -144,9 +145,9 @@ void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
     for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.GetControl(name));
     Tool_forceDoLayoutCenter(&panel, 8, {.controls = &buttons});
     panel.stopAllActions();
-    panel.setPositionY(0);
+    panel.setPositionY(m_panelY);
     if (!animate) return;
-    const float height = float(panel._height());
-    panel.setPositionY(-height);
-    panel.runAction(engine::act::sineOut(engine::act::moveBy(0.14f, {0, height})));
+    constexpr float Rise = 40;
+    panel.setPositionY(m_panelY - Rise);
+    panel.runAction(engine::act::sineOut(engine::act::moveBy(0.14f, {0, Rise})));
 }

@@ -25,4 +25,5 @@ class EditFrame : public PlayerInfoFrame {
     void _showBuildingTipBtn(const Building& building, bool animate);
 
     bool m_removes = false;
+    float m_panelY = 0;  // of the buttons below the map
 };
