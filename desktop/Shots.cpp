@@ -1,5 +1,6 @@
 #include "desktop/Shots.h"
 
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -49,6 +50,7 @@ void shots::close(const std::string& name) {
     BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
     screen->BaseFrame::Close(false);
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
 }
 

@@ -7,6 +7,8 @@ static DataFile _loadMagicInfo("kq_data/Magic.xml", [](XmlRow root) { s_magics.r
 
 const T_MagicInfo* StaticDB::GetMagicInfo(u16 id) { return _loadMagicInfo(s_magics)[id]; }
 
+const std::map<u16, T_MagicInfo>& StaticDB::GetMagicInfos() { return _loadMagicInfo(s_magics); }
+
 const T_MagicLvlInfo* StaticDB::GetMagicLvlInfo(u16 id, u8 level) {
     const T_MagicInfo* magic = GetMagicInfo(id);
     return magic ? Nth(magic->levels, level) : nullptr;

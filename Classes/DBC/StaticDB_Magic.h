@@ -48,6 +48,7 @@ struct T_MagicInfo {
 namespace StaticDB {
 
 const T_MagicInfo* GetMagicInfo(u16 id);
+const std::map<u16, T_MagicInfo>& GetMagicInfos();
 const T_MagicLvlInfo* GetMagicLvlInfo(u16 id, u8 level);
 
 }  // namespace StaticDB

@@ -21,7 +21,7 @@ struct T_SoldierLvlInfo {
 };
 
 struct SoldierDepend {
-    i32 id, level;  // a building that must have reached this level
+    i32 id, level;  // another kind that must have reached this level
 };
 
 struct T_SoldierInfo {

@@ -30,6 +30,7 @@ class GameAIManager {
 
     void StopNpcGoblinMove();
     bool ContinueNpcGoblinMove();
+    INode* GetNpcGoblin() const { return m_goblin; }  // null: none has news
 
   private:
     // A villager on the way to a building, waiting there, or going home.

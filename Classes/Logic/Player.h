@@ -2,14 +2,19 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_LocalTeam.h"
+#include "Classes/Logic/Player_LostSoldiers.h"
+#include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_SceneSkin.h"
 #include "Classes/Logic/Player_Soldier.h"
@@ -24,14 +29,19 @@
 class Player : public PlayerBase,
                public Player_Attack,
                public Player_Battle,
+               public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
+               public Player_EditMap,
                public Player_Gathering,
                public Player_Hero,
                public Player_HeroGrowth,
                public Player_LocalTeam,
+               public Player_LostSoldiers,
+               public Player_Magic,
                public Player_Privilege,
                public Player_Profile,
+               public Player_QuickActivity,
                public Player_Role,
                public Player_SceneSkin,
                public Player_Soldier,

@@ -209,6 +209,7 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
     const std::vector<Building*>& GetSoldierBuildings() const { return m_soldierBuildings; }
     virtual void _initBuilding();
     bool _addBuilding(Building* building, bool addToScene);  // false: its id is taken, or it has no static record
+    void _showBuilding(Building* building);                  // on its scene
     void _takeBuilding(Building* building);                  // out of all lists
     void _removeBuilding(Building* building);                // and destroys it
     void _initSoldierBuilding();
@@ -234,6 +235,9 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
     const T_TalentInfo* GetBuildSkinTalentInfo(Building* building) const;
     const T_SkillInfo* GetBuildSkinSkillInfo(Building* building) const;
     bool CanExchangeBuildSkin(int type) const;  // 0: any type
+    void SetBuildSkin(const T_BuildSkinLvlInfo* skin);  // the user has it, at this level
+    void BindBuildSkin(int building, const T_BuildSkinLvlInfo* skin) { m_boundSkins[building] = skin; }
+    void SelectBuildSkinTalent(int type, int side);
 
     // ---- heroes
     std::map<u32, Hero*>& GetHeroList() { return m_heroes; }
@@ -276,6 +280,7 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
 
     // ---- goblins
     void Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message);
+    const std::map<u32, std::unique_ptr<Goblin>>& GetGoblins() const { return m_goblins; }
     Goblin* GetGoblin(u32 slot) const;
     Goblin* GetGoblinFromBuilding(int building) const;
     Goblin* GetGoblinFromIndex(int slot) const;
@@ -341,7 +346,6 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
     Hero* _walkingPet(int hero);
     void _addHeroPetNode(int hero);
     void _removeHeroPetNode(int hero);
-    void _showBuilding(Building* building);
     void _forgetHero(Hero* hero);
     void _placeNode(Hero* hero, INode* building);
     void _resetBuildSkinTalenInfo();

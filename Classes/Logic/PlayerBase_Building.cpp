@@ -226,11 +226,20 @@ void PlayerBase::Server_RespBuildSkinInfo(MSG_RESP_BUILD_SKIN_INFO* message) {
     for (BoundSkin bound : message->bound()) {
         if (const auto* skin = StaticDB::GetBuildSkinLvlInfoBySkinLvId(bound.level)) m_boundSkins[bound.key] = skin;
     }
-    m_skinTalent = nullptr;
-    m_skinTalentSide = message->talentSide;
     _resetBuildSkinTalenInfo();
+    SelectBuildSkinTalent(message->talentType, message->talentSide);
+}
+
+void PlayerBase::SetBuildSkin(const T_BuildSkinLvlInfo* skin) {
+    m_skins[skin->skin->SkinId] = skin;
+    _resetBuildSkinTalenInfo();
+}
+
+void PlayerBase::SelectBuildSkinTalent(int type, int side) {
+    m_skinTalent = nullptr;
+    m_skinTalentSide = u16(side);
     for (const auto* talent : m_skinTalents)
-        if (talent->TypeMark == message->talentType) m_skinTalent = talent;
+        if (talent->TypeMark == type) m_skinTalent = talent;
 }
 
 void PlayerBase::_resetBuildSkinTalenInfo() {

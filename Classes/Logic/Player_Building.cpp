@@ -244,6 +244,12 @@ void Player_Building::Server_RespBuildCompleted(MSG_RESP_BUILDCOMPLETE* message)
     announceFirst(building);
 }
 
+static int s_speedUpVideos = 0;
+
+void Player_Building::SetSpeedUpVideoNum(int count) { s_speedUpVideos = count; }
+int Player_Building::GetSpeedUpVideoNum() { return s_speedUpVideos; }
+bool Player_Building::IsAdsBuildNumFlag() { return s_speedUpVideos && IsAdsGameIDFlag(); }
+
 void Player_Building::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* message) {
     Building* building = GetMainPlayer()->GetBuilding(message->id);
     if (!building) return;

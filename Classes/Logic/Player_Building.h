@@ -22,6 +22,9 @@ class Player_Building {
     void CancleBuilding(int id);
     void SpeedBuilding(int id);  // finished for premium currency
     void SpeedBuildingItem(int id, int item, int count);
+    void SetSpeedUpVideoNum(int count);  // videos that may still be watched today to speed up buildings
+    int GetSpeedUpVideoNum();
+    bool IsAdsBuildNumFlag();
     void ChangeBuilding(int id, u16 baseId);
     void FillStorageCredit(i16 kind, int amount);
     void DelBuilding(int id, int value);

@@ -192,18 +192,22 @@ static void queueChanged(int barracks) {
     GetMainPlayer()->initCanBuildSoldierSize();
 }
 
-void Player_Soldier::Server_RespCreateSoldier(MSG_RESP_CREATESOLDIER* message) {
-    if (!StaticDB::GetSoldierInfo(message->soldier) || !message->count) return;
-    auto [queue, isNew] = s_training.queues.try_emplace(message->barracks);
-    if (isNew) playTraining(message->barracks, true);
-    const auto entry = std::ranges::find(queue->second, message->soldier, &BuildSoldier::soldier);
+void Player_Soldier::_addToQueue(int barracks, int soldier, int count, int seconds) {
+    if (!StaticDB::GetSoldierInfo(soldier) || !count) return;
+    auto [queue, isNew] = s_training.queues.try_emplace(barracks);
+    if (isNew) playTraining(barracks, true);
+    const auto entry = std::ranges::find(queue->second, soldier, &BuildSoldier::soldier);
     if (entry != queue->second.end()) {
-        entry->count += message->count;
-        entry->time += message->seconds;
+        entry->count += count;
+        entry->time += seconds;
     } else {
-        queue->second.push_back({static_cast<u16>(message->soldier), message->count,
-                                 static_cast<float>(message->seconds), unitTime(message->barracks, message->soldier)});
+        queue->second.push_back(
+            {u16(soldier), u16(count), static_cast<float>(seconds), unitTime(barracks, soldier)});
     }
+}
+
+void Player_Soldier::Server_RespCreateSoldier(MSG_RESP_CREATESOLDIER* message) {
+    _addToQueue(message->barracks, message->soldier, message->count, message->seconds);
     queueChanged(message->barracks);
 }
 
@@ -235,7 +239,7 @@ static void playBirth(int soldier) {
         AudioManager::m_pThis->PlayEffect(info->Birth_Sound, false);
 }
 
-static void addWalkers(int barracks, int soldier, int count) {
+void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     INode* home = nodeOf(barracks);
     NormalMap* map = GetSelfScene()->GetMapLayer();
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(soldier);
@@ -253,9 +257,9 @@ static void addWalkers(int barracks, int soldier, int count) {
     }
 }
 
-static void complete(int barracks, int soldier, int count) {
+void Player_Soldier::_completeSoldiers(int barracks, int soldier, int count) {
     GetMainPlayer()->GetCompleteSoldiers()[barracks][soldier] += count;
-    addWalkers(barracks, soldier, count);
+    _addSoldierNode(barracks, soldier, count);
     playBirth(soldier);
     takeFromQueue(barracks, soldier, Progress::Dropped, count);
 }
@@ -271,7 +275,7 @@ void Player_Soldier::_removeSoldierNode(int barracks, int soldier, int count) {
 }
 
 void Player_Soldier::Server_RespSoldierCompleted(MSG_RESP_SOLDIER_OF_BARRACKS* message) {
-    complete(message->barracks, message->soldier, 1);
+    _completeSoldiers(message->barracks, message->soldier, 1);
     refreshStationed(message->barracks);
     queueChanged(message->barracks);
 }
@@ -280,7 +284,7 @@ void Player_Soldier::Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message) {
     const int barracks = message->barracks;
     for (const SoldierCount& entry : message->soldiers()) {
         if (message->justFinished == 1)
-            complete(barracks, entry.soldier, entry.count);
+            _completeSoldiers(barracks, entry.soldier, entry.count);
         else
             GetMainPlayer()->GetCompleteSoldiers()[barracks][entry.soldier] = entry.count;
     }
@@ -304,7 +308,7 @@ bool Player_Soldier::_load_Soldier(int& step) {
         for (auto [soldier, count] : soldiers) {
             sum += count;
             if (sum <= step) continue;
-            addWalkers(barracks, soldier, count);
+            _addSoldierNode(barracks, soldier, count);
             step += count;
             return false;
         }

@@ -55,6 +55,9 @@ class Player_Soldier {
 
     void _soldierUpdate(float seconds);
     bool _load_Soldier(int& step);  // true: done
+    void _addToQueue(int barracks, int soldier, int count, int seconds);
+    void _completeSoldiers(int barracks, int soldier, int count);
+    void _addSoldierNode(int barracks, int soldier, int count);  // they walk about the barracks
     void _removeSoldierNode(int barracks, int soldier, int count);
     void _reflashSingleBuildTime(Building* barracks);
     void RestNotifiBarracks(int barracks);

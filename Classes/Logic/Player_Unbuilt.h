@@ -58,10 +58,7 @@ class Player_Unbuilt {
     bool IsAdsGemTipsNumFlag() { return Unbuilt("Player::IsAdsGemTipsNumFlag"); }
     void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
-    void SoldMagicProps(int) { Unbuilt("Player::SoldMagicProps"); }
-    void CreateHolyFireEidtMap(i64) { Unbuilt("Player::CreateHolyFireEidtMap"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
-    bool IsCopyingCity() { return Unbuilt("Player::IsCopyingCity"); }
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
@@ -99,9 +96,6 @@ class Player_Unbuilt {
     void _reFlashBuildingBindHeros(Building*) { Unbuilt("Player::_reFlashBuildingBindHeros"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
-    void initCanBuildSoldierSize() { Unbuilt("Player::initCanBuildSoldierSize"); }
-    void _recordBattleLostSoldier(int, int) { Unbuilt("Player::_recordBattleLostSoldier"); }
-    void ClearLostSoldier() { Unbuilt("Player::ClearLostSoldier"); }
     void SetIsHeroRecruitLimitBuild(bool) { Unbuilt("Player::SetIsHeroRecruitLimitBuild"); }
     bool IsHeroRecruitLimitBuild() { return Unbuilt("Player::IsHeroRecruitLimitBuild"); }
     int GetHeroRecruitLimitNeed() { return Unbuilt("Player::GetHeroRecruitLimitNeed"); }
@@ -113,7 +107,6 @@ class Player_Unbuilt {
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
     void ClearGuildShopDB() { Unbuilt("Player::ClearGuildShopDB"); }
-    void _prosHouseUpdate(float) { Unbuilt("Player::_prosHouseUpdate"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
     void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
     void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
@@ -132,11 +125,7 @@ class Player_Unbuilt {
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
-    int GetCanBuildSoldierSize() {
-        return Unbuilt("Player::GetCanBuildSoldierSize");
-    }  // lost ones that find room again
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
-    int GetMagicPropKinds() { return Unbuilt("Player::GetMagicPropKinds"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
@@ -163,7 +152,6 @@ class Player_Unbuilt {
     void Server_RespHeroTrain(const char*) { Unbuilt("Player::Server_RespHeroTrain"); }
     void Server_RespHeroTrainReward(const char*) { Unbuilt("Player::Server_RespHeroTrainReward"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
-    void Server_RespCreateSoldierBatch(const char*) { Unbuilt("Player::Server_RespCreateSoldierBatch"); }
     void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
     void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
     void Server_RespInitdailyData(const char*) { Unbuilt("Player::Server_RespInitdailyData"); }
@@ -179,12 +167,10 @@ class Player_Unbuilt {
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
     void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
     void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
-    void Server_RespBattleSoldierInfo(OwnedMessage*) { Unbuilt("Player::Server_RespBattleSoldierInfo"); }
     int GetSignRewardNum() { return Unbuilt("Player::GetSignRewardNum"); }
     int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
     int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
-    int GetSpeedUpVideoNum() { return Unbuilt("Player::GetSpeedUpVideoNum"); }
     int GetBPState() { return Unbuilt("Player::GetBPState"); }
     int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }
     bool HasBattlePass() { return Unbuilt("Player::HasBattlePass"); }
@@ -204,7 +190,6 @@ class Player_Unbuilt {
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     bool CanExchangeHero() { return Unbuilt("Player::CanExchangeHero"); }
     bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
-    void CreateEditMap() { Unbuilt("Player::CreateEditMap"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }

@@ -571,11 +571,18 @@ def chime(s, look):
         s.flag(*s.at(1, 1, top + 48), '#e0a63c', 18, 14)
 
 
+def goblins(s, look):
+    """A tent of the goblins, with a pot that is never empty."""
+    s.shadow(0.3, 0.3, 1.7, 1.7, 40)
+    tent(s, 0.9, 0.9, 0.85, 60, ('#7a9a4a', '#b5673f', '#6a5a9a')[look])
+    s.lantern(*s.at(1.7, 1.0, 12), 0.8)
+
+
 BUILDINGS = {
     1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 10: (2, (99, 104, 109), hearth),
     12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
-    31: (2, (117, 144, 154), nest), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime)
+    31: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime)
 }
 
 

@@ -1,6 +1,7 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
+#include "sample/server/TimePrice.h"
 
 using sample::Client;
 using sample::Message;
@@ -41,6 +42,14 @@ int unitSeconds(Client& client, int barracks, int soldier) {
     Row level = barracksLevel(client, barracks), unit = soldierLevel(client, soldier);
     if (!level || !unit) return 0;
     return int(unit->IntAttribute("BuildTime") * (1 - level->IntAttribute("Shorten_Time") / 100.0 + 1e-7));
+}
+
+// Other kinds must have been improved first.
+bool isKnown(Client& client, int soldier) {
+    Row info = sample::findRow(sample::table("Soldier"), soldier);
+    const char* needs = info ? info->Attribute("NeedLvl") : nullptr;
+    int kind = 0, level = 0;
+    return !needs || std::sscanf(needs, "%d,%d", &kind, &level) != 2 || levelOf(client, kind).asInt() >= level;
 }
 
 int readySpace(Client& client, int barracks) {
@@ -138,6 +147,23 @@ void tellReady(Client& client, int barracks, bool isLast) {
         message.set<u16>(4, u16(barracks)).set<u8>(7, isLast).set<i64>(8, std::stoll(client.user)).set<i32>(16, count));
 }
 
+// Until the first entry of the queue is ready, with all its soldiers.
+int secondsOfFirst(Client& client, int barracks) {
+    const Json::Value& state = troops(client, barracks);
+    const int unit = unitSeconds(client, barracks, state["queue"][0]["soldier"].asInt());
+    return unit * (state["queue"][0]["count"].asInt() - 1) +
+           int(std::max<i64>(state["next"].asInt64() - client.server.now(), 0));
+}
+
+int secondsOf(Client& client, int barracks) {
+    int seconds = 0;
+    const Json::Value& queue = troops(client, barracks)["queue"];
+    for (Json::ArrayIndex i = 0; i < queue.size(); ++i)
+        seconds += i ? queue[i]["count"].asInt() * unitSeconds(client, barracks, queue[i]["soldier"].asInt())
+                     : secondsOfFirst(client, barracks);
+    return seconds;
+}
+
 void tellQueue(Client& client, int barracks) {
     const Json::Value& state = troops(client, barracks);
     if (state["queue"].empty()) return;
@@ -145,9 +171,8 @@ void tellQueue(Client& client, int barracks) {
     int count = 0;
     for (const Json::Value& entry : state["queue"]) {
         const int soldier = entry["soldier"].asInt(), units = entry["count"].asInt();
-        int seconds = units * unitSeconds(client, barracks, soldier);
-        if (!count)
-            seconds += int(state["next"].asInt64() - client.server.now()) - unitSeconds(client, barracks, soldier);
+        const int seconds =
+            count ? units * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
         message.set<u16>(12 + 8 * count, u16(soldier)).set<u16>(14 + 8 * count, u16(units));
         message.set<i32>(16 + 8 * count++, seconds);
     }
@@ -184,41 +209,47 @@ TICK(troops) {
     if (!research.isNull() && research["done"].asInt64() <= client.server.now()) completeResearch(client);
 }
 
-ANSWER(1403) {
-    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12), count = request.get<u8>(16);
-    Row unit = soldierLevel(client, soldier);
-    const int room = capacity(client, barracks) - queuedSpace(client, barracks);
-    if (!unit || !count || count * spaceOf(soldier) > room) return;
-    if (!pay(client, Crystal, unit->IntAttribute("BuildCrystal") * count, request.get<u8>(17))) return;
+// The seconds that it takes.
+static int enqueue(Client& client, int barracks, int soldier, int count) {
     const bool wasEmpty = troops(client, barracks)["queue"].empty();
     Json::Value& entry = queueEntry(client, barracks, soldier);
     entry["count"] = entry["count"].asInt() + count;
     if (wasEmpty) startNext(client, barracks, client.server.now());
+    return count * unitSeconds(client, barracks, soldier);
+}
+
+ANSWER(1403) {
+    const int barracks = request.get<i32>(8), soldier = request.get<i32>(12), count = request.get<u8>(16);
+    Row unit = soldierLevel(client, soldier);
+    const int room = capacity(client, barracks) - queuedSpace(client, barracks);
+    if (!unit || !count || count * spaceOf(soldier) > room || !isKnown(client, soldier)) return;
+    if (!pay(client, Crystal, unit->IntAttribute("BuildCrystal") * count, request.get<u8>(17))) return;
     client.send(Message(1404, 20)
                     .set<i32>(4, barracks)
                     .set<i32>(8, soldier)
-                    .set<i32>(12, count * unitSeconds(client, barracks, soldier))
+                    .set<i32>(12, enqueue(client, barracks, soldier, count))
                     .set<u8>(16, u8(count)));
 }
 
 ANSWER(1405) {
     const int barracks = request.get<i32>(8), soldier = request.get<i32>(12);
+    const Json::Value before = troops(client, barracks)["queue"];
     if (!removeQueued(client, barracks, soldier)) return;
+    const Json::Value& queue = troops(client, barracks)["queue"];
+    if (!queue.empty() && queue[0]["soldier"] != before[0]["soldier"]) startNext(client, barracks, client.server.now());
     change(client, Crystal, soldierLevel(client, soldier)->IntAttribute("BuildCrystal"));
     client.send(Message(1406, 12).set<i32>(4, barracks).set<i32>(8, soldier));
 }
 
 // All of a barracks at once.
 ANSWER(1414) {
-    constexpr int SecondsOfCredit = 60;
     const int barracks = request.get<i32>(8);
     Json::Value& state = troops(client, barracks);
-    int seconds = 0, count = 0;
-    for (const Json::Value& entry : state["queue"])
-        seconds += entry["count"].asInt() * unitSeconds(client, barracks, entry["soldier"].asInt());
+    if (state["queue"].empty()) return;
     if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
-    if (!seconds || !pay(client, Credit, seconds / SecondsOfCredit + 1, false)) return;
+    if (!pay(client, Credit, sample::priceOfTraining(secondsOf(client, barracks)), false)) return;
     Message message(1401, 1024);
+    int count = 0;
     for (const Json::Value& entry : std::exchange(state["queue"], Json::Value(Json::arrayValue))) {
         add(client, barracks, entry["soldier"].asInt(), entry["count"].asInt());
         message.set<u16>(20 + 4 * count, u16(entry["soldier"].asInt()))
@@ -227,6 +258,96 @@ ANSWER(1414) {
     }
     message.set<u16>(4, u16(barracks)).set<u8>(6, 1).set<i64>(8, std::stoll(client.user));
     client.send(message.set<i32>(16, count));
+}
+
+// ---- many barracks at once: groups of up to 20 kinds for up to 8 of them
+
+namespace {
+
+constexpr int Groups = 8, Kinds = 20, GroupSize = 124;
+enum E_Mode : u8 { Queue, AtOnce };
+
+struct Batch {
+    Message message{1421, 1004};
+    int groups = 0;
+    void add(int barracks, int soldier, int count, int seconds) {
+        if (!groups || message.get<u16>(_group() + 120) != barracks) {
+            ++groups;
+            message.set<u16>(_group() + 120, u16(barracks)).set<u8>(1000, u8(groups));
+        }
+        const int kinds = message.get<u8>(_group() + 122), at = _group() + 6 * kinds;
+        message.set<u16>(at, u16(soldier)).set<u16>(at + 2, u16(count)).set<u16>(at + 4, u16(seconds));
+        message.set<u8>(_group() + 122, u8(kinds + 1));
+    }
+
+  private:
+    int _group() const { return 4 + GroupSize * (groups - 1); }
+};
+
+void refuse(Client& client) { client.send(Message(1421, 1004).set<u8>(1001, 1)); }
+
+// Either everybody is paid for and finds room, or nobody is queued.
+void queueAll(Client& client, const Message& request, int groups) {
+    struct Order {
+        int barracks, soldier, count;
+    };
+    std::vector<Order> orders;
+    std::map<int, int> space;
+    int price = 0;
+    for (int group = 0; group < groups; ++group) {
+        const int at = 8 + GroupSize * group, barracks = request.get<u16>(at + 120);
+        for (int kind = 0; kind < std::min<int>(request.get<u8>(at + 122), Kinds); ++kind) {
+            const Order order{barracks, request.get<u16>(at + 6 * kind), request.get<u16>(at + 6 * kind + 2)};
+            Row unit = soldierLevel(client, order.soldier);
+            if (!unit || !order.count || !isKnown(client, order.soldier)) return refuse(client);
+            space[barracks] += order.count * spaceOf(order.soldier);
+            price += order.count * unit->IntAttribute("BuildCrystal");
+            orders.push_back(order);
+        }
+    }
+    for (const auto& [barracks, needed] : space)
+        if (queuedSpace(client, barracks) + needed > capacity(client, barracks)) return refuse(client);
+    if (orders.empty() || !pay(client, Crystal, price, request.get<u8>(1001))) return refuse(client);
+    Batch batch;
+    for (const auto& [barracks, soldier, count] : orders)
+        batch.add(barracks, soldier, count, enqueue(client, barracks, soldier, count));
+    client.send(batch.message.set<u8>(1003, Queue));
+}
+
+// Of each queue, from its head, the entries that find room as a whole.
+void finishAll(Client& client, const Message& request, int groups) {
+    struct Finished {
+        int barracks, soldier, count;
+    };
+    std::vector<Finished> finished;
+    int seconds = 0;
+    for (int group = 0; group < groups; ++group) {
+        const int barracks = request.get<u16>(8 + GroupSize * group + 120);
+        int room = capacity(client, barracks) - readySpace(client, barracks);
+        const Json::Value& queue = troops(client, barracks)["queue"];
+        for (Json::ArrayIndex i = 0; i < std::min<Json::ArrayIndex>(queue.size(), Kinds); ++i) {
+            const int soldier = queue[i]["soldier"].asInt(), count = queue[i]["count"].asInt();
+            if ((room -= count * spaceOf(soldier)) < 0) break;
+            seconds += i ? count * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
+            finished.push_back({barracks, soldier, count});
+        }
+    }
+    if (finished.empty() || !pay(client, Credit, sample::priceOfTraining(seconds), false)) return refuse(client);
+    Batch batch;
+    for (const auto& [barracks, soldier, count] : finished) {
+        for (int i = 0; i < count; ++i) removeQueued(client, barracks, soldier);
+        add(client, barracks, soldier, count);
+        startNext(client, barracks, client.server.now());
+        batch.add(barracks, soldier, count, 0);
+    }
+    client.send(batch.message.set<i32>(996, sample::priceOfTraining(seconds)).set<u8>(1003, AtOnce));
+}
+
+}  // namespace
+
+ANSWER(1420) {
+    const int groups = std::min<int>(request.get<u8>(1000), Groups);
+    request.get<u8>(1002) ? finishAll(client, request, groups) : queueAll(client, request, groups);
 }
 
 ANSWER(1416) {
@@ -248,9 +369,8 @@ ANSWER(1411) {
 }
 
 ANSWER(1415) {
-    constexpr int SecondsOfCredit = 60;
     const Json::Value& research = client.player()["research"];
     if (research.isNull()) return;
     const int seconds = int(std::max<i64>(research["done"].asInt64() - client.server.now(), 0));
-    if (pay(client, Credit, seconds / SecondsOfCredit + 1, false)) completeResearch(client);
+    if (pay(client, Credit, sample::priceOfWork(seconds), false)) completeResearch(client);
 }

@@ -14,6 +14,7 @@ enum E_BubbleTag : int {
     Bubble_Full = 10004,
     Bubble_SandTable = 10007,
     Bubble_SoulArms = 10008,
+    Bubble_Goblin = 10009,
     Bubble_FreeFinish = 10011,
     Bubble_Synthesis = 10012,
     Bubble_Smithy = 10013,

@@ -3,6 +3,9 @@
 #include "Classes/Logic/scene/LabelManager.h"
 #include "engine/Action.h"
 #include "map/INode.h"
+#include "map/NodeScale.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
 void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<void()> ended) {
@@ -20,4 +23,29 @@ void ShowFloatingGain(INode* node, int gain, engine::Color color, std::function<
     };
     using namespace engine;
     label->runAction(act::sequence({act::together({act::moveBy(1, {0, 10}), act::fadeOut(1)}), act::call(done)}));
+}
+
+void ShowFloatingRewards(INode* node, const std::vector<FloatingReward>& rewards) {
+    using namespace engine;
+    const auto scaled = [](float units) { return int(units * NodeScale::base); };
+    auto* tip = autorelease(new D_Canvas(scaled(190) * int(rewards.size()), scaled(52)));
+    int x = 0;
+    for (const FloatingReward& reward : rewards) {
+        auto* icon = autorelease(new D_Image(scaled(52), scaled(52)));
+        icon->SetImage(reward.icon);
+        icon->setPosition(float(x), 0);
+        auto* amount = autorelease(new D_Label(scaled(130), scaled(46)));
+        amount->SetBmpFont("font_1.fnt", false);
+        amount->SetHorizontalAlignment(Text_Left);
+        amount->SetText("+" + std::to_string(reward.amount));
+        amount->setPosition(float(x + scaled(54)), float(scaled(3)));
+        tip->Append(icon, "ProduceImage");
+        tip->Append(amount, "NumLabel");
+        for (D_Control* part : {static_cast<D_Control*>(icon), static_cast<D_Control*>(amount)})
+            part->runAction(act::fadeOut(1));
+        x += scaled(190);
+    }
+    node->AddTip(tip);
+    tip->setZ(10);
+    tip->runAction(act::sequence({act::moveBy(1, {0, 10}), act::removeSelf()}));
 }

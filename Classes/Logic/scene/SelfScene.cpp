@@ -219,8 +219,6 @@ void SelfScene::OnNodeMoving(INode*, bool valid) {
     m_owner->PickUpGameObject(nullptr, false);
 }
 
-// ended false: it was dropped, and the flag tells whether it stands well. ended true: the selection is over, and the
-// flag tells whether it went back.
 void SelfScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
     if (!m_owner) return;
     if (std::exchange(m_wallEndPending, false)) return SetSelectedStatus(node, false);

@@ -75,6 +75,8 @@ class SelfScene : public BaseScene {
     void UpdateSandTableTip();
     void UpdateSoulArmsTip();
     void UpdateBuildPandoraNumber(int number);
+    void UpdateNpcGoblin();                                         // one has news
+    void UpdateGoblinBuildingGainres(Building* hut, bool show);
     void RemoveBuildPandoraNumber();
     void HeroAltarStateClear() { m_seenAltarStates.clear(); }
     void PickUpTeam();  // as if the user had touched where teams gather
@@ -89,16 +91,17 @@ class SelfScene : public BaseScene {
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
     void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
-    void UpdateNpcGoblin() { Unbuilt("SelfScene::UpdateNpcGoblin"); }
     void UpdatePetHouse() { Unbuilt("SelfScene::UpdatePetHouse"); }
     void UpDateSmithyTask() { Unbuilt("SelfScene::UpDateSmithyTask"); }
     void UpdateHeroCampBuilding() { Unbuilt("SelfScene::UpdateHeroCampBuilding"); }
-    void UpdateGoblinBuildingGainres(Building*, bool) { Unbuilt("SelfScene::UpdateGoblinBuildingGainres"); }
 
   protected:
     virtual void InitPlayer();
     PlayerBase* m_owner = nullptr;
     bool m_moveValid = false;  // the selected node may be dragged, and stands well
+    // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over, and
+    // the flag tells whether it went back.
+    virtual void OnMoveEnd(INode* node, bool ended, bool* flag);
 
   private:
     // ---- told by the map
@@ -108,7 +111,6 @@ class SelfScene : public BaseScene {
     void OnMapExit(engine::Node*);
     void OnMoveBegin(INode* node);
     void OnNodeMoving(INode* node, bool valid);
-    void OnMoveEnd(INode* node, bool ended, bool* flag);
     void OnTestAddNodeChanged(INode* node, bool valid);
 
     bool _openPlace(int area);
@@ -138,6 +140,8 @@ class SelfScene : public BaseScene {
     void _openAltar(D_Control* sign);
     void _onImgCollectClick(D_Control* control);
     void _onImgBuildFreeClick(D_Control* control);
+    void _onImgNpcEventClick(D_Control*);
+    void _onImgGoblinCollectClick(D_Control* sign);
     void _showTip(INode* node, int tag, int textId, bool show, std::optional<engine::Point> place = {});
 
     const E_Owner m_ownerKind;

@@ -1,10 +1,9 @@
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 
-#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/EditPlayer.h"
-#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ByOwner.h"
 #include "battle/SceneBattleInterface.h"
-#include "Classes/Net/Message.h"
 
 void RequestCreateBuilding(int baseId, u16 x, u16 y, int paid) {
     send<1300, 24>(put<8, u32>(baseId), put<12, i32>(-1), put<16, u16>(x), put<18, u16>(y), put<20, u32>(paid));
@@ -27,6 +26,7 @@ void RequestAddBuildingQueue() { send<1328, 8>(); }
 void RequestBuildingShoping(int first, int entry) { send<1331, 16>(put<8, u32>(first), put<12, u32>(entry)); }
 void RequestBuildSkinSwitch(int baseId, int skin) { send<1354, 12>(put<8, u16>(baseId), put<10, u16>(skin)); }
 void RequestBuildSkinIntensify(int skin) { send<1356, 10>(put<8, u16>(skin)); }
+void RequestBuildSkinSelect(int skin, int skill) { send<1358, 12>(put<8, u16>(skin), put<10, u16>(skill)); }
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request) { send<1333>(request); }
 
 namespace {
@@ -63,6 +63,29 @@ HANDLER(1303, RespBuildingInfo, MSG_RESP_BUILDINFO) {
     if (m->owner == GetUserId()) return GetMainPlayer()->Server_RespBuildingInfo(m);
     SceneBattleInterface::Instance()->ReSetTeamId(m->owner);
     GetChoosePlayer()->Server_RespBuildingInfo(m);
+}
+
+RESP_BY_OWNER(1351, BuildSkinInfo, MSG_RESP_BUILD_SKIN_INFO);
+
+HANDLER(1353, RespBuildSkinExchange, MSG_RESP_BUILD_SKIN_LEVEL) {
+    GetMainPlayer()->Server_RespBuildSkinExchange(m);
+    NC::Notify(4295, 3);
+}
+
+HANDLER(1355, RespBuildSkinSwitch, MSG_RESP_BUILD_SKIN_SWITCH) {
+    GetMainPlayer()->Server_RespBuildSkinSwitch(m);
+    NC::Notify(4296);
+}
+
+HANDLER(1357, RespBuildSkinIntensify, MSG_RESP_BUILD_SKIN_LEVEL) {
+    GetMainPlayer()->Server_RespBuildSkinIntensify(m);
+    NC::Notify(4295, 3);
+    NC::Notify(4386);
+}
+
+HANDLER(1359, RespBuildSkinSelect, MSG_RESP_BUILD_SKIN_SELECT_SKILL) {
+    GetMainPlayer()->Server_RespBuildSkinSelect(m);
+    NC::Notify(4295, 3);
 }
 
 HANDLER(1306, RespCancelBuild, CancelAnswer) {

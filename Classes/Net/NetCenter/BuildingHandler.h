@@ -24,6 +24,7 @@ void RequestBuildingShoping(int first, int entry);
 void RequestBuildSkinExchange(int skin);
 void RequestBuildSkinSwitch(int baseId, int skin);
 void RequestBuildSkinIntensify(int skin);
+void RequestBuildSkinSelect(int skin, int skill);
 void RequestUpgradeWall(MSG_REQUEST_UPGRADEWALL& request);
 
 struct WIRE BuildInfoEntry {
@@ -50,8 +51,8 @@ union MSG_RESP_BUILDCOMPLETE {
 };
 
 union MSG_RESP_SPEEDBUILDING_ITEM {
-    RECORD(16);
-    AT(4, u16 item, count; u32 id; i32 seconds);
+    RECORD(18);
+    AT(4, u16 item, count; u32 id; i32 seconds; u8 result, videos);  // 0: done; videos that may still be watched
 };
 
 union MSG_RESP_UPGRADEWALL {
@@ -100,9 +101,25 @@ struct WIRE BoundSkin {
     u16 key, level;
 };
 
+// It was got or strengthened.
+union MSG_RESP_BUILD_SKIN_LEVEL {
+    RECORD(8);
+    AT(4, u16 result, level);  // 0: done
+};
+
+union MSG_RESP_BUILD_SKIN_SWITCH {
+    RECORD(10);
+    AT(6, u16 building, level);
+};
+
+union MSG_RESP_BUILD_SKIN_SELECT_SKILL {
+    RECORD(10);
+    AT(4, u16 result, skill, value);
+};
+
 union MSG_RESP_BUILD_SKIN_INFO {
     RECORD(928);
-    AT(4, u8 full, boundCount; u16 levelCount);
+    AT(4, u8 full, boundCount; u16 levelCount; i64 owner);
     LIST(24, u16, 400, levels, levelCount);
     LIST(824, BoundSkin, 25, bound, boundCount);
     AT(924, u16 talentType, talentSide);

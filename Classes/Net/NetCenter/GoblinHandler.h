@@ -1,8 +1,35 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/Goblin.h"
+
+void RequestGoblinEventInfo();
+// What a goblin offers is accepted: the work of an event, or a hut at a place of the city.
+void RequestGoblinWork(const Goblin& goblin);
+void RequestGoblinHut(const Goblin& goblin, int x, int y, bool paid);
+void RequestGoblinReceive(int building, u8 times, u8 slot, u8 isHut);  // times 2: doubled, for credit
+void RequestGoblinSpeed(int slot);
 
 union MSG_RESP_GOBLIN_EVENT_INFO {
     RECORD(69);
-    AT(68, u8 count);
+    AT(64, u32 seconds; u8 count);  // until it changes again
     LIST(4, GoblinEventInfo, 5, events, count);
+};
+
+union MSG_RESP_GOBLIN_EVENT_UPDATA {
+    RECORD(16);
+    AT(4, GoblinEventInfo event);
+};
+
+union MSG_RESP_GOBLIN_EVENT_TRIGGER {
+    RECORD(28);
+    AT(8, i32 building, seconds);
+    AT(20, u8 slot);
+    AT(26, u8 result, isHut);  // 0: done
+};
+
+union MSG_RESP_GOBLIN_RECEIVE {
+    RECORD(39);
+    AT(4, i32 building, amount);
+    LIST(12, ItemInfo, 5, items, itemCount);
+    AT(32, u16 type; u8 itemCount, result, filler, slot, isHut);
 };

@@ -35,17 +35,46 @@ HANDLER(1763, RespRacingBegin) { ArenaFrame::m_pThis->RespRacingBegin(); }
 
 // ---- the city and its looks
 
-void RequestChangeBuildingPos(MSG_REQUEST_CHANGEBUILDINGPOS& request) { send<1338>(request); }
+namespace {
+
+struct WIRE BuildingPlace {
+    u16 building;
+    u8 x, y;
+};
+
+union LayoutRequest {
+    static constexpr size_t Room = 250;
+    RECORD(1024);
+    AT(8, i64 user; u8 packet, packets, count, layout);
+    AT(24, std::array<BuildingPlace, Room> places);
+};
+
+}  // namespace
+
+void RequestHomeLayout(const BuildingLayout& layout) {
+    LayoutRequest request{};
+    request.user = GetUserId();
+    request.packet = 1;
+    request.packets = u8((layout.size() + LayoutRequest::Room - 1) / LayoutRequest::Room);
+    for (const auto& [id, place] : layout) {
+        request.places[request.count++] = {u16(id), u8(place.x), u8(place.y)};
+        if (request.count < LayoutRequest::Room) continue;
+        send<1338>(request);
+        ++request.packet;
+        request.count = 0;
+    }
+    send<1338>(request);  // the last one, which may be empty
+}
 void RequestBuildingBackTimeLong(int value) { send<1056, 9>(put<8, u8>(value)); }
 void RequestExchangeSceneSkin(int skin, u8 second, u8 third) {
     send<3703, 16>(put<8, i32>(skin), put<12, u8>(second), put<13, u8>(third));
 }
 void RequestSwitchSceneSkin(int skin) { send<3705, 12>(put<8, i32>(skin)); }
 
-HANDLER(1339, RespChangeBuildingPos) {
+HANDLER(1339, RespChangeBuildingPos, MSG_RESP_CHANGEBUILDINGPOS) {
     enum { HomeLayout, HolyFireLayout };
-    if (m[16] == HomeLayout) GetEditPlayer()->Server_RespChangeBuildingPos(m);
-    if (m[16] == HolyFireLayout) GetEditPlayer()->Server_RespFireChangeBuildingPos(m);
+    if (m->layout == HomeLayout) GetEditPlayer()->Server_RespChangeBuildingPos(m);
+    if (m->layout == HolyFireLayout) GetEditPlayer()->Server_RespFireChangeBuildingPos(m);
 }
 HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) { GetMainPlayer()->SetBuildingBackTime(m->second); }
 HANDLER(3701, RespSceneSkinInfo, MSG_RESP_SCENE_SKIN_INFO) {

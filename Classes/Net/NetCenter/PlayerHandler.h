@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
+#include "localdata/LocalRecords.h"
 
 class BigNumber;
 enum E_REQUEST_TYPE : int;
@@ -44,11 +45,13 @@ void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request);
 
 // ---- the city and its looks
 
-union MSG_REQUEST_CHANGEBUILDINGPOS {
-    RECORD(1024);
+union MSG_RESP_CHANGEBUILDINGPOS {
+    RECORD(17);
+    AT(4, u32 result);  // 0: accepted
+    AT(16, u8 layout);
 };
 
-void RequestChangeBuildingPos(MSG_REQUEST_CHANGEBUILDINGPOS& request);
+void RequestHomeLayout(const BuildingLayout& layout);
 void RequestBuildingBackTimeLong(int value);
 void RequestExchangeSceneSkin(int skin, u8 second, u8 third);
 void RequestSwitchSceneSkin(int skin);

@@ -57,6 +57,6 @@ RESP(1421, CreateSoldierBatch, Player);
 RESP_BY_OWNER(1401, SoldierInfo, MSG_RESP_SOLDIERINFO);
 RESP_BY_OWNER(1410, SoldierLevel, MSG_RESP_SOLDIERLEVEL);
 
-HANDLER(1419, RespBattleSoldierInfo, OwnedMessage) {
+HANDLER(1419, RespBattleSoldierInfo, MSG_RESP_BATTLESOLDIERINFO) {
     if (m->owner == GetUserId()) GetMainPlayer()->Server_RespBattleSoldierInfo(m);
 }

@@ -30,6 +30,14 @@ union MSG_RESP_SOLDIERINFO {
     LIST(20, SoldierCount, 251, soldiers, count);
 };
 
+// What a barracks has left after a battle.
+union MSG_RESP_BATTLESOLDIERINFO {
+    RECORD(1024);
+    AT(4, u16 barracks);
+    AT(8, i64 owner; i32 count);
+    LIST(20, SoldierCount, 251, soldiers, count);
+};
+
 struct WIRE QueuedSoldier {
     u16 soldier, count;
     i32 seconds;
@@ -50,6 +58,22 @@ union MSG_RESP_CREATESOLDIER {
 union MSG_RESP_SOLDIER_OF_BARRACKS {
     RECORD(12);
     AT(4, i32 barracks, soldier);
+};
+
+struct WIRE BatchItem {
+    u16 soldier, count, seconds;
+};
+
+struct WIRE BatchGroup {
+    std::array<BatchItem, 20> items;
+    u16 barracks;
+    u8 count, filler;
+};
+
+union MSG_RESP_CREATESOLDIER_BATCH {
+    RECORD(1004);
+    LIST(4, BatchGroup, 8, groups, groupCount);
+    AT(996, i32 price; u8 groupCount, failed, filler, mode);  // 0: queued, 1: finished at once
 };
 
 struct WIRE SoldierLevel {

@@ -1,13 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
 class Building;
+class D_ListBox;
 
-// Turns a building into another one.
-class BuildEvolutionFrame : public BaseFrame {
+// Turns a building into another kind.
+class BuildEvolutionFrame : public FormBase {
   public:
     static inline Single<BuildEvolutionFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(Building*) { Unbuilt("BuildEvolutionFrame::Show"); }
+    BuildEvolutionFrame() : FormBase("buildingEvolution.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(Building* building);
+    void ShowFrame() override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _showPage(bool details);
+    void _appendItem(u16 baseId, int level);
+    void _showPrices();
+    void _infoClickEvt(u16 baseId);
+    void _appendProperty(int text, int value);
+    void _okClickEvt(u16 baseId);
+
+    Building* m_building = nullptr;
+    std::map<i32, i32> m_options;  // levels by kind; the building itself stands among them
 };

@@ -1,13 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
 class Goblin;
 
-// What a goblin has earned.
-class NpcAlertFrame : public BaseFrame {
+enum E_NpcAlertFrame : int { NpcAlert_Build, NpcAlert_Receive };
+
+// What goblins would build, of which the user chooses one, and what a finished hut yields.
+class NpcAlertFrame : public FormBase {
   public:
     static inline Single<NpcAlertFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int, Goblin*) { Unbuilt("NpcAlertFrame::Show"); }
+    NpcAlertFrame() : FormBase("NpcAlert.xml", Frame_Centred | Frame_Still) {}
+    using FormBase::Show;
+    void Show(E_NpcAlertFrame page, Goblin* goblin);
+    void DoBuild();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void initGoblinBuildInfo();
+    void initGoblinReceiveInfo();
+    void _select(int slot);
+    void _receive(u8 times);
+
+    E_NpcAlertFrame m_page = NpcAlert_Build;
+    Goblin* m_goblin = nullptr;  // whose hut is finished
+    int m_selected = -1;         // the goblin that is to build
 };

@@ -1,14 +1,48 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
 class Building;
+struct T_MagicInfo;
 
-// Makes spells.
-class PropRoomFrame : public BaseFrame {
+// Where spells are made for battles, of each at most one, and improved: a page with all of them, and one for each.
+class PropRoomFrame : public FormBase {
   public:
     static inline Single<PropRoomFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(Building*) { Unbuilt("PropRoomFrame::Show"); }
-    void FastMagicSupply() { Unbuilt("PropRoomFrame::FastMagicSupply"); }
+    PropRoomFrame() : FormBase("PropRoom.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(Building* building);
+    void ShowFrame() override;
+
+    // ---- told by the player's model
+    void Refresh(bool full);
+    void Update(float);
+    void RecordUseMagic(int magic);  // in a battle
+    void FastMagicSupply();          // makes again what was used
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _checkUseRecords();
+    void _showMain(bool main);
+
+    // ---- all spells
+    void _initMagicList();
+    void _appendMagic(const T_MagicInfo& magic);
+    void _initCompleteMagic();
+    void _refreshPrices();
+    void _btnBuyMagicClick(int magic);
+    void _btnSoldMagicClick(int magic);
+
+    // ---- one of them
+    void _showMagicInfo(int magic);
+    void _showProperties(const T_MagicInfo& magic, int level);
+    void _showUpgrade(const T_MagicInfo& magic, int level);
+    void _upgrade();
+
+    Building* m_pBuilding = nullptr;
+    int m_nSelectMagicId = -1;
+    std::vector<int> m_listUseMagic;  // the last one first
+    i64 m_user = 0;                   // whose these are
 };

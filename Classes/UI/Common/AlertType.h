@@ -56,6 +56,7 @@ enum E_AlertType : int {
     Alert_EvolveBuilding = 38,
     Alert_RemoveBuilding = 39,
     Alert_LeaveEditor = 44,
+    Alert_ClearLayout = 45,
     Alert_CopyBase = 48,
     Alert_Goblins = 111,
     Alert_ExchangeBuildingSkin = 125,

@@ -111,7 +111,7 @@ static void Remove(Building* building) {
 
 static void Collect(Building* building) {
     if (building->info->Type == BuildingType_GoblinHut)
-        return NpcAlertFrame::m_pThis->Show(1, GetMainPlayer()->GetGoblinFromBuilding(building->id));
+        return NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, GetMainPlayer()->GetGoblinFromBuilding(building->id));
     if (!building->Is(Building_MoneyMine) && !building->Is(Building_CrystalMine)) return;
     GetMainPlayer()->GainresBuilding(building, false);
     NC::Notify(4254, false);

@@ -129,7 +129,6 @@ static const PayTypes s_texts({
     {E_PayAlertType(62), {.privilege = Privilege_Fates}},
     {E_PayAlertType(63), {.text = 122002}},
     {PayAlert_BuySlotMachineCoins, {.message = Say(121003, First)}},
-    {PayAlert_BuyResourceBuilding, {.text = 125011}},
     {PayAlert_ResetSoulArms, {.text = 117736, .offersTick = true}},
     {PayAlert_RecoverResources, {.title = Recovery, .text = 2103}},
     {PayAlert_RefreshLoveDial, {.message = [](auto& order) { return CountTo(34947, order); }}},

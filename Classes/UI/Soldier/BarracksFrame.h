@@ -1,13 +1,28 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Soldier/BarracksBase.h"
 
-// Trains soldiers.
-class BarracksFrame : public BaseFrame {
+// One barracks: who is in training, who waits, and the kinds that can be trained. A tap on a kind trains one, one on the
+// queue takes it back.
+class BarracksFrame : public BarracksBase {
   public:
     static inline Single<BarracksFrame> m_pThis;
-    void Update(float) { Unbuilt("BarracksFrame::Update"); }
-    void Refresh(bool) { Unbuilt("BarracksFrame::Refresh"); }
-    using BaseFrame::Show;
-    void Show(int) { Unbuilt("BarracksFrame::Show"); }
+    BarracksFrame() : BarracksBase("BarracksNewFrame.xml") {}
+    void ShowFrame() override;
+
+    // ---- told by the player's model
+    void Refresh(bool rebuild);
+    void Update(float seconds);
+
+  private:
+    void _initData() override;
+    void _showQueue();
+    void _showRoom();
+    void _showTotal();
+    void _buildGrid();
+    void _showCell(D_Canvas& cell, const T_SoldierInfo& soldier);
+    void _createSoldierClick(int soldier) override;
+    bool _checkCreateSoldier(const T_SoldierInfo& soldier);
+    void _btnSpeedClick();
+
+    int m_queuedRoom = 0, m_finishedRoom = 0;
 };

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Common/Cells/SoldierPicture.h"
 #include "uitoolkit/D_CustomCache.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_UI.h"
@@ -67,11 +68,8 @@ void D_HeroNewCanvas::SetSoldier(const T_SoldierInfo* soldier, int count) {
              {"CanvasTalent", false},
              {"ImageCamp", false},
              {"ImageFrame", false}});
-    std::string icon = soldier->Icon_s;
-    constexpr std::string_view Folder = "/soldier/";
-    if (const size_t at = icon.find(Folder); at != icon.npos) icon.replace(at, Folder.size(), "/soldiernew/");
     Image("ImageQuality", "ui/res/common/head_bk2_soldier.png");
-    Image("ImageHero", icon);
+    Image("ImageHero", SoldierPicture(*soldier));
     SetLabelBottom(count < 0 ? nullptr : FormatText("x%d", {count}).c_str());
 }
 

@@ -1,0 +1,65 @@
+#include "Classes/Logic/Player_EditMap.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "engine/Log.h"
+
+template Player_EditMap* my();
+
+static bool s_copiesCity = false;
+
+bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
+
+static EditPlayer* begin(bool copiesCity) {
+    s_copiesCity = copiesCity;
+    Player* player = GetMainPlayer();
+    EditPlayer* editor = GetEditPlayer();
+    SceneManager::GetInstance()->DeleteEditScene();
+    editor->ResetAll();
+    GetSelfScene()->NodeMoveEnd(false);
+    SceneManager::GetInstance()->InitEditScene(GetSelfScene()->GetMap()->GetMapId());
+    editor->SetUserId(player->GetUserId());
+    editor->SetName(player->GetName());
+    return editor;
+}
+
+static void enter(EditPlayer* editor) {
+    GameLogic::m_pThis->SetGameState(State_LayoutEditing);
+    GameAIManager::Instance()->setCurrHome(editor);
+}
+
+// The server is told how the city stands, so that leaving without a save finds that layout again.
+void Player_EditMap::CreateEditMap() {
+    EditPlayer* editor = begin(false);
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        editor->CopyBuilding(*building, building->x, building->y);
+    editor->SaveHomeLayout(editor->GetHomeLayoutIndex());
+    enter(editor);
+}
+
+// Each of the other's buildings gives its place to one of the user's that is like it. The rest waits for places.
+void Player_EditMap::CreateChooseEditMap() {
+    EditPlayer* editor = begin(true);
+    std::vector<Building*> own;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (EditPlayer::IsMovable(*building)) own.push_back(building);
+    for (const auto& [id, model] : GetChoosePlayer()->GetBuildingList()) {
+        const auto alike = std::ranges::find_if(own, [&](const Building* building) {
+            return model->info && model->info->Type == building->info->Type &&
+                   model->info->SubType == building->info->SubType;
+        });
+        if (alike == own.end()) continue;
+        editor->CopyBuilding(**alike, model->x, model->y);
+        own.erase(alike);
+    }
+    for (const Building* building : own) editor->CopyBuilding(*building, 0, 0);
+    enter(editor);
+}
+
+void Player_EditMap::CreateHolyFireEidtMap(i64) { Unbuilt("Player_EditMap::CreateHolyFireEidtMap"); }

@@ -1,0 +1,177 @@
+#include "Classes/Logic/scene/EditScene.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/UI/Main/EditFrame.h"
+#include "map/NodeManager.h"
+
+using engine::Point;
+
+constexpr int WallSize = 2;  // cells
+
+void EditScene::Init(int map) {
+    SelfScene::Init(map);
+    for (int pieces = 0; !LoadMap(pieces);) continue;
+    GetMap()->events.touch = {this, &EditScene::MapTouched};
+    GetMap()->events.touchDown = {this, &EditScene::OnTouchDown};
+    GetMap()->events.editTouchMove = {this, &EditScene::OnTouchMove};
+    GetMap()->events.editTouchUp = {this, &EditScene::OnTouchUp};
+}
+
+static Building* buildingOf(const INode* node) {
+    auto* object = node ? static_cast<GameObject*>(node->GetData()) : nullptr;
+    return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
+}
+
+static bool isWall(const Building* building) { return building && building->IsOf(BuildingType_Defence, Defence_Wall); }
+
+// ---- buildings
+
+void EditScene::MapTouched(int area, int x, int y, INode* node) {
+    EditPlayer* editor = GetEditPlayer();
+    HideWallButton();
+    Building* building = buildingOf(node);
+    if (area != 0 || (building && !EditPlayer::IsMovable(*building))) return;
+    if (!building && editor->GetSelectedKind()) {
+        const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
+        return editor->AddBuilding(int(cell.x), int(cell.y));
+    }
+    if (building && EditFrame::m_pThis->IsRemoving()) return editor->RemoveBuilding(building);
+    SelfScene::MapTouched(area, x, y, node);
+    if (isWall(building)) ShowWallButton(*building);
+}
+
+void EditScene::TestAddNode(Building* building, int x, int y) {
+    HideWallButton();
+    NodeMoveEnd(false);
+    INode* node = NodeManager::GetInstance()->GetNode(building->baseId, building->GetNodeLvl());
+    if (!node) return;
+    node->Play(0);
+    if (GetMap()->TestAddNodeToCell(0, x, y, node, building, true)) {
+        building->SetPos(u16(node->cellX), u16(node->cellY));
+        AddDefenseInfo(node, building);
+        ShowDefenseView(2, true);
+        SetSelectedStatus(node, true);
+        m_moveValid = true;
+        if (isWall(building)) ShowWallButton(*building);
+    } else {
+        m_pending = node;
+    }
+    SetEllipseBase(node, building);
+    GetEditPlayer()->PickUpGameObject(building, false);
+}
+
+void EditScene::NodeMoveEnd(bool showDefence) {
+    INode* pending = m_pending;
+    m_pending = {};
+    if (Building* building = buildingOf(pending)) SelfScene::RemoveBuilding(building);
+    SelfScene::NodeMoveEnd(showDefence);
+}
+
+void EditScene::RemoveBuilding(Building* building) {
+    HideWallButton();
+    if (building->node == m_pending) m_pending = {};
+    SelfScene::RemoveBuilding(building);
+}
+
+void EditScene::OnMoveEnd(INode* node, bool ended, bool* flag) {
+    HideWallButton();
+    Building* building = buildingOf(node);
+    if (node == m_pending && building) {
+        if (ended && !*flag) return GetEditPlayer()->RemoveBuilding(building);
+        if (*flag) m_pending = {};
+    }
+    SelfScene::OnMoveEnd(node, ended, flag);
+    if (*flag && !ended && isWall(building)) ShowWallButton(*building);
+}
+
+// ---- lines of walls
+
+// One arrow at each side of the wall. It doesn't matter from which one the finger starts.
+void EditScene::ShowWallButton(const Building& wall) {
+    constexpr int FirstArrow = 30133;
+    constexpr Point Sides[] = {{-1.5f, 1.5f}, {1.5f, 1.5f}, {-1.5f, -1.5f}, {1.5f, -1.5f}};
+    if (std::ranges::none_of(GetEditPlayer()->GetWaitingBuildings(),
+                             [](const BuildingNode& kind) { return isWall(kind.buildings[0]); }))
+        return;
+    GetMap()->HideArrowTip();
+    m_anchor = GetEditPlayer()->GetBuilding(wall.id);
+    const AreaInfo& area = GetMap()->GetAreaInfo(0);
+    const Point middle = GetMap()->GetMapPositionByCell(0, wall.x, wall.y, false) - Point(0, area.cellHeight);
+    for (size_t i = 0; i < m_arrows.size(); ++i) {
+        if (!m_arrows[i]) m_arrows[i] = NodeManager::GetInstance()->GetNode(FirstArrow + int(i), 1);
+        if (!m_arrows[i]) return;
+        m_arrows[i]->Play(0);
+        m_arrows[i]->setPosition(middle + Point(Sides[i].x * area.cellWidth, Sides[i].y * area.cellHeight));
+        GetMap()->AddNode(m_arrows[i], nullptr, NormalMap::Layer_Top, 0, 0);
+    }
+}
+
+void EditScene::HideWallButton() {
+    for (INode* arrow : m_arrows)
+        if (arrow && arrow->getParent()) GetMap()->RemoveNode(arrow);
+}
+
+bool EditScene::OnTouchDown(int x, int y) {
+    const bool hits = std::ranges::any_of(m_arrows, [&](INode* arrow) {
+        return arrow && arrow->getParent() && GetMap()->NodeTouched(arrow, Point(x, y));
+    });
+    if (!hits) return true;
+    HideWallButton();
+    GetMap()->SetOffsetStatus(true);
+    m_draws = true;
+    return true;
+}
+
+// The cells from the anchor towards the finger, along one of the two directions.
+std::vector<Point> EditScene::_lineTo(int x, int y) {
+    const Point cell = GetMap()->GetCellPosition(x, y, 0).cell;
+    const Point anchor = GetMap()->GetMapPositionByCell(0, m_anchor->x, m_anchor->y, true);
+    const bool left = x < anchor.x, below = y < anchor.y;
+    const bool alongY = left == below;
+    const int sign = below ? 1 : -1;
+    const float distance = (alongY ? cell.y - m_anchor->y : cell.x - m_anchor->x) * sign;
+    std::vector<Point> line;
+    for (int i = 1; i <= int(distance) / WallSize; ++i) {
+        const int by = sign * WallSize * i;
+        line.emplace_back(m_anchor->x + (alongY ? 0 : by), m_anchor->y + (alongY ? by : 0));
+    }
+    return line;
+}
+
+// Walls like the anchor come first, then all others. Cells that are taken stay as they are.
+bool EditScene::OnTouchMove(int x, int y) {
+    if (!m_draws || !m_anchor) return true;
+    HideTestWall();
+    std::vector<Building*> walls;
+    for (const BuildingNode& kind : GetEditPlayer()->GetWaitingBuildings()) {
+        if (!isWall(kind.buildings[0])) continue;
+        const bool isSame = kind.baseId == m_anchor->baseId && kind.level == m_anchor->level;
+        walls.insert(isSame ? walls.begin() : walls.end(), kind.buildings.begin(), kind.buildings.end());
+    }
+    auto next = walls.begin();
+    for (const Point& cell : _lineTo(x, y)) {
+        if (next == walls.end()) break;
+        if (GetMap()->IsOccupied(0, int(cell.x), int(cell.y))) continue;
+        (*next)->SetPos(u16(cell.x), u16(cell.y));
+        AddBuilding(*next, false);
+        if ((*next)->node) m_line.push_back(*next++);
+    }
+    ClearErrorNode();
+    return true;
+}
+
+void EditScene::HideTestWall() {
+    for (Building* wall : std::exchange(m_line, {})) SelfScene::RemoveBuilding(wall);
+}
+
+bool EditScene::OnTouchUp(int, int) {
+    if (!std::exchange(m_draws, false)) return true;
+    GetMap()->SetOffsetStatus(false);
+    const std::vector<Building*> placed = std::exchange(m_line, {});
+    if (placed.empty()) return true;
+    GetEditPlayer()->SetBuildingModifyFlag(true);
+    ShowWallButton(*placed.back());
+    return true;
+}

@@ -1,0 +1,54 @@
+// The signs of goblins: over the one that comes by with offers, and over their huts.
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/scene/Bubble.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Building/NpcAlertFrame.h"
+#include "Classes/UI/Event/GoblinEventFrame.h"
+
+static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
+
+void SelfScene::UpdateNpcGoblin() {
+    const Player* player = GetMainPlayer();
+    INode* goblin = isHome() ? GameAIManager::Instance()->GetNpcGoblin() : nullptr;
+    if (!goblin) return;
+    if (!player->GetUsableGoblinWithEventNum()) return Bubble::Hide(goblin, Bubble_Goblin);
+    D_Canvas* bubble = Bubble::Find(goblin, Bubble_Goblin);
+    if (!bubble)
+        bubble = Bubble::MakeIcon(goblin, Bubble_Goblin, {60, 60}, 36, {this, &SelfScene::_onImgNpcEventClick});
+    Bubble::SetIcon(bubble,
+                    player->OwnReceiveGobinNum()  ? player->GetGoblinRewardResIcon()
+                    : player->OwnGobinEventNum() ? "ui/res/ex.png"
+                                                 : "ui/res/goblin/hammer.png",
+                    0);
+    if (!bubble->isVisible()) Bubble::Show(bubble);
+}
+
+void SelfScene::_onImgNpcEventClick(D_Control*) {
+    constexpr GameFeatureType Goblins{9};
+    if (!GetMap()->isVisible() || !isHome() || !GetMainPlayer()->GetUsableGoblinWithEventForNode()) return;
+    if (Player_Power::m_pThis->CheckFeatureOpen(Goblins)) GoblinEventFrame::m_pThis->Show(true);
+}
+
+void SelfScene::UpdateGoblinBuildingGainres(Building* hut, bool show) {
+    if (!isHome() || !hut->info || hut->info->Type != BuildingType_GoblinHut || !hut->node) return;
+    const Goblin* goblin = show ? GetMainPlayer()->GetGoblinFromBuilding(hut->id) : nullptr;
+    if (!goblin) return Bubble::Hide(hut->node, Bubble_Collect);
+    D_Canvas* bubble = Bubble::Find(hut->node, Bubble_Collect);
+    if (!bubble)
+        bubble =
+            Bubble::MakeIcon(hut->node, Bubble_Collect, {64, 64}, 32, {this, &SelfScene::_onImgGoblinCollectClick});
+    Bubble::SetIcon(bubble, Player_Npc::GetGoblinRewardRes(goblin->baseId), hut->id);
+    Bubble::Show(bubble);
+}
+
+void SelfScene::_onImgGoblinCollectClick(D_Control* sign) {
+    if (GetMap()->isVisible())
+        NpcAlertFrame::m_pThis->Show(NpcAlert_Receive, GetMainPlayer()->GetGoblinFromBuilding(sign->getTag()));
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+// `paid`: the premium currency that makes up for missing money was charged.
+void RequestUpgradeMagic(int magic, u8 paid);
+void RequestMagicInfo();
+void RequestBuyMagicProps(int magic, u8 paid);
+void RequestSpeedUpgradeMagic();
+void RequestSoldMagicProps(int magic);
+
+struct WIRE MagicLevel {
+    u16 level, magic;  // counts from 0
+};
+
+union MSG_RESP_MAGICINFO {
+    RECORD(1024);
+    AT(16, i32 seconds, upgrading, propCount);
+    LIST(28, i32, 10, props, propCount);
+    AT(68, i32 levelCount);
+    LIST(72, MagicLevel, 238, levels, levelCount);
+};
+
+union MSG_RESP_UPGRADEMAGIC {
+    RECORD(12);
+    AT(4, i32 magic, seconds);
+};
+
+// An upgrade is complete, or a spell was bought or sold.
+union MSG_RESP_MAGIC {
+    RECORD(8);
+    AT(4, i32 magic);
+};

@@ -1,0 +1,315 @@
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr u16 SpeedItems[] = {21, 16, 17, 18, 19, 20}, Video = 0xffff;
+constexpr int VideoPlacement = 8, Minute = 60, FreeSeconds = 300;
+static const std::string Panel = "CanvasMain.BuildCanvs.";
+
+void BuildUpgradeAddTimeFrame::ShowBuilding(Building* building) {
+    if (!building) return;
+    m_building = building;
+    Show(true);
+}
+
+void BuildUpgradeAddTimeFrame::_initUI() {
+    FormBase::_initUI();
+    Click("NextCanvs", &BuildUpgradeAddTimeFrame::_showNext);
+    Click("CanvasMain.BtnFormation", &BuildUpgradeAddTimeFrame::_finish);
+}
+
+void BuildUpgradeAddTimeFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(34833));
+    TextId("CanvasMain.BtnFormation.FreeLabel", 34556);
+    TextId(Panel + "TimeTitle", 60314);
+    auto *title = Get<D_Label>(Panel + "TimeTitle"), *time = Get<D_Label>(Panel + "TimeLabel");
+    if (!title || !time) return;
+    constexpr int Gap = 5;
+    const float width = title->getFontContentSize().width;
+    const float x = title->getPosition().x;
+    time->setPosition(IsArial() ? x - time->getFontContentSize().width - width - Gap : x + width + Gap,
+                      time->getPosition().y);
+    Get(Panel + "SpeedLabel")->setPosition(time->getPosition().x, Get(Panel + "SpeedLabel")->getPosition().y);
+}
+
+void BuildUpgradeAddTimeFrame::_initData() {
+    constexpr int NameAndLevel = 61, Done = 40097;
+    FormBase::_initData();
+    m_item = 0;
+    m_count = 0;
+    _clearHand();
+    if (!m_building || !m_building->info) return;
+    const float scale = m_building->IsOf(BuildingType_Totem, Totem_Hero) ? 0.6f : 0.5f;
+    ShowNode(GetControl(Panel + "BuildingImg"),
+             ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), scale);
+    TextId(Panel + "NameLabel", NameAndLevel, GetTextInfo(m_building->info->NameId), m_building->level);
+    Get(Panel + "SpeedLabel")->stopAllActions();
+    Visible(Panel + "SpeedLabel", false);
+    ReflashItem();
+    _reflashNext();
+    if (m_building->idle) {
+        TextId(Panel + "TimeLabel", Done);
+        _reflashCash();
+    } else {
+        Update(0);
+    }
+    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
+    NC::Notify(4087, VideoPlacement, std::string("prompt"));
+}
+
+void BuildUpgradeAddTimeFrame::Close(bool animated) {
+    if (GetRoot()) Visible(Panel + "SpeedLabel", false);
+    FormBase::Close(animated);
+}
+
+// ---- the time that is left
+
+void BuildUpgradeAddTimeFrame::Update(float) {
+    constexpr u32 Day = 86400;
+    if (!IsShow() || !m_building || m_building->idle) return;
+    if (m_building->spareTime <= FreeSeconds) BuildUpGrandeBtnIsTouch(false);
+    const u32 seconds = u32(std::max(m_building->spareTime, 0.f));
+    Text(Panel + "TimeLabel", FormateTime(seconds, seconds < Day ? Time_Seconds : Time_Minutes, true));
+    _reflashCash();
+}
+
+void BuildUpgradeAddTimeFrame::_reflashCash() {
+    const bool works = m_building->spareTime > 0;
+    Visible("CanvasMain.BtnFormation", works);
+    if (!works) return Close(true);
+    const int price = GetMainPlayer()->BuildingTimeExchange(m_building);
+    Visible("CanvasMain.BtnFormation.FreeLabel", !price);
+    Visible("CanvasMain.BtnFormation.CanvsCash", price);
+    Text("CanvasMain.BtnFormation.CanvsCash.Num", "%d", price);
+}
+
+void BuildUpgradeAddTimeFrame::Reflash(int building) {
+    if (!IsShow() || !m_building || m_building->id != building) return;
+    _initData();
+    NC::Notify(4234);
+}
+
+void BuildUpgradeAddTimeFrame::_finish() {
+    const int building = m_building->id;
+    Close(false);
+    if (!m_bPayConfirm) return GetMainPlayer()->SpeedBuilding(building);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->BuildingTimeExchange(m_building),
+                                  PayAlert_SpeedUpBuilding, {building}, this);
+}
+
+// ---- other buildings that are at work
+
+static std::vector<Building*> AtWork() {
+    std::vector<Building*> all;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->info && building->info->Type != BuildingType_Obstacle &&
+            building->info->Type != BuildingType_GoblinHut && !building->idle && building->spareTime > 0)
+            all.push_back(building);
+    return all;
+}
+
+void BuildUpgradeAddTimeFrame::_reflashNext() {
+    const int count = GetMainPlayer()->GetUpgradeBuildingCount();
+    Visible("NextCanvs", count > 1 || (m_building->idle && count > 0));
+}
+
+void BuildUpgradeAddTimeFrame::_showNext() {
+    const std::vector<Building*> all = AtWork();
+    if (all.empty()) return;
+    const auto next = std::ranges::find_if(all, [this](const Building* other) { return other->id > m_building->id; });
+    Building* building = next == all.end() ? all.front() : *next;
+    if (building == m_building) return;
+    m_building = building;
+    _initData();
+    GetMainPlayer()->MoveNodeByBuilding(building);
+    NC::Notify(4234);
+}
+
+// ---- items
+
+int BuildUpgradeAddTimeFrame::GetSpeedItemNum() {
+    int count = 0;
+    for (u16 item : SpeedItems) count += CItemMgr::m_pThis->GetItemNumByID(item);
+    return count;
+}
+
+void BuildUpgradeAddTimeFrame::ReflashItem() {
+    if (!IsShow()) return;
+    D_ListBox& list = *GetListBox();
+    const engine::Point offset = list.GetViewOffset();
+    list.RemoveAll();
+    if (GetMainPlayer()->IsAdsBuildNumFlag()) _appendVideo();
+    for (u16 item : SpeedItems) {
+        const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);
+        if (info && CItemMgr::m_pThis->GetItemNumByID(item) > 0) _appendItem(*info);
+    }
+    list.Append()->Visible("ItemCanvs", false);
+    if (m_item && m_item != Video && CItemMgr::m_pThis->GetItemNumByID(m_item) > 0) list.AdjustViewOffset(offset);
+}
+
+void BuildUpgradeAddTimeFrame::_appendVideo() {
+    constexpr int WatchVideo = 38887, Free = 34556;
+    auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
+    row.Visible({{"BtnUse.Label", false}, {"BtnUse.AdsLabel", true}, {"BtnUse.AdsImg", true}, {"MultipleCanvas", false}});
+    row.TextId("BtnUse.AdsLabel", Free);
+    row.TextId("Label", WatchVideo);
+    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(SpeedItems[0])) row.Image("IconCanvs.Img", item->icon.data());
+    row.Text("IconCanvs.Label", "%d", GetMainPlayer()->GetSpeedUpVideoNum());
+    row.Click("BtnUse", [this, &row] {
+        row.Enable("BtnUse", false);
+        _clearHand();
+        VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement);
+    }, Audio_None);
+}
+
+void BuildUpgradeAddTimeFrame::_appendItem(const T_ItemInfo& item) {
+    constexpr int Use = 40602;
+    auto& row = *GetListBox()->Append()->Get<D_Canvas>("ItemCanvs");
+    const bool isOffered = item.Id == m_item && m_count >= 2;
+    row.Visible({{"BtnUse.Label", true}, {"BtnUse.AdsLabel", false}, {"BtnUse.AdsImg", false}, {"MultipleCanvas", isOffered}});
+    row.TextId("BtnUse.Label", Use);
+    row.TextId("Label", item.TextId);
+    row.Image("IconCanvs.Img", item.icon.data());
+    row.Text("IconCanvs.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(item.Id));
+    row.Enable("BtnUse", !m_building->idle && m_building->spareTime > FreeSeconds);
+    row.Click("BtnUse", [this, id = item.Id] { _useOne(id); });
+    row.Text("MultipleCanvas.BtnUseMultiple.Label", "X%d", m_count);
+    row.Click("MultipleCanvas.BtnUseMultiple", [this, id = item.Id] { _useMany(id); });
+}
+
+int BuildUpgradeAddTimeFrame::_most(const T_ItemInfo& item) const {
+    const int fit = item.Data > 0 ? int(m_building->spareTime / Minute / item.Data) : 0;
+    return fit < 2 ? 0 : std::min(fit, CItemMgr::m_pThis->GetItemNumByID(item.Id));
+}
+
+// What would be wasted is told first; a few minutes don't count.
+void BuildUpgradeAddTimeFrame::_useOne(u16 id) {
+    constexpr int WorthAsking = 5;
+    m_item = id;
+    m_count = 1;
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
+    if (!item) return;
+    const int tooMuch = int(item->Data - m_building->spareTime / Minute);
+    tooMuch >= WorthAsking ? _ask(tooMuch) : UseMultipleItem();
+}
+
+void BuildUpgradeAddTimeFrame::_useMany(u16 id) {
+    m_item = id;
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
+    if (!item) return;
+    m_count = std::max(_most(*item), 1);
+    const float tooMuch = m_count * item->Data - m_building->spareTime / Minute;
+    tooMuch > 0 ? _ask(std::max(int(tooMuch), 1)) : UseMultipleItem();
+}
+
+void BuildUpgradeAddTimeFrame::_ask(int tooMuch) {
+    constexpr int Wasted = 38044;
+    AlertFrame::m_pThis->Show(Alert_SpeedUpBuilding, {}, this, FormatText(GetTextInfo(Wasted), {tooMuch}));
+}
+
+void BuildUpgradeAddTimeFrame::UseMultipleItem() {
+    if (!m_building) return;
+    RequestSpeedBuildItem(m_building->id, m_item, m_count);
+    m_watched = false;
+}
+
+// ---- videos
+
+void BuildUpgradeAddTimeFrame::Server_RequestAdsUpGradeBuild() {
+    if (!m_building) return;
+    RequestSpeedBuildItem(m_building->id, Video, Video);
+    m_watched = true;
+}
+
+void BuildUpgradeAddTimeFrame::refreshAdsState() {
+    if (IsShow() && GetMainPlayer()->IsAdsBuildNumFlag()) ReflashItem();
+}
+
+// ---- the answer
+
+void BuildUpgradeAddTimeFrame::Server_RespSpeedBuildItem(MSG_RESP_SPEEDBUILDING_ITEM* message, int minutes) {
+    if (!IsShow()) return;
+    NC::Notify(4234);
+    if (message->result) return;
+    GetMainPlayer()->SetSpeedUpVideoNum(message->videos);
+    if (!m_building || int(message->id) != m_building->id) return;
+    m_item = message->item;
+    m_count = 0;
+    if (m_watched) NC::Notify(4087, VideoPlacement, std::string("reward"));
+    if (!GetSpeedItemNum() && !message->videos) return Close(true);
+    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(m_item)) m_count = _most(*item);
+    ReflashItem();
+    _floatSaved(minutes);
+    Update(0);
+}
+
+void BuildUpgradeAddTimeFrame::_floatSaved(int minutes) {
+    std::string saved = "-";
+    const std::pair<int, const char*> parts[] = {{minutes / 1440, "%dd"}, {minutes / 60 % 24, "%dh"}, {minutes % 60, "%dm"}};
+    for (const auto& [count, format] : parts)
+        if (count) saved += FormatText(format, {count});
+    auto *label = Get<D_Label>(Panel + "SpeedLabel"), *time = Get<D_Label>(Panel + "TimeLabel");
+    if (!label || !time) return;
+    label->stopAllActions();
+    label->setVisible(true);
+    label->setOpacity(255);
+    label->SetText(saved);
+    label->setPosition(label->getPosition().x, time->getPosition().y - time->_height());
+    using namespace engine;
+    label->runAction(act::together({act::moveBy(1, {0, float(label->_height())}), act::fadeOut(1)}));
+}
+
+// ---- the guide's hand
+
+D_ListBox* BuildUpgradeAddTimeFrame::GetListBox() { return Get<D_ListBox>("CanvasMain.BoxListBox"); }
+
+void BuildUpgradeAddTimeFrame::BuildUpGrandeBtnIsTouch(bool touchable) {
+    if (!IsShow()) return;
+    for (D_Canvas* row : GetListBox()->GetItems()) row->Enable("ItemCanvs.BtnUse", touchable);
+}
+
+void BuildUpgradeAddTimeFrame::HandToFree() { _placeHand(GetControl("CanvasMain.BtnFormation")); }
+
+void BuildUpgradeAddTimeFrame::CreateHandTip() {
+    const int first = GetMainPlayer()->IsAdsBuildNumFlag();
+    if (GetListBox()->Count() > first) _placeHand(GetListBox()->Data(first)->GetControl("ItemCanvs.BtnUse"));
+}
+
+void BuildUpgradeAddTimeFrame::_placeHand(D_Control* target) {
+    constexpr int Hand = 20103;
+    auto* main = Get<D_Canvas>("CanvasMain");
+    if (!target || !main) return;
+    if (!m_hand) {
+        INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);
+        if (!hand) return;
+        hand->PlayWithoutMap();
+        hand->Play(0);
+        hand->setAnchor({});
+        main->addChild(m_hand = hand);
+    }
+    const engine::Point centre(target->_width() / 2, target->_height() / 2);
+    m_hand->setPosition(main->toNode(target->toWorld(centre)));
+}
+
+void BuildUpgradeAddTimeFrame::_clearHand() {
+    if (m_hand) m_hand->removeFromParent();
+    m_hand = nullptr;
+}

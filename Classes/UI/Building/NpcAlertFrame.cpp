@@ -1,0 +1,131 @@
+#include "Classes/UI/Building/NpcAlertFrame.h"
+
+#include "Classes/DBC/StaticDB_GoblinEvent.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Goblin.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Offers = 5;
+constexpr u8 Items = 9;
+
+void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
+    if (page == NpcAlert_Receive && !goblin) return;
+    m_goblin = goblin;
+    m_page = page;
+    Show();
+}
+
+void NpcAlertFrame::_initUI() {
+    FormBase::_initUI();
+    Click("CanvasFrame", [this] { Close(true); }, Audio_None);
+    for (int i = 1; i <= Offers; ++i)
+        Click(FormatText("CanvasBuild.ItemCanvs%d", {i}), [this](D_Control* offer) { _select(offer->getTag()); });
+    Click("CanvasBuild.CreateBuildBtn", [this] {
+        Close(true);
+        DoBuild();
+    });
+    Click("CanvasReceive.NormalBtn", [this] { _receive(1); });
+    Click("CanvasReceive.MulripleBtn", [this] { _receive(2); });
+}
+
+void NpcAlertFrame::_setText() {
+    FormBase::_setText();
+    constexpr std::pair<const char*, int> texts[] = {
+        {"CanvasReceive.TitleLabel", 125001},   {"CanvasReceive.MulripleBtn.Label", 125002},
+        {"CanvasReceive.NormalBtn.Label", 54},  {"CanvasBuild.CreateBuildBtn.Label", 40060},
+        {"TipLabel", 34788},                    {"CanvasBuild.LabelContent", 125000},
+        {"CanvasReceive.LabelContent", 125003}};
+    for (const auto& [label, text] : texts) TextId(label, text);
+}
+
+void NpcAlertFrame::_initData() {
+    FormBase::_initData();
+    Visible({{"CanvasBuild", m_page == NpcAlert_Build}, {"CanvasReceive", m_page == NpcAlert_Receive}});
+    m_page == NpcAlert_Build ? initGoblinBuildInfo() : initGoblinReceiveInfo();
+}
+
+// ---- rewards: what the table gives, and what the user's rank adds
+
+static void ShowSlot(D_Canvas* slot, const std::string& icon, int amount, int granted) {
+    const int bonus = granted - amount;
+    slot->setVisible(true);
+    slot->Image("ProduceImage", icon);
+    slot->Text("NumLabel", "%d", amount);
+    slot->Text("AddNumLabel", bonus < 1 ? "" : FormatText(IsArial() ? "%d+" : "+%d", {bonus}));
+}
+
+static void ShowReward(const T_GoblinEvent& event, D_Canvas* resource, const std::array<D_Canvas*, 2>& items) {
+    const T_GoblinEvent granted = Player_Npc::GetMyGoblinEventReceive(event, 1);
+    resource->setVisible(false);
+    for (D_Canvas* slot : items) slot->setVisible(false);
+    if (event.Type != Items)
+        return ShowSlot(resource, GetResIco(Player_Npc::GetGoblinRewardRestype(event.Type)), event.BaseYield,
+                        granted.BaseYield);
+    for (size_t i = 0; i < std::min(items.size(), event.Item.size()); ++i)
+        if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(event.Item[i].id))
+            ShowSlot(items[i], item->icon.data(), event.Item[i].count, granted.Item[i].count);
+}
+
+// ---- who would build
+
+void NpcAlertFrame::initGoblinBuildInfo() {
+    auto& page = *Get<D_Canvas>("CanvasBuild");
+    std::vector<const Goblin*> idle;
+    for (const auto& [slot, goblin] : GetMainPlayer()->GetGoblins())
+        if (goblin->building == Goblin::Offering && goblin->event && int(idle.size()) < Offers)
+            idle.push_back(goblin.get());
+    std::vector<D_Control*> cells;
+    page.ForEach("ItemCanvs%d", 1, Offers, [&](D_Canvas& cell, int n) {
+        cells.push_back(&cell);
+        cell.setVisible(n <= int(idle.size()));
+        if (!cell.isVisible()) return;
+        const Goblin& goblin = *idle[n - 1];
+        cell.setTag(goblin.id);
+        auto *first = cell.Get<D_Canvas>("RewardCanvs1"), *second = cell.Get<D_Canvas>("RewardCanvs2");
+        ShowReward(*goblin.event, first, {first, second});
+        cell.Text("TimeLabel", FormateTime(u32(goblin.event->ProductionTime), Time_Minutes, true));
+    });
+    Tool_forceDoLayoutCenter(&page, 0, {.controls = &cells});
+    _select(idle.empty() ? -1 : idle.front()->id);
+}
+
+void NpcAlertFrame::_select(int slot) {
+    m_selected = slot;
+    Get<D_Canvas>("CanvasBuild")->ForEach("ItemCanvs%d", 1, Offers, [&](D_Canvas& cell, int) {
+        cell.Visible("select", cell.getTag() == slot);
+    });
+}
+
+void NpcAlertFrame::DoBuild() {
+    if (!Player_Npc::m_pThis->CheckCreateBuilding()) return;
+    const Goblin* goblin = GetMainPlayer()->GetGoblinFromIndex(m_selected);
+    if (!goblin || goblin->building != Goblin::Offering || !goblin->event) return;
+    Player_Npc::m_pThis->SetBuilder(*goblin);
+    GetMainPlayer()->CreateBuilding(goblin->event->BuildingId);
+}
+
+// ---- what a hut yields
+
+void NpcAlertFrame::initGoblinReceiveInfo() {
+    auto& page = *Get<D_Canvas>("CanvasReceive");
+    if (!m_goblin->event) return;
+    ShowReward(*m_goblin->event, page.Get<D_Canvas>("ResCanvs"),
+               {page.Get<D_Canvas>("ItemCanvs1"), page.Get<D_Canvas>("ItemCanvs2")});
+    page.Text("MulripleBtn.CostCanvas.NumLabel", "%d", m_goblin->event->DoubleCash);
+}
+
+void NpcAlertFrame::_receive(u8 times) {
+    constexpr E_PayAlertType DoubleReward{67};
+    Close(true);
+    if (!Player_Npc::CheckRewardFits(*m_goblin, times)) return;
+    if (times == 1) return Player_Npc::m_pThis->GainResBuilding(m_goblin->building, times);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_goblin->event->DoubleCash, DoubleReward, {m_goblin->building, times},
+                                  this);
+}

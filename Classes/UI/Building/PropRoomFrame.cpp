@@ -1,0 +1,232 @@
+#include "Classes/UI/Building/PropRoomFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/InfoHelpFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr int NeedsLevel = 34016;
+constexpr PriceLook ListPrice{.enough = {255, 224, 128}};
+static const char *Spells = "CanvasMain.CanvasMagic.ListBoxMagicInfo", *Stock = "CanvasMain.CanvasTop.ListBoxMagic";
+
+static const T_MagicLvlInfo* LevelOf(int magic) {
+    return StaticDB::GetMagicLvlInfo(u16(magic), u8(GetMainPlayer()->GetMagicLevel(magic)));
+}
+
+// The room's level at which the stock holds so many; 0: it never does.
+static int LevelFor(const Building& room, int count) {
+    for (const T_BuildLvlInfo& level : room.info->levels)
+        if (level.MaxBuyMagicKind >= count) return level.Lvl;
+    return 0;
+}
+
+static int MostEver(const Building& room) { return room.info->levels.empty() ? 0 : room.info->levels.back().MaxBuyMagicKind; }
+
+static std::string TimeLeft(float seconds) { return FormateTime(u32(std::ceil(seconds)), Time_Seconds, true); }
+
+// ---- showing
+
+void PropRoomFrame::Show(Building* building) {
+    constexpr int NoRoom = 40100;
+    if (Refuse(!building || !building->info || building->level < 1, NoRoom)) return;
+    m_pBuilding = building;
+    Show(true);
+    _showMain(true);
+}
+
+void PropRoomFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    _refreshPrices();
+}
+
+void PropRoomFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BackImg", [this] { _showMain(true); });
+    Click("HelpImg", [this] { InfoHelpFrame::m_pThis->Show(this, Help_SpellRoom); });
+    Click("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn", &PropRoomFrame::_upgrade);
+    Click("CanvasInfo.CanvsTop.CanvasUpgrade.FinishBtn", &PropRoomFrame::_upgrade);
+}
+
+void PropRoomFrame::_setText() {
+    FormBase::_setText();
+    TextId("CanvasInfo.CanvsTop.CanvasUpgrade.TimeLabelTip", 1004);
+    TextId("CanvasMain.CanvasTop.TipName", 34042);
+}
+
+void PropRoomFrame::_initData() {
+    FormBase::_initData();
+    Listen(2001, &PropRoomFrame::_refreshPrices);
+    _initMagicList();
+    _initCompleteMagic();
+}
+
+void PropRoomFrame::_showMain(bool main) {
+    constexpr int Title = 10012;
+    Visible({{"CanvasMain", main}, {"HelpImg", main}, {"CanvasInfo", !main}, {"BackImg", !main}});
+    if (main) SetTitle(GetTextInfo(Title));
+}
+
+void PropRoomFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    NC::Notify(4254, false);
+}
+
+void PropRoomFrame::Refresh(bool full) {
+    if (!IsShow()) return;
+    full ? _initData() : _initCompleteMagic();
+    if (GetControl("CanvasInfo")->isVisible()) _showMagicInfo(m_nSelectMagicId);
+}
+
+void PropRoomFrame::Update(float) {
+    const int magic = GetMainPlayer()->GetUpgradeMagicId();
+    if (!IsShow() || magic < 0) return;
+    const std::string left = TimeLeft(GetMainPlayer()->GetUpgradeMagicTime());
+    for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
+        if (row->GetControl("CanvasItem")->getTag() == magic) row->Text("CanvasItem.LabelTime", left);
+    if (m_nSelectMagicId != magic) return;
+    constexpr int Free = 34556;
+    auto& upgrade = *Get<D_Canvas>("CanvasInfo.CanvsTop.CanvasUpgrade");
+    upgrade.Text("TimeLabel", left);
+    const int price = GetMainPlayer()->TimeExchange(int(GetMainPlayer()->GetUpgradeMagicTime()));
+    upgrade.Visible("FinishBtn.Icon", price);
+    upgrade.Text("FinishBtn.NumLabel", price ? std::to_string(price) : GetTextInfo(Free));
+}
+
+// ---- all spells
+
+// The one that is being improved comes first.
+void PropRoomFrame::_initMagicList() {
+    if (!m_pBuilding) return;
+    Get<D_ListBox>(Spells)->RemoveAll();
+    const int upgrading = GetMainPlayer()->GetUpgradeMagicId();
+    if (const T_MagicInfo* magic = upgrading > 0 ? StaticDB::GetMagicInfo(u16(upgrading)) : nullptr)
+        _appendMagic(*magic);
+    for (const auto& [id, magic] : StaticDB::GetMagicInfos())
+        if (!magic.Hide && id != upgrading) _appendMagic(magic);
+    _refreshPrices();
+}
+
+void PropRoomFrame::_appendMagic(const T_MagicInfo& magic) {
+    const int id = magic.SkillID, level = GetMainPlayer()->GetMagicLevel(id);
+    const T_MagicLvlInfo* row = LevelOf(id);
+    if (!row) return;
+    const bool isLocked = m_pBuilding->level < magic.BuildLevel, isUpgraded = id == GetMainPlayer()->GetUpgradeMagicId();
+    const bool isComplete = row->index == magic.levels.size() - 1;
+    auto& item = *Get<D_ListBox>(Spells)->Append()->Get<D_Canvas>("CanvasItem");
+    item.setTag(id);
+    item.OnClick([this, id](D_Control*) { _btnBuyMagicClick(id); });
+    item.TextId("Name", row->NameID);
+    item.Image("IconImg", magic.ImageIcon);
+    item.TextId("LvlLabel", 34071);
+    item.Text("LvlNum", "%d", level);
+    item.Image("LvlUpImg", isLocked || isComplete ? "ui/res/btn_info.png" : "ui/res/btn_upgrade.png");
+    item.Click("LvlUpImg", [this, id] { _showMagicInfo(id); });
+    for (const char* picture : {"BackImg", "IconImg", "LvlUpImg"}) item.Grey(picture, isLocked);
+    item.Visible({{"LvlLabel", !isLocked},
+                  {"LvlNum", !isLocked},
+                  {"CanvasProduce", !isLocked && !isUpgraded},
+                  {"LabelMsg", isLocked},
+                  {"LabelTime", isUpgraded}});
+    if (isLocked) item.TextId("LabelMsg", NeedsLevel, magic.BuildLevel);
+    if (isUpgraded) item.Text("LabelTime", TimeLeft(GetMainPlayer()->GetUpgradeMagicTime()));
+}
+
+void PropRoomFrame::_refreshPrices() {
+    if (!IsShow()) return;
+    for (D_Canvas* row : Get<D_ListBox>(Spells)->GetItems())
+        if (const T_MagicLvlInfo* level = LevelOf(row->GetControl("CanvasItem")->getTag()))
+            row->Price("CanvasItem.CanvasProduce.PayNumLabel", level->Gold, GetMainPlayer()->GetMoney(), ListPrice);
+    if (const T_MagicLvlInfo* level = m_nSelectMagicId > 0 ? LevelOf(m_nSelectMagicId) : nullptr)
+        Price("CanvasInfo.CanvsTop.CanvasUpgrade.UpgradeBtn.NumLabel", level->UpgradeGold, GetMainPlayer()->GetMoney());
+}
+
+// One bottle for each place that there will ever be.
+void PropRoomFrame::_initCompleteMagic() {
+    if (!IsShow() || !m_pBuilding) return;
+    auto& list = *Get<D_ListBox>(Stock);
+    list.RemoveAll();
+    const std::vector<i32>& stock = GetMainPlayer()->GetMagicProps();
+    for (int slot = 0; slot < std::max(MostEver(*m_pBuilding), int(stock.size())); ++slot) {
+        const T_MagicInfo* magic = slot < int(stock.size()) ? StaticDB::GetMagicInfo(u16(stock[slot])) : nullptr;
+        const int level = LevelFor(*m_pBuilding, slot + 1);
+        const bool isLocked = !magic && m_pBuilding->level < level;
+        auto& item = *list.Append()->Get<D_Canvas>("CanvasItem");
+        item.Visible({{"IconImg", magic}, {"ImgCancel", magic}, {"LabelLvl", isLocked}});
+        item.Image("BottleImg", isLocked ? "ui/res/magic/magic_bottle_lock.png" : "ui/res/magic/magic_bottle.png");
+        item.Text("LabelLvl", "Lv %d", level);
+        if (!magic) continue;
+        item.Image("IconImg", magic->ImageIcon);
+        item.Click("ImgCancel", [this, id = magic->SkillID] { _btnSoldMagicClick(id); });
+    }
+}
+
+void PropRoomFrame::_btnBuyMagicClick(int id) {
+    constexpr int Full = 6, NeedsLevelForMore = 31223, HasIt = 34017;
+    const std::vector<i32>& stock = GetMainPlayer()->GetMagicProps();
+    const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
+    const T_MagicLvlInfo* level = LevelOf(id);
+    if (!magic || !level || Refuse(int(stock.size()) >= MostEver(*m_pBuilding), Full)) return;
+    const int needed = LevelFor(*m_pBuilding, int(stock.size()) + 1);
+    const auto say = [](int text, int value) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {value})); };
+    if (m_pBuilding->level < needed) return say(NeedsLevelForMore, needed);
+    if (m_pBuilding->level < magic->BuildLevel) return say(NeedsLevel, magic->BuildLevel);
+    if (Refuse(std::ranges::count(stock, id), HasIt)) return;
+    if (!Player_Res::AlertSupplyWithItemToType({{Pay_Money, level->Gold}}, PayAlert_BuySpell, {id}))
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, level->Gold, PayAlert_BuySpell, {id}, this);
+}
+
+// The price comes back, if there is room for it.
+void PropRoomFrame::_btnSoldMagicClick(int id) {
+    const T_MagicLvlInfo* level = LevelOf(id);
+    if (level && GetMainPlayer()->GetMaxMoney() < GetMainPlayer()->GetMoney() + level->Gold)
+        return AlertFrame::m_pThis->Show(Alert_SellMagicProps, {id}, this);
+    GetMainPlayer()->SoldMagicProps(id);
+}
+
+// ---- what was used
+
+void PropRoomFrame::_checkUseRecords() {
+    if (std::exchange(m_user, GetUserId()) == GetUserId()) return;
+    m_listUseMagic.clear();
+    m_pBuilding = nullptr;
+}
+
+void PropRoomFrame::RecordUseMagic(int id) {
+    _checkUseRecords();
+    const Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);
+    const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
+    if (!room || !magic || room->level < std::max<u8>(magic->BuildLevel, 1)) return;
+    std::erase(m_listUseMagic, id);
+    m_listUseMagic.insert(m_listUseMagic.begin(), id);
+}
+
+void PropRoomFrame::FastMagicSupply() {
+    constexpr int NothingToBuy = 34376, NoRoom = 40100, Full = 6;
+    _checkUseRecords();
+    const Building* room = GetMainPlayer()->GetBuildingByType(Building_PropRoom);
+    if (Refuse(m_listUseMagic.empty(), NothingToBuy) || Refuse(!room || room->level < 1, NoRoom) ||
+        Refuse(!room->levelInfo, NothingToBuy))
+        return;
+    const std::vector<i32>& stock = GetMainPlayer()->GetMagicProps();
+    const int places = room->levelInfo->MaxBuyMagicKind - int(stock.size());
+    if (Refuse(places == 0, Full)) return;
+    std::vector<int> wanted;
+    int price = 0;
+    for (int id : m_listUseMagic) {
+        const T_MagicLvlInfo* level = int(wanted.size()) < places ? LevelOf(id) : nullptr;
+        if (!level || std::ranges::count(stock, id)) continue;
+        wanted.push_back(id);
+        price += level->Gold;
+    }
+    if (!Refuse(price < 1, NothingToBuy))
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, price, PayAlert_SupplySpells, wanted, nullptr);
+}

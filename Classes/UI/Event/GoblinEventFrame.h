@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+class D_Canvas;
+class Goblin;
+
+// Goblins with an offer: they are sent to work, wait at nothing but credit, and hand over what they found.
+class GoblinEventFrame : public FormBase {
+  public:
+    static inline Single<GoblinEventFrame> m_pThis;
+    GoblinEventFrame() : FormBase("GoblinEventFrame.xml", Frame_Centred) {}
+
+    // ---- told by the player's model
+    void Updata(float) { RefreshGoblinEvent(); }
+    void RefreshGoblinEvent();
+    void CreateGoblinEvent();  // one has gone
+
+    // ---- paid
+    void GoblinEventSpeed();
+    void GoblinEventDouble();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    std::vector<Goblin*> _sortGoblinEvent() const;
+    void _showGoblin(D_Canvas& row, const Goblin& goblin);
+    void _speed(const Goblin& goblin);
+    void _receive(const Goblin& goblin, u8 times);
+
+    int m_slot = -1;  // of the goblin whose button was tapped
+    u8 m_times = 1;
+};

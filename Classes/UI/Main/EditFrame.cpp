@@ -1,0 +1,153 @@
+#include "Classes/UI/Main/EditFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/EditScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr int Layouts = 3;
+static EditScene* Scene() { return SceneManager::GetInstance()->GetEditScene(); }
+
+static Building* PickedUp() {
+    GameObject* object = GetEditPlayer()->GetPickedUp();
+    return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;
+}
+
+void EditFrame::_initUI() {
+    PlayerInfoFrame::_initUI();
+    m_panelY = Get("ButtomCanvas")->getPositionY();
+    Click("CanvasExit", [] { GetEditPlayer()->ExitEditMode(); });
+    Click("CanvasClear", &EditFrame::_clearAll);
+    Click("CanvasRemove.CanvasOn", [this] { _setRemoving(false); });
+    Click("CanvasRemove.CanvasOff", [this] { _setRemoving(true); });
+    for (int i = 0; i < Layouts; ++i)
+        Click(FormatText("CanvasHomeLayout.CanvasNum%d", {i + 1}), [this, i] { _homeLayoutChangeButtonClick(i); });
+    Click("ButtomCanvas.ClearBtn", [] {
+        if (Building* building = PickedUp()) GetEditPlayer()->RemoveBuilding(building);
+    });
+    Click("ButtomCanvas.SelectRowBtn", [] { Scene()->SelectAllWall(); });
+    Click("ButtomCanvas.RotateRowBtn", [] {
+        if (Scene()->RotateSelected()) GetEditPlayer()->SetBuildingModifyFlag(true);
+    });
+}
+
+void EditFrame::_setText() {
+    PlayerInfoFrame::_setText();
+    constexpr std::pair<const char*, int> texts[] = {
+        {"ButtomCanvas.ClearBtn.NameLabel", 56},     {"ButtomCanvas.SelectRowBtn.NameLabel", 62},
+        {"ButtomCanvas.RotateRowBtn.NameLabel", 72}, {"CanvasClear.LabelText", 34247},
+        {"CanvasRemove.CanvasOn.LabelText", 34248},  {"CanvasRemove.CanvasOff.LabelText", 34248},
+        {"CanvasExit.LabelText", 67},                {"LabelTitle", 34255},
+        {"LableTip", 34257}};
+    for (const auto& [label, text] : texts) TextId(label, text);
+    for (int i = 1; i <= Layouts; ++i) {
+        auto& layout = *Get<D_Canvas>(FormatText("CanvasHomeLayout.CanvasNum%d", {i}));
+        layout.Text("LabelText", "%d", i);
+        layout.TextId("LabelText2", 34279);
+    }
+}
+
+void EditFrame::_initData() {
+    PlayerInfoFrame::_initData();
+    m_removes = false;
+    Visible("ButtomCanvas", false);
+    Refresh();
+}
+
+// ---- what waits
+
+void EditFrame::Refresh() {
+    if (!GetRoot()) return;
+    EditPlayer* editor = GetEditPlayer();
+    _refreshList();
+    size_t waiting = 0;
+    for (const BuildingNode& kind : editor->GetWaitingBuildings()) waiting += kind.buildings.size();
+    const bool hasMore = int(waiting) < editor->GetCanMoveBuildingCount();
+    Enable("CanvasClear", hasMore);
+    Visible({{"LableTip", !waiting}, {"CanvasRemove.CanvasOn", m_removes}, {"CanvasRemove.CanvasOff", !m_removes}});
+    Image("CanvasRemove.ImgBkg", m_removes ? "ui/res/edit/button_bkg_blue.png" : "ui/res/edit/button_bkg_gray.png");
+    for (int i = 0; i < Layouts; ++i)
+        Image(FormatText("CanvasHomeLayout.CanvasNum%d.ImgBkg", {i + 1}),
+              i == editor->GetHomeLayoutIndex() ? "ui/res/edit/red_home_bkg.png" : "ui/res/edit/blue_home_bkg.png");
+}
+
+static int PictureLevel(const BuildingNode& kind) {
+    const T_BuildSkinLvlInfo* skin = GetMainPlayer()->GetBuildSkinBindInfo(kind.baseId);
+    return skin ? skin->skin->type->TypeMark * 100 + kind.level - 100 : kind.level;
+}
+
+// Pictures are made only for rows that have come to show another kind.
+void EditFrame::_refreshList() {
+    constexpr int Raised = 12;
+    auto& list = *Get<D_ListBox>("CanvasSoldier.ListBoxSoldier");
+    const std::vector<BuildingNode> kinds = GetEditPlayer()->GetWaitingBuildings();
+    while (list.Count() > int(kinds.size())) list.Remove(list.Count() - 1);
+    for (size_t i = 0; i < kinds.size(); ++i) {
+        const BuildingNode& kind = kinds[i];
+        D_Canvas* row = int(i) < list.Count() ? list.Data(int(i)) : list.Append();
+        auto& item = *row->Get<D_Canvas>("ItemCanvas");
+        item.Text("LabelNum", "x%d", int(kind.buildings.size()));
+        item.setPositionY(kind.key() == GetEditPlayer()->GetSelectedKind() ? Raised : 0);
+        if (item.getTag() == kind.key()) continue;
+        item.setTag(kind.key());
+        item.Text("LvNum", "Lv%d", kind.level);
+        ShowNode(item.GetControl("ImgSoldier"), ActionPlayer::GetNodeWithShadow(kind.baseId, PictureLevel(kind)), 0.3f);
+        item.OnClick([this](D_Control* cell) {
+            if (m_removes) _setRemoving(false);
+            const bool isSelected = cell->getTag() == GetEditPlayer()->GetSelectedKind();
+            GetEditPlayer()->SelectKind(isSelected ? 0 : cell->getTag());
+        });
+    }
+}
+
+void EditFrame::_setRemoving(bool removes) {
+    m_removes = removes;
+    GetEditPlayer()->PickUpGameObject(nullptr, false);
+    Scene()->NodeMoveEnd(false);
+    GetEditPlayer()->SelectKind(0);
+}
+
+void EditFrame::_clearAll() {
+    if (!GetEditPlayer()->IsModified()) return GetEditPlayer()->RemoveAllBuilding();
+    AlertFrame::m_pThis->Show(Alert_ClearLayout, true);
+}
+
+void EditFrame::_homeLayoutChangeButtonClick(int index) {
+    if (index != GetEditPlayer()->GetHomeLayoutIndex()) GetEditPlayer()->SwitchToHomeLayout(index);
+}
+
+// ---- what is picked up
+
+void EditFrame::RefreshTipBtn(bool animate) {
+    if (!IsShow()) return;
+    const Building* building = PickedUp();
+    Visible("ButtomCanvas", building);
+    if (building && building->info) _showBuildingTipBtn(*building, animate);
+}
+
+void EditFrame::_showBuildingTipBtn(const Building& building, bool animate) {
+    constexpr int NameAndLevel = 61;
+    const bool isWall = building.IsOf(BuildingType_Defence, Defence_Wall);
+    const bool isGroup = GetEditPlayer()->IsGroupPickedUp();
+    auto& panel = *Get<D_Canvas>("ButtomCanvas");
+    panel.TextId("ButtomTitleLabel", NameAndLevel, GetTextInfo(building.info->NameId), building.level);
+    panel.Visible({{"ClearBtn", true}, {"SelectRowBtn", isWall && !isGroup}, {"RotateRowBtn", isWall && isGroup}});
+    std::vector<D_Control*> buttons;
+    for (const char* name : {"ClearBtn", "SelectRowBtn", "RotateRowBtn"}) buttons.push_back(panel.GetControl(name));
+    Tool_forceDoLayoutCenter(&panel, 8, {.controls = &buttons});
+    panel.stopAllActions();
+    panel.setPositionY(m_panelY);
+    if (!animate) return;
+    constexpr float Rise = 40;
+    panel.setPositionY(m_panelY - Rise);
+    panel.runAction(engine::act::sineOut(engine::act::moveBy(0.14f, {0, Rise})));
+}

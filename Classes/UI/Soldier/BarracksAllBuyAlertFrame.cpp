@@ -1,0 +1,71 @@
+#include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Soldier/BarracksAllFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+// Of the queue, from its head: the seconds of the entries that find room as a whole, and whether anyone does.
+static std::pair<int, bool> Finishable(const Building& barracks) {
+    int room = barracks.levelInfo ? barracks.levelInfo->Soldiers_Total_Number : 0;
+    if (const auto* finished = GetMainPlayer()->GetCompleteSoldier(barracks.id))
+        for (const auto& [id, count] : *finished)
+            if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) room -= count * soldier->Space;
+    int seconds = 0;
+    bool anyone = false;
+    if (const auto* queue = GetMainPlayer()->GetBuildSoldierList(barracks.id))
+        for (const BuildSoldier& entry : *queue) {
+            const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(entry.soldier);
+            if (!soldier) break;
+            anyone |= entry.count && soldier->Space <= room;
+            room -= entry.count * soldier->Space;
+            if (entry.count && room < 0) break;
+            seconds = int(seconds + entry.time);
+        }
+    return {seconds, anyone};
+}
+
+bool BarracksAllBuyAlertFrame::isCanShow() {
+    m_barracks.clear();
+    m_price = 0;
+    int total = 0;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        if (!building->Is(Building_Barracks)) continue;
+        const auto [seconds, anyone] = Finishable(*building);
+        total += seconds;
+        if (anyone) m_barracks.push_back({u16(id), {}});
+    }
+    if (total) m_price = GetMainPlayer()->SoldierTimeExchange(total);
+    return total;
+}
+
+void BarracksAllBuyAlertFrame::_initUI() {
+    FormBase::_initUI();
+    Click("CanvasMain.SubMitCanvas", &BarracksAllBuyAlertFrame::_finish);
+}
+
+void BarracksAllBuyAlertFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(1638));
+    TextId("CanvasMain.TipLabel", 60539);
+}
+
+void BarracksAllBuyAlertFrame::_initData() {
+    FormBase::_initData();
+    Price("CanvasMain.SubMitCanvas.NumLabel", m_price, GetMainPlayer()->GetCredit());
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasMain.SubMitCanvas"), 0);
+}
+
+void BarracksAllBuyAlertFrame::_finish() {
+    if (!Refuse(GetMainPlayer()->GetCredit() < m_price, 44213)) RequestCreateSoldierBatch(m_barracks, true, true);
+    Close(true);
+}
+
+void BarracksAllBuyAlertFrame::Close(bool animated) {
+    BaseFrame::Close(animated);
+    BarracksAllFrame::m_pThis->Close(true);
+}

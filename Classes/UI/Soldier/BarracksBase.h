@@ -1,0 +1,39 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+class Building;
+class D_ListBox;
+struct T_SoldierInfo;
+
+// What the screens of one barracks and of all have in common: the barracks at the top, two arrows to the others, and
+// soldiers in rows of three.
+class BarracksBase : public FormBase {
+  public:
+    explicit BarracksBase(const char* layout) : FormBase(layout, Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(int barracks);
+
+  protected:
+    static constexpr int CellsInRow = 3;
+    static constexpr int LevelText = 2468;
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    Building* _barracks() const;
+    bool _hasDepends(const T_SoldierInfo& soldier);  // otherwise says what the kind needs
+
+    // ---- cells
+    D_Canvas* _nextCell(D_ListBox& list, int index);  // a new row begins with all its cells hidden
+    void _forEachCell(D_ListBox& list, const std::function<void(D_Canvas& cell, const T_SoldierInfo& soldier)>& fill);
+    void _dressCell(D_Canvas& cell, const T_SoldierInfo& soldier);
+    void _lockSoldier(D_Canvas& cell, bool locked);
+    // A tap trains one, and a cell that is held down one after another.
+    virtual void _createSoldierClick(int soldier) = 0;
+
+    int m_barracks = 0;
+    bool m_held = false;  // the tap that ends it doesn't count
+
+  private:
+    void _turn(int step);
+    void _keep(D_Control* cell);
+};

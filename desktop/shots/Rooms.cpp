@@ -1,0 +1,51 @@
+// The barracks, the spell room, goblins, and the city in the layout editor.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Building/BuildEvolutionFrame.h"
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+#include "Classes/UI/Building/NpcAlertFrame.h"
+#include "Classes/UI/Building/PropRoomFrame.h"
+#include "Classes/UI/Event/GoblinEventFrame.h"
+#include "Classes/UI/Soldier/BarracksAllBuyAlertFrame.h"
+#include "Classes/UI/Soldier/BarracksAllFrame.h"
+#include "Classes/UI/Soldier/BarracksFrame.h"
+#include "desktop/Shots.h"
+
+static int barracks() { return GetMainPlayer()->GetBuildingByType(Building_Barracks)->id; }
+
+static const Shot s_barracks("BarracksFrame", [] {
+    GetMainPlayer()->_addToQueue(barracks(), 1, 5, 45);
+    GetMainPlayer()->_addToQueue(barracks(), 2, 2, 40);
+    BarracksFrame::m_pThis->Show(barracks());
+});
+static const Shot s_lost("BarracksAllFrame", [] {
+    for (int soldier : {1, 1, 1, 2, 2}) GetMainPlayer()->_recordBattleLostSoldier(soldier, barracks());
+    BarracksAllFrame::m_pThis->Show(barracks());
+});
+static const Shot s_finish("BarracksAllBuyAlertFrame", [] {
+    BarracksAllBuyAlertFrame::m_pThis->isCanShow();
+    BarracksAllBuyAlertFrame::m_pThis->Show(true);
+});
+static const Shot s_spells("PropRoomFrame", [] {
+    static Building room;
+    room.SetBaseID(25);
+    room.SetLvl(3);
+    PropRoomFrame::m_pThis->Show(&room);
+});
+static const Shot s_speed("BuildUpgradeAddTimeFrame", [] {
+    Building* centre = GetMainPlayer()->GetCityCenter();
+    centre->StartJob(8000);
+    BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(centre);
+});
+static const Shot s_evolution("BuildEvolutionFrame", [] {
+    BuildEvolutionFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(31));
+});
+static const Shot s_goblins("GoblinEventFrame", [] { GoblinEventFrame::m_pThis->Show(true); });
+static const Shot s_offers("NpcAlertFrame", [] { NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr); });
+static const Shot s_editor("EditFrame", [] {
+    GetMainPlayer()->CreateEditMap();
+    EditPlayer* editor = GetEditPlayer();
+    for (u16 taken : {3, 6, 34}) editor->RemoveBuilding(editor->GetBuildingByBaseId(taken));
+    editor->PickUpGameObject(editor->GetBuildingByBaseId(34), false);
+});

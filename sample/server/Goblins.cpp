@@ -1,0 +1,174 @@
+// Goblins come by with offers, a few at a time. They go and look for something, or put up a tent that yields it.
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int AtOnce = 3, Offering = -1, Mining = -2;
+constexpr i64 BetweenVisits = 4 * 3600;
+
+// player["goblins"]: {all: [{slot, event, building, done}], next: when others come}
+Json::Value& goblins(Client& client) { return client.player()["goblins"]["all"]; }
+
+Row eventOf(const Json::Value& goblin) {
+    return sample::findRow(sample::table("GoblinEvent"), goblin["event"].asInt(), "ListId");
+}
+
+Json::Value* find(Client& client, int slot) {
+    for (Json::Value& goblin : goblins(client))
+        if (goblin["slot"].asInt() == slot) return &goblin;
+    return nullptr;
+}
+
+int secondsLeft(Client& client, const Json::Value& goblin) {
+    return int(std::max<i64>(goblin["done"].asInt64() - client.server.now(), 0));
+}
+
+// Those who weren't sent off leave when others come.
+void visit(Client& client) {
+    Json::Value stay(Json::arrayValue);
+    for (const Json::Value& goblin : goblins(client))
+        if (goblin["building"].asInt() != Offering) stay.append(goblin);
+    const i64 now = client.server.now();
+    int events = 0;
+    for (Row row = sample::table("GoblinEvent")->FirstChildElement(); row; row = row->NextSiblingElement()) ++events;
+    for (int slot = 0; int(stay.size()) < AtOnce && slot < 5; ++slot) {
+        if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; })) continue;
+        Json::Value goblin;
+        goblin["slot"] = slot;
+        goblin["event"] = int((now / BetweenVisits + slot) % events) + 1;
+        goblin["building"] = Offering;
+        stay.append(goblin);
+    }
+    goblins(client) = stay;
+    client.player()["goblins"]["next"] = Json::Int64(now + BetweenVisits);
+}
+
+void put(Client& client, Message& message, size_t at, const Json::Value& goblin) {
+    message.set<i32>(at, goblin["building"].asInt()).set<u8>(at + 4, u8(goblin["slot"].asInt()));
+    message.set<u16>(at + 6, u16(goblin["event"].asInt())).set<i32>(at + 8, secondsLeft(client, goblin));
+}
+
+void tell(Client& client) {
+    if (client.player()["goblins"]["next"].asInt64() <= client.server.now()) visit(client);
+    Message message(1342, 69);
+    int count = 0;
+    for (const Json::Value& goblin : goblins(client)) put(client, message, 4 + 12 * count++, goblin);
+    const i64 next = client.player()["goblins"]["next"].asInt64() - client.server.now();
+    client.send(message.set<u32>(64, u32(next)).set<u8>(68, u8(count)));
+}
+
+// {items: [[item, count]], amount}
+void reward(Client& client, Row event, int times, Message& answer) {
+    enum { Coins = 1, Dew = 2, Items = 9 };
+    const int type = event->IntAttribute("Type"), amount = event->IntAttribute("BaseYield") * times;
+    answer.set<u16>(32, u16(type)).set<i32>(8, amount);
+    if (type == Coins || type == Dew) return change(client, type == Coins ? Money : Crystal, amount);
+    std::istringstream items(event->Attribute("Item") ? event->Attribute("Item") : "");
+    int count = 0;
+    for (std::string item; std::getline(items, item, ';');) {
+        const int id = std::stoi(item), each = std::stoi(item.substr(item.find(',') + 1)) * times;
+        sample::giveItem(client, id, each);
+        answer.set<u16>(12 + 4 * count, u16(id)).set<u16>(14 + 4 * count, u16(each));
+        ++count;
+    }
+    answer.set<u8>(34, u8(count));
+}
+
+void forget(Client& client, int slot) {
+    Json::Value& all = goblins(client);
+    for (Json::ArrayIndex i = 0; i < all.size(); ++i) {
+        Json::Value gone;
+        if (all[i]["slot"].asInt() == slot) return void(all.removeIndex(i, &gone));
+    }
+}
+
+// The tent stands in the city like any building, and is gone once it was emptied.
+int putUp(Client& client, int base, int x, int y, int seconds) {
+    Json::Value& all = client.player()["buildings"];
+    int id = 1;
+    for (const Json::Value& other : all) id = std::max(id, other["id"].asInt() + 1);
+    Json::Value tent;
+    tent["id"] = id;
+    tent["base"] = base;
+    tent["x"] = x;
+    tent["y"] = y;
+    tent["level"] = 0;
+    tent["done"] = Json::Int64(client.server.now() + seconds);
+    all.append(tent);
+    client.send(Message(1301, 24).set<u32>(4, u32(base)).set<i32>(8, -1).set<i32>(12, id).set<i32>(16, seconds)
+                    .set<u16>(20, u16(x)).set<u16>(22, u16(y)));
+    return id;
+}
+
+bool pullDown(Client& client, int id) {
+    Json::Value& all = client.player()["buildings"];
+    for (Json::ArrayIndex i = 0; i < all.size(); ++i) {
+        if (all[i]["id"].asInt() != id || all[i]["done"].asInt64()) continue;
+        Json::Value gone;
+        all.removeIndex(i, &gone);
+        client.send(Message(1326, 12).set<i32>(4, id));
+        return true;
+    }
+    return false;
+}
+
+}  // namespace
+
+ENTER(goblins) { tell(client); }
+ANSWER(1349) { tell(client); }
+
+ANSWER(1344) {
+    const int slot = request.get<u8>(14);
+    const bool isTent = request.get<u8>(20);
+    Json::Value* goblin = find(client, slot);
+    Message answer(1345, 28);
+    answer.set<u8>(20, u8(slot)).set<u8>(27, isTent);
+    Row event = goblin ? eventOf(*goblin) : nullptr;
+    if (!event || (*goblin)["building"].asInt() != Offering) return client.send(answer.set<u8>(26, 1));
+    const int seconds = event->IntAttribute("ProductionTime");
+    (*goblin)["building"] = isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16),
+                                           request.get<u16>(18), seconds)
+                                   : Mining;
+    (*goblin)["done"] = Json::Int64(client.server.now() + seconds);
+    client.send(answer.set<i32>(8, (*goblin)["building"].asInt()).set<i32>(12, seconds));
+}
+
+ANSWER(1346) {
+    const int building = request.get<i32>(8), times = std::clamp<int>(request.get<u8>(12), 1, 2);
+    const bool isTent = request.get<u8>(14);
+    Message answer(1347, 39);
+    answer.set<i32>(4, building).set<u8>(35, 1).set<u8>(38, isTent);
+    for (const Json::Value& goblin : goblins(client)) {
+        const bool isMeant = isTent ? goblin["building"].asInt() == building && building > 0
+                                    : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
+        if (!isMeant || secondsLeft(client, goblin)) continue;
+        Row event = eventOf(goblin);
+        const int slot = goblin["slot"].asInt();
+        if (times == 2 && !pay(client, Credit, event->IntAttribute("DoubleCash"), false)) break;
+        reward(client, event, times, answer);
+        client.send(answer.set<u8>(35, 0).set<u8>(37, u8(slot)));
+        forget(client, slot);
+        if (isTent) pullDown(client, building);
+        return;
+    }
+    client.send(answer);
+}
+
+ANSWER(1350) {
+    Json::Value* goblin = find(client, request.get<u8>(12));
+    const int left = goblin ? secondsLeft(client, *goblin) : 0;
+    if (!left || (*goblin)["building"].asInt() != Mining) return;
+    const int each = 60, least = 1;  // as the table of events says: "SpeedUpCash"
+    if (!pay(client, Credit, least + (left + each - 1) / each, false)) return;
+    (*goblin)["done"] = Json::Int64(client.server.now());
+    Message answer(1343, 16);
+    put(client, answer, 4, *goblin);
+    client.send(answer);
+}

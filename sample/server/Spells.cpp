@@ -1,0 +1,115 @@
+// The spell room: spells are made, one of each, and improved one at a time.
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+#include "sample/server/TimePrice.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int SpellRoom = 9;  // a building's "SubType"
+
+// player["spells"]: {made: [id, ...], levels: {id: level}, research: {spell, done}}
+Json::Value& spells(Client& client) { return client.player()["spells"]; }
+
+int levelOf(Client& client, int spell) { return spells(client)["levels"].get(std::to_string(spell), 1).asInt(); }
+
+Row infoOf(int spell) { return sample::findRow(sample::table("Magic"), spell, "SkillID"); }
+
+Row rowOf(Client& client, int spell) {
+    Row info = infoOf(spell), row = info ? info->FirstChildElement() : nullptr;
+    for (int level = levelOf(client, spell); row && level > 1; --level) row = row->NextSiblingElement();
+    return row;
+}
+
+// The room's level, and how many spells it holds
+std::pair<int, int> room(Client& client) {
+    for (const Json::Value& building : client.player()["buildings"]) {
+        Row info = sample::findRow(sample::table("Building"), building["base"].asInt());
+        if (!info || info->IntAttribute("Type") || info->IntAttribute("SubType") != SpellRoom) continue;
+        const int level = building["level"].asInt();
+        Row row = sample::findRow(info, level, "Lvl");
+        return {level, row ? row->IntAttribute("MaxBuyMagicKind") : 0};
+    }
+    return {};
+}
+
+int secondsLeft(Client& client) {
+    const Json::Value& research = spells(client)["research"];
+    return research.isNull() ? 0 : int(std::max<i64>(research["done"].asInt64() - client.server.now(), 0));
+}
+
+void tellAll(Client& client) {
+    Message message(1604, 1024);
+    const Json::Value& all = spells(client);
+    message.set<i32>(16, secondsLeft(client)).set<i32>(20, all["research"]["spell"].asInt());
+    int count = 0;
+    for (const Json::Value& spell : all["made"]) message.set<i32>(28 + 4 * count++, spell.asInt());
+    message.set<i32>(24, count);
+    count = 0;
+    for (const std::string& spell : all["levels"].getMemberNames()) {
+        message.set<u16>(72 + 4 * count, u16(all["levels"][spell].asInt() - 1));
+        message.set<u16>(74 + 4 * count++, u16(std::stoi(spell)));
+    }
+    client.send(message.set<i32>(68, count));
+}
+
+void completeResearch(Client& client) {
+    const int spell = spells(client)["research"]["spell"].asInt();
+    spells(client)["levels"][std::to_string(spell)] = levelOf(client, spell) + 1;
+    spells(client).removeMember("research");
+    client.send(Message(1602, 8).set<i32>(4, spell));
+}
+
+}  // namespace
+
+ENTER(spells) { tellAll(client); }
+ANSWER(1603) { tellAll(client); }
+
+TICK(spells) {
+    if (!spells(client)["research"].isNull() && !secondsLeft(client)) completeResearch(client);
+}
+
+ANSWER(1600) {
+    const int spell = request.get<i32>(8);
+    Row row = rowOf(client, spell);
+    if (!row || !row->NextSiblingElement() || !spells(client)["research"].isNull()) return;
+    if (room(client).first < row->IntAttribute("UpgradeBuildLevel")) return;
+    if (!pay(client, Money, row->IntAttribute("UpgradeGold"), request.get<u8>(12))) return;
+    const int seconds = row->IntAttribute("UpgradeTime");
+    spells(client)["research"]["spell"] = spell;
+    spells(client)["research"]["done"] = Json::Int64(client.server.now() + seconds);
+    client.send(Message(1601, 12).set<i32>(4, spell).set<i32>(8, seconds));
+}
+
+ANSWER(1607) {
+    if (spells(client)["research"].isNull()) return;
+    if (pay(client, Credit, sample::priceOfWork(secondsLeft(client)), false)) completeResearch(client);
+}
+
+ANSWER(1605) {
+    const int spell = request.get<i32>(8);
+    Row row = rowOf(client, spell);
+    Json::Value& made = spells(client)["made"];
+    const auto [level, places] = room(client);
+    if (!row || int(made.size()) >= places || level < infoOf(spell)->IntAttribute("BuildLevel")) return;
+    if (std::ranges::count(made, Json::Value(spell))) return;
+    if (!pay(client, Money, row->IntAttribute("Gold"), request.get<u8>(12))) return;
+    made.append(spell);
+    client.send(Message(1606, 8).set<i32>(4, spell));
+}
+
+ANSWER(1608) {
+    const int spell = request.get<i32>(8);
+    Json::Value& made = spells(client)["made"];
+    for (Json::ArrayIndex i = 0; i < made.size(); ++i) {
+        if (made[i].asInt() != spell) continue;
+        Json::Value sold;
+        made.removeIndex(i, &sold);
+        change(client, Money, rowOf(client, spell)->IntAttribute("Gold"));
+        return client.send(Message(1609, 8).set<i32>(4, spell));
+    }
+}

@@ -1,0 +1,153 @@
+// The barracks, the spell room and the layout editor, by touches and with the stand-in server.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
+#include "Classes/UI/Building/PropRoomFrame.h"
+#include "Classes/UI/Soldier/BarracksAllFrame.h"
+#include "Classes/UI/Soldier/BarracksFrame.h"
+#include "localdata/UserLocalData.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr int Barracks = 3, Militia = 1;
+
+struct Rooms : Game {
+    Rooms() { player()["credit"] = 500; }
+    void wait() { run(0.5f); }
+    int ready(int soldier) {
+        const auto* all = GetMainPlayer()->GetCompleteSoldier(Barracks);
+        return all && all->contains(soldier) ? all->at(soldier) : 0;
+    }
+};
+
+}  // namespace
+
+TEST(CityRooms, SoldiersAreTrainedAndFinishedForWhatTheButtonSays) {
+    Rooms city;
+    city.enterCity();
+    BarracksFrame::m_pThis->Show(Barracks);
+    city.wait();
+    for (int i = 0; i < 3; ++i) {
+        city.tap("BarracksFrame", "CanvasMain.CanvasSoldier.ListBoxSoldier[0].CanvasCell1");
+        city.wait();
+    }
+    ASSERT_TRUE(GetMainPlayer()->GetBuildSoldierList(Barracks));
+    EXPECT_EQ(GetMainPlayer()->GetBuildSoldierList(Barracks)->at(0).count, 3);
+    const std::string total = "CanvasMain.CanvasTop.CanvasTotal.CanvasSpeed";
+    const int price = std::stoi(city.text("BarracksFrame", total + ".Canvas.NumLabel"));
+    const int before = GetMainPlayer()->GetCredit();
+    city.tap("BarracksFrame", total);
+    city.wait();
+    city.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    city.wait();
+    EXPECT_EQ(city.ready(Militia), 3);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), before - price);
+}
+
+TEST(CityRooms, WhoFellIsTrainedAgainAtOnce) {
+    Rooms city;
+    city.enterCity();
+    for (int i = 0; i < 4; ++i) GetMainPlayer()->_recordBattleLostSoldier(Militia, Barracks);
+    BarracksAllFrame::m_pThis->Show(Barracks);
+    city.wait();
+    city.tap("BarracksAllFrame", "CanvasMain.CanvasTop.CanvasTotal.CanvasAddAll");
+    city.wait();
+    ASSERT_TRUE(GetMainPlayer()->GetBuildSoldierList(Barracks));
+    EXPECT_EQ(GetMainPlayer()->GetBuildSoldierList(Barracks)->at(0).count, 4);
+    EXPECT_EQ(GetMainPlayer()->GetCanBuildSoldierSize(), 0);
+    city.tap("BarracksAllBuyAlertFrame", "CanvasMain.SubMitCanvas");
+    city.wait();
+    EXPECT_EQ(city.ready(Militia), 4);
+}
+
+TEST(CityRooms, TheLargestLostSoldiersFindRoomFirst) {
+    Rooms city;
+    city.enterCity();
+    constexpr int Rams = 4;  // each takes 4 of the 20 places
+    GetMainPlayer()->_addToQueue(Barracks, Militia, 13, 130);
+    for (int i = 0; i < 3; ++i) GetMainPlayer()->_recordBattleLostSoldier(Militia, Barracks);
+    for (int i = 0; i < 3; ++i) GetMainPlayer()->_recordBattleLostSoldier(Rams, Barracks);
+    EXPECT_EQ(GetMainPlayer()->GetCanBuildSoldiers(), (std::map<i32, i32>{{Rams, 1}, {Militia, 3}}));
+}
+
+TEST(CityRooms, SpellsAreMadeSoldAndImproved) {
+    constexpr int Swarm = 1001;
+    Rooms city;
+    Json::Value room;
+    for (const auto& [key, value] : {std::pair{"id", 900}, {"base", 25}, {"level", 1}, {"x", 5}, {"y", 5}}) room[key] = value;
+    city.enterCity();
+    city.player()["buildings"].append(room);
+    Player* player = GetMainPlayer();
+    const int money = player->GetMoney();
+    player->BuyMagicProps(Swarm);
+    player->BuyMagicProps(Swarm);  // one of each
+    city.wait();
+    EXPECT_EQ(player->GetMagicProps(), std::vector<i32>{Swarm});
+    player->SoldMagicProps(Swarm);
+    city.wait();
+    EXPECT_TRUE(player->GetMagicProps().empty());
+    EXPECT_EQ(player->GetMoney(), money);
+    player->UpgradeMagic(Swarm);
+    city.wait();
+    EXPECT_EQ(player->GetUpgradeMagicId(), Swarm);
+    player->SpeedUpgradeMagic();
+    city.wait();
+    EXPECT_EQ(player->GetMagicLevel(Swarm), 2);
+}
+
+TEST(CityRooms, CandlesShortenABuildingsWork) {
+    constexpr u16 FiveMinutes = 21;
+    Rooms city;
+    city.enterCity();
+    Building* centre = GetMainPlayer()->GetCityCenter();
+    for (Json::Value& building : city.player()["buildings"])
+        if (building["id"].asInt() == centre->id) building["done"] = Json::Int64(city.server->now() + 1000);
+    centre->StartJob(1000);
+    GetMainPlayer()->SpeedBuildingItem(centre->id, FiveMinutes, 2);
+    city.wait();
+    EXPECT_NEAR(centre->spareTime, 400, 3);
+}
+
+TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
+    Rooms city;
+    city.enterCity();
+    Building* mine = GetMainPlayer()->GetBuildingByBaseId(4);
+    const int x = mine->x, y = mine->y;
+    GetMainPlayer()->CreateEditMap();
+    ASSERT_TRUE(city.runUntil([] { return Game::state() == State_LayoutEditing && !GetEditPlayer()->IsSaving(); }));
+    EditPlayer* editor = GetEditPlayer();
+    editor->RemoveBuilding(editor->GetBuilding(mine->id));
+    EXPECT_FALSE(editor->SaveCurHomeLayout()) << "a building waits";
+    editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
+    editor->AddBuilding(x + 4, y + 8);
+    EXPECT_TRUE(editor->GetWaitingBuildings().empty());
+    EXPECT_EQ(mine->x, x) << "the city itself waits for the server";
+    editor->ExitEditMode();
+    ASSERT_TRUE(city.enter(State_HomeCity));
+    EXPECT_FALSE(mine->x == x && mine->y == y);
+    for (const Json::Value& building : city.player()["buildings"]) {
+        if (building["id"].asInt() != mine->id) continue;
+        EXPECT_EQ(building["x"].asInt(), mine->x);
+    }
+}
+
+// One was built since the layout was saved, and another is gone.
+TEST(CityRooms, AnOldLayoutIsMended) {
+    Rooms city;
+    city.enterCity();
+    GetMainPlayer()->CreateEditMap();
+    city.run(1);
+    EditPlayer* editor = GetEditPlayer();
+    ASSERT_TRUE(editor->SaveCurHomeLayout());
+    BuildingLayout old = *UserLocalData::s_pInstance->GetLayout(ULD_HOME_LAYOUT, 0);
+    const int isNew = old.begin()->first;
+    old[9999] = old.begin()->second;
+    old.erase(isNew);
+    UserLocalData::s_pInstance->UpdateLayout(ULD_HOME_LAYOUT, 0, old);
+    ASSERT_TRUE(editor->LoadHomeLayout(0));
+    ASSERT_EQ(editor->GetWaitingBuildings().size(), 1);
+    EXPECT_EQ(editor->GetWaitingBuildings()[0].buildings[0]->id, isNew);
+}
