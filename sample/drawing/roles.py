@@ -5,6 +5,7 @@ import struct
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 
+FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
@@ -42,7 +43,7 @@ def sheet_index():
 
 for name, (number, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
-    NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role'), Id=number))
+    NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN), Id=number))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
                                    xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')

@@ -8,4 +8,5 @@ class ConsortiaBattleWatchFrame : public BaseFrame {
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;
     void SetDamageStar(int, int) { Unbuilt("ConsortiaBattleWatchFrame::SetDamageStar"); }
     void Update(float) { Unbuilt("ConsortiaBattleWatchFrame::Update"); }
+    int SendSoldier(int*, int*) { return Unbuilt("ConsortiaBattleWatchFrame::SendSoldier"); }  // the place may move
 };

@@ -18,4 +18,7 @@ class BattleFrame : public BaseFrame {
     void RefreshPlunderCoin() { Unbuilt("BattleFrame::RefreshPlunderCoin"); }
     bool HasReport() { return Unbuilt("BattleFrame::HasReport"); }
     void SetStatus(int) { Unbuilt("BattleFrame::SetStatus"); }
+    int SendSoldier(int*, int*) { return Unbuilt("BattleFrame::SendSoldier"); }  // the place may move
+    void MagicPlayBegin(int) { Unbuilt("BattleFrame::MagicPlayBegin"); }
+    void MagicPlayEnd() { Unbuilt("BattleFrame::MagicPlayEnd"); }
 };

@@ -8,4 +8,5 @@ class CampBattleFrame : public BaseFrame {
     static inline Single<CampBattleFrame> m_pThis;
     void RequestFinishBattle() { Unbuilt("CampBattleFrame::RequestFinishBattle"); }
     void Update(float) { Unbuilt("CampBattleFrame::Update"); }
+    bool SendSoldier(int*, int*) { return Unbuilt("CampBattleFrame::SendSoldier"); }  // the place may move
 };

@@ -9,4 +9,5 @@ class HolyFireBattleFrame : public BaseFrame {
     void RequestFinishBattle() { Unbuilt("HolyFireBattleFrame::RequestFinishBattle"); }
     int GetPlayState() { return Unbuilt("HolyFireBattleFrame::GetPlayState"); }
     void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
+    bool SendSoldier(int*, int*) { return Unbuilt("HolyFireBattleFrame::SendSoldier"); }  // the place may move
 };

@@ -14,4 +14,5 @@ class WorldBossUndeadBattleFrame : public BaseFrame {
     void ChangeBallColor(int, int) { Unbuilt("WorldBossUndeadBattleFrame::ChangeBallColor"); }
     void UpdateEnergy(int, int) { Unbuilt("WorldBossUndeadBattleFrame::UpdateEnergy"); }
     void Update(float) { Unbuilt("WorldBossUndeadBattleFrame::Update"); }
+    bool SendSoldier(int*, int*) { return Unbuilt("WorldBossUndeadBattleFrame::SendSoldier"); }  // the place may move
 };
