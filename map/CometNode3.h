@@ -1,7 +1,6 @@
 #pragma once
+#include "map/ParticleTool.h"
 #include "map/TellingNode.h"
-
-class ParticleTool;
 
 // A comet with one trail that hangs on its head and fades when it has arrived. What is added to it rides on the head.
 class CometNode3 : public OnceTellingNode {

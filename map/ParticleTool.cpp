@@ -36,6 +36,7 @@ struct ParticleTool::ParticleMovePoint {
 static float random01() { return (RandomSide() + 1) / 2; }
 static float varied(float base, float variance) { return base + variance * random01(); }
 
+ParticleTool::ParticleTool(const ParticleData& data) : m_data(data) {}
 ParticleTool::~ParticleTool() = default;
 
 ParticleTool* ParticleTool::create(const ParticleData& data, Ended ended) {

@@ -18,7 +18,7 @@ class ParticleTool : public engine::SpriteBatch {
   private:
     static constexpr float Never = -99999, Dead = -1;
     struct ParticleMovePoint;
-    explicit ParticleTool(const ParticleData& data) : m_data(data) {}
+    explicit ParticleTool(const ParticleData& data);
     void _burst();
     bool _CreateFlag();
     void _InitFlag(ParticleMovePoint& p) const;

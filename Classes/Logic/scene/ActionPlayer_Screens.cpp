@@ -97,7 +97,7 @@ void ActionPlayer::_flash(Goal& goal) {
     constexpr float Seconds = 2;
     const int now = int(GetMainPlayer()->GetServerTime());
     if (now <= goal.lastSecond) return;
-    D_UI* screen = D_UI::m_pThis;
+    engine::Node* screen = D_UI::m_pThis->GetUILayer();
     const int handle = effects()->PlayEffect(goal.effect, screen);
     engine::Node* shown = effects()->getChild(handle);
     if (!shown) return;

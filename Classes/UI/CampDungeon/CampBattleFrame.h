@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
+union MSG_RESP_FINISHBATTLE;
 
 // A battle in a camp's dungeon.
 class CampBattleFrame : public BaseFrame {
@@ -9,4 +10,7 @@ class CampBattleFrame : public BaseFrame {
     void RequestFinishBattle() { Unbuilt("CampBattleFrame::RequestFinishBattle"); }
     void Update(float) { Unbuilt("CampBattleFrame::Update"); }
     bool SendSoldier(int*, int*) { return Unbuilt("CampBattleFrame::SendSoldier"); }  // the place may move
+    bool IsFighting() { return Unbuilt("CampBattleFrame::IsFighting"); }
+    void HeroDead(int) { Unbuilt("CampBattleFrame::HeroDead"); }
+    void ShowResult(const MSG_RESP_FINISHBATTLE*) { Unbuilt("CampBattleFrame::ShowResult"); }  // and closes
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
+union MSG_RESP_FINISHBATTLE;
 
 // A battle for the holy fire.
 class HolyFireBattleFrame : public BaseFrame {
@@ -10,4 +11,7 @@ class HolyFireBattleFrame : public BaseFrame {
     int GetPlayState() { return Unbuilt("HolyFireBattleFrame::GetPlayState"); }
     void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
     bool SendSoldier(int*, int*) { return Unbuilt("HolyFireBattleFrame::SendSoldier"); }  // the place may move
+    bool IsFighting() { return Unbuilt("HolyFireBattleFrame::IsFighting"); }
+    void HeroDead(int) { Unbuilt("HolyFireBattleFrame::HeroDead"); }
+    void ShowResult(const MSG_RESP_FINISHBATTLE*) { Unbuilt("HolyFireBattleFrame::ShowResult"); }  // and closes
 };
