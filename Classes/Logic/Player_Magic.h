@@ -13,6 +13,7 @@ class Player_Magic {
     void SpeedUpgradeMagic();
     void BuyMagicProps(int magic);
     void SoldMagicProps(int magic);
+    void UsingMagicCompleted(int magic);  // cast in a battle: one is used up
 
     int GetMagicLevel(int magic);
     bool IsMagicExist(int magic);           // its level has been told

@@ -18,6 +18,9 @@ class BattleFrame : public BaseFrame {
     void RefreshPlunderCoin() { Unbuilt("BattleFrame::RefreshPlunderCoin"); }
     bool HasReport() { return Unbuilt("BattleFrame::HasReport"); }
     void SetStatus(int) { Unbuilt("BattleFrame::SetStatus"); }
+    int SendSoldier(int*, int*) { return Unbuilt("BattleFrame::SendSoldier"); }  // the place may move
+    void MagicPlayBegin(int) { Unbuilt("BattleFrame::MagicPlayBegin"); }
+    void MagicPlayEnd() { Unbuilt("BattleFrame::MagicPlayEnd"); }
     int GetStatus() { return Unbuilt("BattleFrame::GetStatus"); }  // 2: whoever falls now is lost
     void HeroDead(int) { Unbuilt("BattleFrame::HeroDead"); }
     void BattleHeroDead(int, bool) { Unbuilt("BattleFrame::BattleHeroDead"); }  // of the other side
