@@ -15,6 +15,8 @@ class GameBattlePlayer {
     }
     void GameVideoPlay() { Unbuilt("GameBattlePlayer::GameVideoPlay"); }
     void Reset() { Unbuilt("GameBattlePlayer::Reset"); }
+    void Quit() { Unbuilt("GameBattlePlayer::Quit"); }
+    void SetGameVideoPlayerX(int) { Unbuilt("GameBattlePlayer::SetGameVideoPlayerX"); }
 
     void GameVideoBegin(int) { Unbuilt("GameBattlePlayer::GameVideoBegin"); }
     void ResetIndexGuid() { Unbuilt("GameBattlePlayer::ResetIndexGuid"); }

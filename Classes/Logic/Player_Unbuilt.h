@@ -68,6 +68,11 @@ class Player_Unbuilt {
     void CreateHolyFireEidtMap(i64) { Unbuilt("Player::CreateHolyFireEidtMap"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
     bool IsCopyingCity() { return Unbuilt("Player::IsCopyingCity"); }
+    std::vector<int> GetFundTopList() { return Unbuilt("Player::GetFundTopList"); }  // funds with rewards
+    void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
+    int GetBattlePassWait() { return Unbuilt("Player::GetBattlePassWait"); }  // seconds until another opponent
+    int GetBattlePassRating() { return Unbuilt("Player::GetBattlePassRating"); }
+    int GetBattlePassOpponentRating() { return Unbuilt("Player::GetBattlePassOpponentRating"); }
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     const MSG_RESP_FINISHBATTLE* GetFinishedBattle() { return Unbuilt("Player::GetFinishedBattle"); }
@@ -181,7 +186,6 @@ class Player_Unbuilt {
     void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
     void Server_RespBattlePlayer(const char*) { Unbuilt("Player::Server_RespBattlePlayer"); }
     void Server_RespFinishBattle(const char*) { Unbuilt("Player::Server_RespFinishBattle"); }
-    void Server_RespBattleStatic(const char*) { Unbuilt("Player::Server_RespBattleStatic"); }
     void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }
     void Server_RespAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespAvatarFrameInfo"); }
     void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }

@@ -164,6 +164,17 @@ def pointer(s, x, y, time):
            stroke=outline('#e0902c'), stroke_width=2.6, stroke_linejoin='round')
 
 
+def won_star(s, x, y, time):
+    """A star of a victory: light runs over it."""
+    from icons import star_shape
+    s.circle(x, y, 46, s.glow('#fff6c4', GOLD, opacities=[0.35 + 0.25 * math.sin(time * math.tau), 0]))
+    star_shape(s, x, y, 34, GOLD, 3)
+    for turn, start in ((0.4, 0), (2.6, 0.35), (4.4, 0.65)):
+        t = (time - start) % 1 / 0.4
+        if t < 1:
+            star(s, x + 24 * math.cos(turn), y + 24 * math.sin(turn), 11 * math.sin(math.pi * t), '#ffffff')
+
+
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
 EFFECTS = {
     'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)),
@@ -173,7 +184,7 @@ EFFECTS = {
     'drops': (42002, fountain(drop, 11,
                               7), 14, 55, 62, 110, 30, (1, )), 'vanish': (42003, vanish, 11, 60, 36, 88, 18, (1, )),
     'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2, )), 'heal': (42005, heal, 12, 60, 38, 70, 20, (1, )),
-    'pointer': (20103, pointer, 10, 60, 26, 78, 4, (1, ))
+    'pointer': (20103, pointer, 10, 60, 26, 78, 4, (1, )), 'won_star': (42010, won_star, 12, 90, 48, 48, 48, (1, ))
 }
 
 
