@@ -18,6 +18,7 @@ class GameBattlePlayer {
     void Quit() { Unbuilt("GameBattlePlayer::Quit"); }
     void SetGameVideoPlayerX(int) { Unbuilt("GameBattlePlayer::SetGameVideoPlayerX"); }
 
+    void GameVideoMapID(u8) { Unbuilt("GameBattlePlayer::GameVideoMapID"); }
     void GameVideoBegin(int) { Unbuilt("GameBattlePlayer::GameVideoBegin"); }
     void ResetIndexGuid() { Unbuilt("GameBattlePlayer::ResetIndexGuid"); }
     void SetCurrFPS(u16) { Unbuilt("GameBattlePlayer::SetCurrFPS"); }
