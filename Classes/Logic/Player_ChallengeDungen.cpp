@@ -2,7 +2,10 @@
 
 #include "Classes/DBC/StaticDB_ChallengeDungen.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/Message.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+
+RESP(1827, ChallengeDugenInfo, Player_ChallengeDungen);
 
 bool Player_ChallengeDungen::IsOpen() const {
     return !m_dungens.empty() &&
