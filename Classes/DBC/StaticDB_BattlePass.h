@@ -2,7 +2,15 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
+// How battles of the pass are rated.
+struct T_BattlePassRating {
+    double Parameter1 = 0, Parameter2 = 1, Parameter3 = 1, Parameter4 = 0, Parameter5 = 0;
+    int BuildExp = 0, HeroExp = 0, FailExp = 0;
+};
+
 namespace StaticDB {
+
+inline T_BattlePassRating GetBattlePassRating() { return Unbuilt("StaticDB::GetBattlePassRating"); }
 
 inline int GetBattlePassGSLimit() {
     return Unbuilt("StaticDB::GetBattlePassGSLimit");

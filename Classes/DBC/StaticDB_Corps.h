@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 // An alliance's banner.

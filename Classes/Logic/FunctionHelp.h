@@ -3,7 +3,7 @@
 
 class BaseFrame;
 
-enum FHELP_TYPE : int { Help_Item = 3 };
+enum FHELP_TYPE : int { Help_DungenAttempts = 0, Help_Item = 3 };
 
 // Leads the player to where something is done or got.
 class FunctionHelp {

@@ -163,8 +163,10 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
     void SetHeroClip(int clips);
     void ModifyHeroClip(int delta) { m_heroClips += delta; }
     int GetHeroClip() const { return m_heroClips; }
-    void ModifyStorageMoney(int delta);
+    void ModifyStorageMoney(int delta);  // what can be robbed
+    int GetStorageMoney() const { return m_storageMoney; }
     void ModifyStorageCrystal(int delta);
+    int GetStorageCrystal() const { return m_storageCrystal; }
     virtual void SetPlunderSacle(float scale) { m_plunderScale = scale; }
 
     // ---- nobility and game modes

@@ -6,10 +6,19 @@
 
 class Hero;
 
+// Who watches over heroes that have earned it.
+struct CampProtector {
+    int level = 0;  // 0: nobody
+    std::string picture;
+    int effect = 0;
+};
+
 // The user in the camp dungeons.
 class Player_Camp {
   public:
     static inline Single<Player_Camp> m_pThis;
+    bool IsCampProtectorActive() { return Unbuilt("Player_Camp::IsCampProtectorActive"); }
+    CampProtector GetProtector(const std::vector<Hero*>&) { return Unbuilt("Player_Camp::GetProtector"); }
     int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }

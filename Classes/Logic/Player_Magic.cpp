@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Reminder.h"
@@ -11,6 +12,8 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 
 template Player_Magic* my();
@@ -110,6 +113,20 @@ void Player_Magic::Server_RespSoldMagicProps(MSG_RESP_MAGIC* message) {
     const auto sold = std::ranges::find(s_magic.props, message->magic);
     if (sold != s_magic.props.end()) s_magic.props.erase(sold);
     propsChanged();
+}
+
+void Player_Magic::UsingMagicCompleted(int magic) {
+    const auto used = std::ranges::find(s_magic.props, magic);
+    if (!GetMainPlayer()->IsBattleBegun() || used == s_magic.props.end()) return;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const bool isSpared = state == State_AttackCityType19 ||
+                          (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());
+    if (!isSpared) {
+        s_magic.props.erase(used);
+        PropRoomFrame::m_pThis->RecordUseMagic(magic);
+    }
+    constexpr int Loss_Magic = 2;
+    if (!StepManager::m_pThis->IsGuide()) RequesBattleLosing(Loss_Magic, magic, -1);
 }
 
 // The server says when it is over.

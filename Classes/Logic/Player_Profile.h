@@ -4,6 +4,7 @@
 // A player's head as others see it. 0: the default one.
 struct WIRE HeadInfo {
     u16 avatar, frame;
+    bool operator==(const HeadInfo&) const = default;
 };
 
 // How the user presents himself.

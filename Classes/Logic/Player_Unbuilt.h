@@ -59,6 +59,11 @@ class Player_Unbuilt {
     void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
+    std::vector<int> GetFundTopList() { return Unbuilt("Player::GetFundTopList"); }  // funds with rewards
+    void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
+    int GetBattlePassWait() { return Unbuilt("Player::GetBattlePassWait"); }  // seconds until another opponent
+    int GetBattlePassRating() { return Unbuilt("Player::GetBattlePassRating"); }
+    int GetBattlePassOpponentRating() { return Unbuilt("Player::GetBattlePassOpponentRating"); }
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
@@ -159,7 +164,6 @@ class Player_Unbuilt {
     void Server_RespSyncAdsNum(const char*) { Unbuilt("Player::Server_RespSyncAdsNum"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
     void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
-    void Server_RespBattleStatic(const char*) { Unbuilt("Player::Server_RespBattleStatic"); }
     void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }
     void Server_RespAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespAvatarFrameInfo"); }
     void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }

@@ -53,15 +53,19 @@ ONCE, LOOPING = 9, 8
 CENTER, STAYS = 1, 9
 
 
-def on_control(number, kind, name, size, z=5):
-    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=0, y=0, scale=size, z=z,
+def on_control(number, kind, name, size, x=0, y=0, z=5):
+    return xml('Effect', id=number, kind=kind, w=0, h=0, node=EFFECTS[name][0], x=x, y=y, scale=size, z=z,
                anchor=CENTER, end=STAYS if kind == LOOPING else 0)
 
 
 FILES['xml/act/UIEffect.xml'] = xml(
     'UIEffects',
     xml('Effects', on_control(376, LOOPING, 'selected', 1.2), on_control(427, ONCE, 'heal', 1.5),
-        on_control(150, ONCE, 'built', 1.5), on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, -1),
+        on_control(150, ONCE, 'built', 1.5), on_control(8, ONCE, 'built', 3), on_control(12, ONCE, 'vanish', 2),
+        *(on_control(29 + n, LOOPING, 'won_star', 1 + 0.2 * (n == 1), 110 * (n - 1), 46 + 14 * (n == 1)) for n in range(3)),
+        on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
+        *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310)), on_control(724, LOOPING, 'pointer', 1, 0, 66),
+        on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange')))))
 

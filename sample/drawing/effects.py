@@ -187,6 +187,17 @@ def gleam(color):
     return draw
 
 
+def won_star(s, x, y, time):
+    """A star of a victory: light runs over it."""
+    from icons import star_shape
+    s.circle(x, y, 46, s.glow('#fff6c4', GOLD, opacities=[0.35 + 0.25 * math.sin(time * math.tau), 0]))
+    star_shape(s, x, y, 34, GOLD, 3)
+    for turn, start in ((0.4, 0), (2.6, 0.35), (4.4, 0.65)):
+        t = (time - start) % 1 / 0.4
+        if t < 1:
+            star(s, x + 24 * math.cos(turn), y + 24 * math.sin(turn), 11 * math.sin(math.pi * t), '#ffffff')
+
+
 # name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
 EFFECTS = {
     'built': (20157, built, 14, 60, 74, 130, 40, (1, 1.35, 1.8)), 'dust': (1084, dust, 9, 55, 48, 34, 30, (0.8, 1.2)),
@@ -200,7 +211,7 @@ EFFECTS = {
     'gleam_green': (42011, gleam('#7fc25a'), 8, 80, 38, 38, 38, (1, )),
     'gleam_blue': (42012, gleam('#5aa7e0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_purple': (42013, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
-    'gleam_orange': (42014, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, ))
+    'gleam_orange': (42014, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42015, won_star, 12, 90, 48, 48, 48, (1, ))
 }
 
 

@@ -4,6 +4,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player_BattleStatic.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Arena/ArenaFrame.h"
@@ -29,7 +30,7 @@ void RequesGetbattleResource(MSG_REQUEST_GETBATTLERESOURCE& request) { send<2008
 
 RESP(1018, BattlePlayer, Player);
 RESP(1020, FinishBattle, Player);
-RESP(1085, BattleStatic, Player);
+RESP(1085, BattleStatic, Player_BattleStatic);
 RESP_TO(2022, RespRacingBattleData, ArenaFrame, Server_RespRacingBattleData);
 HANDLER(1763, RespRacingBegin) { ArenaFrame::m_pThis->RespRacingBegin(); }
 

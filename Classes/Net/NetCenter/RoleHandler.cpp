@@ -182,8 +182,8 @@ void takeOwnRole(const Role& role) {
     PlatformImpl::getInstance()->AdxChannelInfo(static_cast<int>(role.user));
     PlatformImpl::getInstance()->SetUserDetails();
     setResources(role);
-    if (const FunctionState* miniGame = BattleEntraceFrame::m_pThis->GetFuncState(53))
-        Player_MiniGame::m_pThis->SetActivityEndTime(7, miniGame->endTime);
+    if (const MsgFunctionState* miniGame = BattleEntraceFrame::m_pThis->GetFuncState(53))
+        Player_MiniGame::m_pThis->SetActivityEndTime(7, miniGame->seconds);
     setProgress(role);
     checkConsent(role);
     reportLoginDays(role.loginDays);

@@ -6,5 +6,6 @@
 class LeagueNewFrame : public BaseFrame {
   public:
     static inline Single<LeagueNewFrame> m_pThis;
+    void Refresh() { Unbuilt("LeagueNewFrame::Refresh"); }
     void Show() override { Unbuilt("LeagueNewFrame::Show"); }
 };

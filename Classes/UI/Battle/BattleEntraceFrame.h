@@ -1,17 +1,72 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-struct FunctionState {
-    u32 endTime;
+enum BattleEntraceTab : int {  // each is the text on it, too
+    EntraceTab_Battles = 2303,
+    EntraceTab_Duels = 60315,
+    EntraceTab_Together = 34644,
+    EntraceTab_Seasons = 2302,
+    EntraceTab_Alliance = 34645,
 };
 
-// The hall of battle modes.
-class BattleEntraceFrame : public BaseFrame {
+// The hall of battle modes. A first tap on a card chooses it, a second one enters its mode. What a mode needs, and
+// where its ranking and its rules stand, is a row of the tables in BattleEntraceFrame_Modes.cpp; the cards themselves
+// come from kq_data/GuideHelp.xml.
+class BattleEntraceFrame : public FormBase2 {
   public:
     static inline Single<BattleEntraceFrame> m_pThis;
-    const FunctionState* GetFuncState(u8) { return Unbuilt("BattleEntraceFrame::GetFuncState"); }
-    void RespFunctionState(const char*) { Unbuilt("BattleEntraceFrame::RespFunctionState"); }
-    using BaseFrame::Show;
-    void Show(int, bool) { Unbuilt("BattleEntraceFrame::Show"); }
+    BattleEntraceFrame() : FormBase2("BattleEntraceFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(int tab, bool allianceOnly);
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+    const MsgFunctionState* GetFuncState(u8 function) const;  // null: the server hasn't told it
+    void RespFunctionState(const char* message);
+    void Reflash(int function);  // its data has changed
+    D_Control* TouchActivity(int function);  // scrolls to the card and gives it; null when the tab hasn't got it
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+
+    // ---- tabs
+    void _fillTab(D_Canvas& cell, int tab);
+    void _highlightTab(D_Canvas& cell, int);
+    void _dimTab(D_Canvas& cell, int);
+    bool _clickTab(D_Canvas& cell, int tab, int position);
+    void _showCards(int type);
+    bool _hasAllianceTab() const;
+
+    // ---- cards
+    void _fillCard(D_Canvas& cell, const T_EntraceInfo* card);
+    void _fillEntry(D_Canvas& entry, const T_EntraceInfo& card, int slot);
+    void _stateManage(D_Canvas& entry, const T_EntraceInfo& card, int slot);
+    void _showCountDown(D_Canvas& entry, int function);
+    std::string _scheduleShow(int function) const;
+    void _onClickEntry(D_Canvas& entry);
+    void _select(D_Canvas* entry);
+    void _refreshCanvasBottomUI();
+    void _refreshCards();
+
+    // ---- time
+    void _updateTime(float seconds);
+    void _updateTimeUI();
+    u32 _secondsLeft(int function) const;
+
+    // ---- modes
+    void _enter(int function);
+    void _onClickButtonRank(D_Control* button);
+    void _onClickButtonTip(D_Control* button);
+
+    D_ListBox_Binder<int> m_tabs;
+    D_ListBox_Binder<const T_EntraceInfo*> m_cards;
+    int m_tab = EntraceTab_Battles;
+    bool m_allianceOnly = false;
+    D_Canvas* m_selected = nullptr;  // the chosen entry, whose tag is its function
+    std::map<int, MsgFunctionState> m_states;
+    std::map<int, double> m_secondsLeft;
+    std::map<int, D_Canvas*> m_countDowns;  // the entries that show one
 };

@@ -1,33 +1,170 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/Logic/GameState.h"
+#include "Classes/UI/Main/PlayerInfoFrame.h"
 #include "engine/Log.h"
-class Hero;
-enum E_UpdatePlayerType : int;
 
-// What stands over a battle.
-class BattleFrame : public BaseFrame {
+class D_HeroNewCanvas;
+class D_ListBox;
+class Hero;
+class INode;
+class NodeData;
+struct T_BuffInfo;
+struct T_MagicInfo;
+
+enum E_BattleStatus : int {
+    BattleStatus_None,
+    BattleStatus_Prepare,  // the user looks around; his first troops begin the fight
+    BattleStatus_Fight,
+    BattleStatus_Finishing,  // the end was asked for, and its result is awaited
+    BattleStatus_Ended,
+};
+
+// What a cell of the lists sends.
+enum E_BattleFrame_SelecteType : int { Select_Soldier, Select_Hero, Select_Magic, Select_BossMagic };
+
+// What stands over every battle that the client plays: the troops, heroes and spells that the user sends by touching the
+// map, the clock, the loot, and how the battle goes. Its parts stand in BattleFrame_*.cpp.
+class BattleFrame : public PlayerInfoFrame {
   public:
     static inline Single<BattleFrame> m_pThis;
-    void RequestFinishBattle() { Unbuilt("BattleFrame::RequestFinishBattle"); }
-    void SetDamageStar(int, int) { Unbuilt("BattleFrame::SetDamageStar"); }
+    BattleFrame();
+
+    // ---- the battle's course
+    void SetStatus(int status);
+    int GetStatus() const { return m_status; }
+    bool IsFighting() const { return IsShow() && m_battle.hasBegun; }  // whoever falls now is lost
+    void RequestFinishBattle();
+    void endBattle();  // leaves it as it is, for another one
+    void BattleReplayBegin();
+    void Update(float seconds);
+    bool HasReport() const { return IsShow(); }
+    void Close(bool animated) override;
+
+    // ---- sending troops and spells
+    static constexpr int NotSent = -1;
+    int SendSoldier(int* x, int* y);  // the chosen ones, to a place on the map: an E_BattleFrame_SelecteType, or NotSent
+    void SendSoldierByFps(int kind, int id, int x, int y);  // of a battle that is shown again
+    void SelectItem(D_Control* cell, E_BattleFrame_SelecteType kind);
+    void InitBattleHero(const std::vector<Hero*>& heroes);
+    bool CheckUnPlaceSolfier() const;  // true: all have been sent
+    void CheckBattle(bool force);      // reports the troops sent since the last time
+    void MagicPlayBegin(int magic);
+    void MagicPlayEnd();
+    void PushBuff(int magic, int level);  // a spell that the battlefield itself casts
+    void RespDomainBattleBuffer();
+
+    // ---- how it goes
+    void SetDamageStar(int percent, int stars);
+    void HeroDead(int hero);
+    void BattleHeroDead(int hero, bool recount);  // of the defenders
+    void UpdateRob();                             // takes what was robbed since the last time
+    void UpdatePlayerStorage(E_UpdatePlayerType kind, bool animate);
+    void RefreshPlunderCoin();
+    void AddBossId(int boss, int hero);
+    void ClearBossId() { m_bosses.clear(); }
+    void CreateHandAction();  // shows a beginner where to touch
+
+    // ---- battles of several players
+    int GetPlayState() { return Unbuilt("BattleFrame::GetPlayState"); }
     void UpdateUserPlaceInfoMgr(float) { Unbuilt("BattleFrame::UpdateUserPlaceInfoMgr"); }
     bool IsMultiPveAllHeroDead() { return Unbuilt("BattleFrame::IsMultiPveAllHeroDead"); }
-    void Update(float) { Unbuilt("BattleFrame::Update"); }
-    void UpdatePlayerInfoData(E_UpdatePlayerType, bool) { Unbuilt("BattleFrame::UpdatePlayerInfoData"); }
-    void UpdatePlayerStorage(E_UpdatePlayerType, bool) { Unbuilt("BattleFrame::UpdatePlayerStorage"); }
-    void RefreshPlunderCoin() { Unbuilt("BattleFrame::RefreshPlunderCoin"); }
-    bool HasReport() { return Unbuilt("BattleFrame::HasReport"); }
-    void SetStatus(int) { Unbuilt("BattleFrame::SetStatus"); }
-    int SendSoldier(int*, int*) { return Unbuilt("BattleFrame::SendSoldier"); }  // the place may move
-    void MagicPlayBegin(int) { Unbuilt("BattleFrame::MagicPlayBegin"); }
-    void MagicPlayEnd() { Unbuilt("BattleFrame::MagicPlayEnd"); }
-    int GetStatus() { return Unbuilt("BattleFrame::GetStatus"); }  // 2: whoever falls now is lost
-    void HeroDead(int) { Unbuilt("BattleFrame::HeroDead"); }
-    void BattleHeroDead(int, bool) { Unbuilt("BattleFrame::BattleHeroDead"); }  // of the other side
-    void SendSoldierByFps(int, int, int, int) { Unbuilt("BattleFrame::SendSoldierByFps"); }  // kind, id, x, y
-    void PushBuff(int, int) { Unbuilt("BattleFrame::PushBuff"); }
-    void CheckBattle(bool) { Unbuilt("BattleFrame::CheckBattle"); }
-    void UpdateRob() { Unbuilt("BattleFrame::UpdateRob"); }
-    void InitBattleHero(const std::vector<Hero*>&) { Unbuilt("BattleFrame::InitBattleHero"); }
-    void BattleReplayBegin() { Unbuilt("BattleFrame::BattleReplayBegin"); }
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+
+    // ---- course
+    void _initReplay();
+    void _initBattle(E_Game_State state);
+    void _begin();
+    bool _finish(int before);
+    void _prepare();
+    void _countDown(float step);
+    void _showClock();
+    void _clickEnd();
+    void _clickNext();
+    void _showNext(E_Game_State state);
+    void _leaveForNext();
+    void _clickSpeed();
+    void _showSpeed();
+    void _placeSpeed(E_Game_State state);
+
+    // ---- lists
+    void _initMagic();
+    void _addMagic(u16 magic, u8 level, bool isBoss);
+    void _initSoldier();
+    void _addHero(Hero* hero, bool isDead = false);
+    D_Canvas* _appendUnit(int id, E_BattleFrame_SelecteType kind);
+    D_Canvas* _heroRow(int hero, int* index = nullptr) const;
+    void _initProtector(const std::vector<Hero*>& heroes);
+    void _initConsortiaBuff();
+    void _autoUseConsortiaBuff();
+    void _autoSelectNext();
+    void _clickUnit(D_Control* item, E_BattleFrame_SelecteType kind);
+    void _clickMagic(D_Control* row, bool isBoss);
+    void _select(D_Control* cell);
+    void _markSpent(D_Control* item);
+
+    // ---- sending
+    bool _isDefended(int* x, int* y);  // says so
+    int _sendSoldier(int id, int* x, int* y);
+    int _sendHero(int id, int* x, int* y);
+    int _sendMagic(int id, int x, int y);
+    bool _place(INode* node, class GameObject* object, int x, int y);
+    bool _checkSendHero(int hero);
+    void _coolDown(int magic, bool fully);
+    void _coolDownCallBack(D_Control* timer);
+    void _playBossMagic(int magic);
+
+    // ---- heroes, by events of the playback
+    void InitHeroHp(u32 hero, i32 most);
+    void ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
+    void ModifyProtector(i32 value);
+    void PlayProtectorSkill();
+
+    // ---- loot and bosses
+    void _initRightTop();
+    void _initRating();
+    void _initBossCanvas();
+    void _updateBossCanvas();
+    void _showLoot(const char* label, int amount, RunningNumber& running, bool animate);
+
+    struct Boss {
+        int object, hero;
+    };
+    struct Magic {
+        u8 level;
+        D_Canvas* row;
+    };
+    // All that begins anew with each battle.
+    struct Battle {
+        bool hasBegun = false;
+        float elapsed = 0, reported = 0;  // seconds of the battle
+        int percent = 0, stars = 0;       // as they show
+        float lootBonus = 0;
+        D_Control* selected = nullptr;  // of a unit its item, of a spell its row
+        E_BattleFrame_SelecteType kind = Select_Soldier;
+        std::map<u16, int> soldiers;      // that can still be sent, by kind
+        std::map<u16, u16> sentSoldiers;  // not reported yet
+        std::map<u32, Hero*> heroes;      // that can still be sent
+        std::map<u16, Magic> magics;      // likewise
+        std::map<u16, u8> magicLevels;    // of all, also those that were cast
+    };
+
+    static constexpr int NoEffect = -1;
+    int m_status = BattleStatus_None;
+    float m_left = 0;  // seconds
+    bool m_replayFights = false;
+    int m_speed = 1;
+    engine::Point m_speedHome;
+    Battle m_battle;
+    PlayerBase* m_side = nullptr;  // the opponent
+    float m_nextWait = 0;          // until another opponent can be asked for
+    int m_defenders = 0, m_deadDefenders = 0;
+    std::vector<Boss> m_bosses;
+    RunningNumber m_lootMoney, m_lootCrystal;
+    engine::Ptr<INode> m_caster;  // of the battlefield's spells
+    engine::Ptr<INode> m_hand;
+    int m_announcement = NoEffect;
 };

@@ -1,10 +1,35 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/RunningNumber.h"
 
-// Shows a gain of battle power.
+class D_Label;
+struct T_NobilityInfo;
+
+// Tells that the user's battle power has grown, and shows his new badge when that has raised his rank. It closes by
+// itself.
 class BattlePowerAddFrame : public BaseFrame {
   public:
     static inline Single<BattlePowerAddFrame> m_pThis;
-    void SetBattlePower(int) { Unbuilt("BattlePowerAddFrame::SetBattlePower"); }
+    BattlePowerAddFrame() : BaseFrame("BattlePowerAdd.xml", Frame_Centred | Frame_HoldsNotices) {}
+    void SetBattlePower(int gain);  // the user has the new power already
+    void ShowMsg(const std::string& text);
+    void Show() override;
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showRank(const T_NobilityInfo* rank);
+    void _showPower(int power);
+    void _playRankUp();
+    void _FadePlayCompleted();
+    void _playEnd(int);
+    void _closeSoon();
+    void _CloseFun() { Close(false); }
+
+    static constexpr int NoEffect = -1;
+    std::deque<D_Label*> m_lines;  // the oldest first
+    RunningNumber m_power;
+    int m_target = 0, m_shownPower = 0;  // both outlive closing
+    int m_effect = NoEffect;             // of a new rank, while it plays
 };

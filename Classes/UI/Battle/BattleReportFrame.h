@@ -1,17 +1,82 @@
 #pragma once
+#include "Classes/Logic/GameState.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+
+class Hero;
+struct T_BuffInfo;
+struct T_DungenInfo;
 union MSG_RESP_ECTYPE_CLEAN;
 union MSG_RESP_FINISHBATTLE;
+union MSG_RESP_LEAGUE_SWEEP;
+union MSG_RESP_READEMAIL;
 
-// The reports of battles.
+// What a battle, a sweep or a defence has brought, and the ways on from there. Its parts stand in BattleReportFrame_*.cpp.
 class BattleReportFrame : public BaseFrame {
   public:
     static inline Single<BattleReportFrame> m_pThis;
+    BattleReportFrame() : BaseFrame("BattleReportNew.xml", Frame_Centred) {}
     using BaseFrame::Show;
-    void RefreshPlunderCoinNum() { Unbuilt("BattleReportFrame::RefreshPlunderCoinNum"); }
-    void ClearHeroAddExpMap() { Unbuilt("BattleReportFrame::ClearHeroAddExpMap"); }
-    void Show(const MSG_RESP_FINISHBATTLE*, bool) { Unbuilt("BattleReportFrame::Show"); }
-    void setHeroAddExpMap(const std::map<int, int>&) { Unbuilt("BattleReportFrame::setHeroAddExpMap"); }
-    void ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN*) { Unbuilt("BattleReportFrame::ShowDungeonCleanInfo"); }
+    void Show(const MSG_RESP_FINISHBATTLE* result, bool again);
+    void Show(const MSG_RESP_READEMAIL* mail);  // a report of a defence
+    void ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep);
+    void ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep);
+    void RefreshPlunderCoinNum();
+    void Close(bool animated) override;
+    bool KeyBackClick() override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void Exit(const char* button = "ExitBtn");  // as if the user had tapped it
+
+    // ---- what the heroes have learnt, by their ids
+    void setHeroAddExpMap(const std::map<int, int>& gains);
+    void ClearHeroAddExpMap() { m_gains.clear(); }
+    void ShowInstanceCleanAddHeroExp();
+
+  private:
+    enum E_Mode { Mode_Battle, Mode_DungeonSweep, Mode_LeagueSweep };
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showTitle(E_Game_State state);
+    std::string _title(const char* control) const { return m_title + "." + control; }
+
+    // ---- a battle's result
+    void _showRewards(const MSG_RESP_FINISHBATTLE& result, bool won);
+    void _showChallengeRewards(const MSG_RESP_FINISHBATTLE& result);
+    void _showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won);
+    void _showShards(int count, int extra);
+    void _showExtra(const char* canvas, const std::string& text);  // beside its number; "": nothing
+    void _showVictory(E_Game_State state, int stars);
+    void _showDefeat(E_Game_State state);
+    void _showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State state, int percent);
+    void _showBossResult(const MSG_RESP_FINISHBATTLE& result);
+    void _showDetailButton(E_Game_State state);
+    void _playOn(const char* path, std::initializer_list<int> effects);
+    void _stopEffects();
+
+    // ---- losses and spells
+    void _setBattleInfo(const std::string& text);
+    void _showLoot(const std::vector<const T_BuffInfo*>& buffs);
+
+    // ---- sweeps
+    void _showSweepPrices(const T_DungenInfo& stage);
+    void _cleanDungeon(int count);
+
+    // ---- the ways on
+    void _growStronger();
+    void _nextBattle();
+    void _attackRevive(bool revived);
+    void _refreshPlunderCanvas();
+    void _clickPlunder();
+    void _showGains();
+    void _showDetails();
+    void _playBackground();
+
+    E_Mode m_mode = Mode_Battle;
+    bool m_fromMail = false, m_won = false, m_canPromote = false;
+    std::string m_title;  // the path of the canvas that titles this result
+    std::map<int, int> m_gains;
+    int m_share = 0, m_times = 1;  // what one hero learnt in one battle, and how many there were
+    u16 m_swept = 0;               // the stage
+    int m_sweeps = 0;              // that the button for more of them orders
+    std::vector<std::string> m_playing;  // controls with effects
 };

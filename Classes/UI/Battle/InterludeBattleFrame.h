@@ -1,10 +1,28 @@
 #pragma once
+#include "Classes/Logic/CMyTimer.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// The curtain before a championship battle.
+enum InterludeBattleType : int { InterludeBattle_Championship };
+
+// The curtain before a championship battle: it tells how long the user has waited, and lets him turn back.
 class InterludeBattleFrame : public BaseFrame {
   public:
     static inline Single<InterludeBattleFrame> m_pThis;
-    void PlayEnd() { Unbuilt("InterludeBattleFrame::PlayEnd"); }
+    InterludeBattleFrame() : BaseFrame("interlude_battle.xml") {}
+    void PlayStart(InterludeBattleType type);
+    void PlayEnd();
+    void Close(bool animated) override;
+    bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
+
+  private:
+    void _initUI() override;
+    void _updateTimer(float seconds);
+    void _stopTimer();
+    void _backBtnClick();
+    void _playStopCallback();
+
+    InterludeBattleType m_type = InterludeBattle_Championship;
+    CMyTimer m_pictureTimer, m_dotsTimer, m_backTimer;
+    float m_elapsed = 0;
+    int m_picture = 0, m_dots = 0;  // go on where the last play left them
 };

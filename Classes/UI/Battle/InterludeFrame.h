@@ -1,15 +1,38 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
 class FormBase;
 
-// The curtain between the city and a battle.
+// The curtain over the scene while a battle, a replay or another world is prepared. Whoever sends the request for it
+// draws the curtain, and the answer's handler lifts it:
+//   InterludeFrame::m_pThis->PlayStart(6, nullptr);                // after 6 seconds the user may turn back
+//   if (InterludeFrame::m_pThis->CheckIsBack()) return;            // he did: the answer comes too late
+//   InterludeFrame::m_pThis->PlayEnd(0.3f);
 class InterludeFrame : public BaseFrame {
   public:
     static inline Single<InterludeFrame> m_pThis;
-    void PlayStart(u32, FormBase*) { Unbuilt("InterludeFrame::PlayStart"); }  // seconds until the way back opens
-    void PlayEnd(float) { Unbuilt("InterludeFrame::PlayEnd"); }
-    void Update(float) { Unbuilt("InterludeFrame::Update"); }
-    bool CheckIsBack() { return Unbuilt("InterludeFrame::CheckIsBack"); }
+    InterludeFrame() : BaseFrame("NewInterlude.xml") {}
+    void PlayStart(u32 backDelay, FormBase* returnTo);  // 0: no way back; returnTo: the screen that led here, or null
+    void PlayEnd(float fadeOut);                        // once all animations are loaded
+    bool CheckIsBack();
+    void Update(float seconds);  // each frame while it plays
+    void Close(bool animated) override;
+    bool FallToBottom(BaseFrame*, BaseFrame*) override { return true; }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _backBtnClick();
+    void _leaveBattle();
+    void _doPlayEnd();
+    void _playStopCallback();
+    void _showPicture();
+
+    static constexpr float FadeOut = 0.3f;
+    float m_pictureTime = 0, m_dotsTime = 0;  // to the next one
+    int m_picture = 0;
+    std::string m_text;
+    bool m_back = false;  // the user asked to turn back
+    FormBase* m_returnTo = nullptr;
+    float m_backDelay = 0, m_elapsed = 0, m_fadeOut = FadeOut;
 };

@@ -6,5 +6,6 @@
 class PlunderNewFrame : public BaseFrame {
   public:
     static inline Single<PlunderNewFrame> m_pThis;
+    void SetUseItem(bool) { Unbuilt("PlunderNewFrame::SetUseItem"); }
     bool IsUseItem() { return Unbuilt("PlunderNewFrame::IsUseItem"); }  // one that spares his troops
 };

@@ -6,6 +6,7 @@
 class DefendsiveBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<DefendsiveBattleWatchFrame> m_pThis;
+    void ReturnHome() { Unbuilt("DefendsiveBattleWatchFrame::ReturnHome"); }
     void RequestFinishBattle() { Unbuilt("DefendsiveBattleWatchFrame::RequestFinishBattle"); }
     void MonsterSoldierDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterSoldierDead"); }
     void MonsterHeroDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterHeroDead"); }

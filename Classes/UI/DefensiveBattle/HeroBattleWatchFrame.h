@@ -6,6 +6,7 @@
 class HeroBattleWatchFrame : public BaseFrame {
   public:
     static inline Single<HeroBattleWatchFrame> m_pThis;
+    void ReturnHome() { Unbuilt("HeroBattleWatchFrame::ReturnHome"); }
     void RequestFinishBattle() { Unbuilt("HeroBattleWatchFrame::RequestFinishBattle"); }
     void MonsterSoldierDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterSoldierDead"); }
     void MonsterHeroDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterHeroDead"); }

@@ -26,15 +26,15 @@ static void ShowShare(D_Image* bar, int amount, int most) {
 
 PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
     : BaseFrame2(layout, traits),
-      m_money{"MoneyCanvs", &PlayerBase::GetMoney, &PlayerBase::GetMaxMoney},
-      m_crystal{"CrystalCanvs", &PlayerBase::GetCrystal, &PlayerBase::GetMaxCrystal} {}
+      m_money{&PlayerBase::GetMoney, &PlayerBase::GetMaxMoney},
+      m_crystal{&PlayerBase::GetCrystal, &PlayerBase::GetMaxCrystal} {}
 
 void PlayerInfoFrame::_initUI() {
     BaseFrame2::_initUI();
     m_panel = Get<D_Canvas>("PlayerBaseInfo");
     if (!m_panel) return;
-    _take(m_money, 1);
-    _take(m_crystal, 2);
+    _take(*m_panel, "AttrCanvs.MoneyCanvs", m_money, 1);
+    _take(*m_panel, "AttrCanvs.CrystalCanvs", m_crystal, 2);
     for (const auto& [icon, resource] : {std::pair("CashCanvs.Image", 3), std::pair("DiamondCanvs.Image", 142)}) {
         D_Control* control = m_panel->GetControl(icon);
         if (!control) continue;
@@ -53,14 +53,18 @@ void PlayerInfoFrame::_initUI() {
     m_panel->Click("AttrCanvs.ShowGoldBtnCanvs", [this] { _showGoldClick(); });
 }
 
-void PlayerInfoFrame::_take(Counter& counter, int resource) {
-    const std::string canvas = std::string("AttrCanvs.") + counter.canvas;
-    counter.label = m_panel->Get<D_Label>(canvas + ".Label");
-    counter.bar = m_panel->Get<D_Image>(canvas + ".ProImg");
-    counter.icon = m_panel->GetControl(canvas + ".Image");
+void PlayerInfoFrame::_takeCounters(const char* money, const char* crystal) {
+    _take(*this, money, m_money, 1);
+    _take(*this, crystal, m_crystal, 2);
+}
+
+void PlayerInfoFrame::_take(D_Paths& panel, const std::string& canvas, Counter& counter, int resource) {
+    counter.label = panel.Get<D_Label>(canvas + ".Label");
+    counter.bar = panel.Get<D_Image>(canvas + ".ProImg");
+    counter.icon = panel.GetControl(canvas + ".Image");
     if (!counter.icon) return;
     counter.icon->setTag(resource);
-    m_panel->Click(canvas + ".Image", [this](D_Control* icon) { _IconClick(icon); });
+    panel.Click(canvas + ".Image", [this](D_Control* icon) { _IconClick(icon); });
 }
 
 void PlayerInfoFrame::_initData() {
@@ -135,7 +139,7 @@ void PlayerInfoFrame::_show(Counter& counter, int amount) {
 
 void PlayerInfoFrame::_update(Counter& counter, bool animate) {
     D_Control* canvas = counter.label ? counter.label->GetCanvas() : nullptr;
-    if (animate && IsShow() && canvas && canvas->isVisible() && m_panel->isVisible()) return _run(counter);
+    if (animate && IsShow() && canvas && canvas->IsVisibleEx()) return _run(counter);
     _show(counter, (GetMainPlayer()->*counter.amount)());
 }
 

@@ -21,11 +21,12 @@ class PlayerInfoFrame : public BaseFrame2 {
     void _initUI() override;
     void _initData() override;
     virtual void _IconClick(D_Control* icon);
+    // Of layouts without the panel: canvases with "Label", "Image" and "ProImg".
+    void _takeCounters(const char* money, const char* crystal);
 
   private:
     // A resource whose number runs to its new value. The number that shows is the label's tag.
     struct Counter {
-        const char* canvas;
         int (PlayerBase::*amount)() const;
         int (PlayerBase::*capacity)() const;
         D_Label* label = nullptr;
@@ -33,7 +34,7 @@ class PlayerInfoFrame : public BaseFrame2 {
         D_Image* bar = nullptr;
         RunningNumber number = {};
     };
-    void _take(Counter& counter, int resource);
+    void _take(D_Paths& panel, const std::string& canvas, Counter& counter, int resource);
     void _show(Counter& counter, int amount);
     void _update(Counter& counter, bool animate);
     void _run(Counter& counter);

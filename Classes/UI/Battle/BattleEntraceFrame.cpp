@@ -1,0 +1,282 @@
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+enum E_Function : int { Campaign = 9, AllianceBoss = 12, Plunder = 41, HeroCards = 53 };
+constexpr int AllianceCards = 5;  // type of the entrance table
+
+static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
+
+void BattleEntraceFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Visible({{"#ActivityBottom", false}, {"#CanvasBottom", false}});
+    Click("#CanvasBottom.BtnEnter", [this] { _enter(functionOf(m_selected)); });
+    Click("#CanvasBottom.BtnRank", &BattleEntraceFrame::_onClickButtonRank);
+
+    m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
+    m_tabs.OnClick(this, &BattleEntraceFrame::_clickTab);
+    m_tabs.OnHighlight(this, &BattleEntraceFrame::_highlightTab, &BattleEntraceFrame::_dimTab);
+    m_cards.Bind(this, "#ListActivity", &BattleEntraceFrame::_fillCard);
+}
+
+void BattleEntraceFrame::Show(int tab, bool allianceOnly) {
+    m_tab = tab;
+    m_allianceOnly = allianceOnly;
+    Show(true);
+}
+
+void BattleEntraceFrame::_initData() {
+    FormBase2::_initData();
+    m_countDowns.clear();
+    _select(nullptr);
+    std::vector<int> tabs;
+    if (!m_allianceOnly) tabs = {EntraceTab_Battles, EntraceTab_Duels, EntraceTab_Together, EntraceTab_Seasons};
+    if (_hasAllianceTab()) tabs.push_back(EntraceTab_Alliance);
+    const auto found = std::ranges::find(tabs, m_tab);
+    if (found == tabs.end()) m_tab = EntraceTab_Battles;
+    const int position = found == tabs.end() ? 0 : int(found - tabs.begin());
+    if (m_allianceOnly) _showCards(AllianceCards);
+    m_tabs.BindAndSelect(tabs, position);
+    m_tabs.GetListBox()->CallOnFrame();
+
+    Listen(4311, &BattleEntraceFrame::_updateTime);
+    Listen(2010, &BattleEntraceFrame::_refreshCards);
+    Listen(2100, &BattleEntraceFrame::_refreshCards);
+}
+
+bool BattleEntraceFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (rises) _refreshCards();
+    return rises;
+}
+
+// ---- tabs
+
+bool BattleEntraceFrame::_hasAllianceTab() const {
+    constexpr u16 LanternHall = 1;
+    const Building* hall = GetMainPlayer()->GetBuildingByBaseId(LanternHall);
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    return alliance && alliance->alliance != -1 && hall && hall->level >= 2;
+}
+
+void BattleEntraceFrame::_fillTab(D_Canvas& cell, int tab) {
+    cell.TextId("Label1", tab);
+    cell.TextId("Label2", tab);
+    _dimTab(cell, tab);
+}
+
+static void showTab(D_Canvas& cell, bool selected) {
+    cell.Visible({{"Label1", selected}, {"ImageSelected", selected}, {"Label2", !selected}, {"ImageNormal", !selected}});
+}
+
+void BattleEntraceFrame::_highlightTab(D_Canvas& cell, int) { showTab(cell, true); }
+void BattleEntraceFrame::_dimTab(D_Canvas& cell, int) { showTab(cell, false); }
+
+bool BattleEntraceFrame::_clickTab(D_Canvas&, int tab, int position) {
+    if (m_allianceOnly) return true;
+    _select(nullptr);
+    m_countDowns.clear();
+    m_secondsLeft.clear();
+    m_tab = tab;
+    _showCards(position + 1);
+    _updateTime(0);
+    return true;
+}
+
+void BattleEntraceFrame::_showCards(int type) {
+    std::vector<const T_EntraceInfo*> cards;
+    if (const T_BattleEntraceInfo* entrances = StaticDB::BattleEntraceTypeInfoByType(type))
+        for (const T_EntraceInfo& card : entrances->cards) cards.push_back(&card);
+    std::ranges::stable_sort(cards, std::greater(), &T_EntraceInfo::Order);
+    m_cards.BindItemDatas(cards);
+    m_cards.GetListBox()->CallOnFrame();
+}
+
+// ---- cards
+
+void BattleEntraceFrame::_fillCard(D_Canvas& cell, const T_EntraceInfo* card) {
+    const bool isPair = card->Function[1] > 0;
+    cell.Visible({{"CanvsOne", !isPair}, {"CanvsTow", isPair}});
+    if (!isPair) return _fillEntry(*cell.Get<D_Canvas>("CanvsOne"), *card, 0);
+    _fillEntry(*cell.Get<D_Canvas>("CanvsTow.CanvasActivity1"), *card, 0);
+    _fillEntry(*cell.Get<D_Canvas>("CanvsTow.CanvasActivity2"), *card, 1);
+}
+
+static bool hasHelp(int function) { return function != Campaign && function != Plunder; }
+
+void BattleEntraceFrame::_fillEntry(D_Canvas& entry, const T_EntraceInfo& card, int slot) {
+    const int function = card.Function[slot];
+    const bool isSelected = function == functionOf(m_selected);
+    entry.setTag(function);
+    entry.OnClick([this](D_Control* control) { _onClickEntry(static_cast<D_Canvas&>(*control)); });
+    entry.Visible({{"ImgSelect", isSelected}, {"BtnTip", isSelected && hasHelp(function)}});
+    entry.Image("ImgActivity", "ui/res/BattleEntrace/" + card.ImageIcon[slot]);
+    entry.TextId("LabelName", card.CommentID[slot]);
+    entry.GetControl("BtnTip")->setTag(function);
+    entry.Click("BtnTip", [this](D_Control* button) { _onClickButtonTip(button); });
+    _stateManage(entry, card, slot);
+}
+
+// Locked cards are grey, and tell what battle power they need or when they open.
+void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card, int slot) {
+    entry.SetGray(false);
+    entry.Visible({{"CanvasTime", false}, {"CanvasCschedule", false}, {"CanvasPower", false}});
+    if (m_tab == EntraceTab_Alliance) return;
+    const int function = card.Function[slot];
+    if (card.BuildID[slot] > 0 && !GetMainPlayer()->GetBuildingByBaseId(u16(card.BuildID[slot]))) {
+        entry.SetGray(true);
+    } else if (int(GetMainPlayer()->GetBattlePower()) < card.Ability[slot]) {
+        entry.SetGray(true);
+        entry.Visible("CanvasPower");
+        entry.Text("CanvasPower.Label", "%d", card.Ability[slot]);
+        Tool_forceDoLayoutCenter(entry.Get<D_Canvas>("CanvasPower"), 0);
+    } else if (card.Time[slot]) {
+        _showCountDown(entry, function);
+    } else if (card.Room[0]) {
+        entry.Visible("CanvasCschedule");
+        if (const std::string text = _scheduleShow(function); !text.empty()) entry.Text("CanvasCschedule.Label", text);
+    }
+    _refreshCanvasBottomUI();
+}
+
+// While it counts down, the mode isn't open yet. What the server hasn't told counts as open; 0 makes the hall ask.
+void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
+    constexpr int Open = 1;
+    m_countDowns[function] = &entry;
+    const MsgFunctionState* state = GetFuncState(u8(function));
+    if (function == HeroCards && (!state || state->open != Open)) return entry.SetGray(true);
+    m_secondsLeft.try_emplace(function, 0);
+    const u32 seconds = _secondsLeft(function);
+    entry.SetGray(seconds > 0);
+    entry.Visible("CanvasTime", seconds > 0);
+    _updateTimeUI();
+}
+
+// How far the user has come in a mode.
+std::string BattleEntraceFrame::_scheduleShow(int function) const {
+    if (function != Campaign) return "";
+    constexpr int AllPassed = 39022, Names[] = {34044, 34374, 34531, 38059};  // by difficulty
+    for (int group = 0; group < int(std::size(Names)); ++group) {
+        const int passed = GetMainPlayer()->GetPassDungensNumAll(group), all = StaticDB::GetDungensSum(group);
+        if (passed < all) return FormatText("%s\n(%d/%d)", {GetTextInfo(Names[group]), passed, all});
+    }
+    return GetTextInfo(AllPassed);
+}
+
+void BattleEntraceFrame::_refreshCards() {
+    if (!IsShow()) return;
+    for (int i = 0; i < m_cards.Count(); ++i) m_cards.UpdateItemCell(m_cards.GetCellByIndex(i));
+}
+
+void BattleEntraceFrame::Reflash(int function) {
+    if (function == functionOf(m_selected)) _refreshCards();
+}
+
+D_Control* BattleEntraceFrame::TouchActivity(int function) {
+    const auto& cards = m_cards.GetItems();
+    const auto card = std::ranges::find(cards, function, [](const T_EntraceInfo* card) { return card->Function[0]; });
+    if (!IsShow() || card == cards.end()) return nullptr;
+    const int index = int(card - cards.begin());
+    D_Canvas* cell = m_cards.GetCellByIndex(index);
+    if (!cell) return nullptr;
+    m_cards.GetListBox()->AdjustViewAtIndex(cell->GetCanvas()->getTag());
+    return cell->GetControl((*card)->Function[1] > 0 ? "CanvsTow.CanvasActivity1" : "CanvsOne");
+}
+
+// ---- choosing
+
+void BattleEntraceFrame::_onClickEntry(D_Canvas& entry) {
+    if (&entry == m_selected) return _enter(functionOf(m_selected));
+    _select(&entry);
+}
+
+void BattleEntraceFrame::_select(D_Canvas* entry) {
+    if (m_selected) m_selected->Visible({{"ImgSelect", false}, {"BtnTip", false}});
+    m_selected = entry;
+    if (entry) entry->Visible({{"ImgSelect", true}, {"BtnTip", hasHelp(functionOf(entry))}});
+    _refreshCanvasBottomUI();
+}
+
+static bool hasRanking(int function, bool isOpen) {
+    constexpr int Always = 7;
+    constexpr std::array Never{2, 3, 9, 11, 15, 16, 18, 20, 21, 22, 39, 41, 43, 50, 53};
+    return function == Always || (isOpen && !std::ranges::count(Never, function));
+}
+
+void BattleEntraceFrame::_refreshCanvasBottomUI() {
+    if (!GetRoot()) return;
+    Visible("#CanvasBottom", m_selected && m_tab != EntraceTab_Alliance);
+    if (!m_selected) return;
+    for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
+    const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
+    const int function = functionOf(m_selected);
+    Grey("#CanvasBottom.BtnEnter", !isOpen);
+    Visible("#CanvasBottom.BtnRank", hasRanking(function, isOpen));
+    GetControl("#CanvasBottom.BtnRank")->setTag(function);
+    Text("#CanvasBottom.LabelName", m_selected->Get<D_Label>("LabelName")->GetText());
+    _updateTimeUI();
+}
+
+// ---- time
+
+const MsgFunctionState* BattleEntraceFrame::GetFuncState(u8 function) const {
+    const auto found = m_states.find(function);
+    return found == m_states.end() ? nullptr : &found->second;
+}
+
+u32 BattleEntraceFrame::_secondsLeft(int function) const {
+    const auto found = m_secondsLeft.find(function);
+    return found == m_secondsLeft.end() ? 0 : u32(std::max(found->second, 0.));
+}
+
+void BattleEntraceFrame::RespFunctionState(const char* message) {
+    constexpr int CountingDown = 2;
+    for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
+        m_states[state.type] = state;
+        if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
+            m_secondsLeft.erase(state.type);
+        else
+            m_secondsLeft[state.type] = state.seconds;
+    }
+    _refreshCards();
+}
+
+// Once a second. A countdown that has ended makes the hall ask what is open now.
+void BattleEntraceFrame::_updateTime(float seconds) {
+    bool isOver = false;
+    for (auto& [function, left] : m_secondsLeft) {
+        left -= seconds;
+        if (function != Function_TeamDungeon && function != Function_TeamDefend) isOver |= left == 0 || left < -3;
+    }
+    for (E_FUNCTION_TYPE team : {Function_TeamDungeon, Function_TeamDefend}) {
+        const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(team);
+        const auto left = m_secondsLeft.find(team);
+        isOver |= state && state->open != 1 && left != m_secondsLeft.end() && left->second < 0;
+    }
+    if (!IsShow() || m_tab == EntraceTab_Alliance) return;
+    _updateTimeUI();
+    if (isOver) RequestFunctionState();
+}
+
+void BattleEntraceFrame::_updateTimeUI() {
+    constexpr u32 Day = 86400;
+    std::string selected;
+    for (const auto& [function, entry] : m_countDowns) {
+        if (!entry->GetControl("CanvasTime")->isVisible()) continue;
+        const u32 seconds = _secondsLeft(function);
+        const std::string text = FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
+        entry->Text("CanvasTime.Label", text);
+        Tool_forceDoLayoutCenter(entry->Get<D_Canvas>("CanvasTime"), 0);
+        if (entry == m_selected) selected = text;
+    }
+    Text("#CanvasBottom.CanvasTime.Time", selected);
+}

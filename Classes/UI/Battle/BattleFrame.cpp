@@ -1,0 +1,438 @@
+#include "Classes/UI/Battle/BattleFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameStateMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr float PrepareTime = 30, FightTime = 180;
+constexpr int FightFrames = 5400;
+constexpr int Preparing = 1501, Fighting = 1502;  // texts under the clock
+constexpr const char* Clock = "CanvasCenter.CanvasTime.LabelTime";
+constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
+constexpr const char* Phase = "CanvasCenter.CanvasTime.LabelTip";
+constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+
+BattleFrame::BattleFrame() : PlayerInfoFrame("BattleNew.xml") {}
+
+void BattleFrame::_initUI() {
+    PlayerInfoFrame::_initUI();
+    if (!GetRoot()) return;
+    _takeCounters("SelfMoneyCanvs", "SelfCrystalCanvs");
+    Click(EndButton, &BattleFrame::_clickEnd);
+    Click("CanvasNext", &BattleFrame::_clickNext);
+    Click("BtnSpeed", &BattleFrame::_clickSpeed);
+    m_speedHome = GetControl("BtnSpeed")->getPosition();
+    ForEach("GuideHandCanvs.guide%d", 1, 5, [](D_Canvas& place, int) { place.setVisible(true); });
+    Visible("GuideHandCanvs", false);
+    for (int n = 1; n <= 3; ++n) Grey(FormatText("CanvasDamage.CanvasStar.ImageStar%d", {n}));
+    NC::AddListener(3000, this, &BattleFrame::InitHeroHp);
+    NC::AddListener(3001, this, &BattleFrame::ModifyHeroHp);
+    NC::AddListener(3002, this, &BattleFrame::ModifyProtector);
+    NC::AddListener(3003, this, &BattleFrame::PlayProtectorSkill);
+}
+
+void BattleFrame::_setText() {
+    PlayerInfoFrame::_setText();
+    TextId("CanvasRightTop.LabelLoot", state() == State_AttackCityType5 ? 44206 : 1503);
+    TextId("CanvasNext.LabelNext", 1507);
+    TextId("CanvasRightTop.LabelDefeat", 1516);
+    TextId("CanvasRightTop_Pass.LabelLose", 1516);
+    TextId("CanvasRightTop_Pass.LabelWin", 127044);
+    TextId("CanvasWorldBoss.TitleLabel", 36236);
+}
+
+// ---- the beginning
+
+void BattleFrame::_initData() {
+    PlayerInfoFrame::_initData();
+    ActionPlayer* playback = ActionPlayer::GetInstance();
+    const E_Game_State now = state();
+    playback->SetEnterEffNode(GetControl("#UIEffect"));
+    m_battle = {};
+    m_nextWait = 0;
+    BattleHeroDead(0, true);
+    for (const char* path :
+         {"CanvasDamage", "CanvasRightTop_Pass", "CanvasDamage_Pass", "CanvasMagicPlay", "CanvasBuffs", "CanvasNext",
+          "NextTime", "CanvasDamage.CanvasStar.ImageStar_1", "CanvasDamage.CanvasStar.ImageStar_2",
+          "CanvasDamage.CanvasStar.ImageStar_3", "GuideHandCanvs", BigClock})
+        Visible(path, false);
+    Enable("CanvasNext");
+    Text("CanvasDamage.LabelDamage", "0%");
+    const bool isGuide = StepManager::m_pThis->IsGuide();
+    Visible(EndButton, !isGuide);
+    GetControl("CanvasCenter.CanvasTime")->setPositionY(isGuide ? GetControl(EndButton)->getPositionY() : 0);
+    m_lootMoney.Stop();
+    m_lootCrystal.Stop();
+    m_speed = Stage::m_pThis->IsSpeedUpConfig() ? Stage::m_pThis->GetSpeedUp(true) : 1;
+    const bool isForLoot = BattleStates::HasOwnCounters(now) && !GetDungePlayer()->IsChallengeDungen();
+    Visible({{"SelfMoneyCanvs", isForLoot}, {"SelfCrystalCanvs", isForLoot}});
+
+    if (now == State_BattleVideo)
+        _initReplay();
+    else
+        _initBattle(now);
+    _initBossCanvas();
+    Visible("CanvasWorldBoss", now == State_WorldBossLegion);
+    if (now != State_BattleVideo && now != State_MultiPve) {
+        _initMagic();
+        _initSoldier();
+    }
+    if (m_hand) m_hand->removeFromParent();
+    m_hand = nullptr;
+    if (now == State_DungeonSideBattle && !isGuide && !GetMainPlayer()->IsCanAtkDungens(2)) CreateHandAction();
+    playback->PlayEnterHeroEffect();
+}
+
+void BattleFrame::_initReplay() {
+    constexpr int Leave = 34128;
+    TextId(std::string(EndButton) + ".Label", Leave);
+    Visible({{"CanvasMagic", false}, {"CanvasSoldier", false}, {"CanvasRightTop", false}, {"CanvasProtector", false}});
+    Visible("BtnSpeed");
+    GetControl("BtnSpeed")->setPosition(m_speedHome);
+    TextId(Phase, Preparing);
+    m_replayFights = false;
+    m_left = PrepareTime;
+    _showSpeed();
+    Update(0);
+}
+
+void BattleFrame::_initBattle(E_Game_State now) {
+    constexpr int End = 1504;
+    TextId(std::string(EndButton) + ".Label", End);
+    _placeSpeed(now);
+    Visible({{"CanvasMagic", true}, {"CanvasSoldier", true}});
+    m_side = nullptr;
+    m_status = BattleStatus_None;
+    SetStatus(BattleStatus_Prepare);
+    m_side = BattleStates::IsAgainstDungen(now) ? static_cast<PlayerBase*>(GetDungePlayer()) : GetChoosePlayer();
+    if (BattleStates::BeginsAtOnce(now)) {
+        Visible({{"CanvasMagic", false}, {"CanvasRightTop", false}, {"CanvasDamage", false}, {"CanvasNext", false}});
+        SetStatus(BattleStatus_Fight);
+        Update(0);
+    }
+    _showNext(now);
+    for (E_UpdatePlayerType kind : {Update_MaxMoney, Update_MaxCrystal, Update_Money, Update_Crystal})
+        UpdatePlayerInfoData(kind, false);
+    _initRightTop();
+}
+
+// ---- its course
+
+void BattleFrame::SetStatus(int status) {
+    if (status == m_status) return;
+    const int before = std::exchange(m_status, status);
+    if (!IsShow()) return;
+    if (GetControl("BtnSpeed")->getTag() == 1) {
+        Visible("BtnSpeed", status == BattleStatus_Fight);
+        _showSpeed();
+        Stage::m_pThis->SetSpeedUp(m_speed, false);
+    }
+    if (status == BattleStatus_Finishing && _finish(before)) SetStatus(BattleStatus_Ended);
+    if (status == BattleStatus_Fight && state() != State_MultiPve) _begin();
+    if (status == BattleStatus_Prepare) _prepare();
+}
+
+void BattleFrame::_prepare() {
+    TextId(Phase, Preparing);
+    Visible({{"CanvasNext", BattleStates::OffersOthers(g_BattleType)}, {"CanvasDamage", false}});
+    m_left = PrepareTime;
+    Update(0);
+    NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
+    if (m_caster && map) map->RemoveNode(m_caster);
+    m_caster = nullptr;
+}
+
+void BattleFrame::_begin() {
+    m_left = FightTime;
+    Stage::m_pThis->SetBattleFrameCount(FightFrames);
+    GetMainPlayer()->Beginbattle();
+    TextId(Phase, Fighting);
+    Visible({{"CanvasNext", false}, {"NextTime", false}});
+    m_battle.hasBegun = true;
+    if (BattleStates::CountsDamage(state())) {
+        const bool isRated = state() == State_AttackCityType21;
+        Visible({{"CanvasDamage", !isRated && !GetDungePlayer()->IsChallengeDungen()}, {"CanvasDamage_Pass", isRated}});
+        SceneBattleProcessor::Instance()->StartREC();
+    }
+    Update(0);
+    if (auto* payment = PayAlertFrame::m_pThis.Shown()) payment->Close(false);
+    _autoUseConsortiaBuff();
+}
+
+// True: there was no fight, so no result will come.
+bool BattleFrame::_finish(int before) {
+    _updateBossCanvas();
+    Stage::m_pThis->ReSetBattleFrameCount();
+    if (!GetMainPlayer()->FinishAttack(0)) {
+        m_status = before;
+        return false;
+    }
+    if (before != BattleStatus_Fight) return true;
+    SceneBattleProcessor::Instance()->EndBattle();
+    return false;
+}
+
+void BattleFrame::RequestFinishBattle() {
+    if (IsShow()) SetStatus(BattleStatus_Finishing);
+}
+
+void BattleFrame::endBattle() {
+    if (!IsShow()) return;
+    if (m_side) m_side->ResetAll();
+    m_status = BattleStatus_Ended;
+    Close(true);
+    GameAIManager::Instance()->endBattle();
+}
+
+void BattleFrame::BattleReplayBegin() {
+    if (!IsShow() || state() != State_BattleVideo || std::exchange(m_replayFights, true)) return;
+    m_left = FightTime;
+    Stage::m_pThis->SetBattleFrameCount(FightFrames);
+    TextId(Phase, Fighting);
+    Update(0);
+}
+
+void BattleFrame::Close(bool) {
+    if (!IsShow()) return;
+    m_battle.hasBegun = false;
+    m_battle.selected = nullptr;
+    ActionPlayer::GetInstance()->ClearEnterEffect(true);
+    GetControl("#UIEffect")->StopUIEffect();
+    Stage::m_pThis->SetSpeedUp(1, false);
+    GetControl("CanvasMagicPlay.ImageMagic")->StopUIEffect();
+    Visible("CanvasMagicPlay", false);
+    PlayerInfoFrame::Close(false);
+    Stage::m_pThis->ReSetBattleFrameCount();
+    SceneBattleProcessor::Instance()->isRerun = false;
+}
+
+// ---- the clock
+
+static std::string clockText(float seconds) {
+    const int whole = int(seconds + 0.5f);
+    return whole < 61 ? FormatText("%ds", {whole}) : FormatText("%dm %ds", {whole / 60, whole % 60});
+}
+
+void BattleFrame::Update(float seconds) {
+    if (!IsShow()) return;
+    const float step = seconds * float(m_speed);
+    const E_Game_State now = state();
+    if (now == State_BattleVideo) {
+        m_left = std::max(m_left - step, 0.f);
+        if (m_left == 0 && !m_replayFights) BattleReplayBegin();
+        return Text(Clock, clockText(m_left));
+    }
+    if (now == State_MultiPve) return;
+    if (now == State_WorldBossLegion)
+        Text("CanvasWorldBoss.BossHead.Count", "X%d", SceneBattleProcessor::Instance()->GetRevivalBossNum());
+    if (now == State_AttackCityType21) {
+        m_nextWait = std::max(m_nextWait - step, 0.f);
+        Visible("NextTime", m_nextWait > 0 && GetControl("CanvasNext")->isVisible());
+        Text("NextTime", clockText(m_nextWait));
+        Enable("CanvasNext", m_nextWait == 0);
+    }
+    if (m_status >= BattleStatus_Finishing) return;
+    _updateBossCanvas();
+    _countDown(step);
+    if (m_status >= BattleStatus_Finishing) return;
+    _showClock();
+    UpdateRob();
+    m_battle.elapsed += step;
+    CheckBattle(false);
+}
+
+void BattleFrame::_countDown(float step) {
+    if (m_left > step || Stage::m_pThis->GetBattleFrameCount() >= 1) {
+        m_left -= step;
+        return;
+    }
+    GetControl(BigClock)->stopAllActions();
+    Visible(BigClock, false);
+    SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : BattleStatus_Finishing);
+}
+
+// The last seconds are counted in large numbers, each with a beat of its own.
+void BattleFrame::_showClock() {
+    constexpr float Last = 3;
+    m_left = std::max(m_left, 0.f);
+    const bool isLast = m_left <= Last;
+    Visible(Clock, !isLast);
+    if (!isLast) return Text(Clock, clockText(m_left));
+    auto* label = Get<D_Label>(BigClock);
+    const std::string text = FormatText("%d", {int(m_left + 0.5f)});
+    if (label->isVisible() && label->GetText() == text) return;
+    label->stopAllActions();
+    label->StopFadeOut();
+    label->setVisible(true);
+    label->SetText(text);
+    label->setScale(1);
+    label->runAction(act::scaleBy(0.6f, 2));
+    label->FadeOut(1);
+}
+
+// ---- the speed
+
+void BattleFrame::_placeSpeed(E_Game_State now) {
+    D_Control* button = GetControl("BtnSpeed");
+    const bool isOffered = !StepManager::m_pThis->IsGuide() && BattleStates::OffersSpeed(now);
+    button->setTag(isOffered);
+    button->setVisible(isOffered);
+    if (!isOffered) return;
+    const D_Control* troops = GetControl("CanvasSoldier");
+    const char* beside = BattleStates::HasBosses(now) ? "CanvasBosses" : BattleStates::IsDungen(now) ? "CanvasDamage" : nullptr;
+    button->setPosition(beside ? GetControl(beside)->getPositionX() - button->_width() : m_speedHome.x,
+                        float(int(troops->getPositionY()) + troops->_height()));
+    _showSpeed();
+}
+
+void BattleFrame::_showSpeed() { Text("BtnSpeed.Label", "x%d", m_speed); }
+
+// In the campaign the city centre's level allows more.
+void BattleFrame::_clickSpeed() {
+    const E_Game_State now = state();
+    const T_DungenSettings& settings = StaticDB::GetDungenSettings();
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const int level = center ? center->level : 0, before = m_speed;
+    const bool isLimited = now == State_DungeonSideBattle || now == State_DungeonSideBattle2;
+    const bool hasFourfold = isLimited || now == State_DefensiveBattle || now == State_Dungeon ? level >= settings.accelerate2 : true;
+    if (before == 1)
+        m_speed = isLimited && level < settings.accelerate1 ? 1 : 2;
+    else
+        m_speed = before == 2 && hasFourfold ? 4 : 1;
+    _showSpeed();
+    if (now == State_BattleVideo) return GameBattlePlayer::Instance()->SetGameVideoPlayerX(m_speed);
+    Stage::m_pThis->SetSpeedUp(m_speed, true);
+    const auto needs = [](int text, int level) {
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {level}));
+    };
+    if (isLimited && level < settings.accelerate1) return needs(38045, settings.accelerate1);
+    if (isLimited && level < settings.accelerate2) {
+        if (before == 2) needs(38046, settings.accelerate2);
+        return;
+    }
+    if (m_speed >= 3) MsgInfoFrame::m_pThis->ShowMsgWithTextID(34838);
+}
+
+// ---- leaving
+
+static void goHome() {
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+}
+
+void BattleFrame::_clickEnd() {
+    const E_Game_State now = state();
+    if (now == State_BattleVideo) {
+        goHome();
+        GameBattlePlayer::Instance()->Reset();
+        return EmailFrame::m_pThis->ShowFrame();
+    }
+    const bool hasBegun = m_battle.hasBegun;
+    SetStatus(BattleStatus_Finishing);
+    if (now == State_SandTableBoss2) return SceneBattleProcessor::Instance()->EndBattle();
+    if (now == State_WorldBossLegion || hasBegun) return;
+    SetStatus(BattleStatus_Ended);
+    if (m_side) m_side->ResetAll();
+    GameBattlePlayer::Instance()->Reset();
+    if (now != State_AttackCityType19 && now != State_AllianceBoss) return goHome();
+    GameStateMgr::m_pThis->PopGameState(now);
+    BaseFrame* boss = now == State_AllianceBoss ? Screens::Get("ConsortiaBossFrame") : nullptr;
+    if (boss) boss->ShowFrame();
+}
+
+// ---- another opponent
+
+void BattleFrame::_showNext(E_Game_State now) {
+    constexpr int MostRefreshes = 5;
+    if (now == State_AttackCityType5) {
+        const int left = Player_League::m_pThis->GetRefreshNum();
+        Visible("CanvasNext", left > 0);
+        Visible({{"CanvasNext.ProduceImage", false}, {"CanvasNext.LabelNum", false}, {"CanvasNext.LabelNum_1", true}});
+        Text("CanvasNext.LabelNum_1", "%d/%d", left, MostRefreshes);
+    } else if (now == State_AttackCity && g_BattleType == Battle_Search) {
+        Visible("CanvasNext");
+        RefreshPlunderCoin();
+    } else if (now == State_AttackCityType21) {
+        m_nextWait = GetMainPlayer()->GetBattlePassWait();
+        Visible({{"CanvasNext", true}, {"CanvasNext.ProduceImage", false}, {"CanvasNext.LabelNum_1", false}});
+        Text("CanvasNext.LabelNum", "");
+    }
+}
+
+static int searchPrice() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* row = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
+    return row ? row->GoldCoin : 0;
+}
+
+void BattleFrame::RefreshPlunderCoin() {
+    if (!IsShow() || !GetControl("CanvasNext")->isVisible()) return;
+    Visible({{"CanvasNext.ProduceImage", true}, {"CanvasNext.LabelNum", true}, {"CanvasNext.LabelNum_1", false}});
+    Price("CanvasNext.LabelNum", searchPrice(), GetMainPlayer()->GetMoney());
+}
+
+void BattleFrame::_clickNext() {
+    constexpr int TooLittleMoney = 1508, NoTroops = 1509;
+    Player* player = GetMainPlayer();
+    const E_Game_State now = state();
+    if (now == State_AttackCityType5) {
+        endBattle();
+        return Player_League::m_pThis->AttackLeague(true);
+    }
+    if (now == State_AttackCityType21) {
+        endBattle();
+        return player->DoRequestBattlePass(false, 1);
+    }
+    if (Refuse(!player->CheckBattle(), NoTroops) || Refuse(player->GetMoney() < searchPrice(), TooLittleMoney)) return;
+    endBattle();
+    player->AttackPlayer(-1, Entrance_None, false, false);
+}
+
+// ---- the hand that shows a beginner where troops can land
+
+void BattleFrame::CreateHandAction() {
+    constexpr int Hand = 20103, TouchHere = 45500, Places = 5;
+    Visible(EndButton, false);
+    Visible("GuideHandCanvs");
+    if (!m_hand) {
+        m_hand = NodeManager::GetInstance()->GetNode(Hand, 1);
+        m_hand->PlayWithoutMap();
+        Get<D_Canvas>("GuideHandCanvs")->addChild(m_hand);
+        TextId("GuideHandCanvs.ContentCanvs.TxtLabel", TouchHere);
+    }
+    std::vector<IntervalAction*> tour;
+    ForEach("GuideHandCanvs.guide%d", 1, Places, [&](D_Canvas& place, int) {
+        tour.push_back(act::delay(0.5f));
+        tour.push_back(act::moveTo(0, place.getPosition()));
+    });
+    tour.push_back(act::delay(1));
+    m_hand->runAction(act::forever(act::sequence(tour)));
+}

@@ -1,0 +1,117 @@
+// How the heroes are, and how much is destroyed.
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr const char* Units = "CanvasSoldier.ListBoxSoldier";
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+
+// ---- hit points
+
+static void showHp(D_Canvas* item, int most, int hp, int shield) {
+    if (!item) return;
+    auto* bar = item->Get<D_ProgressEx>("ProgressHp");
+    bar->SetMaximum(most);
+    bar->SetContentValue(hp);
+    if (shield > 0) bar->ActivateShield();
+    bar->SetShield(shield);
+    bar->setVisible(hp > 0);
+}
+
+void BattleFrame::InitHeroHp(u32 hero, i32 most) {
+    if (IsShow() && state() != State_MultiPve) showHp(_heroRow(int(hero)), most, most, 0);
+}
+
+void BattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
+    if (IsShow() && state() != State_MultiPve) showHp(_heroRow(int(hero)), most, hp, shield);
+}
+
+static void showAsDead(D_Canvas* item) {
+    item->Visible({{"ImgDead", true}, {"ProgressHp", false}});
+    item->Get<D_ProgressEx>("ProgressHp")->EliminateShield();
+}
+
+// His row goes to the end of the list.
+void BattleFrame::HeroDead(int id) {
+    auto* list = IsShow() ? Get<D_ListBox>(Units) : nullptr;
+    int index = 0;
+    D_Canvas* item = list ? _heroRow(id, &index) : nullptr;
+    if (!item) return;
+    if (BattleStates::BeginsAtOnce(state()) || index == list->Count() - 1) return showAsDead(item);
+    if (state() == State_AttackCityType5 && !m_battle.selected) _autoSelectNext();
+    if (m_battle.selected == item) _select(nullptr);
+    list->Remove(index);
+    const auto& fighters = GetMainPlayer()->GetBattleHeroes();
+    const auto found = std::ranges::find_if(fighters, [&](const Hero* hero) { return hero->id == id; });
+    Hero* hero = found == fighters.end() ? GetMainPlayer()->GetHeroById(id) : *found;
+    if (!hero) return;
+    _addHero(hero, true);
+    ActionPlayer::GetInstance()->NodeDead(id, false);
+}
+
+// ---- the protector
+
+void BattleFrame::ModifyProtector(i32 value) {
+    if (IsShow() && GetControl("CanvasProtector.Info")->isVisible())
+        Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(value);
+}
+
+void BattleFrame::PlayProtectorSkill() {
+    constexpr int Skill = 218;
+    if (!IsShow() || !GetControl("CanvasProtector.Info")->isVisible()) return;
+    D_Control* picture = GetControl("CanvasProtector.Info.Img");
+    picture->GetCanvas()->PlayUIEffect(Skill);
+    picture->PlayUIEffect(picture->getTag());
+}
+
+// ---- what is destroyed
+
+// Where battles are rated, the defenders' heroes count in pairs.
+void BattleFrame::BattleHeroDead(int id, bool recount) {
+    PlayerBase* defender = GameLogic::m_pThis->GetBattlePlayer();
+    if (recount) {
+        m_defenders = m_deadDefenders = 0;
+        if (defender)
+            for (const auto& [number, hero] : defender->GetHeroList())
+                m_defenders += !hero->deadInBattle && hero->GetHeroSiteID() != 0;
+    } else if (const Hero* hero = defender ? defender->GetHeroById(id) : nullptr; hero && !hero->deadInBattle) {
+        ++m_deadDefenders;
+    }
+    if (!IsShow() || state() != State_AttackCityType21) return;
+    const int exp = StaticDB::GetBattlePassRating().HeroExp;
+    Text("CanvasDamage_Pass.HeroCanvas.LabelStar", "%d/%d", exp * (m_deadDefenders / 2), exp * (m_defenders / 2));
+    Text("CanvasDamage_Pass.HeroCanvas.LabelNum", "%d", m_deadDefenders);
+}
+
+void BattleFrame::SetDamageStar(int percent, int stars) {
+    if (!IsShow()) return;
+    if (state() == State_AttackCityType21) {
+        const auto rating = StaticDB::GetBattlePassRating();
+        Text("CanvasDamage_Pass.BuildCanvas.LabelNum", "%d%%", percent);
+        Text("CanvasDamage_Pass.BuildCanvas.LabelStar", "%d/%d", rating.FailExp + stars * rating.BuildExp,
+             rating.FailExp + 3 * rating.BuildExp);
+        Grey("CanvasDamage_Pass.HeroCanvas.ImageStar", m_deadDefenders < 2);
+    } else {
+        using namespace engine;
+        Text("CanvasDamage.LabelDamage", "%d%%", percent);
+        for (int n = m_battle.stars + 1; n <= std::min(stars, 3); ++n) {
+            D_Control* star = GetControl(FormatText("CanvasDamage.CanvasStar.ImageStar_%d", {n}));
+            star->setVisible(true);
+            star->setOpacity(255);
+            star->stopAllActions();
+            star->setScale(2);
+            star->runAction(act::together({act::scaleBy(0.3f, 0.5f), act::fadeIn(0.2f)}));
+        }
+    }
+    m_battle.percent = percent;
+    m_battle.stars = stars;
+}

@@ -1,0 +1,177 @@
+// What the battle can bring, what has been robbed, and the bosses.
+#include <cmath>
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleStates.h"
+#include "battle/SceneBattleInterface.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr const char* Money = "CanvasRightTop.MoneyCanvas.LabelNum";
+constexpr const char* Crystal = "CanvasRightTop.CrystalCanvas.LabelNum";
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+
+// ---- what there is to win
+
+void BattleFrame::_initRightTop() {
+    const E_Game_State now = state();
+    const bool isRated = now == State_AttackCityType21;
+    const bool isLeague = now == State_AttackCityType5;
+    const bool hasLoot = !isRated && BattleStates::HasSoldiers(now) && !BattleStates::BeginsAtOnce(now) &&
+                         now != State_AttackCityType19;
+    const bool isHidden = BattleStates::HasBossSpells(now) || now == State_MultiPve || GetDungePlayer()->IsChallengeDungen();
+    Visible({{"CanvasRightTop", !isHidden && !isRated}, {"CanvasRightTop_Pass", isRated}});
+    if (isRated) return _initRating();
+    if (isHidden) return;
+    Text("CanvasRightTop.LabelName", m_side->GetName());
+    Visible({{"CanvasRightTop.DefeatHonorCanvas", false},
+             {"CanvasRightTop.LabelDefeat", false},
+             {"CanvasRightTop.LabelLoot", hasLoot || isLeague},
+             {"CanvasRightTop.MoneyCanvas", hasLoot || isLeague},
+             {"CanvasRightTop.CrystalCanvas", hasLoot},
+             {"CanvasRightTop.HonorCanvas", hasLoot}});
+    Image("CanvasRightTop.MoneyCanvas.ImagePro", isLeague ? "ui/res/giftbag/type_17.png" : "ui/res/money.png.pvr.ccz");
+    if (isLeague) {
+        Player_League* league = Player_League::m_pThis;
+        Text(Money, "%d", league->GetLeagueRewardIntegral(league->GetLeagueNum() + 1));
+    }
+    if (hasLoot)
+        for (E_UpdatePlayerType kind : {Update_StorageMoney, Update_StorageCrystal, Update_HonorPoint})
+            UpdatePlayerStorage(kind, false);
+}
+
+// The better the opponent, the more a victory counts, and the less a defeat.
+void BattleFrame::_initRating() {
+    const auto rating = StaticDB::GetBattlePassRating();
+    const double own = GetMainPlayer()->GetBattlePassRating(), other = GetMainPlayer()->GetBattlePassOpponentRating();
+    const auto chance = [&](double lead) { return 1 - 1 / (std::pow(10, lead / rating.Parameter2) + 1); };
+    const int win = int(rating.Parameter1 * chance(other - own) + 0.5);
+    const int loss = int(std::min(own / rating.Parameter3, 1.) * rating.Parameter4 * chance(own - other) + 0.5);
+    Text("CanvasRightTop_Pass.LabelName", m_side->GetName());
+    Text("CanvasRightTop_Pass.WinCanvas.LabelNum", "%d", win);
+    Text("CanvasRightTop_Pass.LoseCanvas.LabelNum", "%d", own <= rating.Parameter5 ? 0 : -loss);
+}
+
+// In the campaign a privilege adds to the loot.
+static int withPrivilege(int amount) {
+    constexpr E_PrivilegeType Battles{2};
+    constexpr E_PrivilegeCorrelation Loot{6};
+    const bool isStage = state() == State_DungeonSideBattle && StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
+    return isStage ? int(StaticDB::GetPrivilegeValue(Battles, Loot, u32(amount))) : amount;
+}
+
+void BattleFrame::_showLoot(const char* path, int amount, RunningNumber& running, bool animate) {
+    if (!animate) return Text(path, "%d", withPrivilege(amount));
+    const int shown = std::atoi(Get<D_Label>(path)->GetText().c_str());
+    const bool isMoney = path == Money;
+    running.Run(shown, {.target =
+                            [this, isMoney] {
+                                if (!m_side) return 0;
+                                return isMoney ? m_side->GetStorageMoney() : m_side->GetStorageCrystal();
+                            },
+                        .show = [this, path](int amount) { Text(path, "%d", amount); }});
+}
+
+void BattleFrame::UpdatePlayerStorage(E_UpdatePlayerType kind, bool animate) {
+    const E_Game_State now = state();
+    if (!IsShow() || !m_side || now == State_AttackCityType5 || now == State_AttackCityType21) return;
+    if (kind == Update_StorageMoney) _showLoot(Money, m_side->GetStorageMoney(), m_lootMoney, animate);
+    if (kind == Update_StorageCrystal) _showLoot(Crystal, m_side->GetStorageCrystal(), m_lootCrystal, animate);
+    if (kind == Update_HonorPoint)
+        Text("CanvasRightTop.HonorCanvas.LabelNum", "%d",
+             g_BattleType == Battle_Player ? 0 : withPrivilege(m_side->GetHonorPoint()));
+}
+
+// ---- what is robbed
+
+union RobbedResources {
+    RECORD(268);
+    struct WIRE Robbed {
+        u32 building;
+        i32 amount;
+    };
+    struct WIRE All {
+        std::array<Robbed, 32> list;
+    };
+    AT(4, u32 sequence; i32 count);
+    AT(12, All robbed);
+};
+
+void BattleFrame::UpdateRob() {
+    const E_Game_State now = state();
+    if (m_status == BattleStatus_Prepare || !m_side || BattleStates::HasBossSpells(now) || now == State_SandTableBoss2) return;
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    RobbedResources report{};
+    const auto add = [&](const std::map<int, int>& robbed) {
+        int sum = 0;
+        for (const auto& [building, amount] : robbed) {
+            sum += amount;
+            if (report.count < int(report.robbed.list.size()))
+                report.robbed.list[report.count++] = {u32(building), amount};
+        }
+        return sum;
+    };
+    const int money = add(battle->GetRobMoney()), crystal = add(battle->GetRobCrystal());
+    if (money <= 0 && crystal <= 0) return;
+    if (!SceneBattleInterface::Instance()->GetSceneBattleMode()) RequesGetbattleResource(reinterpret_cast<MSG_REQUEST_GETBATTLERESOURCE&>(report));
+    battle->ClearRobResource();
+    Player* player = GetMainPlayer();
+    const auto gain = [this](int robbed) { return int(robbed + robbed * m_battle.lootBonus); };
+    if (money > 0) {
+        m_side->ModifyStorageMoney(-money);
+        player->ModifyMoney(std::min(gain(money), std::max(player->GetMaxMoney() - player->GetMoney(), 0)));
+    }
+    if (crystal > 0) {
+        m_side->ModifyStorageCrystal(-crystal);
+        player->ModifyCrystal(std::min(gain(crystal), std::max(player->GetMaxCrystal() - player->GetCrystal(), 0)));
+    }
+}
+
+// ---- bosses
+
+void BattleFrame::AddBossId(int boss, int hero) {
+    constexpr size_t Most = 5;
+    if (m_bosses.size() < Most) m_bosses.push_back({boss, hero});
+}
+
+void BattleFrame::_initBossCanvas() {
+    constexpr u16 FirstPet = 40001;
+    Visible("CanvasBosses", BattleStates::HasBosses(state()));
+    if (!BattleStates::HasBosses(state())) return;
+    ForEach("CanvasBosses.CanvasBoss_%d", 0, 4, [&](D_Canvas& canvas, int n) {
+        const Boss boss = n < int(m_bosses.size()) ? m_bosses[n] : Boss{};
+        canvas.setVisible(boss.object);
+        canvas.Visible("ImgDead", false);
+        const T_HeroInfo* hero = boss.object ? StaticDB::GetHeroInfo(u16(boss.hero)) : nullptr;
+        if (!hero) return;
+        canvas.Image("ImgSoldier", FormatText(hero->Id < FirstPet ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
+    });
+}
+
+void BattleFrame::_updateBossCanvas() {
+    for (size_t i = 0; i < m_bosses.size(); ++i) {
+        auto* canvas = Get<D_Canvas>(FormatText("CanvasBosses.CanvasBoss_%d", {i}));
+        CBaseObject* boss = SceneBattleProcessor::Instance()->policy.GetBattleBossHero(m_bosses[i].object);
+        if (!boss && m_status >= BattleStatus_Finishing) return;  // as it was last
+        auto* bar = canvas->Get<D_ProgressEx>("ProgressHp");
+        canvas->Visible("ImgDead", !boss || boss->GetCurrHP() <= 0 || boss->GetIsDead());
+        bar->SetContentValue(0);
+        if (!boss) continue;
+        bar->SetMaximum(int(boss->GetMaxHP()));
+        bar->SetContentValue(int(boss->GetCurrHP()));
+        if (boss->GetShield() > 0) bar->ActivateShield();
+        bar->SetShield(int(boss->GetShield()));
+    }
+}

@@ -1,0 +1,248 @@
+// Troops, heroes and spells go where the user touches the map.
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "battle/SceneBattleInterface.h"
+#include "battle/SceneMagicManager.h"
+#include "engine/Action.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_TimerImage.h"
+
+constexpr const char* Magics = "CanvasMagic.ListBoxMagic";
+constexpr int NotThere = 34058;
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
+
+int BattleFrame::SendSoldier(int* x, int* y) {
+    constexpr int AllDestroyed = 100;
+    const bool isOver = m_battle.percent == AllDestroyed && !GetDungePlayer()->IsChallengeDungen();
+    if (state() == State_BattleVideo || m_status >= BattleStatus_Finishing || isOver || !m_battle.selected || !scene())
+        return NotSent;
+    scene()->RemovePoint();
+    const int id = m_battle.selected->getTag();
+    const int sent = m_battle.kind == Select_Soldier ? _sendSoldier(id, x, y)
+                     : m_battle.kind == Select_Hero  ? _sendHero(id, x, y)
+                                                     : _sendMagic(id, *x, *y);
+    if (sent != NotSent && m_hand && CheckUnPlaceSolfier()) {
+        m_hand->removeFromParent();
+        m_hand = nullptr;
+        Visible("GuideHandCanvs", false);
+    }
+    return sent;
+}
+
+// Around the opponent's buildings nobody can land.
+bool BattleFrame::_isDefended(int* x, int* y) {
+    constexpr float Fade = 2;
+    const bool isDefended = scene()->GetCellValueByPosion(*x, *y, true) >= 1;
+    if (isDefended)
+        scene()->ShowDefenseView(Fade, false);
+    else
+        scene()->HideDefenseView(Fade, false);
+    return Refuse(isDefended, NotThere);
+}
+
+// He lands looking anywhere.
+bool BattleFrame::_place(INode* node, GameObject* object, int x, int y) {
+    if (!node) return false;
+    ActionPlayer::GetInstance()->RegisterRole(node);
+    ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, rand() % 8, 0, true);
+    node->setPosition(float(x), float(y));
+    GameLogic::m_pThis->PushNodeObjectCache(object);
+    scene()->GetMapLayer()->AddNode(node, object, NormalMap::Layer_Ground, 0, 0);
+    return true;
+}
+
+int BattleFrame::_sendSoldier(int id, int* x, int* y) {
+    if (_isDefended(x, y)) return NotSent;
+    const auto left = m_battle.soldiers.find(u16(id));
+    if (left == m_battle.soldiers.end() || left->second <= 0) return NotSent;
+    --left->second;
+    ++m_battle.sentSoldiers[u16(id)];
+    SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
+
+    auto* item = static_cast<D_Canvas*>(m_battle.selected);
+    item->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetLabelBottom(FormatText("%dx", {left->second}).c_str());
+    if (!left->second) {
+        _markSpent(item);
+        _autoSelectNext();
+    }
+    auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(id));
+    INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, GetMainPlayer()->GetBattleSoldierLevel(id));
+    if (!_place(node, soldier, *x, *y)) return NotSent;
+    SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
+    return Select_Soldier;
+}
+
+bool BattleFrame::_checkSendHero(int hero) {
+    constexpr int NoRoom = 44211, FoughtToday = 44210;
+    if (!BattleStates::LimitsHeroes(state())) return true;
+    const int answer = Player_League::m_pThis->CheckSendHero(hero);
+    return !Refuse(answer == 1, NoRoom) && !Refuse(answer >= 2, FoughtToday);
+}
+
+int BattleFrame::_sendHero(int id, int* x, int* y) {
+    const auto found = m_battle.heroes.find(id);
+    if (!_checkSendHero(id) || found == m_battle.heroes.end() || _isDefended(x, y)) return NotSent;
+    Hero* hero = found->second;
+    hero->owner = GetMainPlayer()->GetUserId();
+    SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
+    GetMainPlayer()->BattleLayHero(id);
+    _markSpent(m_battle.selected);
+
+    Hero* fighter = hero->Clone(true);
+    INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true);
+    if (!_place(node, fighter, *x, *y)) return NotSent;
+    if (hero->pet) {
+        Hero* pet = hero->pet->Clone(true);
+        fighter->SetPetInfo(pet);
+        _place(ActionPlayer::GetInstance()->GetHeroNode(hero->pet, true), pet, *x, *y);
+    }
+    SceneBattleInterface::Instance()->ReSetTeamId(GetMainPlayer()->GetUserId());
+    SceneBattleInterface::Instance()->AddAttackerHero(node, fighter);
+    m_battle.heroes.erase(found);
+    _autoSelectNext();
+    return Select_Hero;
+}
+
+// ---- spells
+
+int BattleFrame::_sendMagic(int id, int x, int y) {
+    const bool isBoss = m_battle.kind == Select_BossMagic;
+    const engine::Point cell = scene()->GetMapLayer()->GetCellPosition(float(x), float(y)).cell;
+    if (Refuse(!isBoss && (cell.x < 0 || cell.y < 0), NotThere)) return NotSent;
+    SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
+    auto* list = Get<D_ListBox>(Magics);
+    list->Remove(list->GetItemPos(static_cast<D_Canvas*>(m_battle.selected)));
+    m_battle.selected = nullptr;
+    const auto magic = m_battle.magics.find(u16(id));
+    if (magic == m_battle.magics.end()) return m_battle.kind;
+    const int level = magic->second.level;
+    m_battle.magics.erase(magic);
+    if (isBoss)
+        Player_AllianceAid::m_pThis->UsingBossMagic(id);
+    else
+        GetMainPlayer()->UsingMagic(id);
+    scene()->AddMagic(id, level, x, y);
+    _coolDown(id, false);
+    if (list->Count() == 0) _autoSelectNext();
+    return m_battle.kind;
+}
+
+// Spells of one group wait for each other: from the cast on, and for a time that runs once the spell shows.
+void BattleFrame::_coolDown(int id, bool runs) {
+    const T_MagicInfo* cast = StaticDB::GetMagicInfo(u16(id));
+    const auto level = m_battle.magicLevels.find(u16(id));
+    const T_MagicLvlInfo* info =
+        StaticDB::GetMagicLvlInfo(u16(id), level == m_battle.magicLevels.end() ? 1 : level->second);
+    if (!cast || !info) return;
+    for (const auto& [other, magic] : m_battle.magics) {
+        if (StaticDB::GetMagicInfo(other)->Coexist != cast->Coexist) continue;
+        auto* timer = magic.row->Get<D_TimerImage>("CDTimer");
+        magic.row->SetTouchEnable(false);
+        timer->setVisible(true);
+        timer->setPercentage(100);
+        if (runs) timer->RunCDTime(float(info->MagicTime), {this, &BattleFrame::_coolDownCallBack});
+    }
+}
+
+void BattleFrame::MagicPlayBegin(int magic) {
+    if (IsShow() && state() != State_MultiPve) _coolDown(magic, true);
+}
+
+void BattleFrame::_coolDownCallBack(D_Control* timer) {
+    timer->setVisible(false);
+    if (const auto magic = m_battle.magics.find(u16(timer->getTag())); magic != m_battle.magics.end())
+        magic->second.row->SetTouchEnable(true);
+}
+
+void BattleFrame::MagicPlayEnd() {
+    if (IsShow() && m_battle.magics.empty()) GetMainPlayer()->CheckFinishAttack();
+}
+
+// Its name and what it does, for a moment.
+void BattleFrame::_playBossMagic(int magic) {
+    constexpr int Announcement = 13;
+    using namespace engine;
+    const T_MagicInfo* info = StaticDB::GetMagicInfo(u16(magic));
+    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(magic), 1);
+    if (!info || !level) return;
+    const auto showTexts = [this](bool show) {
+        Visible({{"CanvasMagicPlay.LabelName", show}, {"CanvasMagicPlay.LabelDes", show}});
+    };
+    Visible("CanvasMagicPlay");
+    Image("CanvasMagicPlay.ImageMagic", info->ImageIcon);
+    TextId("CanvasMagicPlay.LabelName", level->NameID);
+    TextId("CanvasMagicPlay.LabelDes", level->TextId);
+    showTexts(false);
+    D_Control* picture = GetControl("CanvasMagicPlay.ImageMagic");
+    picture->stopAllActions();
+    picture->StopUIEffect();
+    picture->PlayUIEffect(Announcement);
+    picture->runAction(act::sequence({act::fadeIn(0.5f), act::call([=] { showTexts(true); }), act::delay(2),
+                                      act::call([=] { showTexts(false); }), act::fadeOut(0.5f),
+                                      act::call([this, picture] {
+                                          Visible("CanvasMagicPlay", false);
+                                          picture->StopUIEffect();
+                                      })}));
+}
+
+void BattleFrame::PushBuff(int magic, int level) {
+    const T_MagicInfo* info = magic > 0 ? StaticDB::GetMagicInfo(u16(magic)) : nullptr;
+    NormalMap* map = SceneManager::GetInstance()->GetMagicMap();
+    if (!info || !map) return;
+    if (!m_caster) {
+        m_caster = engine::autorelease(new INode);
+        GameObject* object = GameObjectManager::m_pThis->CreateObject(Object_Magic, u16(magic));
+        GameLogic::m_pThis->PushNodeObjectCache(object);
+        map->AddNode(m_caster, object, NormalMap::Layer_Ground, 0, 0);
+    }
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    battle->PlayerOperationInit();
+    const Kq_Point_ cell{i16(m_caster->getPositionX()), i16(m_caster->getPositionY())};
+    battle->magic.CastMagicFromPlayer(m_caster, info->SkillID, &cell, Camp_Attacker, level);
+}
+
+// ---- what the server is told of
+
+union MSG_REQUEST_BATTLELAYSOLDIER {
+    RECORD(132);
+    struct WIRE Sent {
+        u16 soldier, count;
+    };
+    struct WIRE Sents {
+        std::array<Sent, 30> list;
+    };
+    AT(4, u32 sequence; i32 count);
+    AT(12, Sents soldiers);
+};
+
+// Every ten seconds of the battle, and at its end.
+void BattleFrame::CheckBattle(bool force) {
+    constexpr float Pause = 10;
+    if (m_battle.sentSoldiers.empty() || m_status == BattleStatus_Prepare || StepManager::m_pThis->IsGuide()) return;
+    if (!force && m_battle.elapsed - m_battle.reported < Pause) return;
+    m_battle.reported = m_battle.elapsed;
+    MSG_REQUEST_BATTLELAYSOLDIER request{};
+    for (const auto& [soldier, count] : m_battle.sentSoldiers)
+        if (request.count < int(request.soldiers.list.size())) request.soldiers.list[request.count++] = {soldier, count};
+    m_battle.sentSoldiers.clear();
+    send<2010>(request);
+}

@@ -1,0 +1,47 @@
+#include "Classes/UI/Battle/BattleNoticeFrame.h"
+
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Mail/EmailFrame.h"
+
+void BattleNoticeFrame::_initUI() {
+    FormBase::_initUI();
+    m_notices.Bind(this, "CanvasMain.CanvasTop.InfoCanvs.NoticedListBox", &BattleNoticeFrame::_fillNotice);
+    Click("CanvasMain.OkBtn", &BattleNoticeFrame::_clickEvt);
+}
+
+void BattleNoticeFrame::Show() {
+    const bool isFree = !StepManager::m_pThis->IsGuide() && GameLogic::m_pThis->GetState() == State_HomeCity;
+    if (isFree && !Player_BattleNotice::m_pThis->Get().empty()) Show(true);
+}
+
+void BattleNoticeFrame::_initData() {
+    FormBase::_initData();
+    m_notices.BindItemDatas(std::vector(Player_BattleNotice::m_pThis->Get()));
+}
+
+void BattleNoticeFrame::_fillNotice(D_Canvas& cell, const BattleNotice& notice) {
+    constexpr int Ago = 1513;
+    cell.Text("ItemCanvas.NameLabel", notice.Name());
+    cell.Text("ItemCanvas.PowerCanvas.LabelNum", "%d", notice.power);
+    cell.TextId("ItemCanvas.TimeLabel", Ago, FormateTimeTrim(notice.secondsAgo, 1));
+    if (auto* avatar = cell.Get<D_AvatarCanvas>("AvatarCanvas")) {
+        avatar->SetAvatar(notice.head);
+        avatar->SetTouchUserId(notice.user);
+    }
+}
+
+void BattleNoticeFrame::_clickEvt() {
+    Close(true);
+    EmailFrame::m_pThis->Show(true);
+}
+
+void BattleNoticeFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    FormBase::Close(animated);
+    Player_BattleNotice::m_pThis->Clear();
+}
+
+void BattleNoticeFrame::DoHide() { FormBase::Close(false); }

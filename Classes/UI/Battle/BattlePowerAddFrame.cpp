@@ -1,0 +1,121 @@
+#include "Classes/UI/Battle/BattlePowerAddFrame.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr const char* Info = "InfoCanvas";
+constexpr const char* Badge = "InfoCanvas.ImageNobilityIconPlay";
+constexpr const char* Rank = "InfoCanvas.ImageNobilityNum";
+constexpr float Fade = 0.4f;
+
+void BattlePowerAddFrame::_initUI() {
+    BaseFrame::_initUI();
+    auto* lines = GetRoot() ? Get<D_Canvas>("InfoCanvas.MsgInfoCanvas") : nullptr;
+    if (!lines) return;
+    for (int n = 1; auto* line = dynamic_cast<D_Label*>(lines->GetControl("TipLabel_" + std::to_string(n))); ++n)
+        m_lines.push_back(line);
+    GetRoot()->ZOrder(9999);
+}
+
+void BattlePowerAddFrame::_initData() {
+    BaseFrame::_initData();
+    for (D_Label* line : m_lines) line->SetText("");
+    _showRank(GetMainPlayer()->GetNobilibyInfo());
+    m_power.Stop();
+}
+
+void BattlePowerAddFrame::Show() {
+    BaseFrame::Show();
+    GetMainPlayer()->UpdatePlayerData(Update_BattlePower);
+}
+
+void BattlePowerAddFrame::_showRank(const T_NobilityInfo* rank) {
+    if (!rank) return;
+    Image(Badge, rank->Icon);
+    Image(Rank, rank->Icon1);
+}
+
+void BattlePowerAddFrame::_showPower(int power) {
+    m_shownPower = power;
+    Text("InfoCanvas.PowerLabel", FormatThousandsSeparator(power, IsArial() ? ',' : ' '));
+}
+
+void BattlePowerAddFrame::SetBattlePower(int gain) {
+    constexpr int Least = 150;  // beginners see it grow all the time
+    Player* player = GetMainPlayer();
+    const int power = int(player->GetBattlePower());
+    if (power < Least) return;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state != State_HomeCity && state != State_SandTable) return player->SetBattlePowerRise(gain);
+    player->SetBattlePowerRise(0);
+    if (gain < 1) return;
+    if (!IsShow()) Show();
+    if (!IsShow()) return;
+    if (m_target < 1) {
+        m_shownPower = power - gain;
+        Text("InfoCanvas.PowerLabel", "%d", m_shownPower);
+    }
+    m_target = power;
+    const T_NobilityInfo* before = StaticDB::GetNobilityInfoByBattlePower(power - gain);
+    const T_NobilityInfo* now = StaticDB::GetNobilityInfoByBattlePower(power);
+    _showRank(before);
+    if (before && now && now->Might > before->Might) _playRankUp();
+    m_power.Run(m_shownPower,
+                {.target = [this] { return m_target; }, .show = [this](int power) { _showPower(power); }});
+    ShowMsg(FormatText("+%d", {gain}));
+}
+
+// The old badge fades away under the effect; then the new one takes its place.
+void BattlePowerAddFrame::_playRankUp() {
+    constexpr int NewRank = 150;
+    if (m_effect != NoEffect) UIEffectPlayer::GetInstance()->StopEffect(m_effect);
+    m_effect = UIEffectPlayer::GetInstance()->PlayEffect(NewRank, GetControl(Badge), nullptr,
+                                                         {this, &BattlePowerAddFrame::_playEnd});
+    for (const char* path : {Badge, Rank}) GetControl(path)->stopAllActions();
+    GetControl(Badge)->runAction(
+        act::sequence({act::fadeOut(Fade), act::call(this, &BattlePowerAddFrame::_FadePlayCompleted)}));
+    GetControl(Rank)->runAction(act::fadeOut(Fade));
+}
+
+void BattlePowerAddFrame::_FadePlayCompleted() {
+    _showRank(StaticDB::GetNobilityInfoByBattlePower(m_target));
+    for (const char* path : {Badge, Rank}) GetControl(path)->runAction(act::fadeIn(Fade));
+    _closeSoon();
+}
+
+void BattlePowerAddFrame::_playEnd(int) { m_effect = NoEffect; }
+
+void BattlePowerAddFrame::_closeSoon() {
+    GetControl(Info)->stopAllActions();
+    GetControl(Info)->runAction(act::sequence({act::delay(2.5f), act::call(this, &BattlePowerAddFrame::_CloseFun)}));
+}
+
+void BattlePowerAddFrame::ShowMsg(const std::string& text) {
+    if (m_lines.empty()) return;
+    D_Label* line = m_lines.front();
+    m_lines.pop_front();
+    m_lines.push_back(line);
+    line->SetText(text);
+    line->StopFadeOut();
+    line->FadeOut(3);
+    const int count = int(m_lines.size());
+    for (int i = 0; i < count; ++i) m_lines[i]->setPosition(0, float((count - 1 - i) * line->_height()));
+    if (m_effect == NoEffect) return _closeSoon();
+    GetControl(Info)->stopAllActions();  // the new badge closes it
+}
+
+void BattlePowerAddFrame::Close(bool) {
+    if (!IsShow()) return;
+    if (m_effect != NoEffect) UIEffectPlayer::GetInstance()->StopEffect(std::exchange(m_effect, NoEffect));
+    for (const char* path : {Badge, Rank, Info}) GetControl(path)->stopAllActions();
+    BaseFrame::Close(false);
+}

@@ -1,0 +1,149 @@
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+
+#include <numeric>
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+enum E_Tab { Tab_Heroes = 1, Tab_Gains = 2 };
+constexpr const char* Tabs = "CanvasMain.CanvasLeft.CanvasTabs";
+
+template <size_t N>
+static bool isOneOf(E_Game_State state, const std::array<E_Game_State, N>& states) {
+    return std::ranges::count(states, state);
+}
+
+static double amount(u32 value, u8 unit) {
+    constexpr double Units[] = {1, 1e6, 1e9, 1e12};
+    return value * Units[unit < std::size(Units) ? unit : 0];
+}
+
+void BattleReportDetailFrame::_initUI() {
+    FormBase2::_initUI();
+    _bindTabClick(Tabs, &BattleReportDetailFrame::_onClickTab);
+    m_rows.Bind(this, "CanvasMain.CanvasHeroDetail.ListBoxHeroDetial", &BattleReportDetailFrame::_fillRow);
+    m_heroes.Bind(this, "CanvasMain.CanvasHeroExp.ListBoxHeroExp", &BattleReportDetailFrame::_fillGain);
+}
+
+void BattleReportDetailFrame::Show(const Sides& sides, bool showGains, bool heroesGiven) {
+    if (IsShow()) return;
+    FormBase2::Show(true);
+    if (!IsShow()) return;
+    Stage::m_pThis->SetSpeedUp(1, false);
+    m_sides = sides;
+    if (!heroesGiven) SetDataHeroDetail();
+    _triggerTabClick(std::string(Tabs) + ".TabHeroDetail");
+    Visible(std::string(Tabs) + ".TabHeroExp", showGains);
+}
+
+void BattleReportDetailFrame::Close(bool animated) {
+    FormBase2::Close(animated);
+    m_userSide = -1;
+    for (D_ListBinder* list : {static_cast<D_ListBinder*>(&m_rows), static_cast<D_ListBinder*>(&m_heroes)})
+        if (list->GetListBox()) list->RemoveAll(true);
+}
+
+bool BattleReportDetailFrame::KeyBackClick() {
+    const bool wasShown = IsShow();
+    if (wasShown) Close(false);
+    return wasShown;
+}
+
+void BattleReportDetailFrame::_onClickTab(D_Control* tab) {
+    const bool isDetail = tab->getTag() == Tab_Heroes;
+    Visible({{"CanvasMain.CanvasHeroDetail", isDetail}, {"CanvasMain.CanvasHeroExp", !isDetail}});
+    if (isDetail)
+        _refreshHeroDetail();
+    else
+        m_heroes.BindItemDatas(std::vector(m_gains.heroes));
+}
+
+// ---- the heroes of both sides
+
+// Those who dealt most come first.
+void BattleReportDetailFrame::SetDataHeroDetail(std::vector<HeroInBattle> left, std::vector<HeroInBattle> right) {
+    for (auto* side : {&left, &right})
+        std::ranges::stable_sort(*side, std::greater(), [](const HeroInBattle& hero) {
+            return std::pair(hero.did.dealtUnit, hero.did.dealt);
+        });
+    m_left = std::move(left);
+    m_right = std::move(right);
+}
+
+void BattleReportDetailFrame::SetDataHeroDetail() {
+    constexpr std::array Defences{State_DefensiveBattle, State_DefensiveBattle2, State_TowerDefence};
+    constexpr std::array Replays{State_BattleVideo, State_RacingVideo};
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const auto &own = Player_BattleStatic::m_pThis->GetOwn(), &others = Player_BattleStatic::m_pThis->GetOthers();
+    const bool isOnRight = isOneOf(state, Defences) || (isOneOf(state, Replays) && m_userSide == 0);
+    isOnRight ? SetDataHeroDetail(others, own) : SetDataHeroDetail(own, others);
+}
+
+void BattleReportDetailFrame::_refreshHeroDetail() {
+    const std::string top = "CanvasMain.CanvasHeroDetail.CanvasTop.";
+    Get<D_AvatarCanvas>(top + "CanvasHeadMy")->SetAvatar(m_sides.head);
+    Visible(top + "HeroNewCanvasAtk", false);
+    Text(top + "LabelNameMy", m_sides.name);
+    _fillOther(m_sides);
+    constexpr const char* Won = "ui/res/email/rp_win.png";
+    constexpr const char* Lost = "ui/res/email/rp_lost.png";
+    Image(top + "ImgResultMy", m_sides.won ? Won : Lost);
+    Image(top + "ImgResultOther", m_sides.won ? Lost : Won);
+
+    m_most = {};
+    for (const auto* side : {&m_left, &m_right})
+        for (const auto& [hero, did] : *side) {
+            m_most.damage = std::max(m_most.damage, amount(did.dealt, did.dealtUnit));
+            m_most.healing = std::max(m_most.healing, amount(did.healed, did.healedUnit));
+            m_most.suffered = std::max(m_most.suffered, amount(did.taken, did.takenUnit));
+        }
+    std::vector<int> rows(std::max(m_left.size(), m_right.size()));
+    std::iota(rows.begin(), rows.end(), 0);
+    m_rows.BindItemDatas(rows);
+}
+
+// Monsters have no avatar: the strongest of them stands for all.
+void BattleReportDetailFrame::_fillOther(const Sides& sides) {
+    constexpr std::array Monsters{
+        State_DungeonSideBattle,  State_AllianceBoss,  State_DefensiveBattle,   State_DefensiveBattle2, State_TeamDungeon,
+        State_SandTableBattle,    State_Dungeon,       State_DungeonSideBattle2, State_SandTableBoss,   State_WorldBossLegion,
+        State_CampDungeon,        State_CampBoss,      State_TowerDefence,      State_RedChallenge,     State_DungeonSideBattle3,
+        State_SandTableBoss2,     State_WorldBossUndead, State_EmergencyBoss};
+    const std::string top = "CanvasMain.CanvasHeroDetail.CanvasTop.";
+    const bool isMonster = isOneOf(GameLogic::m_pThis->GetState(), Monsters);
+    Visible(top + "CanvasHeadOther", !isMonster);
+    Visible(top + "HeroNewCanvasDef", isMonster && !m_right.empty());
+    Text(top + "LabelNameOther", isMonster ? "" : sides.otherName);
+    if (!isMonster) return Get<D_AvatarCanvas>(top + "CanvasHeadOther")->SetAvatar(sides.otherHead);
+    if (m_right.empty()) return;
+    auto* head = Get<D_HeroNewCanvas>(top + "HeroNewCanvasDef");
+    head->SetHero(StaticDB::GetHeroInfo(u16(m_right[0].hero)));
+    head->ShowFateLevel(-1);
+}
+
+void BattleReportDetailFrame::_fillRow(D_Canvas& cell, int row) {
+    const auto heroAt = [row](const auto& side) { return row < int(side.size()) ? side[row] : HeroInBattle{}; };
+    _fillHalf(*cell.Get<D_Canvas>("CanvasLeft"), heroAt(m_left));
+    _fillHalf(*cell.Get<D_Canvas>("CanvasRight"), heroAt(m_right));
+}
+
+void BattleReportDetailFrame::_fillHalf(D_Canvas& half, const HeroInBattle& hero) {
+    half.setVisible(hero.hero);
+    if (!hero.hero) return;
+    auto* head = half.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(StaticDB::GetHeroInfo(u16(hero.hero)));
+    head->ShowFateLevel(-1);
+    const auto show = [&](const char* what, u32 value, u8 unit, double most) {
+        constexpr const char* Letters[] = {"", "M", "B", "T"};
+        half.Get<D_ProgressEx>(std::string("Progress") + what)->SetPlanValue(most > 0 ? float(amount(value, unit) / most) : 0);
+        half.Text(std::string("Label") + what, "%d%s", value, Letters[unit < std::size(Letters) ? unit : 0]);
+    };
+    show("Damage", hero.did.dealt, hero.did.dealtUnit, m_most.damage);
+    show("Treatment", hero.did.healed, hero.did.healedUnit, m_most.healing);
+    show("Bear", hero.did.taken, hero.did.takenUnit, m_most.suffered);
+}

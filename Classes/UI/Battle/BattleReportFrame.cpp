@@ -1,0 +1,383 @@
+#include "Classes/UI/Battle/BattleReportFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_NewPlayer.h"
+#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_BattleStatic.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+using namespace engine;
+
+constexpr const char* Rewards = "CanvasCenter.CanvasRes.";
+constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
+constexpr const char* LostBanner = "CanvasWinFlag.ImageWinBkg";
+constexpr E_PrivilegeType Battles{2};
+constexpr E_PrivilegeCorrelation DungenLoot{6}, PlunderLoot{8};
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+static std::string in(const char* canvas) { return std::string(Rewards) + canvas; }
+
+void BattleReportFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    for (const char* exit : {"ExitBtn", "CleanCanvs.ExitBtn", "StrongCanvs.ExitBtn", "NextCanvs.ExitBtn"})
+        Click(exit, [this, exit] { Exit(exit); });
+    Click("CleanCanvs.CanvasOnce.CleanBtn", [this] { _cleanDungeon(1); });
+    Click("CleanCanvs.CanvasOnce.CleanFreeBtn", [this] { _cleanDungeon(1); });
+    Click("CleanCanvs.BtnRepeat", [this] { _cleanDungeon(m_sweeps); });
+    Click("StrongCanvs.StrongBtn", &BattleReportFrame::_growStronger);
+    Click("NextCanvs.BattleBtn", &BattleReportFrame::_nextBattle);
+    Click("HeroAddExpBtnCanvs.ImageHeroAddExp", &BattleReportFrame::_showGains);
+    Click("PlunderBtnCanvs.CheckTipsBtnCanvs", &BattleReportFrame::_clickPlunder);
+    Click("BtnReportDetail.ImageReportDetail", &BattleReportFrame::_showDetails);
+}
+
+void BattleReportFrame::_setText() {
+    constexpr int Exit = 67;
+    BaseFrame::_setText();
+    for (const auto& [path, text] : std::initializer_list<std::pair<const char*, int>>{
+             {"ExitBtn", Exit},
+             {"CleanCanvs.ExitBtn", Exit},
+             {"StrongCanvs.ExitBtn", Exit},
+             {"NextCanvs.ExitBtn", Exit},
+             {"CleanCanvs.CanvasOnce.CleanBtn", 34552},
+             {"CleanCanvs.CanvasOnce.CleanFreeBtn", 34552},
+             {"StrongCanvs.StrongBtn", 34929},
+             {"NextCanvs.BattleBtn", 44222}})
+        TextId(std::string(path) + ".Label", text);
+    TextId("CanvasLeft.LabelTitle", 1505);
+    TextId("CanvasRight.LabelTitle", 1506);
+    TextId("CanvasCenter.CanvasTitle_3.LabelDamageText", 1007);
+}
+
+// ---- what every result begins with
+
+void BattleReportFrame::_initData() {
+    BaseFrame::_initData();
+    const E_Game_State now = state();
+    const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
+    Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});
+    for (const char* path :
+         {"CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs", "CanvasAddHeroExp",
+          "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
+        Visible(path, false);
+    for (const char* canvas : {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1",
+                               "CanvasPass_2", "CanvasIntegra", "CanvasExp.LabelNumAdd", "CanvasHeroClip.LabelNumAdd",
+                               "LabelMoneyAdd", "LabelCrystalAdd"})
+        Visible(in(canvas), false);
+    for (const char* canvas : {"CanvasHonor", "CanvasMoney", "CanvasCrystal", "CanvasExp", "CanvasHeroClip"})
+        Visible(in(canvas));
+    Visible("CanvasCenter.CanvasRes");
+    Enable("CleanCanvs.CanvasOnce.CleanBtn");
+    Enable("CleanCanvs.BtnRepeat");
+    _showTitle(now);
+    PlayerFestival::m_pThis->PlayFestivalItemEffect(GetControl("CanvasCenter"));
+}
+
+void BattleReportFrame::_showTitle(E_Game_State now) {
+    const auto hide = [this](std::initializer_list<const char*> canvases) {
+        for (const char* canvas : canvases) Visible(in(canvas), false);
+    };
+    int title = 0;
+    if (now == State_DefensiveBattle || now == State_DefensiveBattle2) {
+        title = 1;
+    } else if (now == State_AttackCity) {
+        title = 4;
+        hide({"CanvasHeroClip"});
+    } else if (BattleStates::IsDungen(now) || now == State_TeamDungeon || now == State_TeamDefendBattle) {
+        title = 2;
+    } else if (now == State_AllianceBoss) {
+        title = 3;
+        Visible({{"CanvasCenter.CanvasRes", false}, {"CanvasWin", true}, {"WinEffectCanvas", true}});
+    } else if (now == State_AttackCityType19) {
+        title = 4;
+        Visible("CanvasCenter.CanvasRes", false);
+    } else if (now == State_AttackCityType21) {
+        hide({"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"});
+        Visible(in("CanvasPass_1"));
+        Visible(in("CanvasPass_2"));
+    } else if (now == State_AttackCityType5 || m_mode == Mode_LeagueSweep) {
+        title = 4;
+        hide({"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"});
+        Visible(in("CanvasIntegra"));
+    } else {
+        hide({"CanvasHeroClip"});
+    }
+    for (int n = 1; n <= 5; ++n) Visible(FormatText("CanvasCenter.CanvasTitle_%d", {n}), n == title);
+    m_title = title ? FormatText("CanvasCenter.CanvasTitle_%d", {title}) : "";
+}
+
+// ---- after a battle
+
+void BattleReportFrame::Show(const MSG_RESP_FINISHBATTLE* result, bool) {
+    if (ExitFrame* exit = ExitFrame::m_pThis.Shown()) exit->Close(false);
+    m_mode = Mode_Battle;
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    m_fromMail = false;
+    m_times = 1;
+    for (const char* side : {"CanvasLeft", "CanvasRight"})
+        Get<D_ListBox>(std::string(side) + ".ListBoxBattle")->RemoveAll();
+    const E_Game_State now = state();
+    if (BattleFrame* battle = BattleFrame::m_pThis.existing()) battle->Close(true);
+    Visible({{"CanvasWinFlag", true}, {"CanvasCenter", true}});
+    const auto [percent, stars] = Player::GetWinFlag(result->result);
+    m_won = stars > 0;
+    if (GetControl("CanvasCenter.CanvasRes")->isVisible()) _showRewards(*result, m_won);
+    if (m_won)
+        _showVictory(now, stars);
+    else
+        _showDefeat(now);
+    _showTexts(*result, now, percent);
+    _showDetailButton(now);
+    _setBattleInfo(result->battleInfo());
+}
+
+// ---- rewards
+
+static const T_Privilege* privilege(E_PrivilegeCorrelation id) {
+    return GetMainPlayer()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
+}
+
+static int beginnersExp() {  // percent
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
+    return beginner && beginner->Show ? beginner->HeroExpUp : 0;
+}
+
+static const T_DungenInfo* stageOf(E_Game_State now) {
+    return BattleStates::IsDungen(now) ? StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId())) : nullptr;
+}
+
+void BattleReportFrame::_showExtra(const char* canvas, const std::string& text) {
+    constexpr int Gap = 10;
+    const std::string path = in(canvas) + ".LabelNumAdd";
+    Visible(path, !text.empty());
+    if (text.empty()) return;
+    auto* number = Get<D_Label>(in(canvas) + ".LabelNum");
+    Text(path, text);
+    GetControl(path)->setPositionX(number->getPositionX() + number->getFontContentSize().width + GetFixedSize(Gap));
+}
+
+void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool won) {
+    constexpr int NoPoints = 2336, Exp = 8;
+    const E_Game_State now = state();
+    if (GetDungePlayer()->IsChallengeDungen()) return _showChallengeRewards(result);
+    if (now == State_AttackCityType5) {
+        Text(in("CanvasIntegra.LabelNum"), "%d", result.leaguePoints);
+        if (won && !result.leaguePoints) ShowMsg(NoPoints);
+        return;
+    }
+    if (now == State_AttackCityType21) {
+        Text(in("CanvasPass_1.LabelNum"), "%d", result.money);
+        return Text(in("CanvasPass_2.LabelNum"), "+%d", result.honor);
+    }
+    Text(in("CanvasMoney.LabelNum"), "%d", result.money);
+    Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
+    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
+    const T_DungenInfo* stage = stageOf(now);
+    const PetBonus* pets = BattleStates::IsDungen(now) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
+    const int bonus = (pets ? pets->value : 0) + beginnersExp();
+    m_share = result.exp < 1 || m_gains.empty() ? 0 : result.exp * (100 + bonus) / 100 / int(m_gains.size());
+    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
+
+    Visible(in("CanvasHonor"));
+    const T_Privilege* raised = stage && stage->Type <= 1 ? privilege(DungenLoot) : nullptr;
+    if (!raised) raised = privilege(PlunderLoot);
+    Text(in("CanvasHonor.LabelNum"), "%d", int(result.honor * (1 + (raised ? raised->Parameter * 0.01 : 0))));
+    if (BattleStates::IsDungen(now)) _showCampaignRewards(result, stage, won);
+}
+
+void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won) {
+    const PetBonus* pets = won ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips) : nullptr;
+    const T_Privilege* raised = stage && stage->Type <= 1 ? privilege(DungenLoot) : nullptr;
+    _showShards(result.heroChips,
+                (pets ? pets->value : 0) + (raised ? int(result.heroChips * raised->Parameter * 0.01) : 0));
+}
+
+// Their picture beats when there are some.
+void BattleReportFrame::_showShards(int count, int extra) {
+    Visible(in("CanvasHeroClip"));
+    D_Control* picture = GetControl(in("CanvasHeroClip.ImagePro"));
+    picture->stopAllActions();
+    picture->setScale(1);
+    if (count) {
+        IntervalAction* grow = act::scaleBy(0.5f, 1.2f);
+        picture->runAction(act::forever(act::sequence({grow, grow->reverse()})));
+    }
+    Text(in("CanvasHeroClip.LabelNum"), "%d", count);
+    _showExtra("CanvasHeroClip", extra > 0 ? FormatText("(+%d)", {extra}) : "");
+}
+
+void BattleReportFrame::_showChallengeRewards(const MSG_RESP_FINISHBATTLE& result) {
+    constexpr u16 HeroShards = 11, Item = 5;
+    for (const char* canvas : {"CanvasHonor", "CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasIntegra",
+                               "CanvasPass_1", "CanvasPass_2"})
+        Visible(in(canvas), false);
+    const auto rewards = result.rewards();
+    ForEach("CanvasCenter.CanvasRes.RewardCanvas%d", 1, 4, [&](D_Canvas& canvas, int n) {
+        const TypeResInfoBig reward = n <= int(rewards.size()) ? rewards[n - 1] : TypeResInfoBig{};
+        canvas.setVisible(reward.amount);
+        if (!reward.amount) return;
+        canvas.Text("Num", "%d", u16(reward.amount));
+        canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")
+            ->SetTypeResInfoBig({n == 1 ? HeroShards : Item, reward.id, reward.amount}, false);
+    });
+}
+
+// ---- victory and defeat
+
+void BattleReportFrame::_playOn(const char* path, std::initializer_list<int> effects) {
+    int slot = 0;
+    for (int effect : effects) GetControl(path)->PlayUIEffect(effect, slot++);
+    m_playing.emplace_back(path);
+}
+
+void BattleReportFrame::_stopEffects() {
+    for (const std::string& path : std::exchange(m_playing, {})) GetControl(path)->StopUIEffect();
+}
+
+void BattleReportFrame::_showVictory(E_Game_State now, int stars) {
+    constexpr int MostLeagueBattles = 9, AnotherSearch = 1507;
+    const bool isRated = now == State_AttackCityType21;
+    _stopEffects();
+    Visible({{LostBanner, false}, {Banner, true}});
+    if (isRated)
+        _playOn(Banner, {256});
+    else if (stars == 1)
+        _playOn(Banner, {8, 29});
+    else if (stars == 2)
+        _playOn(Banner, {8, 29, 30});
+    else
+        _playOn(Banner, {8, 29, 30, 31});
+    AudioManager::m_pThis->PlayBackground(isRated ? 1060 : 801, false);
+
+    const bool canGoOn = now == State_AttackCityType5 && Player_League::m_pThis->GetLeagueNum() <= MostLeagueBattles &&
+                         !GetMainPlayer()->GetBattleHeroes().empty();
+    if (now != State_AttackCity && !canGoOn) return;
+    Visible({{"NextCanvs", true}, {"ExitBtn", false}});
+    if (now != State_AttackCity) return;
+    TextId("NextCanvs.BattleBtn.Label", AnotherSearch);
+    Visible({{"NextCanvs.CoinImg", true}, {"NextCanvs.PlunderCost", true}});
+    RefreshPlunderCoinNum();
+}
+
+void BattleReportFrame::_showDefeat(E_Game_State now) {
+    const bool isRated = now == State_AttackCityType21;
+    const bool canGrow = BattleStates::IsDungen(now) || now == State_AttackCity || now == State_AttackCityType5 ||
+                         now == State_AttackCityType19;
+    const bool isFirst = now == State_DungeonSideBattle && !GetDungePlayer()->GetUserId();
+    Visible({{"StrongCanvs", canGrow && !isFirst}, {"ExitBtn", !canGrow || isFirst}});
+    _stopEffects();
+    Visible({{Banner, false}, {LostBanner, true}});
+    _playOn(LostBanner, {isRated ? 257 : 12});
+    AudioManager::m_pThis->PlayBackground(isRated ? 1061 : 802, false);
+}
+
+static int searchPrice() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* row = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
+    return row ? row->GoldCoin : 0;
+}
+
+void BattleReportFrame::RefreshPlunderCoinNum() {
+    if (IsShow()) Price("NextCanvs.PlunderCost", searchPrice(), GetMainPlayer()->GetMoney());
+}
+
+// ---- texts
+
+void BattleReportFrame::_showTexts(const MSG_RESP_FINISHBATTLE& result, E_Game_State now, int percent) {
+    constexpr int Conquered = 31225, Robbed = 31226, LeagueWon = 44212, FirstWon = 45263;
+    if (now == State_AllianceBoss) return _showBossResult(result);
+    if (m_title.empty()) return;
+    const auto show = [this](bool title, bool damage) {
+        Visible(_title("LabelTitle"), title);
+        Visible(_title("LabelDamage"), damage);
+    };
+    if (BattleStates::IsDungen(now)) {
+        const i64 dungen = GetDungePlayer()->GetUserId();
+        Visible(_title("LabelResult"), !dungen && m_won);
+        show(m_won && dungen, !m_won && dungen && !GetDungePlayer()->IsChallengeDungen());
+        Visible(_title("LabelContent"), m_won && dungen);
+        TextId(_title("LabelTitle"), Conquered);
+        Text(_title("LabelContent"), GetDungePlayer()->GetName());
+        Text(_title("LabelDamage"), "%d%%", percent);
+        if (!dungen) {
+            Visible("CanvasCenter.CanvasRes", false);
+            TextId(_title("LabelResult"), FirstWon);
+        }
+        return ShowInstanceCleanAddHeroExp();
+    }
+    if (now == State_AttackCity) {
+        show(m_won, !m_won);
+        TextId(_title("LabelTitle"), Robbed);
+        Text(_title("LabelDamage"), "%d%%", percent);
+        if (m_won) {
+            const int item = StaticDB::GetPlunderItemID(), held = CItemMgr::m_pThis->GetItemNumByID(u16(item));
+            Visible("PlunderBtnCanvs");
+            Get<D_ItemNewCanvas>("PlunderBtnCanvs.ItemNewCanvas")->SetItem(u16(item), {held});
+            if (!held) PlunderNewFrame::m_pThis->SetUseItem(false);
+            _refreshPlunderCanvas();
+        }
+        return ShowInstanceCleanAddHeroExp();
+    }
+    show(now == State_AttackCityType5, false);
+    if (now == State_AttackCityType5) TextId(_title("LabelTitle"), LeagueWon);
+}
+
+void BattleReportFrame::_showBossResult(const MSG_RESP_FINISHBATTLE& result) {
+    constexpr int Damage = 115137;
+    Visible({{"CanvasWinFlag", false}, {"CanvasCenter", false}, {"CanvasWin", true}, {"WinEffectCanvas", true}});
+    Text("CanvasWin.LabelTitle", GetDungePlayer()->GetName());
+    _playOn("WinEffectCanvas", {m_won ? 80 : 57});
+    TextId("CanvasWin.LabelContent", Damage);
+    Text("CanvasWin.LabelAtk", "%d", GetDungePlayer()->GetBossAttackHP());
+    const auto rewards = result.bossRewards();
+    ForEach("CanvasWin.RewardCanvs%d", 0, 2, [&](D_Canvas& canvas, int n) {
+        canvas.setVisible(rewards[n].amount);
+        if (rewards[n].amount) canvas.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n]);
+    });
+}
+
+void BattleReportFrame::_showDetailButton(E_Game_State now) {
+    const bool isBattle = now == State_AttackCity || now == State_AttackCityType5 || now == State_AttackCityType19 ||
+                          now == State_AllianceBoss || now == State_AttackCityType21 || BattleStates::IsDungen(now);
+    Visible("BtnReportDetail", isBattle);
+}
+
+// ---- closing
+
+bool BattleReportFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    BaseFrame::RiseToTop(above, popped);
+    return false;
+}
+
+void BattleReportFrame::Close(bool) {
+    if (!IsShow()) return;
+    PlayerFestival::m_pThis->StopFestivalItemEffect();
+    BaseFrame::Close(false);
+    _stopEffects();
+    m_mode = Mode_Battle;
+    m_canPromote = false;
+    Player_BattleStatic::m_pThis->Clear();
+}

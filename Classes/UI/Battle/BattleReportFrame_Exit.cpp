@@ -1,0 +1,213 @@
+// The ways on from a result, and what the heroes have learnt.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameStateMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Arena/LeagueNewFrame.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/BattleReportHeroExpFrame.h"
+#include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Campaign/DungenMapNewFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
+#include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/Mail/EmailFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
+
+void BattleReportFrame::_playBackground() { AudioManager::m_pThis->PlaySceneSkinBackground(); }
+
+// ---- the way back
+
+static void goHome() {
+    BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+}
+
+static void popState(E_Game_State from) {
+    BattleFrame::m_pThis->SetStatus(BattleStatus_Ended);
+    GameStateMgr::m_pThis->PopGameState(from);
+}
+
+static void showAgain(const char* screen) {
+    if (BaseFrame* frame = Screens::Get(screen)) frame->ShowFrame();
+}
+
+static void backToMail(E_Game_State from) {
+    if (from == State_BattleVideo) {
+        goHome();
+        GameBattlePlayer::Instance()->Reset();
+    }
+    GameFrame::m_pThis->Show();
+    EmailFrame::m_pThis->ShowFrame();
+}
+
+// The campaign's screens wait below, unless the battle came from somewhere else.
+static void leaveDungen() {
+    constexpr u16 DewTerraces = 5;
+    const bool isHubOpen = FrameManager::m_pThis->GetFrameIndex(DungenMainNewFrame::m_pThis.existing()) != -1;
+    if (isHubOpen || StepManager::m_pThis->IsGuide() || !GetMainPlayer()->GetBuildingByBaseId(DewTerraces)) return;
+    FrameManager::m_pThis->PopToMain();
+    NC::Notify(4369);
+}
+
+void BattleReportFrame::Exit(const char* button) {
+    const E_Mode mode = m_mode;
+    const E_Game_State from = state();
+    Close(true);
+    if (button == std::string_view("CleanCanvs.ExitBtn")) {
+        if (mode != Mode_DungeonSweep) return;
+        DungenMapNewFrame::m_pThis->Refresh(false);
+        return _playBackground();
+    }
+    if (mode == Mode_LeagueSweep) {
+        LeagueNewFrame::m_pThis->Refresh();
+        return _playBackground();
+    }
+    if (from == State_DefensiveBattle) {
+        DefendsiveBattleWatchFrame::m_pThis->ReturnHome();
+        return showAgain("DefensiveBattleNewFrame");
+    }
+    if (from == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->ReturnHome();
+    if (from == State_AllianceBoss || from == State_AttackCityType19 || from == State_SandTableBoss2) {
+        popState(from);
+        if (from == State_AllianceBoss) showAgain("ConsortiaBossFrame");
+        return;
+    }
+    if (m_fromMail) return backToMail(from);
+    goHome();
+    if (BattleStates::IsDungen(from)) leaveDungen();
+    if (from != State_AttackCityType5) return;
+    LeagueNewFrame::m_pThis->Refresh();
+    _playBackground();
+}
+
+bool BattleReportFrame::KeyBackClick() {
+    if (!IsShow() || StepManager::m_pThis->IsGuide()) return false;
+    for (const char* exit : {"ExitBtn", "CleanCanvs.ExitBtn", "StrongCanvs.ExitBtn", "NextCanvs.ExitBtn"})
+        if (GetControl(exit)->IsVisibleEx()) {
+            Exit(exit);
+            return true;
+        }
+    return false;
+}
+
+void BattleReportFrame::_growStronger() {
+    constexpr int Strength = 4;
+    const E_Game_State from = state();
+    Close(true);
+    if (from == State_DefensiveBattle2)
+        HeroBattleWatchFrame::m_pThis->ReturnHome();
+    else if (from == State_DefensiveBattle)
+        DefendsiveBattleWatchFrame::m_pThis->ReturnHome();
+    else if (!m_fromMail)
+        goHome();
+    CashRewardFrame::m_pThis->Show(Strength);
+}
+
+// ---- the next battle
+
+void BattleReportFrame::_nextBattle() {
+    constexpr u16 LeagueMusic = 148;
+    constexpr int TooLittleMoney = 1508;
+    if (state() == State_AttackCityType5) {
+        AudioManager::m_pThis->PlayBackground(LeagueMusic, true);
+        return Close(true);
+    }
+    if (state() != State_AttackCity) return;
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* price = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
+    if (Refuse(price && GetMainPlayer()->GetMoney() < price->GoldCoin, TooLittleMoney)) return;
+    ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
+}
+
+void BattleReportFrame::_attackRevive(bool revived) {
+    constexpr int NoTroops = 1509;
+    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+    Close(true);
+    if (!GetMainPlayer()->GetProtectEndTime())
+        return GetMainPlayer()->AttackPlayer(-1, Entrance_None, revived, PlunderNewFrame::m_pThis->IsUseItem());
+    AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, 0, revived});
+}
+
+void BattleReportFrame::_refreshPlunderCanvas() {
+    if (IsShow()) Visible("PlunderBtnCanvs.CheckTipsBtnCanvs.CheckCross", PlunderNewFrame::m_pThis->IsUseItem());
+}
+
+void BattleReportFrame::_clickPlunder() {
+    constexpr int NoItem = 1524;
+    const bool isUsed = PlunderNewFrame::m_pThis->IsUseItem();
+    if (Refuse(!isUsed && !CItemMgr::m_pThis->GetItemNumByID(u16(StaticDB::GetPlunderItemID())), NoItem)) return;
+    PlunderNewFrame::m_pThis->SetUseItem(!isUsed);
+    _refreshPlunderCanvas();
+}
+
+// ---- details
+
+void BattleReportFrame::_showDetails() {
+    BattleReportDetailFrame::Sides sides{m_won, GetMainPlayer()->GetName(), GetMainPlayer()->GetHeadInfo()};
+    if (m_fromMail) {
+        const MailedBattle* battle = EmailFrame::m_pThis->GetBattle(nullptr);
+        if (battle) std::tie(sides.otherName, sides.otherHead) = std::tuple(battle->name, battle->head);
+        return BattleReportDetailFrame::m_pThis->Show(sides, false, true);
+    }
+    sides.otherName = GetChoosePlayer()->GetName();
+    sides.otherHead = GetChoosePlayer()->GetHeadInfo();
+    BattleReportDetailFrame::m_pThis->Show(sides, !m_gains.empty(), false);
+}
+
+void BattleReportFrame::_showGains() {
+    constexpr int NobodyLearnt = 1829;
+    if (!Refuse(m_gains.empty(), NobodyLearnt)) BattleReportHeroExpFrame::m_pThis->Show(true);
+}
+
+// ---- what the heroes have learnt
+
+void BattleReportFrame::setHeroAddExpMap(const std::map<int, int>& gains) {
+    m_gains = gains;
+    for (const auto& [id, gain] : gains) {
+        const Hero* hero = GetMainPlayer()->GetHeroById(id);
+        m_canPromote |= hero && hero->IsCanPromotion();
+    }
+}
+
+// The best first; of equals those who can be promoted, and last those who can't learn any more.
+static bool SortAddExpHero(Hero* first, Hero* second) {
+    const auto rank = [](Hero* hero) {
+        const bool canPromote = hero->IsCanPromotion();
+        return std::tuple(hero->info->Quality, canPromote, canPromote || hero->level != hero->info->MaxLvl, hero->level);
+    };
+    return rank(first) > rank(second);
+}
+
+void BattleReportFrame::ShowInstanceCleanAddHeroExp() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, gain] : m_gains)
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id)) {
+            m_canPromote |= hero->IsCanPromotion();
+            heroes.push_back(hero);
+        }
+    std::ranges::stable_sort(heroes, SortAddExpHero);
+    const HeroGains gains{heroes, m_gains, m_share, m_times};
+    BattleReportHeroExpFrame::m_pThis->SetFillData(gains);
+    BattleReportDetailFrame::m_pThis->SetFillData(gains);
+}

@@ -1,0 +1,167 @@
+// Who fell on both sides, and what was cast: the server tells it as a text,
+//   lost defenders;lost attackers;spells;alliance buffs;the user's heroes;the opponent's heroes
+// whose entries are parted by "#" and their numbers by ",".
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_NewPlayer.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Battle/BattleReportDetailFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Mail/EmailFrame.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+enum E_Section { LostDefenders, LostAttackers, Spells, Buffs, OwnHeroes, OtherHeroes };
+using Entry = std::vector<int>;
+
+// The entries up to the first that is too short.
+static std::vector<Entry> entriesOf(const std::vector<std::string>& sections, size_t section, size_t least = 1) {
+    std::vector<Entry> entries;
+    if (section >= sections.size()) return entries;
+    for (const std::string& text : SplitStdString(sections[section], "#")) {
+        if (text.empty() || text[0] == ',') break;
+        Entry entry;
+        for (const std::string& number : SplitStdString(text, ",")) entry.push_back(atoi(number.c_str()));
+        if (entry.size() < least) break;
+        entries.push_back(std::move(entry));
+    }
+    return entries;
+}
+
+static void fillUnit(D_Canvas& cell, int id, int count) {
+    constexpr int Times = 2468;
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id))) {
+        head->SetHeroInfo(hero);
+        head->SetLabelBottom(FormatText(GetTextInfo(Times), {count}).c_str());
+    } else if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) {
+        head->SetSoldier(soldier, count);
+    } else {
+        return;
+    }
+    cell.Visible({{"ImgMagic", false}, {"MagicBG", false}, {"ImgDead", true}});
+}
+
+static void fillSpell(D_Canvas& cell, const std::string& icon) {
+    cell.Image("ImgMagic", icon);
+    cell.Visible({{"HeroNewCanvas", false}, {"ImgMagic", true}, {"MagicBG", true}, {"ImgDead", false}});
+}
+
+// The heroes' numbers of a section: hero, damage, healing, suffered, and the units of these as three digits.
+static std::vector<HeroInBattle> heroesOf(const std::vector<std::string>& sections, size_t section) {
+    std::vector<HeroInBattle> heroes;
+    for (const Entry& entry : entriesOf(sections, section, 5)) {
+        const auto unit = [units = entry[4]](int place) {
+            const int digit = units < 0 ? 0 : units / place % (place == 100 ? 1000 : 10);
+            return u8(digit <= 3 ? digit : 0);
+        };
+        heroes.push_back({u16(entry[0]), {u32(entry[1]), u32(entry[2]), u32(entry[3]), unit(100), unit(10), unit(1), 0}});
+    }
+    return heroes;
+}
+
+void BattleReportFrame::_setBattleInfo(const std::string& text) {
+    const std::vector<std::string> sections = SplitStdString(text, ";");
+    if (sections.size() <= Spells) return;
+    // The user's side is on the left.
+    auto* attackers = Get<D_ListBox>(m_fromMail ? "CanvasRight.ListBoxBattle" : "CanvasLeft.ListBoxBattle");
+    auto* defenders = Get<D_ListBox>(m_fromMail ? "CanvasLeft.ListBoxBattle" : "CanvasRight.ListBoxBattle");
+    for (size_t side : {LostDefenders, LostAttackers})
+        for (const Entry& entry : entriesOf(sections, side))
+            fillUnit(*(side == LostDefenders ? defenders : attackers)->Append(), entry[0], entry.size() == 2 ? entry[1] : 1);
+    for (const Entry& entry : entriesOf(sections, Spells))
+        if (const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(entry[0])))
+            fillSpell(*attackers->Append(), magic->ImageIcon);
+    std::vector<const T_BuffInfo*> buffs;
+    for (const Entry& entry : entriesOf(sections, Buffs))
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(entry[0])) {
+            fillSpell(*attackers->Append(), buff->ImageIcon);
+            buffs.push_back(buff);
+        }
+    if (m_fromMail) {
+        const std::vector<HeroInBattle> own = heroesOf(sections, OwnHeroes), others = heroesOf(sections, OtherHeroes);
+        Visible("BtnReportDetail", !own.empty() || !others.empty());
+        BattleReportDetailFrame::m_pThis->SetDataHeroDetail(own, others);
+        buffs.clear();
+    }
+    _showLoot(buffs);
+}
+
+// How much of the loot is owed to privileges, pets and the alliance.
+void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
+    constexpr E_PrivilegeType Battles{2};
+    constexpr E_PrivilegeCorrelation DungenLoot{6}, PlunderLoot{8};
+    const auto privilege = [&](E_PrivilegeCorrelation id) {
+        const T_Privilege* open =
+            GetMainPlayer()->ChkPrivilegeOpen(id) ? StaticDB::GetPrivilegeByID(Battles, id) : nullptr;
+        return open ? open->Parameter : 0;
+    };
+    int percent = 0;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_DungeonSideBattle) {
+        const T_DungenInfo* stage = StaticDB::GetDungenInfo(u16(GetDungePlayer()->GetUserId()));
+        percent = stage && stage->Type <= 1 ? privilege(DungenLoot) : 0;
+    } else if (state == State_AttackCity) {
+        const Building* center = GetMainPlayer()->GetCityCenter();
+        const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
+        const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_Plunder);
+        percent = privilege(PlunderLoot) + (pets ? pets->value : 0) + (beginner && beginner->Show ? beginner->PlunderUp : 0);
+    }
+    for (const T_BuffInfo* buff : buffs) percent += buff->ResourcesAddition;
+    if (percent <= 0 || GetDungePlayer()->IsChallengeDungen()) return;
+    for (const auto& [canvas, added] : {std::pair("CanvasMoney", "LabelMoneyAdd"), {"CanvasCrystal", "LabelCrystalAdd"}}) {
+        const std::string rewards = "CanvasCenter.CanvasRes.";
+        const int amount = atoi(Get<D_Label>(rewards + canvas + ".LabelNum")->GetText().c_str());
+        Visible(rewards + added);
+        Text(rewards + added, "+%d", int(i64(percent) * amount / 100));
+    }
+}
+
+// ---- a defence, as the mail tells it
+
+void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
+    constexpr int Duel = 10, Rated = 11;  // kinds of battles in mails
+    const std::string rewards = "CanvasCenter.CanvasRes.";
+    if (ExitFrame* exit = ExitFrame::m_pThis.Shown()) exit->Close(false);
+    m_mode = Mode_Battle;
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    m_fromMail = true;
+    for (const char* side : {"CanvasLeft.ListBoxBattle", "CanvasRight.ListBoxBattle"}) Get<D_ListBox>(side)->RemoveAll();
+    GameFrame::m_pThis->Close(true);
+    Visible({{"CanvasWinFlag", true}, {"CanvasCenter", true}});
+    const MailedBattle* battle = EmailFrame::m_pThis->GetBattle(mail);
+    if (!battle) return;
+    Visible("CanvasCenter.CanvasRes", battle->kind != Duel);
+    const bool isRated = battle->kind == Rated;
+    for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"})
+        Visible(rewards + canvas, !isRated);
+    Visible(rewards + "CanvasPass_1", isRated);
+    Text(rewards + "CanvasPass_1.LabelNum", "%d", battle->first);
+    Text(rewards + "CanvasMoney.LabelNum", "%d", -battle->first);
+    Text(rewards + "CanvasCrystal.LabelNum", "%d", -battle->second);
+    Text(rewards + "CanvasExp.LabelNum", "");
+    Text(rewards + "CanvasHonor.LabelNum", "0");
+    Text(rewards + "CanvasHeroClip.LabelNum", "0");
+    m_won = Player::GetWinFlag(battle->result).stars == 0;
+    const char* banner = m_won ? "CanvasWinFlag.CanvasPlay" : "CanvasWinFlag.ImageWinBkg";
+    _stopEffects();
+    Visible({{"CanvasWinFlag.CanvasPlay", m_won}, {"CanvasWinFlag.ImageWinBkg", !m_won}});
+    _playOn(banner, {isRated ? (m_won ? 256 : 257) : (m_won ? 8 : 12)});
+    AudioManager::m_pThis->PlayEffect(u16((isRated ? 1060 : 801) + !m_won));
+    _setBattleInfo(battle->info);
+}

@@ -1,0 +1,145 @@
+// Stages that were won before, and league battles, can be swept: the server gives the rewards at once.
+#include <cmath>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_NewPlayer.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/LeagueHandler.h"
+#include "Classes/UI/Bag/ItemUsePopFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Banner = "CanvasWinFlag.CanvasPlay";
+constexpr u16 Victory = 801;  // music
+
+static std::string in(const char* canvas) { return std::string("CanvasCenter.CanvasRes.") + canvas; }
+
+void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep) {
+    constexpr int Conquered = 31225, Exp = 8;
+    constexpr E_PrivilegeType Battles{2};
+    constexpr E_PrivilegeCorrelation Loot{6};
+    const T_DungenInfo* stage = StaticDB::GetDungenInfo(sweep->dungen);
+    if (sweep->result || !stage) return;
+    if (ExitFrame* exit = ExitFrame::m_pThis.Shown()) exit->Close(false);
+    _stopEffects();
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    m_mode = Mode_DungeonSweep;
+    m_swept = sweep->dungen;
+    m_times = sweep->sweeps;
+    m_won = true;
+    m_fromMail = false;
+    for (int n = 1; n <= 5; ++n) Visible(FormatText("CanvasCenter.CanvasTitle_%d", {n}), n == 2);
+    m_title = "CanvasCenter.CanvasTitle_2";
+    Visible({{"CanvasLeft", false},
+             {"CanvasRight", false},
+             {"StrongCanvs", false},
+             {"ExitBtn", false},
+             {"CleanCanvs", true},
+             {"CleanCanvs.CanvasOnce.CleanBtn", true},
+             {"CleanCanvs.CanvasOnce.CleanFreeBtn", false},
+             {"CanvasCenter", true},
+             {"CanvasWinFlag", true},
+             {"CanvasWinFlag.ImageWinBkg", false},
+             {Banner, true}});
+    Visible(_title("LabelTitle"));
+    Visible(_title("LabelDamage"), false);
+    Visible(_title("LabelResult"), false);
+    TextId(_title("LabelTitle"), Conquered);
+    Text(_title("LabelContent"), stage->GetName());
+
+    const T_Privilege* privilege = stage->Type <= 1 && GetMainPlayer()->ChkPrivilegeOpen(Loot)
+                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
+                                       : nullptr;
+    const int raised = privilege ? privilege->Parameter : 0;  // percent
+    Text(in("CanvasMoney.LabelNum"), "%d", stage->Gold * m_times);
+    Text(in("CanvasCrystal.LabelNum"), "%d", stage->Crystal * m_times);
+    Text(in("CanvasHonor.LabelNum"), "%d", int(std::ceil((1 + raised * 0.01) * stage->Honor * m_times)));
+    Visible(in("CanvasHonor"));
+    const PetBonus* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
+    _showShards(sweep->heroChips, (sweep->heroChips * raised / 100 + (clips ? clips->value : 0)) * m_times);
+    if (raised) {
+        Visible(in("LabelMoneyAdd"));
+        Visible(in("LabelCrystalAdd"));
+        Text(in("LabelMoneyAdd"), "+%d", raised * stage->Gold / 100 * m_times);
+        Text(in("LabelCrystalAdd"), "+%d", raised * stage->Crystal / 100 * m_times);
+    }
+
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
+    const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp);
+    const int bonus = (pets ? pets->value : 0) + (beginner && beginner->Show ? beginner->HeroExpUp : 0);
+    Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep->count ? stage->CleanExp * m_times : 0);
+    _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
+    m_share = m_gains.empty() ? 0 : int(stage->CleanExp) * (100 + bonus) / 100 / int(m_gains.size());
+
+    _showSweepPrices(*stage);
+    _playOn(Banner, {8, 29, 30, 31});
+    AudioManager::m_pThis->PlayBackground(Victory, false);
+    ShowInstanceCleanAddHeroExp();
+    Visible("HeroAddExpBtnCanvs");
+    Image("HeroAddExpBtnCanvs.ImageHeroAddExp",
+          m_canPromote ? "ui/res/BattleReport/HeroAddExpImg.png" : "icon/task/quest-zb.png");
+    Grey("HeroAddExpBtnCanvs.ImageHeroAddExp", m_gains.empty());
+}
+
+void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
+    constexpr int SweepTimes = 34553;
+    const int price = SweepPrice(stage), money = GetMainPlayer()->GetMoney(), attempts = GetMainPlayer()->GetEctypeNum();
+    m_sweeps = StaticDB::GetDungenSettings().Sweep;
+    if (attempts > 0) m_sweeps = std::min(m_sweeps, attempts);
+    Enable("CleanCanvs.CanvasOnce.CleanBtn");
+    Enable("CleanCanvs.BtnRepeat");
+    Price("CleanCanvs.CanvasOnce.CleanBtn.NumLabel", price, money);
+    Price("CleanCanvs.BtnRepeat.NumLabel", i64(price) * m_sweeps, money);
+    TextId("CleanCanvs.BtnRepeat.Label", SweepTimes, m_sweeps);
+}
+
+void BattleReportFrame::_cleanDungeon(int count) {
+    constexpr int TooLittleMoney = 1508;
+    constexpr u16 Ticket = 52;
+    const T_DungenInfo* stage = StaticDB::GetDungenInfo(m_swept);
+    if (m_mode != Mode_DungeonSweep || !stage) return;
+    if (GetMainPlayer()->GetEctypeNum() < count) {
+        if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
+            SetPopFrame(ItemUsePopFrame::m_pThis);
+            return ItemUsePopFrame::m_pThis->UseItem(1, Ticket, 1);
+        }
+        Close(false);
+        return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
+    }
+    if (Refuse(GetMainPlayer()->GetMoney() < i64(SweepPrice(*stage)) * count, TooLittleMoney)) return;
+    for (const char* button : {"CleanCanvs.CanvasOnce.CleanBtn", "CleanCanvs.BtnRepeat"})
+        GetControl(button)->SetTouchEnable(false);  // until the answer
+    GetMainPlayer()->MyRequestEctypeClean(m_swept, u32(count));
+}
+
+void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) {
+    constexpr int LeagueWon = 44212, NoPoints = 2336;
+    if (sweep->result) return;
+    GameFrame::m_pThis->Close(true);
+    Close(true);
+    m_mode = Mode_LeagueSweep;
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    m_fromMail = false;
+    Visible({{"CanvasWinFlag", true}, {"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {"ExitBtn", true}});
+    _playOn(Banner, {8, 29, 30, 31});
+    AudioManager::m_pThis->PlayBackground(Victory, false);
+    Visible(_title("LabelTitle"));
+    Visible(_title("LabelDamage"), false);
+    TextId(_title("LabelTitle"), LeagueWon);
+    Text(in("CanvasIntegra.LabelNum"), "%d", sweep->points);
+    if (!sweep->points) ShowMsg(NoPoints);
+}

@@ -1,0 +1,157 @@
+#include "Classes/UI/Battle/InterludeFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/GameAIManager.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameStateMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/VideoFileManager.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "battle/SceneBattleInterface.h"
+#include "engine/Action.h"
+#include "map/ActionManager.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Image.h"
+
+using namespace engine;
+
+constexpr int Loading = 22;
+
+void InterludeFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);
+    Click("CanvasBack", &InterludeFrame::_backBtnClick);
+}
+
+void InterludeFrame::_initData() {
+    BaseFrame::_initData();
+    GetRoot()->ZOrder(9);
+}
+
+void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
+    if (IsShow()) return;
+    Show();
+    if (!IsShow()) return;
+    m_pictureTime = m_dotsTime = m_elapsed = 0;
+    m_picture = 0;
+    m_back = false;
+    m_returnTo = returnTo;
+    m_text = GetTextInfo(Loading);
+    Text("CanvasLodin.LoadLabel", m_text);
+    for (const char* path : {"BkImg", "CanvasLodin.LogoImg"}) {
+        GetControl(path)->stopAllActions();
+        GetControl(path)->setOpacity(255);
+    }
+    _showPicture();
+    Stage::m_pThis->PlayInterludeFrame(true);
+
+    m_backDelay = float(backDelay);
+    Visible("CanvasBack", backDelay > 0);
+    GetControl("CanvasBack")->SetTouchEnable(false);
+    D_Control* picture = GetControl("CanvasBack.Img");
+    picture->stopAllActions();
+    picture->setOpacity(0);
+    if (backDelay) picture->runAction(act::sequence({act::delay(m_backDelay / 2), act::fadeIn(m_backDelay / 2)}));
+}
+
+void InterludeFrame::_showPicture() { Image("CanvasLodin.LogoImg", "ui/res/interlude/N%d.png", m_picture); }
+
+void InterludeFrame::Update(float seconds) {
+    constexpr int Pictures = 6;
+    constexpr size_t LongestText = 11;
+    if (!IsShow()) return;
+    if ((m_pictureTime -= seconds) <= 0) {
+        _showPicture();
+        m_picture = (m_picture + 1) % Pictures;
+        m_pictureTime = 0.15f;
+    }
+    if ((m_dotsTime -= seconds) <= 0) {
+        if (m_text.empty() || m_text.size() > LongestText) m_text = GetTextInfo(Loading);
+        Text("CanvasLodin.LoadLabel", m_text);
+        m_text += ".";
+        m_dotsTime = 0.3f;
+    }
+    if (m_elapsed < m_backDelay && (m_elapsed += seconds) >= m_backDelay)
+        GetControl("CanvasBack")->SetTouchEnable(true);
+}
+
+// ---- turning back
+
+// Videos have nothing to give up.
+void InterludeFrame::_leaveBattle() {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (state == State_BattleVideo || state == State_RacingVideo) return;
+    GameAIManager::Instance()->endBattle();
+    GetMainPlayer()->FinishAttack(0);
+    GetMainPlayer()->SetAttackMode(Pending_None);
+}
+
+// The curtain stays until the answer that it waits for has come.
+void InterludeFrame::_backBtnClick() {
+    if (std::exchange(m_back, true)) return;
+    _leaveBattle();
+    GameAIManager::Instance()->setCurrHome(nullptr);
+    if (!m_returnTo) return;
+    VideoFileManager::m_pThis->RequestBreakoff();
+    m_returnTo->ShowFrame();
+}
+
+bool InterludeFrame::CheckIsBack() {
+    if (!IsShow() || !m_back) return false;
+    PlayEnd(FadeOut);
+    SceneBattleInterface::Instance()->ClearOperationData();
+    SceneBattleProcessor::Instance()->EndBattle();
+    _leaveBattle();
+    SceneManager::GetInstance()->DeleteBattleScene();
+    GameAIManager::Instance()->setCurrHome(nullptr);
+    if (GameLogic::m_pThis->GetState() == State_MultiPve) {
+        GameStateMgr::m_pThis->PopGameState(State_MultiPve);
+    } else {
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        GameAIManager::Instance()->setCurrHome(GetMainPlayer());
+    }
+    return true;
+}
+
+// ---- the end
+
+void InterludeFrame::PlayEnd(float fadeOut) {
+    if (!IsShow()) return;
+    m_fadeOut = fadeOut;
+    Visible("CanvasBack", false);
+    auto* animations = Kq_SAME_NAME::ActionManager::GetInstance();
+    if (animations->GetLoadingCount() < 2)
+        _doPlayEnd();
+    else
+        animations->SetLoadCallBack({this, &InterludeFrame::_doPlayEnd});
+}
+
+void InterludeFrame::_doPlayEnd() {
+    Stage::m_pThis->PlayInterludeFrame(false);
+    D_Control *ground = GetControl("BkImg"), *picture = GetControl("CanvasLodin.LogoImg");
+    for (D_Control* control : {ground, picture}) {
+        control->stopAllActions();
+        control->setOpacity(255);
+    }
+    ground->runAction(act::sequence({act::fadeOut(m_fadeOut), act::call(this, &InterludeFrame::_playStopCallback)}));
+    picture->runAction(act::fadeOut(m_fadeOut));
+    m_fadeOut = FadeOut;
+    m_backDelay = m_elapsed = 0;
+}
+
+void InterludeFrame::_playStopCallback() {
+    Close(false);
+    FrameManager::m_pThis->PopFrame(this, false, true);
+    if (GameFrame::m_pThis.Shown()) NC::Notify(4255);
+    DoCheckNotify(true);
+}
+
+void InterludeFrame::Close(bool) {
+    if (IsShow()) BaseFrame::Close(false);
+}

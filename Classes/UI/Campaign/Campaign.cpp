@@ -1,0 +1,49 @@
+#include "Classes/UI/Campaign/Campaign.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Bag/ItemUsePopFrame.h"
+#include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+
+void ShowDungenAttempts(BaseFrame& screen, const std::string& canvas) {
+    const int attempts = GetMainPlayer()->GetEctypeNum(), most = PlayerBase::GetEctypeMaxNum();
+    screen.Text(canvas + ".Label", "%d/%d", attempts, most);
+    screen.Visible(canvas + ".LabelCD", attempts != most);
+    screen.Visible(canvas + ".ButtonAdd", attempts == 0);
+    screen.Text(canvas + ".LabelCD", FormatTimeWith2Unit(GetMainPlayer()->GetEctypeRefreshTime(), false));
+}
+
+void AddDungenAttempts(BaseFrame* screen) {
+    constexpr u16 Ticket = 52;
+    if (GetMainPlayer()->GetEctypeNum() > 0) return;
+    if (!CItemMgr::m_pThis->CanUseItem(Ticket)) return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
+    screen->SetPopFrame(ItemUsePopFrame::m_pThis);
+    ItemUsePopFrame::m_pThis->UseItem(1, Ticket, 1);
+}
+
+void AttackDungen(BaseFrame* screen, u16 stage) {
+    constexpr int NoTroops = 1509;
+    ReviveHeroFrame::CheckRevive(screen, [stage](bool revived) {
+        if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+        GetMainPlayer()->AttackDungen(stage, revived);
+        if (stage == 2) NC::Notify(4047);
+        if (stage == 3) NC::Notify(4048);
+    });
+}
+
+int SweepPrice(const T_DungenInfo& stage) {
+    if (stage.Type > 3) return int(stage.Gold * 2);
+    return stage.Type > 1 ? int(stage.Gold) : int(stage.Gold * 0.5 + 0.5);
+}
+
+void PreviewRewards(std::vector<TypeResInfoBig> rewards) {
+    constexpr int Rewards = 914201, WhatWaits = 914202;
+    AlertSimpleItemLsitFrame::m_pThis->Show(Rewards, GetTextInfo(WhatWaits));
+    AlertSimpleItemLsitFrame::m_pThis->SetItems(rewards);
+}

@@ -1,0 +1,13 @@
+// What the screens of the campaign have in common.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+
+class BaseFrame;
+struct T_DungenInfo;
+
+// In a canvas: "4/10", the time until the next attempt, and a button for more once there are none.
+void ShowDungenAttempts(BaseFrame& screen, const std::string& canvas);
+void AddDungenAttempts(BaseFrame* screen);         // by an item or for credit
+void AttackDungen(BaseFrame* screen, u16 stage);  // offers to revive fallen heroes first
+int SweepPrice(const T_DungenInfo& stage);        // in money
+void PreviewRewards(std::vector<TypeResInfoBig> rewards);

@@ -1,0 +1,267 @@
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_ChallengeDungen.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/LocalTeamHandler.h"
+#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/UI/Campaign/DungenMapNewFrame.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr const char* Attempts = "CanvasTop.CanvasTimes";
+
+static bool isPassed(u16 stage) {
+    const u8 stars = GetMainPlayer()->GetDungensStar(stage);
+    return stars > 0 && stars != PlayerBase::NeverPassed;
+}
+
+void DungenMainNewFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Click("ButtonClose", [this] { Close(false); });
+    Click("CanvasTop.CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
+    Click("CanvasMain.Button", [] { GetMainPlayer()->DoRequestGiftTaskInfo(0); });
+    _bindTabClick("CanvasMain.Tabs", &DungenMainNewFrame::_onClickTab);
+    m_chapters.Bind(this, "CanvasMain.ListBox", &DungenMainNewFrame::_fillChapter);
+    m_chapters.OnClick(this, &DungenMainNewFrame::_clickChapter);
+    m_chapters.SetIgnoreHighlightedClick(false);
+    ForEach("#CanvasRandom.CanvasCell%d", 1, 3, [this](D_Canvas& cell, int) {
+        cell.OnClick([this](D_Control* cell) { AttackDungen(this, u16(cell->getTag())); });
+        cell.Click("CanvasRewards.Canvas1", [this, &cell] { _previewRewards(cell.getTag(), true); });
+        cell.Click("CanvasRewards.Canvas2", [this, &cell] { _previewRewards(cell.getTag(), false); });
+    });
+}
+
+void DungenMainNewFrame::_initData() {
+    constexpr int SweepTeam = 6;
+    BaseFrame2::_initData();
+    RequestLocalTeam(SweepTeam);
+    m_tab = m_shownClosed = None;
+    Listen(4311, &DungenMainNewFrame::_updateTime);
+    Text("CanvasTop.CanvasStars.Label", "%d", GetMainPlayer()->GetDungensStarSum());
+    _refreshFund();
+}
+
+void DungenMainNewFrame::_refreshFund() {
+    const std::vector<int> funds = GetMainPlayer()->GetFundTopList();
+    Visible("CanvasMain.Button", std::ranges::any_of(funds, [](int fund) { return fund == 2 || fund == 3; }));
+}
+
+void DungenMainNewFrame::Show() {
+    BaseFrame2::Show();
+    if (!IsShow()) return;
+    int tab = DungenTab_Challenges;
+    for (const auto& [id, stage] : StaticDB::GetDungens()) {
+        if (id == 0 || isPassed(id)) continue;
+        tab = StaticDB::GetDungenGroup(stage.KindID)->Group;
+        break;
+    }
+    if (tab == DungenTab_Challenges && !Player_ChallengeDungen::m_pThis->IsOpen()) tab = DungenTab_Normal;
+    _triggerTabClick("CanvasMain.Tabs", tab);
+    _updateTime();
+}
+
+void DungenMainNewFrame::ShowDungen(E_DungenTab tab) {
+    BaseFrame2::Show();
+    if (IsShow()) _triggerTabClick("CanvasMain.Tabs", tab);
+}
+
+void DungenMainNewFrame::Refresh(bool keepPosition) {
+    if (!GetRoot() || FrameManager::m_pThis->GetFrameIndex(this) == -1) return;
+    _updateTime();
+    Text("CanvasTop.CanvasStars.Label", "%d", GetMainPlayer()->GetDungensStarSum());
+    _refreshChapters(keepPosition);
+    _refreshFund();
+}
+
+bool DungenMainNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (FrameManager::m_pThis->GetTopFrame() != this) return rises;
+    if (above == DungenMapNewFrame::m_pThis.existing())
+        Refresh(true);
+    else
+        _updateTime();
+    return rises;
+}
+
+void DungenMainNewFrame::_updateTime() {
+    if (!IsShow()) return;
+    ShowDungenAttempts(*this, Attempts);
+    _refreshRandom(false);
+}
+
+// ---- chapters
+
+void DungenMainNewFrame::_onClickTab(D_Control* tab) {
+    constexpr int StillClosed = 39011;
+    const bool hasChallenges = tab->getTag() == DungenTab_Challenges;
+    if (hasChallenges && !Player_ChallengeDungen::m_pThis->IsOpen()) {
+        ShowMsg(StillClosed);
+        if (m_tab != None) _triggerTabClick("CanvasMain.Tabs", m_tab);
+        return;
+    }
+    m_tab = tab->getTag();
+    Visible({{"CanvasMain.ListBox", !hasChallenges}, {"#CanvasRandom", hasChallenges}, {"CanvasTip", hasChallenges}});
+    Visible("CanvasTop", !hasChallenges);
+    _refreshChapters(false);
+}
+
+void DungenMainNewFrame::_refreshChapters(bool keepPosition) {
+    if (m_tab == DungenTab_Challenges) return _refreshRandom(true);
+    std::vector<const T_DungenGroup*> chapters;
+    for (const auto& [id, chapter] : StaticDB::GetDungenGroups())
+        if (chapter.Group == m_tab) chapters.push_back(&chapter);
+    if (!keepPosition) {
+        const auto next = std::ranges::find_if(chapters, [](const T_DungenGroup* chapter) {
+            return std::ranges::any_of(chapter->dungens, [](const T_DungenInfo& stage) { return !isPassed(stage.ID); });
+        });
+        const int last = int(chapters.size()) - 1, index = std::min(int(next - chapters.begin()), last);
+        D_ListBox* list = m_chapters.GetListBox();
+        list->SetFirstBuildCallback([=](int) { list->AdjustViewAtIndex(index, false, Adjust_Center); });
+    }
+    m_chapters.BindItemDatas(chapters, keepPosition);
+    m_chapters.GetListBox()->CallOnFrame();
+}
+
+// The chest that a chapter's stars open now; null: none. They are claimed together.
+static const T_EctypeStarReward* openChest(const T_DungenGroup& chapter, int* index) {
+    int stars = 0, most = 0;
+    GetMainPlayer()->GetGroupDungensStar(chapter.KindID, stars, most);
+    const int claimed = GetMainPlayer()->GetEctypeRewardIndex(chapter.KindID);
+    for (*index = int(chapter.starRewards.size()) - 1; *index > claimed; --*index)
+        if (chapter.starRewards[*index].star <= stars) return &chapter.starRewards[*index];
+    return nullptr;
+}
+
+void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapter) {
+    constexpr u8 Faint = 153;
+    constexpr int Glow = 146;
+    const auto frame = FormatText("ui/res/DungenNew/frame_%d.png", {chapter->Group + 1});
+    const bool isOpen = chapter->KindID != StaticDB::GetDungenSettings().MaxKind &&
+                        GetMainPlayer()->IsUnLockDungens(chapter->KindID);
+    cell.Image("ImageBg", frame);
+    cell.GetControl("ImageBg")->setTag(chapter->KindID);
+    cell.Image("Image", chapter->Icon);
+    cell.Text("Canvas.LabelName", GetTextInfo(int(chapter->NameID)));
+    cell.Visible({{"CanvasLock", !isOpen}, {"ImageLock", !isOpen}, {"Canvas.ImageBox", false}});
+
+    int stars = 0, most = 0;
+    GetMainPlayer()->GetGroupDungensStar(chapter->KindID, stars, most);
+    cell.Text("Canvas.LabelStar", "%d/%d", isOpen ? stars : 0, most);
+    if (!isOpen) {
+        cell.Image("ImageLock", chapter->Icon);
+        cell.GetControl("ImageLock")->setOpacity(Faint);
+        cell.Image("CanvasLock.ImageBg", frame);
+        cell.GetControl("CanvasLock.ImageBg")->setOpacity(Faint);
+        cell.Text("Canvas.LabelNum", "");
+        return;
+    }
+    const int passed = GetMainPlayer()->GetPassDungensNum(chapter->KindID), all = int(chapter->dungens.size());
+    cell.Text("Canvas.LabelNum", "%d/%d", passed, all);
+    cell.Get<D_Label>("Canvas.LabelNum")->SetColor(passed < all ? engine::Color(254, 38, 38) : engine::Color());
+
+    D_Control* box = cell.GetControl("Canvas.ImageBox");
+    int chest = 0;
+    box->StopUIEffect();
+    if (!openChest(*chapter, &chest)) return;
+    constexpr const char* Pictures[] = {"icon/bag/item4999.png", "icon/bag/item4998.png",
+                                        "ui/res/ActivityEx/OPRecharge.png"};
+    cell.Image("Canvas.ImageBox", Pictures[chest < 3 ? chest : 0]);
+    box->setVisible(true);
+    box->setTag(chapter->KindID);
+    box->PlayUIEffect(Glow);
+    box->OnClick([this](D_Control* box) { _claimStars(box); });
+}
+
+void DungenMainNewFrame::_claimStars(D_Control* box) {
+    box->setVisible(false);
+    const T_DungenGroup* chapter = StaticDB::GetDungenGroup(u16(box->getTag()));
+    int chest = 0;
+    if (chapter && openChest(*chapter, &chest)) RequestEctypeReward(chapter->KindID);
+}
+
+void DungenMainNewFrame::_clickChapter(D_Canvas& cell, const T_DungenGroup* chapter) {
+    D_Control* box = cell.GetControl("Canvas.ImageBox");
+    if (box->isVisible()) return _claimStars(box);
+    DungenMapNewFrame::m_pThis->Show(chapter->KindID);
+}
+
+// ---- challenges
+
+// Around midnight, when others take their place, nobody can try them.
+static bool isClosedForTheNight() {
+    constexpr int FirstSecond = 600, LastSecond = 85800;
+    const double time = GetMainPlayer()->GetServerClock();
+    return time < FirstSecond || time > LastSecond;
+}
+
+void DungenMainNewFrame::_refreshRandom(bool force) {
+    constexpr size_t Shown = 3;
+    const bool isClosed = isClosedForTheNight();
+    const auto& challenges = Player_ChallengeDungen::m_pThis->Get();
+    if (!GetControl("#CanvasRandom")->isVisible() || (!force && m_shownClosed == isClosed)) return;
+    if (challenges.size() < Shown) return;
+    ForEach("#CanvasRandom.CanvasCell%d", 1, Shown,
+            [&](D_Canvas& cell, int n) { _fillRandom(cell, challenges[n - 1], isClosed); });
+    m_shownClosed = isClosed;
+}
+
+static void fillBuff(D_Canvas& cell, u16 magic) {
+    const T_MagicInfo* info = magic ? StaticDB::GetMagicInfo(magic) : nullptr;
+    const T_SkillInfo* skill = info && info->SkillID ? StaticDB::GetSkillInfo(info->SkillID) : nullptr;
+    cell.setVisible(skill);
+    if (!skill) return;
+    cell.setTag(info->SkillID);
+    cell.Get<D_PropertyCanvas>("PropertyCanvas")
+        ->SetPropertyIconTip(FormatText("icon/skill/%s.png", {skill->Icon.data()}), int(skill->TextId));
+}
+
+void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& challenge, bool isClosed) {
+    constexpr int Done = 167015, Closed = 110073;
+    constexpr u8 Faint = 102;
+    const bool isOff = isClosed || challenge.IsDone();
+    cell.setTag(challenge.id);
+    cell.SetTouchEnable(!isOff);
+    cell.Visible("LabelTip", isOff);
+    cell.TextId("LabelTip", isClosed ? Closed : Done);
+    const T_ChallengeDungenData* data = StaticDB::GetChallengeDungenInfoData(challenge.id);
+    const T_ChallengeDungen* kind = data ? StaticDB::GetChallengeDungenInfo(u16(data->KindID)) : nullptr;
+    if (!kind) return;
+    cell.TextId("LabelName", data->TextID);
+    cell.Image("Image", kind->Icon);
+    cell.Image("ImageGray", kind->Icon);
+    cell.GetControl("ImageGray")->setOpacity(Faint);
+    cell.Visible("ImageGray", isOff);
+    for (const char* picture : {"Image", "ImageBg", "ImageIcon"}) cell.Grey(picture, isOff);
+    fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas1"), challenge.buffs[0]);
+    fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas2"), challenge.buffs[1]);
+    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasBuffs"), 0);
+
+    const auto& numbers = data->numbers;  // an item, its least and its largest amount
+    const auto& items = data->items;
+    cell.Visible({{"CanvasRewards.Canvas1", numbers.size() >= 3}, {"CanvasRewards.Canvas2", !items.empty()}});
+    if (numbers.size() >= 3) cell.Text("CanvasRewards.Canvas1.Label", "%d-%d", numbers[1], numbers[2]);
+    if (!items.empty()) cell.Text("CanvasRewards.Canvas2.Label", "%d", items[items.size() > 1].amount);
+}
+
+void DungenMainNewFrame::_previewRewards(u32 challenge, bool items) {
+    constexpr u16 Resource = 0, Item = 5;
+    const T_ChallengeDungenData* data = StaticDB::GetChallengeDungenInfoData(challenge);
+    if (!data) return;
+    std::vector<TypeResInfoBig> rewards;
+    if (items)
+        for (size_t i = 0; i + 2 < data->numbers.size(); i += 3)
+            rewards.push_back({Item, u16(data->numbers[i]), data->numbers[i + 2]});
+    else
+        for (const T_ResourcesItem& item : data->items) rewards.push_back({Resource, u16(item.id), item.amount});
+    PreviewRewards(rewards);
+}

@@ -1,0 +1,325 @@
+#include "Classes/UI/Campaign/DungenMapNewFrame.h"
+
+#include <cmath>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
+
+using namespace engine;
+
+constexpr const char* Attempts = "CanvasTimes";
+constexpr int Chests = 3;
+constexpr u16 Money = 1, Crystal = 2, Credit = 3, Honor = 4, Shards = 5;  // resource types
+constexpr int Chosen = 724, Claimable = 310;                             // effects
+
+static u8 starsOf(u16 stage) {
+    const u8 stars = GetMainPlayer()->GetDungensStar(stage);
+    return stars == PlayerBase::NeverPassed ? 0 : stars;
+}
+
+void DungenMapNewFrame::_initUI() {
+    constexpr float Screens = 3.0666666f;  // that the map is wide
+    BaseFrame2::_initUI();
+    m_towers = GetRoot() ? Get<D_Canvas>("#CanvasTowers") : nullptr;
+    if (!m_towers) return;
+    m_view = Get<D_ScrollViewEx>("CanvasMap.ScrollView");
+    const Size size(Director::instance()->getWinSize().height * Screens, float(m_towers->_height()));
+    m_view->setContentSize(size);
+    m_towers->setContentSize(size);
+    m_view->SetBounceType(Bounce_Always);
+    m_pointTemplate = Get<D_Image>("CanvasMap.ImageLine");
+    m_towerTemplate = Get<D_Canvas>("CanvasMap.CanvasTower");
+    Visible({{"CanvasMap.ImageLine", false}, {"CanvasMap.CanvasTower", false}});
+
+    Click("ButtonClose", [this] { Close(false); });
+    Click("CanvasTimes.ButtonAdd", [this] { AddDungenAttempts(this); });
+    Click("CanvasButtons.ButtonBattle", &DungenMapNewFrame::_attack);
+    Click("CanvasButtons.ButtonSweep", &DungenMapNewFrame::_sweep);
+    ForEach("CanvasRewards.CanvasItem%d", 1, Chests,
+            [this](D_Canvas& box, int n) { box.OnClick([this, n](D_Control*) { _clickChest(n - 1); }); });
+    int cell = 0;
+    for (u16 resource : {Money, Crystal, Honor, Shards})
+        Get<D_ItemNewCanvas>(FormatText("CanvasInfo.CanvasRewards.ItemNewCanvas%d", {++cell}))->SetRes(resource);
+}
+
+void DungenMapNewFrame::Show(int chapter) {
+    m_chapter = chapter;
+    m_selected = 0;
+    BaseFrame2::Show();
+}
+
+void DungenMapNewFrame::_initData() {
+    BaseFrame2::_initData();
+    Listen(4311, &DungenMapNewFrame::_updateTime);
+    m_selected = 0;
+    ScrollText("CanvasInfo.LabelDesc", GetTextInfo(34014));
+    Refresh(true);
+}
+
+void DungenMapNewFrame::Refresh(bool full) {
+    if (!IsShow()) return;
+    if (full) _chooseStage();
+    const T_DungenGroup* group = _group();
+    if (!group) return;
+    _refreshTitle(*group);
+    _refreshChests(*group);
+    if (full) {
+        _refreshMap();
+        _scrollToStage();
+        _refreshStage();
+    }
+    _updateTime();
+}
+
+// After a battle there may be new stars; after another screen there can't be.
+bool DungenMapNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    const bool isBattle = popped == BattleFrame::m_pThis.existing();
+    if (FrameManager::m_pThis->GetTopFrame() == this && (isBattle || popped == BattleReportFrame::m_pThis.existing()))
+        Refresh(isBattle);
+    return rises;
+}
+
+const T_DungenGroup* DungenMapNewFrame::_group() const {
+    return m_chapter < 0 ? nullptr : StaticDB::GetDungenGroup(u16(m_chapter));
+}
+
+const T_DungenInfo* DungenMapNewFrame::_stage() const {
+    return m_selected ? StaticDB::GetDungenInfo(m_selected) : nullptr;
+}
+
+// The first one that still has stars to give.
+void DungenMapNewFrame::_chooseStage() {
+    if (StepManager::m_pThis->IsGuide()) return;
+    if (m_chapter < 0)
+        for (const auto& [id, stage] : StaticDB::GetDungens())
+            if (id && !starsOf(id)) {
+                m_chapter = stage.KindID;
+                m_selected = id;
+                return;
+            }
+    const T_DungenGroup* group = _group();
+    if (!group) return;
+    for (const T_DungenInfo& stage : group->dungens) {
+        m_selected = stage.ID;
+        if (starsOf(stage.ID) < 3) return;
+    }
+}
+
+// ---- the map
+
+const DungenMapNewFrame::Map& DungenMapNewFrame::_map() {
+    const auto [entry, isNew] = m_maps.try_emplace(m_chapter);
+    Map& map = entry->second;
+    if (!isNew) return map;
+    const std::string file = FormatText("%sdungen_%d.xml", {FrameManager::m_pThis->GetLayoutFolder(), m_chapter});
+    const auto document = Tinyxml_loader::LoadTiXmlCodument(file.c_str());
+    if (!document) return map;
+    int section = 0;
+    for (XmlRow rows : XmlRow(*document)) {
+        for (XmlRow row : rows)
+            if (section == 0) {
+                map.towers[row("ID")] = {float(row("X")), float(row("Y"))};
+            } else {
+                Path& path = map.paths.emplace_back(Path{row("Id0"), row("Id1"), {}});
+                for (XmlRow point : row) path.points.emplace_back(float(point("XX")), float(point("YY")));
+            }
+        if (++section == 2) break;
+    }
+    return map;
+}
+
+// Narrow windows press the map together.
+Point DungenMapNewFrame::_place(Point at, Point offset) const {
+    const Size window = Director::instance()->getWinSize();
+    const float scale = D_UI::m_pThis->GetFixedScale(GetRoot());
+    const float press = std::min(window.width / (window.height / 750) / 1334, 1.f);
+    return {(at.x + offset.x) * scale, press * (at.y + offset.y) * scale};
+}
+
+void DungenMapNewFrame::_refreshMap() {
+    if (m_towers->getTag() != m_chapter) m_towers->RemoveAll();
+    m_towers->setTag(m_chapter);
+    const Map& map = _map();
+    for (const Path& path : map.paths) _refreshPath(path);
+    for (const T_DungenInfo& stage : _group()->dungens)
+        if (const auto tower = map.towers.find(stage.ID); tower != map.towers.end())
+            _refreshTower(stage, tower->second);
+}
+
+void DungenMapNewFrame::_refreshPath(const Path& path) {
+    const bool isOpen = GetMainPlayer()->IsCanAtkDungens(path.from) && GetMainPlayer()->IsCanAtkDungens(path.to);
+    for (size_t i = 0; i < path.points.size(); ++i) {
+        const std::string name = FormatText("%d_%d_%d", {path.from, path.to, i});
+        auto* point = dynamic_cast<D_Image*>(m_towers->GetControl(name));
+        if (!point) {
+            point = autorelease(new D_Image(m_pointTemplate->_width(), m_pointTemplate->_height()));
+            point->SetSizeMode(m_pointTemplate->GetSizeMode());
+            m_towers->Append(point, name);
+        }
+        point->SetImage(isOpen ? "ui/res/dunge/unlock_path.png" : "ui/res/dunge/lock_path.png");
+        point->setPosition(_place(path.points[i], {40, 0}));
+    }
+}
+
+// A stage has two towers, of which one shows: the locked one has the negative tag.
+D_Canvas* DungenMapNewFrame::_tower(int tag, bool make) {
+    const std::string name = FormatText("%d", {tag});
+    auto* tower = dynamic_cast<D_Canvas*>(m_towers->GetControl(name));
+    if (tower || !make) return tower;
+    tower = static_cast<D_Canvas*>(m_towerTemplate->Clone());
+    m_towers->Append(tower, name);
+    tower->setTag(tag);
+    tower->SetTouchEnable(true);
+    tower->SetZoomEnable(false);
+    if (tag > 0) tower->OnClick([this](D_Control* tower) { _clickTower(tower); });
+    return tower;
+}
+
+void DungenMapNewFrame::_refreshTower(const T_DungenInfo& stage, Point at) {
+    const bool isOpen = GetMainPlayer()->IsCanAtkDungens(stage.ID);
+    const int tag = isOpen ? stage.ID : -stage.ID;
+    if (D_Canvas* other = _tower(-tag, false)) other->setVisible(false);
+    D_Canvas& tower = *_tower(tag, true);
+    tower.setVisible(true);
+    tower.setScale(1);
+    tower.StopUIEffect();
+    tower.setPosition(_place(at, {-35, -86}));
+    tower.Image("Image", stage.Type & 1 ? "ui/res/DungenNew/tower_2.png" : "ui/res/DungenNew/tower_1.png");
+    tower.Visible({{"ImageLock", !isOpen}, {"CanvasStar", isOpen}, {"CanvasSelected", false}});
+    if (!isOpen) return;
+    if (stage.ID == m_selected) tower.PlayUIEffect(Chosen);
+    const int stars = starsOf(stage.ID);
+    for (int n = 1; n <= 3; ++n) {
+        const std::string star = FormatText("CanvasStar.Image%d", {n});
+        tower.Visible(star, stars > 0);
+        tower.Grey(star, n > stars);
+    }
+}
+
+void DungenMapNewFrame::_scrollToStage() {
+    const D_Canvas* tower = m_selected ? _tower(m_selected, false) : nullptr;
+    const float x = tower ? tower->getPositionX() - m_view->getViewSize().width / 2 + tower->_width() / 2 : 0;
+    m_view->AdjustViewOffset({-x, 0});
+}
+
+// ---- around the map
+
+void DungenMapNewFrame::_refreshTitle(const T_DungenGroup& group) {
+    constexpr int Difficulties = 38113;
+    if (group.Group < 4)
+        TextId("LabelTitle", Difficulties + group.Group);
+    else
+        Text("LabelTitle", "");
+    TextId("CanvasInfo.LabelTitle", int(group.NameID));
+    Text("CanvasInfo.LabelNum", "(%d/%d)", GetMainPlayer()->GetPassDungensNum(group.KindID), group.dungens.size());
+}
+
+void DungenMapNewFrame::_refreshChests(const T_DungenGroup& group) {
+    int stars = 0, most = 0;
+    GetMainPlayer()->GetGroupDungensStar(group.KindID, stars, most);
+    Text("CanvasRewards.LabelNum", "%d", stars);
+    Text("CanvasStars.Label", "%d", GetMainPlayer()->GetDungensStarSum());
+    if (group.starRewards.size() < Chests) return;
+    auto* bar = Get<D_ProgressEx>("CanvasRewards.Progress");
+    bar->SetMaximum(group.starRewards.back().star);
+    bar->SetContentValue(stars);
+    const int claimed = GetMainPlayer()->GetEctypeRewardIndex(group.KindID);
+    ForEach("CanvasRewards.CanvasItem%d", 1, Chests, [&](D_Canvas& box, int n) {
+        const int needed = group.starRewards[n - 1].star;
+        const bool isClaimable = claimed < n - 1 && stars >= needed;
+        Text(FormatText("CanvasRewards.Label%d", {n}), "%d", needed);
+        box.Visible("ImageOK", claimed >= n - 1);
+        D_Control* picture = box.GetControl("Image");
+        if (picture->getTag() == isClaimable) return;
+        picture->setTag(isClaimable);
+        picture->StopUIEffect();
+        if (isClaimable) picture->PlayUIEffect(Claimable);
+    });
+}
+
+void DungenMapNewFrame::_clickChest(int chest) {
+    const T_DungenGroup* group = _group();
+    if (!group || chest >= int(group->starRewards.size())) return;
+    if (GetControl(FormatText("CanvasRewards.CanvasItem%d.Image", {chest + 1}))->getTag() == 1)
+        return RequestEctypeReward(group->KindID);
+    constexpr u16 Resources[] = {Shards, Honor, Credit};
+    std::vector<TypeResInfoBig> rewards;
+    for (const auto& [kind, amount] : group->starRewards[chest].rewards)
+        rewards.push_back({0, kind < std::size(Resources) ? Resources[kind] : u16(0), amount});
+    PreviewRewards(rewards);
+}
+
+// What the stage gives, and what a sweep of it costs.
+void DungenMapNewFrame::_refreshStage() {
+    constexpr E_PrivilegeType Battles{2};
+    constexpr E_PrivilegeCorrelation Loot{6};
+    const T_DungenInfo* stage = _stage();
+    if (!stage) return;
+    const T_Privilege* privilege = stage->Type <= 1 && GetMainPlayer()->ChkPrivilegeOpen(Loot)
+                                       ? StaticDB::GetPrivilegeByID(Battles, Loot)
+                                       : nullptr;
+    const auto raised = [&](u32 amount) {
+        return int(std::ceil(amount * (1 + (privilege ? privilege->Parameter * 0.01 : 0))));
+    };
+    const auto cell = [&](int n) {
+        return Get<D_ItemNewCanvas>(FormatText("CanvasInfo.CanvasRewards.ItemNewCanvas%d", {n}));
+    };
+    cell(1)->Refresh(raised(stage->Gold), -1, false);
+    cell(2)->Refresh(raised(stage->Crystal), -1, false);
+    cell(3)->Refresh(raised(stage->Honor), -1, false);
+    cell(4)->SetBottomLabel(FormatText("0-%d", {raised(stage->HeroChip)}).c_str());
+
+    Text("CanvasInfo.LabelStage", stage->GetName());
+    Visible("CanvasButtons.ButtonSweep", starsOf(stage->ID) == 3);
+    Price("CanvasButtons.ButtonSweep.Canvas.Label", SweepPrice(*stage), GetMainPlayer()->GetMoney());
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons.ButtonSweep.Canvas"), 0);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons"), 20);
+}
+
+void DungenMapNewFrame::_updateTime() {
+    if (IsShow()) ShowDungenAttempts(*this, Attempts);
+}
+
+// ---- clicks
+
+void DungenMapNewFrame::_clickTower(D_Control* tower) {
+    if (tower->getTag() == m_selected) return _attack();
+    if (D_Canvas* before = _tower(m_selected, false)) before->StopUIEffect();
+    m_selected = u16(tower->getTag());
+    tower->PlayUIEffect(Chosen);
+    _refreshStage();
+}
+
+void DungenMapNewFrame::_attack() {
+    if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);
+    if (m_selected) AttackDungen(this, m_selected);
+}
+
+void DungenMapNewFrame::_sweep() {
+    constexpr int TooLittleMoney = 1508;
+    const T_DungenInfo* stage = _stage();
+    if (!stage || starsOf(stage->ID) < 3) return;
+    if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);
+    if (Refuse(GetMainPlayer()->GetMoney() < SweepPrice(*stage), TooLittleMoney)) return;
+    GetMainPlayer()->MyRequestEctypeClean(stage->ID, 1);
+}
