@@ -97,7 +97,7 @@ void begin() {
     battle()->StartBattle(State_AttackCity);
     battle()->SetMaxBattleTime(180);
     GameLogic::m_pThis->SetGameState(State_AttackCity);
-    GameFrame::m_pThis->setVisible(false);
+    GameFrame::m_pThis->Close(false);
     for (u16 hero : {11, 21, 41, 51, 61, 81}) join(hero, 24 + hero / 4, 58 - hero % 3, true);
     for (int i = 0; i < 18; ++i) send(u16(i % 6 + 1), 26 + i, 60 + i % 3);
 }

@@ -6,7 +6,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/Player_Magic.h"
+#include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/ActionListController.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/EffectPlayer.h"
@@ -175,7 +175,7 @@ INode* MagicPlayer::_AddMagic(int id, int level, int x, int y, int objectId) {
     m_magics.push_back(std::move(magic));
     if (moves) setAccelerometerEnabled(true);
     if (!m_isReplay) {
-        my<Player_Magic>()->UsingMagicCompleted(id);
+        GetMainPlayer()->UsingMagicCompleted(id);
         SceneBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));
     }
     return node;
