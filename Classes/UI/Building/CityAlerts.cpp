@@ -16,7 +16,7 @@
 static void attackAnyway(const T_AlertArguments& a) {
     if (!a.count()) return;
     if (a[0] == 1)
-        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, E_PayAlertType(21), {a.parameters.begin() + 1, a.parameters.end()},
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {a.parameters.begin() + 1, a.parameters.end()},
                                       nullptr);
     else if (a.count() >= 2)
         GetMainPlayer()->AttackDungen(a[1], a.count() >= 3 && a[2] == 1);
