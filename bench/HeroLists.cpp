@@ -23,8 +23,9 @@ struct Crowd {
             GetMainPlayer()->GetHeroList()[u32(hero->id)] = hero.get();
         }
     }
-    ~Crowd() {
-        for (const auto& hero : heroes) GetMainPlayer()->GetHeroList().erase(u32(hero->id));
+    static Crowd& get() {  // one for all: the game is built of singletons
+        static Crowd* crowd = new Crowd;
+        return *crowd;
     }
     std::vector<std::unique_ptr<Hero>> heroes;
     Game game;
@@ -57,24 +58,24 @@ void scroll(benchmark::State& state, Crowd& crowd, const std::string& frame, con
 }
 
 void openHall(benchmark::State& state) {
-    Crowd crowd;
+    Crowd& crowd = Crowd::get();
     open(state, crowd, HeroEntranceFrame::m_pThis, [] { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); });
 }
 
 void scrollHall(benchmark::State& state) {
-    Crowd crowd;
+    Crowd& crowd = Crowd::get();
     HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
     crowd.game.run(0.5f);
     scroll(state, crowd, "HeroNewListFrame", "CanvasMain.ListBoxHeroes");
 }
 
 void openLineUps(benchmark::State& state) {
-    Crowd crowd;
+    Crowd& crowd = Crowd::get();
     open(state, crowd, HeroTeamFrame::m_pThis, [] { HeroTeamFrame::m_pThis->Show(0, nullptr); });
 }
 
 void scrollLineUps(benchmark::State& state) {
-    Crowd crowd;
+    Crowd& crowd = Crowd::get();
     HeroTeamFrame::m_pThis->Show(0, nullptr);
     crowd.game.run(0.5f);
     scroll(state, crowd, "HeroTeamFrame", "ListBoxHero");

@@ -80,7 +80,9 @@ void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType 
     m_refreshType = type;
     m_tab = tab;
     _closeTab();
+    const bool wasShown = IsShow();
     BaseFrame2::Show();
+    if (wasShown) _fill();
     _markTab(tab);
 }
 
@@ -91,6 +93,10 @@ void HeroMainFrame::_initData() {
     Listen(4303, &HeroMainFrame::_refreshHeroImage);
     Listen(4304, &HeroMainFrame::SetHeroInfo);
     Listen(4305, &HeroMainFrame::_playSoulArmsSubEffect);
+    _fill();
+}
+
+void HeroMainFrame::_fill() {
     _resetFrame();
     _refresh(false);
     _selectBtn(Refresh_Same);

@@ -68,6 +68,7 @@ class HeroMainFrame : public BaseFrame2 {
 
     // ---- pages and tabs
     void _show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab);
+    void _fill();
     void _resetFrame();
     void _selectBtn(E_MianRefreshType type);
     void _showBaseSubFrame(E_MianRefreshType type);
