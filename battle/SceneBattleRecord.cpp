@@ -57,7 +57,7 @@ const BattleClientInfo& SceneBattleRecord::R_Client_SendInfo(i32 serverTime) {
                   .state = identity.state,
                   .map = identity.map,
                   .frame = identity.frame,
-                  .power = identity.power,
+                  .power = {identity.power[0], identity.power[1]},
                   .attackerHeroPower = identity.attackerHeroPower,
                   .attackerHeroLevel = identity.attackerHeroLevel,
                   .function1 = function[0],

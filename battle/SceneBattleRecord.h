@@ -18,7 +18,7 @@ struct WIRE BattleClientInfo {
     u32 seed;
     u8 state, map;
     i16 frame;
-    std::array<u32, 2> power;  // by camp
+    u32 power[2];  // by camp
     u32 attackerHeroPower;
     i32 attackerHeroLevel;
     i32 function1, function3;
@@ -35,7 +35,7 @@ struct WIRE BattleIdentity {
     u16 plunderScale;
     i16 frame;
     u16 filler;
-    std::array<u32, 2> power;
+    u32 power[2];
     u32 attackerHeroPower;
     i32 attackerHeroLevel;
 };
