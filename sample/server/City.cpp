@@ -1,6 +1,7 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
 #include <tinyxml2.h>
 
+#include "Folders.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -18,7 +19,7 @@ const std::vector<Level>& levelsOf(int base) {
     static const auto all = [] {
         std::map<int, std::vector<Level>> buildings;
         tinyxml2::XMLDocument file;
-        file.LoadFile(CONTENT "/kq_data/Building.xml");
+        file.LoadFile(BUILD_DIR "/content/kq_data/Building.xml");
         const auto* root = file.RootElement();
         for (auto* building = root ? root->FirstChildElement("Building") : nullptr; building;
              building = building->NextSiblingElement("Building"))

@@ -52,6 +52,7 @@ class Server {
     std::vector<Message> greeting(const std::string& user, std::initializer_list<const char*> names);
 
     // ---- for tests
+    const std::string& file() const { return m_file; }
     void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one
     Client* player() const;                                                     // the first who is in the game
     void disconnect();                                                          // everyone
@@ -72,6 +73,8 @@ class Server {
     void _serveGame(Client& client);
     void _handle(Client& client, Message request);
     std::string _httpBody(const std::string& target);
+    std::string _videoFile(const std::string& name) const;  // "": no name of a video
+    bool _keepVideo(const std::string& form) const;         // what a browser's form sent
     void _load();
     bool _hasChanged() const;
     void _save();

@@ -328,7 +328,7 @@ void BattleFrame::_clickSpeed() {
     else
         m_speed = before == 2 && hasFourfold ? 4 : 1;
     _showSpeed();
-    if (now == State_BattleVideo) return GameBattlePlayer::Instance()->SetGameVideoPlayerX(m_speed);
+    if (now == State_BattleVideo) return GameBattlePlayer::Instance()->SetGameVideoPlayerX(E_GameVideo_Player_X(m_speed));
     Stage::m_pThis->SetSpeedUp(m_speed, true);
     const auto needs = [](int text, int level) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {level}));
@@ -352,7 +352,7 @@ void BattleFrame::_clickEnd() {
     const E_Game_State now = state();
     if (now == State_BattleVideo) {
         goHome();
-        GameBattlePlayer::Instance()->Quit();
+        GameBattlePlayer::Instance()->GameVideoEnd();
         return EmailFrame::m_pThis->ShowFrame();
     }
     const bool hasBegun = m_battle.hasBegun;

@@ -55,7 +55,7 @@ static void showAgain(const char* screen) {
 static void backToMail(E_Game_State from) {
     if (from == State_BattleVideo) {
         goHome();
-        GameBattlePlayer::Instance()->Quit();
+        GameBattlePlayer::Instance()->GameVideoEnd();
     }
     GameFrame::m_pThis->Show();
     EmailFrame::m_pThis->ShowFrame();

@@ -49,7 +49,7 @@ static const AlertTypes s_alerts({
           [](auto& a) {
               if (a.count()) GetMainPlayer()->CancleBuilding(a[0]);
           }}},
-    {Alert_NoBarracksRoom, {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(58, 3); }}},
+    {Alert_NoBarracksRoom, {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
     {Alert_EvolveBuilding,
      {.message = [](auto& a) { return FormatText(GetTextInfo(34210), {a[2]}); },
       .ok = [](auto& a) { GetMainPlayer()->ChangeBuilding(a[0], u16(a[1])); }}},

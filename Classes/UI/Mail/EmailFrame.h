@@ -23,4 +23,5 @@ class EmailFrame : public BaseFrame {
     void Update(float) { Unbuilt("EmailFrame::Update"); }
     using BaseFrame::Show;
     void Show(bool) { Unbuilt("EmailFrame::Show"); }
+    void ReplayBack(int) { Unbuilt("EmailFrame::ReplayBack"); }
 };
