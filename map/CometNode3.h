@@ -1,9 +1,28 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/ParticleTool.h"
+#include "map/TellingNode.h"
 
-// A comet without a body.
-class CometNode3 : public INode {
+// A comet with one trail that hangs on its head and fades when it has arrived. What is added to it rides on the head.
+class CometNode3 : public OnceTellingNode {
+  public:
+    CometNode3() { moveType = 1; }
+    float MoveTo(float speedFactor, float x, float y) override;
+    void ResumeActions() override;
+    void update(float dt) override;
+    using INode::addChild;
+    void addChild(engine::Node* child, int z, int tag) override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("CometNode3::Play"); }
+    void _Play(int status, float, bool, float) override { statusId = status; }
+    bool _makeHead(const CometData& comet);
+    void CreateFrag();
+    engine::Ptr<INode> m_head;
+    const CometData* m_comet = nullptr;
+
+  private:
+    bool _headArrived(INode*);
+    void _end();
+    void _trailEnded(ParticleTool*);
+    engine::Ptr<ParticleTool> m_trail;
+    int m_fadeLeft = 0;  // milliseconds
 };

@@ -1,9 +1,16 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/FlyerNode.h"
 
-// A flyer that starts late and ends in an effect.
-class DelayFlyerNode : public INode {
-  protected:
-    void _Play(int, float, bool, float) override { Unbuilt("DelayFlyerNode::Play"); }
+// A shot that gathers its strength first.
+class DelayFlyerNode : public FlyerNode {
+  public:
+    ~DelayFlyerNode() override;
+    float MoveTo(float speedFactor, float x, float y) override;
+    void stop() override;
+    void update(float dt) override;
+
+  private:
+    void _stopCharge();
+    float m_chargeLeft = 0;  // seconds
+    engine::Point m_goal;
 };

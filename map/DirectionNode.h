@@ -2,6 +2,7 @@
 #include "map/ActionNode.h"
 
 float TurnTowards(INode* node, float x, float y);  // the picture's top points there; returns 0 seconds
+float FaceTowards(INode* node, float x, float y);  // likewise; at the point itself its direction tells where
 
 // Plays once and points at its target.
 class DirectionNode : public Kq_SAME_NAME::ActionNode {

@@ -48,11 +48,7 @@ float EffectNode::MoveTo(float, float x, float y) {
         m_sprite->setScaleX(isMirrored ? -1 : 1);
         return 0;
     }
-    const bool isThere = std::trunc(x - getPositionX()) == 0 && std::trunc(y - getPositionY()) == 0;
-    if (!isThere) return TurnTowards(this, x, y);
-    static constexpr Point Directions[] = {{0, -1}, {-1, -1}, {-1, 0}, {-1, 1}, {0, 1}, {1, 1}, {1, 0}, {1, -1}};
-    const Point ahead = facing >= 0 && facing < 8 ? Directions[facing] : Point();
-    return TurnTowards(this, getPositionX() + ahead.x, getPositionY() + ahead.y);
+    return FaceTowards(this, x, y);
 }
 
 // ---- the script

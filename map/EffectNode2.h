@@ -1,9 +1,21 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Plays the effect file of its own id.
-class EffectNode2 : public INode {
+// Plays the effect file of its own id: on pictures of the effect's own, or on its logical parent.
+class EffectNode2 : public TellingNode {
+  public:
+    ~EffectNode2() override;
+    void stop() override;  // until ResumeActions
+    void ResumeActions() override;
+    void onExit() override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("EffectNode2::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    void _drop();
+    void _ended(int, engine::Node*) { _tellPlayStop(); }
+    engine::Ptr<engine::Node> m_effect;
+    engine::Weak<engine::Node> m_onParent;
+    int m_pausedStatus = -1;
 };

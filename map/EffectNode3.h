@@ -1,9 +1,23 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Plays a scripted effect.
-class EffectNode3 : public INode {
+// Plays the effect file of its own id on something that plays itself: here the pictures of another effect.
+class EffectNode3 : public TellingNode {
+  public:
+    ~EffectNode3() override;
+    void stop() override;  // until ResumeActions
+    void ResumeActions() override;
+    void onExit() override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("EffectNode3::Play"); }
+    void _Play(int status, float, bool, float) override;
+    virtual engine::Node* _makeInner(int status);  // null: there is no such status
+    virtual void _restInner(bool rests);
+    virtual void _ended(int, engine::Node*) { _tellPlayStop(); }
+    engine::Ptr<engine::Node> m_inner;
+
+  private:
+    void _drop();
+    engine::Ptr<engine::Node> m_holder;  // the effect moves it
+    int m_pausedStatus = -1;
 };

@@ -1,9 +1,14 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/EffectNode3.h"
 
-// Plays a scripted effect that can move.
-class EffectNode4 : public INode {
+// Plays the effect file of its own id on another node, and turns towards its target.
+class EffectNode4 : public EffectNode3 {
+  public:
+    float MoveTo(float, float x, float y) override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("EffectNode4::Play"); }
+    engine::Node* _makeInner(int status) override;
+    void _restInner(bool rests) override;
+    void _ended(int, engine::Node*) override;
+    virtual int _innerStatus(int status) const { return status; }
 };

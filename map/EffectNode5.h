@@ -1,8 +1,13 @@
 #pragma once
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "map/EffectNode2.h"
 
-// Plays the effect file of its own id, behind the others.
+// An effect with a look for each direction.
 class EffectNode5 : public EffectNode2 {
-  protected:
-    void _Play(int, float, bool, float) override { Unbuilt("EffectNode5::Play"); }
+  public:
+    float MoveTo(float, float x, float y) override {
+        const bool isTurned = i8(direction) > 0;
+        Play(isTurned ? direction : ActionPlayer::GetDir(getPositionX(), getPositionY(), x, y));
+        return 0;
+    }
 };

@@ -1,9 +1,19 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Plays an action list.
-class EffectNode_Action : public INode {
+// Another node on which the effect file of its own id plays.
+class EffectNode_Action : public OnceTellingNode {
+  public:
+    ~EffectNode_Action() override { stop(); }
+    void stop() override;
+    float MoveTo(float, float x, float y) override;
+    void onEnter() override;
+    void onExit() override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("EffectNode_Action::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    void _ended(int, engine::Node*) { _tellMoveEnd(); }
+    engine::Ptr<INode> m_inner;
 };

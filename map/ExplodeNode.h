@@ -1,9 +1,17 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Bursts into pieces.
-class ExplodeNode : public INode {
+class ParticleTool;
+
+// Bursts into pieces, of one kind or two.
+class ExplodeNode : public OnceTellingNode {
+  public:
+    float MoveTo(float, float x, float y) override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("ExplodeNode::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    void _ended(ParticleTool* tool);
+    int m_running = 0;
 };

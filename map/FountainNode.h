@@ -1,9 +1,13 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Throws drops up.
-class FountainNode : public INode {
+class ParticleTool;
+
+// Throws up as many drops as its status says.
+class FountainNode : public TellingNode {
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("FountainNode::Play"); }
+    void _Play(int count, float, bool, float) override;
+
+  private:
+    void _ended(ParticleTool* tool);
 };

@@ -1,9 +1,18 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// A chain of effects between two points.
-class LineNode : public INode {
+// A beam: a row of nodes from here to its target.
+class LineNode : public TellingNode {
+  public:
+    LineNode();
+    const std::vector<INode*>* GetNodeList() override { return &m_segments; }
+    float MoveTo(float speedFactor, float x, float y) override;
+    void update(float dt) override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("LineNode::Play"); }
+    void _Play(int status, float, bool, float) override { statusId = status; }
+
+  private:
+    std::vector<INode*> m_segments;
+    float m_lifeLeft = 0;
 };

@@ -1,9 +1,22 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Shows one node through another.
-class MaskNode : public INode {
+// Shows one node through the shape of another. What is shown can also be a picture of its logical parent.
+class MaskNode : public TellingNode {
+  public:
+    void stop() override;
+    void ResumeActions() override;
+    virtual INode* GetStencilNode() const { return m_stencil; }
+    virtual engine::Node* GetChildNode() const { return m_part; }
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("MaskNode::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    bool _partEnded(INode*);
+    static INode* _makeNode(int nodeId);
+    engine::Node* _pictureOfParent();
+    engine::Ptr<engine::Node> m_part;
+    engine::Ptr<INode> m_stencil;
+    engine::Node* m_clip = nullptr;
 };

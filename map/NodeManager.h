@@ -28,6 +28,10 @@ class NodeManager {
     bool UpdateNodeId(INode* node, int nodeId, int level);
     void ReleaseUnusedTexture();
 
+    // ---- reading descriptions while the game loads, so that the first battle doesn't wait for them
+    int CheckCount() const { return static_cast<int>(m_catalogue.size()); }
+    void CheckNodeTest2(int count);  // the next ones
+
     // ---- sheets and particles
     bool CheckIsPlist(NodeInfo* info, NodeStatus* status, int frame);  // fills the frame when a sheet has it
     engine::ParticleSystem* GetParticleSystemQuad(const NodeInfo* info);
@@ -45,6 +49,7 @@ class NodeManager {
     INode* _makeMix(NodeInfo& info);
 
     std::map<int, NodeInfo> m_catalogue;
+    int m_lastChecked = -1;
     std::map<int, DT_NodeInfo> m_sheets;
     std::map<int, DT_Particle> m_particles;
     static inline NodeManager* _Instance = nullptr;

@@ -1,9 +1,20 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// A particle system.
-class ParticleNode : public INode {
+// A particle system of the catalogue's index.
+class ParticleNode : public OnceTellingNode {
+  public:
+    void stop() override;
+    void ResumeActions() override;
+    float MoveTo(float, float x, float y) override;
+    void update(float dt) override;
+    void PlayEndCallback() override { _tellMoveEnd(); }
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("ParticleNode::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    static constexpr float Endless = -1;
+    void _end();
+    float m_timeLeft = Endless;
 };

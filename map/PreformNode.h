@@ -1,9 +1,25 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Moves pieces of one texture along prepared tracks.
-class PreformNode : public INode {
+// A composition of pieces of one texture, each with its time, its place and an effect of its own.
+class PreformNode : public TellingNode {
+  public:
+    PreformNode() { moveType = 4; }
+    ~PreformNode() override { stop(); }
+    float MoveTo(float, float x, float y) override;  // plays the status that faces the point
+    void stop() override;
+    void update(float dt) override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("PreformNode::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    struct Record;
+    void PlayData(const Record& record);
+    static void PlayNode(engine::Node* node, const Record& record);
+    engine::SpriteBatch* m_batch = nullptr;
+    const PreformGroup* m_group = nullptr;
+    const PreformInfo* m_picture = nullptr;
+    float m_elapsed = 0;
+    size_t m_next = 0;
 };

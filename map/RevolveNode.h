@@ -1,9 +1,22 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/ActionNode.h"
 
-// Turns around itself.
-class RevolveNode : public INode {
-  protected:
-    void _Play(int, float, bool, float) override { Unbuilt("RevolveNode::Play"); }
+// A gun on a turntable: turns to its target by the shorter way, and looks around when it has nothing to do. Its frames
+// cover half a turn; the others are those in a mirror.
+class RevolveNode : public Kq_SAME_NAME::ActionNode {
+  public:
+    RevolveNode() { moveType = 2; }
+    float MoveTo(float, float x, float y) override;
+    void PlayEndCallback() override;
+    void update(float dt) override;
+    void onEnter() override;
+
+  private:
+    enum E_Doing { Doing_Nothing, Doing_Turning, Doing_LookingAround, Doing_Firing };
+    int _frameTowards(float x, float y) const;
+    void _grow(float scale);
+    void _rest(float seconds);
+    E_Doing m_doing = Doing_Nothing;
+    int m_ring = 0;  // the directions
+    float m_timer = 0;
 };

@@ -1,9 +1,29 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// Lets pictures drift.
-class SimpleParticleNode : public INode {
+class ParticleTool;
+
+// Fires an emitter once, again and again, along a line, or along a flight.
+class SimpleParticleNode : public TellingNode {
+  public:
+    SimpleParticleNode() { setScale(1); }
+    float MoveTo(float, float x, float y) override;
+    void SetFlyTarget(float x, float y, float seconds);  // of all nodes of this description
+    void update(float dt) override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("SimpleParticleNode::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    static constexpr int NoLine = -1;
+    void _begin();
+    void AddParticle();
+    void OnPlayEnd(ParticleTool* tool);
+    void _layLine();
+    SimpleParticleInfo* m_info = nullptr;
+    engine::Point m_step, m_offset;
+    int m_stepsLeft = NoLine, m_pending = 0;
+    float m_delayLeft = 0;  // -1: it has waited
+    float m_timer = 0;
+    bool m_repeats = false;
 };

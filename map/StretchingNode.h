@@ -1,9 +1,17 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// A picture that stretches to its target.
-class StretchingNode : public INode {
+// A picture that grows from here to its target.
+class StretchingNode : public TellingNode {
+  public:
+    StretchingNode();
+    engine::Sprite* GetTextureBase() override { return m_sprite; }
+    float MoveTo(float speedFactor, float x, float y) override;
+    void MoveEndCallback() override { _tellMoveEnd(); }
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("StretchingNode::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    engine::Sprite* m_sprite;
 };

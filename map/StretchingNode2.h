@@ -1,9 +1,17 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/TellingNode.h"
 
-// A scripted effect that stretches to its target.
-class StretchingNode2 : public INode {
+// A node that grows from here to its target, or reaches it at once and stays for a while.
+class StretchingNode2 : public TellingNode {
+  public:
+    StretchingNode2() { moveType = 1; }
+    float MoveTo(float speedFactor, float x, float y) override;
+    void MoveEndCallback() override;
+    void stop() override;
+
   protected:
-    void _Play(int, float, bool, float) override { Unbuilt("StretchingNode2::Play"); }
+    void _Play(int status, float, bool, float) override;
+
+  private:
+    engine::Ptr<INode> m_inner;
 };

@@ -1,13 +1,12 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/CometNode.h"
 
-// Draws the way that a shot takes.
-class TrajectoryNode : public INode {
+// A comet that goes round and round on a circle or a rectangle.
+class TrajectoryNode : public CometNode {
   public:
-    void PlayWidthRadius(float, float, bool) { Unbuilt("TrajectoryNode::PlayWidthRadius"); }
-    void PlayWidthRect(float, float, float, bool) { Unbuilt("TrajectoryNode::PlayWidthRect"); }
+    void PlayWidthRadius(float seconds, float radius, bool counterClockwise);
+    void PlayWidthRect(float seconds, float width, float height, bool counterClockwise);
 
-  protected:
-    void _Play(int, float, bool, float) override { Unbuilt("TrajectoryNode::Play"); }
+  private:
+    bool _start();
 };

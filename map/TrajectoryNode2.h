@@ -1,12 +1,15 @@
 #pragma once
-#include "engine/Log.h"
-#include "map/INode.h"
+#include "map/CometNode3.h"
 
-// A trajectory that fades from its start.
-class TrajectoryNode2 : public INode {
+// A comet that goes round a rectangle; its head knows how it moves.
+class TrajectoryNode2 : public CometNode3 {
   public:
-    void PlayWidthRect(float, float, float, bool, int) { Unbuilt("TrajectoryNode2::PlayWidthRect"); }
+    void PlayWidthRadius(float, float, bool) {}
+    void PlayWidthRect(float, float width, float height, bool clockwise, int startCorner);
 
-  protected:
-    void _Play(int, float, bool, float) override { Unbuilt("TrajectoryNode2::Play"); }
+  private:
+    bool PlayWidthRect_MoveEndCallback(INode*);
+    void _sendOn();
+    std::array<engine::Point, 4> m_corners;  // in the order of the way
+    int m_corner = 0;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 // A level of a rune of the endless tower; its group holds what all levels share.
@@ -12,3 +13,9 @@ struct T_EndlessRune {
     i32 LvNum = xml("LvNum");
     std::string Icon = xml.parent()("Icon");
 };
+
+namespace StaticDB {
+
+inline const T_EndlessRune* GetEndlessRune(int /*id*/, int /*level*/) { return Unbuilt("StaticDB::GetEndlessRune"); }
+
+}  // namespace StaticDB

@@ -1,4 +1,5 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
+import battle
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS
@@ -35,14 +36,16 @@ for number, colors in AURAS.items():
 VANISH, COLLAPSE, COINS, DROPS = range(1, 5)
 COIN_BROOK, DEW_TERRACES = 4, 5
 LISTS = {VANISH: 'vanish', COLLAPSE: 'collapse', COINS: 'coins', DROPS: 'drops'}
+tracks = {number: [EFFECTS[name][0]] for number, name in LISTS.items()} | battle.LISTS
 FILES['xml/act/list.xml'] = xml(
-    'Lists', *(xml('List', xml('Track', node=EFFECTS[name][0]), Id=number) for number, name in LISTS.items()))
+    'Lists', *(xml('List', xml('Track', **{'abcdef'[i]: step
+                                           for i, step in enumerate(steps)}), Id=number)
+               for number, steps in tracks.items()))
 collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
+dead = dict.fromkeys((*BUILDINGS, WALL), COLLAPSE) | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
 FILES['xml/act/NodeAction.xml'] = xml(
-    'Nodes', *(xml('Node', Id=number, dead=COLLAPSE, collect=collect.get(number, 0)) for number in (*BUILDINGS, WALL)),
-    *(xml('Node', Id=figure[0], dead=VANISH) for figure in FIGURES.values()))
-
-FILES['xml/act/SkillList.xml'] = xml('Skills')  # their results show at once
+    'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
+                   collect=collect.get(number, 0)) for number, list_ in dead.items()))
 
 # ---- on controls: id, kind, the screen it was made for, then the node, its place, size and order
 

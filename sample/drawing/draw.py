@@ -20,6 +20,11 @@ FRAME = ('<key>%s</key><dict><key>frame</key><string>{{%d,%d},{%d,%d}}</string><
 ONE_THREAD = os.environ | {'OMP_NUM_THREADS': '1'}  # each picture has its own already
 
 
+def ending(sheet):
+    """Maps load the pictures of their sheets by the name that these have on phones."""
+    return '.pvr.ccz' if sheet.startswith('animation/') else '.png'
+
+
 def pack(frames, name):
     """Rows of pictures, the tallest first; returns the whole sheet and its property list."""
     pictures = sorted(((name, draw()) for name, draw in frames.items()), key=lambda frame: -frame[1].height)
@@ -87,7 +92,7 @@ def pieces(pattern, columns, rows):
 
 def main():
     if sys.argv[1:] == ['--names']:
-        names = [*files(), *PICTURES] + [name + end for name in SHEETS for end in ('.png', '.plist')]
+        names = [*files(), *PICTURES] + [name + end for name in SHEETS for end in (ending(name), '.plist')]
         for pattern, (_, columns, rows) in WIDE.items():
             names += pieces(pattern, columns, rows)
         return print(';'.join(names), end='')
@@ -102,7 +107,7 @@ def main():
         work += [pool.submit(draw, folder, name, make()) for name, make in PICTURES.items()]
         for name, frames in SHEETS.items():
             sheet, plist = pack(frames, name)
-            work.append(pool.submit(draw, folder, name + '.png', sheet))
+            work.append(pool.submit(draw, folder, name + ending(name), sheet))
             write(folder / (name + '.plist'), plist)
         for one in work:
             one.result()

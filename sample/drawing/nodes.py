@@ -66,14 +66,14 @@ def house(number, look):
 
 
 for number in BUILDINGS:
-    node(number, 2, *((level, house(number, look)) for look, level in enumerate(FIRST_LEVELS)))
+    node(number, 2, *((level, house(number, look)) for look, level in enumerate(FIRST_LEVELS)), Ruins=-BUILDINGS[number][0])
 node(
     WALL, 0,
     *((level,
        on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN,
                  ['animation/wall/%d_%d.png' % (look + 1, links)
                   for links in range(4)]))
-      for look, level in enumerate(FIRST_LEVELS)))
+      for look, level in enumerate(FIRST_LEVELS)), Ruins=-1)
 
 # Trees, rocks and bushes that stand on the city's ground until somebody clears them
 FIRST_THING = 101

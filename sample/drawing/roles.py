@@ -6,6 +6,7 @@ import folk  # more figures
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 
+FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
@@ -51,7 +52,7 @@ def sheet_index():
 for name, (_, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
     for form in nodes(name):
-        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role'), Id=form))
+        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN), Id=form))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
                                    xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')

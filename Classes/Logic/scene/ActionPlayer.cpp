@@ -3,11 +3,15 @@
 #include <numbers>
 
 #include "Classes/Logic/scene/ActionListController.h"
+#include "Classes/Logic/scene/BattleUnit.h"
+#include "Classes/Logic/scene/EffectPlayer.h"
+#include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "map/ActionManager.h"
 #include "map/EffectPlayer2.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 using engine::Point;
 
@@ -27,7 +31,18 @@ ActionPlayer::ActionPlayer() {
     ActionListController::GetInstance()->SetPlayEndEvent({this, &ActionPlayer::ShowActinResult});
 }
 
-void ActionPlayer::OnSchedule(float dt) { ActionListController::GetInstance()->OnFrame(dt); }
+ActionPlayer::~ActionPlayer() = default;
+
+void ActionPlayer::OnSchedule(float dt) {
+    ActionListController::GetInstance()->OnFrame(dt);
+    _strikeWhatIsDue();
+    for (const auto& [node, unit] : m_units) {
+        if (!unit->hp || unit->hp->hideTimer <= 0) continue;
+        unit->hp->hideTimer = std::max(unit->hp->hideTimer - dt, 0.f);
+        if (unit->hp->hideTimer == 0 && unit->hp->hpBar) unit->hp->hpBar->setVisible(false);
+    }
+    _updateBuffers(dt);
+}
 
 // ---- speed
 
@@ -145,6 +160,14 @@ void ActionPlayer::MoveTo(INode* node, int x, int y, bool keepSign) {
     if (node->MoveTo((level + 1) * m_speedUp, x, y) <= 0) node->MoveEndCallback();
 }
 
+Point ActionPlayer::GetMoveTargetCellId(INode* node) {
+    constexpr Point Nowhere(-42, -42);
+    const bool isMoving = node && node->IsMoving() && node->moveState;
+    if (!node || !currentMap() || (node->path.empty() && !isMoving)) return Nowhere;
+    const Point to = node->path.empty() ? Point(node->moveState->targetX, node->moveState->targetY) : node->path.back();
+    return currentMap()->GetCellPosition(to.x, to.y).cell;
+}
+
 void ActionPlayer::JumpTo(INode* node, int x, int y, int direction, float speed) {
     const int status = faceStatus(node, Action_Move, direction);
     node->JumpTo(speed * m_speedUp * 3, x, y, JumpHeight, status);
@@ -170,7 +193,7 @@ void ActionPlayer::Stop(INode* node, int x, int y) {
 }
 
 void ActionPlayer::SetNodePosiont(INode* node, int x, int y, int direction) {
-    if (!node) return;
+    if (!node || AddDelaySetPosition(node, x, y)) return;
     node->stop();
     NormalMap* map = currentMap();
     if (!map) return;
@@ -198,4 +221,31 @@ void ActionPlayer::PlayCollectAction(INode* node, int value) {
     ActionListController::GetInstance()->PlayCollectAction(node, value);
 }
 
-void ActionPlayer::ClearActionList(bool) { ActionListController::GetInstance()->Clear(); }
+void ActionPlayer::TargetTo(INode* node) {
+    auto* scene = dynamic_cast<BaseScene*>(SceneManager::GetInstance()->GetCurScene());
+    if (node && scene) scene->TargetTo(node);
+}
+
+void ActionPlayer::RemoveNode(INode* node) {
+    NormalMap* map = currentMap();
+    if (node && map) map->RemoveNode(node);
+}
+
+void ActionPlayer::ClearActionList(bool) {
+    ActionListController::GetInstance()->Clear();
+    for (const auto& [node, unit] : m_units)
+        if (unit->hp) DestoryProgress(*unit->hp);
+    m_lastAttack.reset();
+    m_areaAttacker = m_lastLauncher = nullptr;
+    m_lastPlayId = 0;
+    m_sequence.clear();
+    m_pendingSkills.clear();
+    m_skillHurts.clear();
+    m_absorbs.clear();
+    m_massDestructions.clear();
+    m_timeSkills.clear();
+    m_turning.clear();
+    m_buffers.clear();
+    m_struck.clear();
+    m_units.clear();
+}

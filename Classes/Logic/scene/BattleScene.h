@@ -1,14 +1,33 @@
 #pragma once
 #include "Classes/Logic/scene/BaseScene.h"
-#include "engine/Log.h"
-#include "map/MapManager.h"
 
-// A city that is attacked.
+// An opponent's city or another battlefield: the user sends troops and spells by touching the map, and the playback
+// shows what becomes of them.
 class BattleScene : public BaseScene {
   public:
-    void ChangeMap(int id) { Init(id); }
-    void Init(int id) { _setMap(id, MapManager::Map_Normal, true); }
-    void PlaySendSoldierEffect(int, int) { Unbuilt("BattleScene::PlaySendSoldierEffect"); }
-    void AddMagicForReplay(int, int, int, int) { Unbuilt("BattleScene::AddMagicForReplay"); }
-    void AddMagicNodeForReplay(int, int, int, int) { Unbuilt("BattleScene::AddMagicNodeForReplay"); }
+    void Init(int map);
+    void ChangeMap(int map);
+    void ResetAll() override;
+    void Reshow() override;
+
+    void AddBuilding(Building* building, bool isNew = false) override;
+    // Of the cell at a point of the map, in the defence grid; 255 outside the map. Beyond its border the point moves to
+    // the nearest cell.
+    using BaseScene::GetCellValue;
+    u8 GetCellValueByPosion(int& x, int& y, bool clamps);
+
+    void AddMagic(int id, int level, int x, int y);
+    void AddMagicForReplay(int id, int level, int x, int y);
+    void AddMagicNodeForReplay(int id, int level, int x, int y);
+    void PlaySendSoldierEffect(int x, int y);
+
+  protected:
+    virtual void MapTouched(int area, int x, int y, INode* node);
+    virtual void OnMapEnter(engine::Node*);
+
+  private:
+    bool MapTouchDown(int x, int y);
+    void _look(INode* node);
+
+    bool m_mapEntered = false;  // until the next Reshow
 };

@@ -1,14 +1,31 @@
 #pragma once
-#include "engine/Log.h"
+#include "map/INode.h"
 
-class INode;
+// A line of xml/act/effect.xml; what the values mean depends on the type.
+struct EffectActionData {
+    enum E_Type { Type_Shake, Type_Eject, Type_Border, Type_FullScreen };
+    int type = -1;
+    std::array<float, 15> values{};
+    float operator()(int number) const { return values[number - 1]; }
+};
 
-// Plays the numbered effects of battles over nodes.
-class EffectPlayer {
+// The effects that take the whole screen or throw somebody about: the ground shakes, units fly off, frost creeps in
+// from the edges, a picture covers all.
+class EffectPlayer : public engine::Ref {
   public:
-    static EffectPlayer* GetInstance() {
-        static EffectPlayer player;
-        return &player;
-    }
-    void Play(INode*, int) { Unbuilt("EffectPlayer::Play"); }
+    static EffectPlayer* GetInstance();
+    void Play(INode* node, int id);  // only units that fly off need one
+    void RemoveEffect(int id);
+    void Clear();
+
+    static void Shake(engine::Node* target, int amplitude, float decay);
+    void Eject(INode* node, int height, float seconds, bool removeAtEnd);
+    static void PlayFullSceneNode(int nodeId, engine::Size design);
+
+  private:
+    EffectPlayer();
+    void ShowSceneNode(int id, const EffectActionData& data);
+
+    std::map<int, EffectActionData> m_effects;
+    std::map<int, engine::Ptr<engine::Node>> m_borders;  // those on the screen
 };

@@ -119,6 +119,9 @@ int UIEffectPlayer::_playAround(const UIEffectData& data, Node* parent, Node* co
                                 engine::Handler<void(int)> done, Point scale) {
     if (data.kind == Effect_Ellipse) {
         auto* light = engine::autorelease(new EllipseMoveNode);
+        const auto color = [&](int first) { return engine::Color(data(first), data(first + 1), data(first + 2)); };
+        light->init({int(data(1)), data(2),   data(3),   data(4),   data(5),   data(6),   data(7),   data(8), data(9),
+                     data(10),     data(11),  data(12),  data(13),  data(14),  data(15),  color(16), color(20), 2, 1});
         parent->addChild(light);
         light->PlayWhitTarget(parent, static_cast<int>(data(24)), scale.x, scale.y);
         return _begin(data, light, done, 0);

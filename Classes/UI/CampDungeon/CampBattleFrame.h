@@ -9,6 +9,7 @@ class CampBattleFrame : public BaseFrame {
     static inline Single<CampBattleFrame> m_pThis;
     void RequestFinishBattle() { Unbuilt("CampBattleFrame::RequestFinishBattle"); }
     void Update(float) { Unbuilt("CampBattleFrame::Update"); }
+    bool SendSoldier(int*, int*) { return Unbuilt("CampBattleFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("CampBattleFrame::IsFighting"); }
     void HeroDead(int) { Unbuilt("CampBattleFrame::HeroDead"); }
     void ShowResult(const MSG_RESP_FINISHBATTLE*) { Unbuilt("CampBattleFrame::ShowResult"); }  // and closes

@@ -10,6 +10,7 @@ class HolyFireBattleFrame : public BaseFrame {
     void RequestFinishBattle() { Unbuilt("HolyFireBattleFrame::RequestFinishBattle"); }
     int GetPlayState() { return Unbuilt("HolyFireBattleFrame::GetPlayState"); }
     void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
+    bool SendSoldier(int*, int*) { return Unbuilt("HolyFireBattleFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("HolyFireBattleFrame::IsFighting"); }
     void HeroDead(int) { Unbuilt("HolyFireBattleFrame::HeroDead"); }
     void ShowResult(const MSG_RESP_FINISHBATTLE*) { Unbuilt("HolyFireBattleFrame::ShowResult"); }  // and closes

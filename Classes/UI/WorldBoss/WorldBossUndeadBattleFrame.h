@@ -14,6 +14,7 @@ class WorldBossUndeadBattleFrame : public BaseFrame {
     void ChangeBallColor(int, int) { Unbuilt("WorldBossUndeadBattleFrame::ChangeBallColor"); }
     void UpdateEnergy(int, int) { Unbuilt("WorldBossUndeadBattleFrame::UpdateEnergy"); }
     void Update(float) { Unbuilt("WorldBossUndeadBattleFrame::Update"); }
+    bool SendSoldier(int*, int*) { return Unbuilt("WorldBossUndeadBattleFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("WorldBossUndeadBattleFrame::IsFighting"); }
     void HeroDead(int) { Unbuilt("WorldBossUndeadBattleFrame::HeroDead"); }
 };

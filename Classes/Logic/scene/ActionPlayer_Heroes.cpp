@@ -1,0 +1,151 @@
+// Which node shows a hero, and how it is adorned.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/BattleUnit.h"
+#include "map/NodeManager.h"
+
+static INode* makeNode(int id, int level = 1) { return NodeManager::GetInstance()->GetNode(id, level); }
+
+// ---- ids
+
+int ActionPlayer::GetRealHoroId(int hero, int* level) {
+    constexpr int First = 10000;
+    if (hero > 5000 && hero < 10000) return First + hero - (hero > 7000 ? 7000 : 5000);
+    if (hero > 10000 && hero < 30000) {
+        if (level) *level = 2;
+        if (hero > 18000) return First + hero - 14000;
+        if (hero > 14000) return hero;
+        if (hero == 12000 || hero == 14000) return First + 2000;
+        return First + hero % 1000 + (hero / 1000 % 2 ? 1000 : 0);
+    }
+    if (hero > 2000 && hero <= 3000) return First + hero + 2000;
+    if (hero > 3000 && hero < 40000) return First + hero + 40000;
+    if (hero > 40000) return First + hero + 20000;
+    return First + hero;
+}
+
+int ActionPlayer::GetReversalRoleId(int node) {
+    constexpr struct {
+        int first, last, shift;
+    } Ranges[] = {{10101, 13999, 10000}, {14000, 19999, 12000}, {80001, 89999, 50000}, {70001, 79999, 30000}};
+    for (const auto& range : Ranges)
+        if (node >= range.first && node <= range.last) return node - range.shift;
+    return -1;
+}
+
+// ---- adornments
+
+static void adorn(INode* hero, int id, int status, int z, int tag, float scale = 1, bool playsAlone = false) {
+    INode* part = makeNode(id);
+    if (!part) return;
+    if (playsAlone) part->PlayWithoutMap();
+    part->setScale(part->getScale() * scale);
+    part->Play(status);
+    hero->addChild(part, z, tag);
+}
+
+// The light at its feet tells its quality, and whether it is awakened.
+static void addLight(INode* node, const T_HeroInfo& hero) {
+    constexpr int Tag = 20002;
+    const bool isPet = hero.Id > 40000 && hero.Id < 50000;
+    const int quality = hero.Quality, awake = hero.Awake;
+    const auto light = [&](int id, int status = 0, float scale = 1) { adorn(node, id, status, -1, Tag, scale); };
+    if (quality == 3 && awake) return light(awake == 1 ? 21348 : 21349);
+    if (quality == 3) return isPet ? void() : light(21346);
+    if (quality > 3 || awake) return light(awake == 1 ? 21350 : isPet ? 8473 : 21351);
+    if (!isPet) return light(8474, quality);
+    const bool isFine = int(std::floor(hero.Quality_Type * 10)) == 52;
+    isFine ? light(8474, 1, 0.8f) : light(8465, 0, 0.8f);
+}
+
+// A whole blow fits between two of them.
+static void fitAttack(NodeInfo& info, const T_HeroInfo& hero) {
+    NodeStatus* attack = info.status(Action_Attack);
+    const float interval = hero.Attack_Speed / 1000.f;
+    if (attack && interval < attack->motion.delay * (attack->frameCount + 1))
+        attack->motion.delay = interval / (attack->frameCount + 1);
+}
+
+INode* ActionPlayer::GetHeroNodeByHeroBaseId(int heroId, bool decorated) {
+    int level = 1;
+    const int id = GetRealHoroId(heroId, &level);
+    INode* node = makeNode(id, level);
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(heroId);
+    if (!node || !hero || !node->GetNodeInfo()) return nullptr;
+    fitAttack(*node->GetNodeInfo(), *hero);
+    if (!decorated) return node;
+    addLight(node, *hero);
+    const bool isPet = heroId > 40000 && heroId < 50000;
+    if (!isPet && hero->SkinType == 1) {
+        adorn(node, 21586, 0, -1, 20000, 1, true);
+        adorn(node, 21587, 0, 1, 20001, 1, true);
+    }
+    return node;
+}
+
+INode* ActionPlayer::GetHeroNode(Hero* hero, bool decorated) {
+    return hero ? GetHeroNodeByHeroBaseId(hero->baseId, decorated) : nullptr;
+}
+
+INode* ActionPlayer::GetSoldierNode(const Soldier* soldier, u8 level) {
+    return makeNode(soldier->baseId + 5000, level);
+}
+INode* ActionPlayer::GetConsortiaBuilding(int id, int level) { return makeNode(id + 61000, level); }
+
+// ---- changed looks
+
+bool ActionPlayer::UpdateHeroId(INode* node, int heroId) {
+    if (!node) return false;
+    int level = 1;
+    const int id = GetRealHoroId(heroId, &level);
+    const bool isChanged = NodeManager::GetInstance()->UpdateNodeId(node, id, level);
+    ResumeMove(node);
+    return isChanged;
+}
+
+void ActionPlayer::HeroShapeshift(INode* node, int heroId) {
+    constexpr int RoleType = 3, PanelTag = 200;
+    if (!node || !node->GetNodeInfo() || node->GetNodeInfo()->type != RoleType) return;
+    INode* looks = GetHeroNodeByHeroBaseId(heroId, true);
+    if (!looks) return;
+    const float before = node->getScale();
+    node->SetNode(looks->GetNodeInfo());
+    node->setScale(looks->getScale() * node->GetChangeScale());
+    if (engine::Node* panel = node->getChildByTag(PanelTag))
+        panel->setScale(panel->getScale() * before / node->getScale());
+
+    // What it does goes on in the new shape.
+    FramePlayState* play = node->playState.get();
+    if (!play || !play->status) return PlayAction(node, Action_Stand, node->direction, 0, true);
+    play->status = node->GetNodeInfo()->status(play->status->id);
+    if (!play->status) {
+        node->stop();
+        return PlayAction(node, Action_Stand, node->direction, 0, true);
+    }
+    play->frame = u8(std::min<int>(play->frame, std::max(play->status->frameCount - 1, 0)));
+}
+
+// ---- heroes that hide in traps
+
+INode* ActionPlayer::IsHeroTrap(INode* node, bool fresh) {
+    constexpr int Trap = 76;
+    if (!node || !node->GetNodeInfo() || node->GetNodeInfo()->nodeId != Trap) return nullptr;
+    BattleUnit& unit = _unit(node);
+    if (INode* hero = fresh ? nullptr : unit.trapHero.get()) return hero;
+    const auto* object = static_cast<const GameObject*>(node->GetData());
+    if (!object || object->type != Object_Building) return nullptr;
+    int heroId = int(static_cast<const Building*>(object)->stored);
+    if (GameLogic::m_pThis->GetState() != State_BattleVideo) {
+        const Hero* hero = GameLogic::m_pThis->GetBattlePlayer()->GetHeroById(heroId);
+        if (!hero) return nullptr;
+        heroId = hero->baseId;
+    }
+    INode* hero = GetHeroNodeByHeroBaseId(heroId, false);
+    if (hero) hero->setPosition(node->getPosition());
+    return hero;
+}

@@ -1,0 +1,46 @@
+#include "map/ParticleNode.h"
+
+#include "map/DirectionNode.h"
+#include "map/NodeManager.h"
+
+void ParticleNode::_Play(int status, float, bool, float) {
+    statusId = status;
+    engine::ParticleSystem* system = nodeInfo ? NodeManager::GetInstance()->GetParticleSystemQuad(nodeInfo) : nullptr;
+    if (!system) return;
+    system->setRelative(true);
+    system->setScale(NodeScale::inverse * 2);
+    m_timeLeft = system->getDuration();
+    if (m_timeLeft != Endless) {
+        m_timeLeft = std::max(m_timeLeft, system->getLife());
+        system->setAutoRemove(true);
+        scheduleUpdate();
+    }
+    addChild(system);
+}
+
+void ParticleNode::stop() {
+    unscheduleUpdate();
+    removeAllChildren();
+}
+
+void ParticleNode::_end() {
+    const engine::Busy keep(this);
+    stop();
+    m_timeLeft = Endless;
+    PlayEndCallback();
+}
+
+void ParticleNode::update(float dt) {
+    m_timeLeft -= dt;
+    if (m_timeLeft <= 0) _end();
+}
+
+// What was to end while nobody saw it has ended.
+void ParticleNode::ResumeActions() {
+    if (m_timeLeft != Endless) return _end();
+    if (statusId == -1) return;
+    stop();
+    Play(statusId);
+}
+
+float ParticleNode::MoveTo(float, float x, float y) { return TurnTowards(this, x, y); }

@@ -1,0 +1,38 @@
+#pragma once
+#include "engine/Sprite.h"
+#include "map/ParticleData.h"
+
+// Throws out small sprites in bursts, as an emitter's description tells: fragments, sparks, smoke, trails.
+class ParticleTool : public engine::SpriteBatch {
+  public:
+    using Ended = engine::Handler<void(ParticleTool*)>;
+    static ParticleTool* create(const ParticleData& data, Ended ended);  // ended: the last one is gone
+    ~ParticleTool() override;
+
+    void SetReferenceNode(engine::Node* node) { m_reference = node; }  // they start and fly as seen from there
+    void SetLifeBonus(float seconds) { m_lifeBonus = seconds; }
+    void Play(int count);
+    void Stop() { m_emitTimer = Never; }  // those that fly end their way
+    void update(float dt) override;
+
+  private:
+    static constexpr float Never = -99999, Dead = -1;
+    struct ParticleMovePoint;
+    explicit ParticleTool(const ParticleData& data);
+    void _burst();
+    bool _CreateFlag();
+    void _InitFlag(ParticleMovePoint& p) const;
+    void _aim(ParticleMovePoint& p) const;
+    void _ResetFlag(ParticleMovePoint& p) const;
+    void _showFrame(ParticleMovePoint& p, int frame) const;
+    void _fade(ParticleMovePoint& p, float dt) const;
+    void _fly(ParticleMovePoint& p, float dt) const;
+    void _hop(ParticleMovePoint& p, float dt) const;
+
+    const ParticleData& m_data;  // of the catalogue
+    Ended m_ended;
+    engine::Weak<engine::Node> m_reference;
+    float m_lifeBonus = 0, m_emitTimer = 0;
+    int m_capacity = 0;
+    std::vector<ParticleMovePoint> m_particles;
+};

@@ -1,0 +1,91 @@
+#include "map/SimpleParticleNode.h"
+
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "map/DirectionNode.h"
+#include "map/EffectTool.h"
+#include "map/ParticleTool.h"
+
+void SimpleParticleNode::_Play(int status, float, bool, float) {
+    if (!nodeInfo) return;
+    if (!nodeInfo->kind<SimpleParticleInfo>(status)) status = 0;
+    const auto found = nodeInfo->kindData.find(status);
+    m_info = found == nodeInfo->kindData.end() ? nullptr : dynamic_cast<SimpleParticleInfo*>(found->second.get());
+    if (!m_info || !m_info->emitter) return;
+    statusId = status;
+    m_offset = {};
+    m_timer = 0;
+    m_repeats = false;
+    if (m_delayLeft < 0 || m_info->delayTime == 0) return _begin();
+    const float delay = m_info->delayTime;
+    m_delayLeft = delay > 0 ? delay : -delay * (RandomSide() + 1) / 2;
+    scheduleUpdate();
+}
+
+void SimpleParticleNode::_begin() {
+    constexpr int Line = 1;
+    m_delayLeft = -1;
+    if (m_info->toFlySec > 0) return scheduleUpdate();  // it fires on its way
+    if (m_info->nodeType == Line) _layLine();
+    removeAllChildren();
+    AddParticle();
+    m_repeats = m_info->interval > 0;
+    m_timer = m_info->interval;
+    m_repeats ? scheduleUpdate() : unscheduleUpdate();
+}
+
+void SimpleParticleNode::_layLine() {
+    const float dx = std::abs(m_info->dx), dy = std::abs(m_info->dy), step = std::max<int>(m_info->dis, 1);
+    const float longer = std::max({dx, dy, 1.f});
+    m_pending = int(longer / step + 0.5f);
+    m_stepsLeft = std::max(m_pending - 1, 0);
+    m_step = engine::Point(m_info->dx, m_info->dy) * (step / longer);
+}
+
+void SimpleParticleNode::AddParticle() {
+    ParticleTool* tool = ParticleTool::create(*m_info->emitter, {this, &SimpleParticleNode::OnPlayEnd});
+    tool->setPosition(engine::Point(m_info->emitter->posX, m_info->emitter->posY) + m_offset);
+    addChild(tool);
+    tool->Play(m_info->fragNum);
+}
+
+void SimpleParticleNode::update(float dt) {
+    dt *= ActionPlayer::GetInstance()->GetSpeedUp();
+    if (m_delayLeft > 0) {
+        m_delayLeft -= dt;
+        if (m_delayLeft <= 0) _begin();
+        return;
+    }
+    const ParticleData& emitter = *m_info->emitter;
+    if (m_info->toFlySec > 0) {
+        m_timer += dt;
+        if (m_timer > m_info->toFlySec) return unscheduleUpdate();
+        const float part = m_timer / m_info->toFlySec;
+        m_offset = engine::Point(m_info->toX - emitter.posX, m_info->toY - emitter.posY) * part;
+        return AddParticle();
+    }
+    if (!m_repeats || (m_timer -= dt) > 0) return;
+    if (m_stepsLeft != NoLine) {
+        if (m_stepsLeft-- < 1) return unscheduleUpdate();
+        m_offset += m_step;
+    }
+    m_timer = m_info->interval;
+    AddParticle();
+}
+
+// Repeating ones and lines that are laid in time never end.
+void SimpleParticleNode::OnPlayEnd(ParticleTool* tool) {
+    const engine::Busy keep(this);
+    tool->removeFromParent();
+    if (m_repeats || m_info->toFlySec > 0) return;
+    if (m_stepsLeft == NoLine || --m_pending < 1) _tellPlayStop();
+}
+
+void SimpleParticleNode::SetFlyTarget(float x, float y, float seconds) {
+    if (!m_info) return;
+    m_info->toX = x;
+    m_info->toY = y;
+    m_info->toFlySec = seconds;
+    Play(0);
+}
+
+float SimpleParticleNode::MoveTo(float, float x, float y) { return TurnTowards(this, x, y); }
