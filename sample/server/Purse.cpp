@@ -1,5 +1,7 @@
 #include "sample/server/Purse.h"
 
+#include "Classes/Logic/Prices.h"
+
 namespace sample {
 
 static constexpr const char* Names[] = {"money", "", "crystal", "credit"};
@@ -11,9 +13,8 @@ void change(Client& client, E_Kind kind, int by) {
 }
 
 bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
-    constexpr int WorthOfCredit = 100;
     const int missing = std::max(price - client.player()[Names[kind]].asInt(), 0);
-    const int credit = (missing + WorthOfCredit - 1) / WorthOfCredit;
+    const int credit = Prices::OfResources(missing);
     if (missing && (!withCredit || client.player()["credit"].asInt() < credit)) return false;
     if (credit) change(client, Credit, -credit);
     if (price) change(client, kind, -price);

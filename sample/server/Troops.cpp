@@ -1,4 +1,5 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -210,14 +211,13 @@ ANSWER(1405) {
 
 // All of a barracks at once.
 ANSWER(1414) {
-    constexpr int SecondsOfCredit = 60;
     const int barracks = request.get<i32>(8);
     Json::Value& state = troops(client, barracks);
     int seconds = 0, count = 0;
     for (const Json::Value& entry : state["queue"])
         seconds += entry["count"].asInt() * unitSeconds(client, barracks, entry["soldier"].asInt());
     if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
-    if (!seconds || !pay(client, Credit, seconds / SecondsOfCredit + 1, false)) return;
+    if (!seconds || !pay(client, Credit, Prices::OfTrainingTime(seconds), false)) return;
     Message message(1401, 1024);
     for (const Json::Value& entry : std::exchange(state["queue"], Json::Value(Json::arrayValue))) {
         add(client, barracks, entry["soldier"].asInt(), entry["count"].asInt());
@@ -248,9 +248,8 @@ ANSWER(1411) {
 }
 
 ANSWER(1415) {
-    constexpr int SecondsOfCredit = 60;
     const Json::Value& research = client.player()["research"];
     if (research.isNull()) return;
     const int seconds = int(std::max<i64>(research["done"].asInt64() - client.server.now(), 0));
-    if (pay(client, Credit, seconds / SecondsOfCredit + 1, false)) completeResearch(client);
+    if (pay(client, Credit, Prices::OfTrainingTime(seconds), false)) completeResearch(client);
 }

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The league.
 class LeagueNewFrame : public BaseFrame {
   public:
     static inline Single<LeagueNewFrame> m_pThis;
-    void Show() override { Unbuilt("LeagueNewFrame::Show"); }
+    void Show() override { UnbuiltScreen("LeagueNewFrame::Show"); }
 };
