@@ -18,6 +18,10 @@ bool readSize(std::string_view text, int& width, int& height) {
            width >= 64 && height >= 64 && width <= 8192 && height <= 8192;
 }
 
+bool isName(const std::string& text) {
+    return std::ranges::all_of(text, [](u8 c) { return isalnum(c); });
+}
+
 struct Option {
     const char *name, *value, *help;
     const char* (*take)(Options& options, const std::string& value);  // what is wrong with the value
@@ -39,6 +43,8 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.content = value; return fs::is_directory(value) ? right : "no such folder"; }},
     {"--data", "DIR", "where the game keeps its files (otherwise ~/.local/share/home-city, or a new folder for --shot)",
      [](Options& o, const std::string& value) { o.data = value; return right; }},
+    {"--player", "NAME", "play as somebody else on the same server, also in a second window",
+     [](Options& o, const std::string& value) { o.player = value; return isName(value) ? right : "letters and digits only"; }},
     {"--size", "WxH", "the window's size (otherwise 1024x768)",
      [](Options& o, const std::string& value) { return readSize(value, o.width, o.height) ? right : "not a size like 1024x768"; }},
 };

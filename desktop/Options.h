@@ -7,6 +7,7 @@ struct Options {
     int until = -1;       // the game state to end in; 0: the first frame
     std::string content;  // "": the sample, with the stand-in server
     std::string data;     // the writable folder
+    std::string player;   // whose files in it; "": the first player's
     int width = 1024, height = 768;
     int stay = 0;  // seconds to play on before the picture is taken
 

@@ -1,43 +1,65 @@
 #include "desktop/Server.h"
 
-#include <signal.h>
-#include <sys/prctl.h>
+#include <fcntl.h>
+#include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
 #include <filesystem>
-#include <fstream>
 #include <thread>
 
+namespace {
+
+constexpr int Patience = 500;  // rests: five seconds
+
+void rest() { std::this_thread::sleep_for(std::chrono::milliseconds(10)); }
+
+int openFile(const std::string& path) { return open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600); }
+
+// 0: no server holds the file, or it hasn't written its port yet.
+int portOfRunning(const std::string& path) {
+    const int file = openFile(path);
+    char text[16] = {};
+    const bool runs = flock(file, LOCK_SH | LOCK_NB) != 0;
+    const ssize_t size = runs ? read(file, text, sizeof text - 1) : 0;
+    close(file);
+    return size > 0 && text[size - 1] == '\n' ? atoi(text) : 0;
+}
+
+}  // namespace
+
+// The last window waits, since whoever started it may take the folder away.
 Server::~Server() {
-    if (!m_process) return;
-    kill(m_process, SIGTERM);
-    waitpid(m_process, nullptr, 0);
+    if (m_window < 0) return;
+    const bool isLast = flock(m_window, LOCK_EX | LOCK_NB) == 0;
+    close(m_window);
+    for (int tries = 0; isLast && tries < Patience && portOfRunning(m_data + "/port"); ++tries) rest();
 }
 
 int Server::start(const std::string& program, const std::string& data) {
-    const std::string portFile = data + "/port";
     std::error_code failure;
     std::filesystem::create_directories(data, failure);
     if (failure) return 0;
     std::filesystem::permissions(data, std::filesystem::perms::owner_all, failure);  // it holds the players' keys
-    std::filesystem::remove(portFile, failure);
-    m_process = fork();
-    if (m_process == 0) {
-        prctl(PR_SET_PDEATHSIG, SIGTERM);
-        execl(program.c_str(), program.c_str(), portFile.c_str(), data.c_str(), nullptr);
+    m_data = data;
+    m_window = openFile(data + "/windows");
+    flock(m_window, LOCK_SH);  // a server that is just ending holds it
+
+    const int starting = openFile(data + "/starting");
+    flock(starting, LOCK_EX);  // one window starts it, the others join
+    int port = portOfRunning(data + "/port");
+    if (!port) std::filesystem::resize_file(data + "/port", 0, failure);  // an earlier server's
+    pid_t process = port ? 0 : fork();
+    if (!port && process == 0) {
+        setsid();  // a Ctrl+C is for the window
+        execl(program.c_str(), program.c_str(), data.c_str(), nullptr);
         _exit(127);
     }
-    for (int tries = 0; tries < 500; ++tries) {
-        std::ifstream file(portFile);
-        int port = 0;
-        if (file >> port && file.get() == '\n') return port;
-        if (waitpid(m_process, nullptr, WNOHANG) != 0) {
-            m_process = 0;
-            return 0;
-        }
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    for (int tries = 0; !port && tries < Patience && waitpid(process, nullptr, WNOHANG) == 0; ++tries) {
+        rest();
+        port = portOfRunning(data + "/port");
     }
-    return 0;
+    close(starting);
+    return port;
 }

@@ -1,13 +1,14 @@
 #pragma once
 #include "engine/Std.h"
 
-// The stand-in server, a process that ends with this one: `server PORTFILE DATAFOLDER` listens on a free port of the
-// loopback address and writes its number into the file once it does.
+// The stand-in server, a process of its own: `server FOLDER`. All windows that play on one folder share it, and it ends
+// with the last of them.
 class Server {
   public:
     ~Server();
     int start(const std::string& program, const std::string& data);  // the port; 0: it did not start
 
   private:
-    int m_process = 0;
+    int m_window = -1;  // the shared lock by which the server knows that somebody plays
+    std::string m_data;
 };

@@ -47,7 +47,7 @@ class Host {
     const Options& m_options;
     std::string m_data;
     bool m_dataIsTemporary = false;
-    Server m_server;
+    std::optional<Server> m_server;
     Surface m_surface;
     JNIEnv* m_java = nullptr;
     jclass m_helper = nullptr;
@@ -60,6 +60,7 @@ Host::~Host() {
     HttpClient::instance()->stop();
     Audio::instance()->end();
     UserDefaults::instance()->flush();
+    m_server.reset();
     if (m_dataIsTemporary) fs::remove_all(m_data);
 }
 
@@ -86,19 +87,20 @@ bool Host::prepareFolders() {
         const char* home = getenv("HOME");
         m_data = std::string(home ? home : ".") + "/.local/share/home-city";
     }
-    std::error_code error;
-    fs::create_directories(m_data, error);
     m_data = fs::absolute(m_data).string();
-    Files::instance()->setWritable(m_data);
+    const std::string own = m_options.player.empty() ? m_data : m_data + "/players/" + m_options.player;
+    std::error_code error;
+    fs::create_directories(own, error);
+    Files::instance()->setWritable(own);
     Files::instance()->setPackage(m_options.content.empty() ? BUILD_DIR "/content"
                                                             : fs::absolute(m_options.content).string());
-    return access(m_data.c_str(), W_OK) == 0;
+    return access(own.c_str(), W_OK) == 0;
 }
 
 bool Host::startServer() {
-    const int port = m_server.start(BUILD_DIR "/bin/server", m_data + "/server");
+    const int port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server");
     if (!port) return false;
-    return pointServicesAt(port, m_data + "/session/");
+    return pointServicesAt(port, Files::instance()->getWritablePath() + "/session/");
 }
 
 bool Host::startGame() {

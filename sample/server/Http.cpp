@@ -37,7 +37,7 @@ std::string logIn(Server& server, const std::string& device) {
 Json::Value& Server::account(const std::string& device, std::string* user) {
     Json::Value& id = state["guests"][device];
     if (id.isNull()) {
-        id = std::to_string(1001 + state["players"].size());
+        id = std::to_string(1000 + state["guests"].size());
         state["players"][id.asString()]["key"] = newKey();
     }
     if (user) *user = id.asString();

@@ -36,6 +36,8 @@ bool use(Client& client, u32 mode, int target, Row info, int count) {
 
 }  // namespace
 
+int sample::countOfItem(Client& client, int item) { return countOf(client, item).asInt(); }
+
 void sample::giveItem(Client& client, int item, int count) {
     Json::Value& owned = countOf(client, item);
     owned = owned.asInt() + count;

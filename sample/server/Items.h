@@ -3,6 +3,7 @@
 
 namespace sample {
 
+int countOfItem(Client& client, int item);
 void giveItem(Client& client, int item, int count);
 bool takeItem(Client& client, int item, int count);  // false: there are not so many
 

@@ -1,5 +1,5 @@
 // From the login server to the game server and into the city.
-#include "sample/server/Server.h"
+#include "sample/server/Purse.h"
 
 using sample::Message;
 
@@ -14,7 +14,7 @@ u64 numberOf(const std::string& user) { return strtoull(user.c_str(), nullptr, 1
 // The client's version, its user and the account's key.
 ANSWER(562) {
     const std::string user = std::to_string(request.get<u64>(8));
-    const Json::Value& player = client.server.state["players"][user];
+    const Json::Value& player = client.server.player(user);
     if (player["key"] != request.text(16, 512)) {
         client.send(Message(533, 8).set<u32>(4, 1));
         return client.close();
@@ -28,14 +28,14 @@ ANSWER(503) {
     const bool accepted = request.text(16, 25) == "ticket-" + user;
     client.send(Message(505, 28).set<u8>(4, accepted ? 0 : 7).text(16, 12, SessionKey));
     if (!accepted) return client.close();
-    client.enter(user, SessionKey);
+    client.server.enter(client, user, SessionKey);
 }
 
 // A connection that fell silent is taken up again.
 ANSWER(551) {
     const std::string user = std::to_string(request.get<u64>(8));
     const bool known = request.text(80, 12) == SessionKey;
-    client.enter(user, SessionKey);
+    client.server.enter(client, user, SessionKey);
     client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
 }
 
@@ -48,8 +48,8 @@ ANSWER(1005) {
     const Json::Value& player = client.player();
     Message role(507, 840);
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
-    role.set<u32>(64, player.get("money", 0).asUInt()).set<u32>(72, player.get("crystal", 0).asUInt());
-    role.set<u32>(60, player.get("credit", 0).asUInt());
+    for (const sample::Resource& resource : sample::resources())
+        role.set<u32>(resource.inRole, player[resource.name].asUInt());
     role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
     role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);                  // the guide is done

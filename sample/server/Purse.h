@@ -1,10 +1,38 @@
 #pragma once
+#include <span>
+
 #include "sample/server/Server.h"
 
 namespace sample {
 
-enum E_Kind : u8 { Money = 0, Crystal = 2, Credit = 3 };
+// What is counted, by its number in message 1006.
+enum E_Kind : u8 {
+    Money = 0,
+    Honour = 1,
+    Crystal = 2,
+    Credit = 3,
+    HeroClips = 5,
+    AllianceWealth = 6,
+    Merit = 8,
+    BlueEssence = 9,
+    Loyalty = 11,
+    RedEssence = 16,
+    AlliancePoints = 17,
+    VictoryBadges = 18,
+    Reputation = 20,
+    RuneMoney = 22,
+    Diamonds = 36,
+};
 
+struct Resource {
+    E_Kind kind;
+    const char* name;  // in player()
+    u16 inRole;        // its offset in message 507
+    u8 reward;         // its number in rewards and costs; 0: none
+};
+std::span<const Resource> resources();
+
+int amount(Client& client, E_Kind kind);
 void change(Client& client, E_Kind kind, int by);
 bool pay(Client& client, E_Kind kind, int price, bool withCredit);  // credit may make up for what is missing
 

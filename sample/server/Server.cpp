@@ -45,18 +45,11 @@ Deeds& ticks() {
     return all;
 }
 
-Json::Value& Client::player() { return server.state["players"][user]; }
-
-void Client::enter(const std::string& who, const std::string& key) {
-    user = who;
-    m_key = key;
-}
+Json::Value& Client::player() { return server.player(user); }
 
 Server::Server(const std::string& dataFolder, int port) : m_file(dataFolder + "/state.json") {
     std::filesystem::create_directories(dataFolder);
-    if (std::ifstream file(m_file); file) file >> state;
-    m_saved = state;
-
+    _load();
     sockaddr_in address{};
     address.sin_family = AF_INET;
     address.sin_port = htons(port);
@@ -81,10 +74,28 @@ void Server::disconnect() {
     m_clients.clear();
 }
 
-Client* Server::player() {
+Client* Server::player() const {
+    const std::vector<Client*> all = players();
+    return all.empty() ? nullptr : all.front();
+}
+
+std::vector<Client*> Server::players() const {
+    std::vector<Client*> playing;
     for (const auto& client : m_clients)
-        if (!client->user.empty()) return client.get();
+        if (!client->user.empty() && !client->m_closing) playing.push_back(client.get());
+    return playing;
+}
+
+Client* Server::online(const std::string& user) const {
+    for (Client* client : players())
+        if (client->user == user) return client;
     return nullptr;
+}
+
+void Server::enter(Client& client, const std::string& user, const std::string& key) {
+    if (Client* before = online(user); before && before != &client) before->close();
+    client.user = user;
+    client.m_key = key;  // requests are enciphered from now on
 }
 
 void Server::step(int milliseconds) {
@@ -94,14 +105,15 @@ void Server::step(int milliseconds) {
         waiting.push_back({client->m_socket, short(POLLIN | (client->m_output.empty() ? 0 : POLLOUT)), 0});
     poll(waiting.data(), waiting.size(), milliseconds);
     _accept();
-    if (Client* client = player())
+    for (Client* client : players())
         for (const auto& [name, tick] : ticks()) tick(*client);
-    std::erase_if(m_clients, [&](const auto& client) {
-        if (_serve(*client)) return false;
-        close(client->m_socket);
-        return true;
+    for (const auto& client : m_clients) client->m_ended = !_receive(*client);
+    _save();  // nobody is told what could still be lost
+    for (const auto& client : m_clients) client->m_ended |= !_deliver(*client);
+    std::erase_if(m_clients, [](const auto& client) {
+        if (client->m_ended) close(client->m_socket);
+        return client->m_ended;
     });
-    _save();
 }
 
 void Server::_accept() {
@@ -115,15 +127,18 @@ void Server::_accept() {
     }
 }
 
-bool Server::_serve(Client& client) {
+bool Server::_receive(Client& client) {
     char block[4096];
     ssize_t size;
     while ((size = recv(client.m_socket, block, sizeof block, 0)) > 0) client.m_input.append(block, size);
     if (size == 0 || (errno != EAGAIN && errno != EWOULDBLOCK)) return false;
-
     client.m_input.starts_with("GET ") ? _serveHttp(client) : _serveGame(client);
+    return true;
+}
+
+bool Server::_deliver(Client& client) {
     while (!client.m_output.empty()) {
-        size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
+        const ssize_t size = ::send(client.m_socket, client.m_output.data(), client.m_output.size(), MSG_NOSIGNAL);
         if (size <= 0) return errno == EAGAIN || errno == EWOULDBLOCK;
         client.m_output.erase(0, size);
     }
@@ -132,6 +147,7 @@ bool Server::_serve(Client& client) {
 
 void Server::_serveHttp(Client& client) {
     if (client.m_input.find("\r\n\r\n") == std::string::npos) return;
+    m_handled = true;
     const size_t start = strlen("GET ");
     const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
     const std::string body = _httpBody(target);
@@ -152,6 +168,7 @@ void Server::_serveGame(Client& client) {
 }
 
 void Server::_handle(Client& client, Message request) {
+    m_handled = true;
     if (!isPlain(request.id())) {
         decipher(request.bytes(), client.m_key);
         sequences[client.user] = request.get<u32>(4);
@@ -165,13 +182,55 @@ void Server::_handle(Client& client, Message request) {
         usual->second(client, request);
 }
 
-// The whole file or nothing of it.
-void Server::_save() {
-    if (state == m_saved) return;
+// The file, or the one before it if that was damaged.
+void Server::_load() {
+    for (const std::string& name : {m_file, m_file + ".before"}) {
+        std::ifstream file(name);
+        if (file && Json::parseFromStream(Json::CharReaderBuilder(), file, &state, nullptr) && state.isObject()) break;
+        state = Json::Value();
+    }
     m_saved = state;
+}
+
+// Without a request only those who play can have changed.
+bool Server::_hasChanged() const {
+    if (m_handled) return state != m_saved;
+    return std::ranges::any_of(players(), [this](const Client* client) {
+        return state["players"][client->user] != m_saved["players"][client->user];
+    });
+}
+
+void Server::_save() {
+    if (!_hasChanged()) {
+        m_handled = false;
+        return;
+    }
+    const bool wasFull = std::exchange(m_isFull, !_write());
+    if (m_isFull) {
+        if (wasFull) return;
+        const char* warning = "The disk is full: what you do from now on is lost when you leave.";
+        fprintf(stderr, "server: %s\n", warning);
+        for (Client* client : players()) client->send(Message(600, 516).text(4, 511, warning));
+        return;
+    }
+    m_saved = state;
+    m_handled = false;
+}
+
+// The whole file or nothing of it.
+bool Server::_write() const {
     const std::string beside = m_file + ".new";
-    std::ofstream(beside) << state;
-    std::filesystem::rename(beside, m_file);
+    std::ofstream file(beside);
+    file << state;
+    file.close();
+    std::error_code failure;
+    if (!file) {
+        std::filesystem::remove(beside, failure);
+        return false;
+    }
+    std::filesystem::rename(m_file, m_file + ".before", failure);  // there is none at first
+    std::filesystem::rename(beside, m_file, failure);
+    return !failure;
 }
 
 }  // namespace sample

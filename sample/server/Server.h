@@ -20,9 +20,8 @@ class Server;
 class Client {
   public:
     void send(const Message& message) { m_output += message.bytes(); }
-    void close() { m_closing = true; }                            // once everything was sent
-    Json::Value& player();                                        // what is kept of the player, between runs too
-    void enter(const std::string& user, const std::string& key);  // requests are enciphered from now on
+    void close() { m_closing = true; }  // once everything was sent
+    Json::Value& player();              // what is kept of the player, between runs too
 
     Server& server;
     std::string user;
@@ -32,7 +31,7 @@ class Client {
     Client(Server& server, int socket) : server(server), m_socket(socket) {}
     int m_socket;
     std::string m_key, m_input, m_output;
-    bool m_closing = false;
+    bool m_closing = false, m_ended = false;
 };
 
 using Answer = std::function<void(Client& client, const Message& request)>;
@@ -43,11 +42,15 @@ class Server {
     ~Server();
     int port() const { return m_port; }
     void step(int milliseconds = 0);  // waits so long for something to do, and does it
-    Json::Value& account(const std::string& device, std::string* user = nullptr);  // the guest's; made when he is new
+    Json::Value& account(const std::string& device, std::string* user = nullptr);    // the guest's; made when he is new
+    Json::Value& player(const std::string& user) { return state["players"][user]; }  // what is kept of anyone
+    Client* online(const std::string& user) const;                                   // null: he isn't playing
+    std::vector<Client*> players() const;                                            // who is in the game
+    void enter(Client& client, const std::string& user, const std::string& key);     // where he was before, he leaves
 
     // ---- for tests
     void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one
-    Client* player();                                                           // who is in the game
+    Client* player() const;                                                     // the first who is in the game
     void disconnect();                                                          // everyone
     std::vector<Message> requests;                                              // deciphered
     std::map<std::string, std::string> pages;                                   // by their paths; "": not found
@@ -60,15 +63,20 @@ class Server {
 
   private:
     void _accept();
-    bool _serve(Client& client);  // false: the connection has ended
+    bool _receive(Client& client);  // false: the connection has ended
+    bool _deliver(Client& client);
     void _serveHttp(Client& client);
     void _serveGame(Client& client);
     void _handle(Client& client, Message request);
     std::string _httpBody(const std::string& target);
+    void _load();
+    bool _hasChanged() const;
     void _save();
+    bool _write() const;
 
     std::string m_file;
     Json::Value m_saved;
+    bool m_handled = false, m_isFull = false;  // since the last save; the disk
     int m_listener, m_port;
     std::vector<std::unique_ptr<Client>> m_clients;
     std::map<u16, Answer> m_scripted;

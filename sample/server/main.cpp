@@ -1,14 +1,21 @@
-// server PORTFILE DATAFOLDER: listens on a free port and writes its number into the file.
-#include <fstream>
+// server FOLDER: listens on a free port of the loopback address and writes its number into FOLDER/port, which it keeps
+// locked while it runs. It ends when no window holds FOLDER/windows any more.
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include "sample/server/Server.h"
 
 int main(int count, char** arguments) {
-    if (count != 3) {
-        fprintf(stderr, "usage: server PORTFILE DATAFOLDER\n");
+    if (count != 2) {
+        fprintf(stderr, "usage: server FOLDER\n");
         return 2;
     }
-    sample::Server server(arguments[2]);
-    std::ofstream(arguments[1]) << server.port() << "\n";
-    while (true) server.step(200);
+    const std::string folder = arguments[1];
+    const int port = open((folder + "/port").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    const int windows = open((folder + "/windows").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (port < 0 || windows < 0 || flock(port, LOCK_EX | LOCK_NB)) return 1;
+    sample::Server server(folder);
+    if (ftruncate(port, 0) || dprintf(port, "%d\n", server.port()) < 0) return 1;
+    while (flock(windows, LOCK_EX | LOCK_NB)) server.step(200);
 }

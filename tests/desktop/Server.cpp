@@ -7,25 +7,42 @@
 
 namespace {
 
-TEST(StandInServer, IsStartedOnceItTellsItsPortAndEndsWithItsObject) {
-    Package package;
-    const std::string folder = engine::Files::instance()->getWritablePath(), program = folder + "program";
-    auto start = [&](Server& server, const char* commands) {
-        engine::Files::instance()->write(program, std::string("#!/bin/sh\n") + commands);
+// What the programs of the tests do, as the shell says it; $1 is the folder.
+struct StandInServer : testing::Test {
+    int start(Server& server, const std::string& commands) {
+        engine::Files::instance()->write(program, "#!/bin/sh\n" + commands);
         chmod(program.c_str(), 0700);
         return server.start(program, folder + "data");
-    };
-    pid_t process = 0;
-    {
-        Server server;
-        EXPECT_EQ(start(server, "echo $$ >$2/process; echo 4711 >$1; exec sleep 60\n"), 4711);
-        process = atoi(engine::Files::instance()->read("data/process").value_or("").c_str());
-        EXPECT_EQ(kill(process, 0), 0);
     }
-    EXPECT_NE(kill(process, 0), 0);
-    Server failing;
+
+    Package package;
+    const std::string folder = engine::Files::instance()->getWritablePath(), program = folder + "program";
+};
+
+TEST_F(StandInServer, IsSharedByAllWindowsAndEndsWithTheLast) {
+    const std::string serve =
+        "exec 3<>$1/port; flock 3; echo x >>$1/starts; echo 4711 >&3\n"
+        "until flock -xn $1/windows true; do sleep 0.01; done\n";
+    {
+        Server second;
+        {
+            Server first;
+            EXPECT_EQ(start(first, serve), 4711);
+            EXPECT_EQ(start(second, serve), 4711);
+        }
+        Server third;
+        EXPECT_EQ(start(third, serve), 4711) << "it still runs for the second";
+    }
+    EXPECT_EQ(engine::Files::instance()->read("data/starts"), "x\n");
+    Server later;
+    EXPECT_EQ(start(later, serve), 4711);
+    EXPECT_EQ(engine::Files::instance()->read("data/starts"), "x\nx\n");
+}
+
+TEST_F(StandInServer, ThatDoesNotStartIsToldAtOnce) {
+    Server failing, missing;
     EXPECT_EQ(start(failing, "exit 3\n"), 0);
-    EXPECT_EQ(failing.start("/no/such/program", folder + "data"), 0);
+    EXPECT_EQ(missing.start("/no/such/program", folder + "data"), 0);
 }
 
 }  // namespace

@@ -33,6 +33,8 @@ class Game : public Finger {
     std::vector<sample::Message> requests();       // since the last call
     std::vector<u16> sent();                       // their ids
 
+    const std::string& folder() const { return m_folder; }  // "server" and "data" lie in it
+
     // Screens go by the names of their layouts; "#List[2].BtnGet" lies in a list's third row.
     std::vector<std::string> screens();  // shown, by class, the bottom one first
     D_Control* control(const std::string& screen, std::string_view path);

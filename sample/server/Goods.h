@@ -1,0 +1,33 @@
+// Rewards and costs of any kind, as tables name them: "kind,id,amount;kind,id,amount".
+//
+//   give(client, {5, 112, 3});        // three of item 112
+//   give(client, goods(row->Attribute("Reward")));
+//   if (!take(client, goods(row->Attribute("Cost")))) return;
+//
+// What is neither a resource nor an item enters itself beside its feature:
+//   GOODS(12) { return addHero(client, goods.id); }
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+struct Goods {
+    int kind, id, amount;
+};
+enum E_Goods { ItemGoods = 5 };
+
+std::vector<Goods> goods(const char* text);  // null: none
+bool has(Client& client, const Goods& goods);
+bool give(Client& client, const Goods& goods);  // false: nobody knows this kind, or there is no room
+void give(Client& client, const std::vector<Goods>& goods);
+bool take(Client& client, const std::vector<Goods>& goods);  // all of them or none
+
+using Giver = bool (*)(Client& client, const Goods& goods);
+std::map<int, Giver>& givers();  // by kind
+
+}  // namespace sample
+
+#define GOODS(Kind)                                                                    \
+    static bool give##Kind(sample::Client& client, const sample::Goods& goods);        \
+    static const bool gives##Kind = sample::givers().emplace(Kind, give##Kind).second; \
+    static bool give##Kind([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Goods& goods)
