@@ -1,5 +1,6 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -114,6 +115,7 @@ void complete(Client& client, Json::Value& building) {
     building["done"] = Json::Int64(0);
     building["level"] = building["level"].asInt() + 1;
     client.send(Message(1304, 8).set<u32>(4, building["id"].asUInt()));
+    did(client, "building.upgraded");
 }
 
 void erase(Client& client, int id) {
@@ -129,6 +131,7 @@ void clear(Client& client, int id) {
     if (found) change(client, Credit, found);
     erase(client, id);
     client.send(Message(1327, 12).set<i32>(4, id).set<i32>(8, found));
+    did(client, "land.cleared");
 }
 
 void finish(Client& client, Json::Value& building) {
@@ -191,7 +194,7 @@ int capacity(const Json::Value& building) {
 }
 
 int room(Client& client, bool isMoney) {
-    int room = -client.player()[isMoney ? "money" : "crystal"].asInt();
+    int room = -amount(client, isMoney ? Money : Crystal);
     for (const Json::Value& building : client.player()["buildings"])
         if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) room += capacity(building);
     return std::max(room, 0);
@@ -205,8 +208,8 @@ ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
     constexpr int AtOnce = 63;
     // What the player has lies in his stores, the first one filled first.
-    std::map<int, int> purse{{MoneyStorage, client.player()["money"].asInt()},
-                             {CrystalStorage, client.player()["crystal"].asInt()}};
+    std::map<int, int> purse{{MoneyStorage, amount(client, Money)},
+                             {CrystalStorage, amount(client, Crystal)}};
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
         if (left == purse.end()) return stored(client, building);
@@ -335,6 +338,7 @@ ANSWER(1319) {
     const int held = (*building)["stored"].asInt(), gain = std::min(held, room(client, isMoney));
     (*building)["stored"] = held - gain;
     if (gain) change(client, isMoney ? Money : Crystal, gain);
+    if (gain) did(client, isMoney ? "money.gathered" : "crystal.gathered", gain);
     client.send(Message(1320, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, held - gain));
 }
 
@@ -351,4 +355,5 @@ ANSWER(1333) {
         answer.set<u16>(8 + 2 * count++, id);
     }
     client.send(answer.set<i32>(4, count));
+    if (count) did(client, "building.upgraded", count);
 }

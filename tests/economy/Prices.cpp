@@ -1,6 +1,7 @@
 // What the game shows is what the server takes.
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "sample/server/Table.h"
 #include "tests/economy/Habits.h"
