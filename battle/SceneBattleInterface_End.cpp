@@ -63,7 +63,7 @@ static bool isVideo(E_VideoState state) {
     if (HolyFireBattleFrame* frame = HolyFireBattleFrame::m_pThis.existing(); frame && frame->IsShow())
         return frame->GetPlayState() == state;
     BattleFrame* frame = BattleFrame::m_pThis.existing();
-    return frame && frame->GetPlayState() == state;
+    return frame && frame->GetStatus() == state;
 }
 
 bool SceneBattleInterface::IsBattleVideo() { return isVideo(Video_Playing); }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Folders.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "uitoolkit/D_Frame.h"
@@ -19,9 +20,9 @@ struct Room {
     std::vector<Ptr<D_Control>> cells;
 
     explicit Room(const std::string& layout) {
-        Files::instance()->setPackage(CONTENT);
+        Files::instance()->setPackage(BUILD_DIR "/content");
         Files::instance()->setWritable("/tmp/");
-        Files::instance()->addSearchPath(CONTENT "/ui/ui_1024_768/");
+        Files::instance()->addSearchPath(BUILD_DIR "/content/ui/ui_1024_768/");
         Director::instance()->setSurface(Size(1024, 768), false);
         Director::instance()->runWithScene(Scene::create());
         D_UI::m_pThis->Init(Director::instance()->getRunningScene());

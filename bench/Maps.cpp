@@ -1,6 +1,7 @@
 // The home map with more and more on it: what a frame costs when nothing is added, a third of the nodes moving.
 #include <benchmark/benchmark.h>
 
+#include "Folders.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
@@ -32,7 +33,7 @@ std::vector<INode*> fill(NormalMap& map, int count) {
 }
 
 void frames(benchmark::State& state) {
-    engine::Files::instance()->setPackage(CONTENT "/");
+    engine::Files::instance()->setPackage(BUILD_DIR "/content/");
     Director& director = *Director::instance();
     director.setSurface(engine::Size(2800, 1600), false);
     director.runWithScene(engine::Scene::create());

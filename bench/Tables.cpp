@@ -5,6 +5,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/Table.h"
+#include "Folders.h"
 #include "bench/Measure.h"
 #include "engine/Files.h"
 
@@ -38,7 +39,7 @@ const std::vector<std::string>& tables() {
         engine::Files::instance()->setWritable(package);
         fs::create_directory(package / "kq_data");
         std::vector<std::string> names;
-        for (const auto& file : fs::directory_iterator(CONTENT "/kq_data")) {
+        for (const auto& file : fs::directory_iterator(BUILD_DIR "/content/kq_data")) {
             const std::string name = "kq_data/" + file.path().filename().string();
             if (!DataFile::find(name)) continue;
             grow(file.path(), package / name);

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Classes/Logic/GameState.h"
+#include "Folders.h"
 #include "desktop/Input.h"
 #include "desktop/Options.h"
 #include "desktop/SampleServices.h"

@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Player_Power.h"
 
 static Table<&T_NewPlayerAddition::CenterLevel> s_additions;
 static DataFile _loadNewPlayerAdditionInfo("kq_data/WorldBonus.xml",
@@ -9,3 +10,9 @@ static DataFile _loadNewPlayerAdditionInfo("kq_data/WorldBonus.xml",
 const T_NewPlayerAddition* StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(i32 level) {
     return _loadNewPlayerAdditionInfo(s_additions)[level];
 }
+
+// What opens the screens is asked of the player's power.
+static DataFile _loadFeatureUIOpenBattlePower("kq_data/NewPlayer.xml", [](XmlRow root) {
+    for (XmlRow row : root)
+        Player_Power::m_pThis->SetFeatureUILimit(row("KindID"), row("Fight"), row("centerLevel"));
+});

@@ -58,3 +58,73 @@ struct WIRE MSG_BATTLE_COMMAND_SINGLE {
     i8 c = -128, d = -128;
 };
 static_assert(sizeof(MSG_BATTLE_COMMAND_SINGLE) == 8);
+
+// A spell that moves comes to another cell.
+struct WIRE MSG_BATTLE_MAGIC_SINGLE {
+    u16 frame, id, x, y;
+};
+
+// ---- the messages that a video file consists of
+
+template <class T, int Room>
+struct VideoEntries {
+    u8 bytes[Room * sizeof(T)];
+    T get(int i) const {
+        T entry;
+        std::memcpy(static_cast<void*>(&entry), bytes + i * sizeof(T), sizeof(T));
+        return entry;
+    }
+    void set(int i, const T& entry) { std::memcpy(bytes + i * sizeof(T), &entry, sizeof(T)); }
+};
+
+// Entries of a few frames: each has its frame's distance from the first one.
+template <class T, int Room, u8 KindOfMessage>
+struct WIRE VideoMessage {
+    using Entry = T;
+    static constexpr u8 Kind = KindOfMessage;
+    static constexpr int Most = Room;
+    static constexpr size_t Head = 3 + Room;
+    u16 first;
+    u8 count;
+    std::array<u8, Room> frames;
+    VideoEntries<T, Room> entries;
+};
+using MSG_BATTLE_INIT_ = VideoMessage<MSG_BATTLE_INIT_SINGLE, 37, 1>;
+using MSG_BATTLE_SECTION_ = VideoMessage<MSG_BATTLE_SECTION_SINGLE, 29, 2>;
+using MSG_BATTLE_SPELL_ = VideoMessage<MSG_BATTLE_SPELL_SINGLE, 25, 3>;
+using MSG_BATTLE_REPLAY_COMMAND_ = VideoMessage<MSG_BATTLE_COMMAND_SINGLE, 101, 5>;
+static_assert(sizeof(MSG_BATTLE_INIT_) == 1076 && sizeof(MSG_BATTLE_SECTION_) == 1076);
+static_assert(sizeof(MSG_BATTLE_SPELL_) == 628 && sizeof(MSG_BATTLE_REPLAY_COMMAND_) == 912);
+
+// These know their frames.
+struct WIRE MSG_BATTLE_REPLAY_MAGIC_ {
+    using Entry = MSG_BATTLE_MAGIC_SINGLE;
+    static constexpr u8 Kind = 4;
+    static constexpr int Most = 30;
+    static constexpr size_t Head = 4;
+    u16 filler;
+    u8 kind, count;
+    VideoEntries<MSG_BATTLE_MAGIC_SINGLE, Most> entries;
+};
+static_assert(sizeof(MSG_BATTLE_REPLAY_MAGIC_) == 244);
+
+constexpr u8 VideoKind_Totals = 14, VideoKind_Foot = 15;
+
+struct WIRE _VIDEO_HEAD_ {
+    static constexpr u16 Magic = 0xFACD, Version = 10231, Oldest = 10226, Newest = 10234;
+    enum Form : u8 { Plain = 1, Packed = 2 };
+    u16 magic;
+    u8 mode;  // 0: of the arena
+    u8 form;
+    u16 word, version;
+    u32 time;
+    bool isKnown() const { return magic == Magic && version >= Oldest && version <= Newest; }
+};
+static_assert(sizeof(_VIDEO_HEAD_) == 12);
+
+struct WIRE _VIDEO_FOOT_ {
+    static constexpr u16 Magic = 55555;
+    u16 magic = Magic, messages = 0, frames = 0;
+    u8 map = 7, filler = 0;
+};
+static_assert(sizeof(_VIDEO_FOOT_) == 8);

@@ -2,30 +2,57 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "engine/Log.h"
-union OwnedMessage;
+
 union MSG_RESP_BUILDINFO;
-union MSG_RESP_HEROINFOEX;
+union MSG_RESP_CHOOSEPLAYER_HEROINFO;
+union MSG_RESP_CHOOSE_PROTECTORS_INFO;
 union MSG_RESP_EXTENDHEROINFOEX;
+union MSG_RESP_HEROINFOEX;
 union MSG_RESP_SOLDIERINFO;
 union MSG_RESP_SOLDIERLEVEL;
+union OwnedMessage;
 
-// Whoever the user visits or attacks.
+// Whoever the user visits or attacks. The same messages fill him as fill the user; when he is attacked, his city joins
+// the battle as it arrives.
 class ChoosePlayer : public PlayerBase {
   public:
     ChoosePlayer() : PlayerBase(Player_Opponent) {}
-    void UpdatePlayerData(E_UpdatePlayerType) override {}
-    bool IsAttacked() { return Unbuilt("ChoosePlayer::IsAttacked"); }  // false: only visited
-    void SetHeadInfo(HeadInfo) { Unbuilt("ChoosePlayer::SetHeadInfo"); }
-    void Server_RespBuildingInfo(MSG_RESP_BUILDINFO*) { Unbuilt("ChoosePlayer::Server_RespBuildingInfo"); }
-    void Server_RespHeroInfo(MSG_RESP_HEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespHeroInfo"); }
-    void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX*) { Unbuilt("ChoosePlayer::Server_RespExtendHeroinfo"); }
-    void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("ChoosePlayer::Server_RespBuildingBindHero"); }
-    void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("ChoosePlayer::Server_RespStationedHeroInfo"); }
-    void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO*) { Unbuilt("ChoosePlayer::Server_RespSoldierInfo"); }
-    void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL*) { Unbuilt("ChoosePlayer::Server_RespSoldierLevel"); }
+    void ResetAll() override;
+    void UpdatePlayerData(E_UpdatePlayerType kind) override;
+    void SetPlunderSacle(float scale) override;
+    void SetSceneSkinId(int map) override;
+    void PickUpGameObject(GameObject* object, bool flag) override;
+
+    void SetAttacked(bool attacked) { m_isAttacked = attacked; }  // false: only visited
+    bool IsAttacked() const { return m_isAttacked; }
+    void SetHeadInfo(HeadInfo head);
+    const HeadInfo& GetHeadInfo() const { return m_head; }
+    u16 GetProtectorLvl(u8 camp) const;
+
+    // ---- his city, as it arrives
+    void Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message);
+    void Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message);
+    void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message);
+    void Server_RespBuildingBindHero(OwnedMessage* message);
+    void Server_RespStationedHeroInfo(OwnedMessage* message);
+    void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message);
+    void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message);
+    void Server_RespChoosePlayerHeroInfo(MSG_RESP_CHOOSEPLAYER_HEROINFO* message);
+    void Server_RespChooseProtectorsInfo(MSG_RESP_CHOOSE_PROTECTORS_INFO* message);
+
+
+  private:
+    void _defend(const struct BuildInfoEntry& entry, Building* building);
+    void _addCampBonuses(Hero* hero) const;
+
+    bool m_isAttacked = false;
+    HeadInfo m_head{};
+    struct Camp {
+        u8 stars = 0;
+        std::array<u8, 7> points{};
+        u16 protector = 0;
+    };
+    std::array<Camp, 5> m_camps{};
 };
 
-inline ChoosePlayer* GetChoosePlayer() {
-    static ChoosePlayer player;
-    return &player;
-}
+ChoosePlayer* GetChoosePlayer();

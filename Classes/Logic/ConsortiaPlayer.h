@@ -11,6 +11,7 @@ class ConsortiaPlayer : public PlayerBase {
     void Update(float) { Unbuilt("ConsortiaPlayer::Update"); }
     void OnEnterBackground() { Unbuilt("ConsortiaPlayer::OnEnterBackground"); }
     bool OnEnterForeground() { return Unbuilt("ConsortiaPlayer::OnEnterForeground"); }
+    void ServerRespGuildDefendReplay(const char*) { Unbuilt("ConsortiaPlayer::ServerRespGuildDefendReplay"); }
 };
 
 inline ConsortiaPlayer* GetConsortiaPlayer() {

@@ -1,5 +1,7 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Attack.h"
+#include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_Gathering.h"
@@ -20,6 +22,8 @@
 // Each of its features is an empty base class in files of its own, with operations only; its state is static in its
 // source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
+               public Player_Attack,
+               public Player_Battle,
                public Player_Building,
                public Player_BuildingRules,
                public Player_Gathering,
@@ -50,6 +54,7 @@ class Player : public PlayerBase,
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;
     void ApplyBuildingAttri(int id, bool apply) override;
     void RemoveHeroByID(int id) override;
+    void BattleLosing(int kind, int id, int building, int extra) override;
 
     void SetServerTimeLong(double seconds) { m_serverTime = seconds; }
     double GetServerTime() const { return m_serverTime; }

@@ -41,8 +41,6 @@ void PlayerBase::ResetAll() {
     m_credit = m_diamonds = m_money = m_maxMoney = m_crystal = m_maxCrystal = 0;
     m_storageMoney = m_storageCrystal = 0;
     m_powerGrade = 0;
-    m_dungeonAttempts = 0;
-    m_dungeonRefreshTime = 0;
     m_plunderScale = 1;
     m_nobilityGiftPrompt = false;
     m_pickedUp = nullptr;

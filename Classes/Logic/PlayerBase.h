@@ -3,6 +3,7 @@
 #include "Classes/Logic/BuildingBindHeroExpLevel.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "Classes/Logic/IPlayer.h"
+#include "Classes/Logic/PlayerBase_Dungen.h"
 #include "engine/Ref.h"
 
 class BaseScene;
@@ -96,7 +97,7 @@ static_assert(sizeof(MSG_RESP_PETINFO_TEMP) == 40);
 
 // All that a player has and that a battle or a screen may need: the user's own object, and those of opponents, visited
 // bases and the sides of game modes. Objects are reset at each login, never made anew.
-class PlayerBase : public engine::Ref {
+class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
   public:
     explicit PlayerBase(PlayerKind kind);
     ~PlayerBase() override;
@@ -133,10 +134,6 @@ class PlayerBase : public engine::Ref {
     u32 GetProtectEndTime() const { return static_cast<u32>(m_protectTime); }
     void SetDeathSoldierCount(u32 count) { m_deadSoldiers = static_cast<u16>(count); }
     u32 GetDeathSoldierCount() const { return m_deadSoldiers; }
-    void SetEctypeNum(u8 attempts) { m_dungeonAttempts = attempts; }
-    u8 GetEctypeNum() const { return m_dungeonAttempts; }
-    void SetEctypeRefreshTime(u32 seconds) { m_dungeonRefreshTime = static_cast<float>(seconds); }
-    u32 GetEctypeRefreshTime() const { return static_cast<u32>(m_dungeonRefreshTime); }
     virtual void SetSceneSkinId(int id) { m_sceneSkin = id; }
     int GetSceneSkinId() const { return m_sceneSkin; }
     void SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message);
@@ -277,9 +274,6 @@ class PlayerBase : public engine::Ref {
     void InitIsNoGetSoulArms();
     u32 GetSoulArmsPoints() const;
 
-    // ---- dungeons
-    int GetDungensStarSum() const;
-
     // ---- goblins
     void Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message);
     Goblin* GetGoblin(u32 slot) const;
@@ -336,7 +330,6 @@ class PlayerBase : public engine::Ref {
   protected:
     void _initSoldier();
     void _initPet();
-    void _initDungens();
     void _initSoulArms();
     void _initArtifact();
 
@@ -364,7 +357,6 @@ class PlayerBase : public engine::Ref {
     int m_heroClips = 0, m_honorPoints = 0, m_storageMoney = 0, m_storageCrystal = 0;
     u32 m_battlePower = 0, m_highestBattlePower = 0, m_powerGrade = 0;
     u16 m_deadSoldiers = 0;
-    u8 m_dungeonAttempts = 0;
     int m_defensiveBattleAttempts = 0, m_heroTrialAttempts = 0;
     int m_sceneSkin = -1;
     float m_plunderScale = 1;
@@ -403,7 +395,7 @@ class PlayerBase : public engine::Ref {
 
   protected:
     std::map<i32, std::vector<BuildingBindHeroExpLevel>> m_bindHeroLevels;  // by building
-    float m_protectTime = 0, m_dungeonRefreshTime = 0;                      // seconds left
+    float m_protectTime = 0;                                                // seconds left
     GameObject* m_pickedUp = nullptr;
     bool m_pickedUpFlag = false;
 };

@@ -1,9 +1,6 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "engine/Log.h"
 
-void PlayerBase::_initDungens() { Unbuilt("PlayerBase::_initDungens"); }
-int PlayerBase::GetDungensStarSum() const { return Unbuilt("PlayerBase::GetDungensStarSum"); }
-
 void PlayerBase::_initSoulArms() { Unbuilt("PlayerBase::_initSoulArms"); }
 void PlayerBase::InitIsNoGetSoulArms() { Unbuilt("PlayerBase::InitIsNoGetSoulArms"); }
 u32 PlayerBase::GetSoulArmsPoints() const { return Unbuilt("PlayerBase::GetSoulArmsPoints"); }
@@ -19,8 +16,3 @@ void PlayerBase::SetGVGNobilityLvId(u8 id) {
     m_guildWarNobilityLevel = id;
     Unbuilt("PlayerBase::SetGVGNobilityLvId");  // telling the screens of the guild war
 }
-
-void PlayerBase::BattleLosing(int, int, int, int) { Unbuilt("PlayerBase::BattleLosing"); }
-void PlayerBase::BattleLosingSoldier(int, int) { Unbuilt("PlayerBase::BattleLosingSoldier"); }
-void PlayerBase::BattleLosingHero(int) { Unbuilt("PlayerBase::BattleLosingHero"); }
-void PlayerBase::BattleLosingBuilding(int, int, int) { Unbuilt("PlayerBase::BattleLosingBuilding"); }

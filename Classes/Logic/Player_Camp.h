@@ -17,4 +17,6 @@ class Player_Camp {
     void Update(float) { Unbuilt("Player_Camp::Update"); }
     bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }
     void GainDailyReward(int) { Unbuilt("Player_Camp::GainDailyReward"); }
+    void Server_RespUpdateCampDungeon(const char*) { Unbuilt("Player_Camp::Server_RespUpdateCampDungeon"); }
+    void Server_RespCampDungeonDayReward(const char*) { Unbuilt("Player_Camp::Server_RespCampDungeonDayReward"); }
 };

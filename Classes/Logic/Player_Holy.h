@@ -19,4 +19,5 @@ class Player_Holy {
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
     void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus
     void LessenFreeResidueTime(float) { Unbuilt("Player_Holy::LessenFreeResidueTime"); }
+    void BattleHolyClear() { Unbuilt("Player_Holy::BattleHolyClear"); }
 };

@@ -60,6 +60,8 @@ void Player::Init() {
     _clearOtherRes();
     _loadPlayAvatarFrameLocalData();
     ClearBattleObj();
+    _resetAttack();
+    _clearPassedDungens();
     ClearLostSoldier();
     ResetAll();
     SetProductionFactor(1);

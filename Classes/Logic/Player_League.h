@@ -10,4 +10,5 @@ class Player_League {
     void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
     void Clear() { Unbuilt("Player_League::Clear"); }
     void Update(float) { Unbuilt("Player_League::Update"); }
+    void Win(int, bool) { Unbuilt("Player_League::Win"); }  // points, and whether the next opponent comes
 };

@@ -7,7 +7,7 @@ class Hero;
 struct T_HeroInfo;
 
 // What the pets that the user has together give him.
-enum E_PetAddInfo_ID : int { PetAdd_BuildingTime = 1003, PetAdd_BuildingPrice = 1004, PetAdd_ReviveTime = 1008 };
+enum E_PetAddInfo_ID : int { PetAdd_DungenNum = 999, PetAdd_BuildingTime = 1003, PetAdd_BuildingPrice = 1004, PetAdd_ReviveTime = 1008 };
 struct PetBonus {
     i32 id, value;  // percent
 };

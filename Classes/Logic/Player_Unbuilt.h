@@ -5,7 +5,7 @@
 class Building;
 struct ExtBattleTask;
 union MsgNoticeInfo;
-union MSG_RESP_FINISHBATTLE;
+union MSG_RESP_PASSECTYPE;
 struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
@@ -21,12 +21,7 @@ struct AttackerPower {
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
-    u8 GetBattleSoldierLevel(int) { return Unbuilt("Player::GetBattleSoldierLevel"); }
-    bool FinishAttack(u8) { return Unbuilt("Player::FinishAttack"); }
-    void CheckFinishAttack() { Unbuilt("Player::CheckFinishAttack"); }
-    bool BattleByFPS(int) { return Unbuilt("Player::BattleByFPS"); }
     AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
-    i32 GetAttackAnswerValue() { return Unbuilt("Player::GetAttackAnswerValue"); }  // of the answer to an attack
     u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
     const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
@@ -62,7 +57,6 @@ class Player_Unbuilt {
     int GetAdsNum(int) { return Unbuilt("Player::GetAdsNum"); }
     bool IsAdsGemTipsNumFlag() { return Unbuilt("Player::IsAdsGemTipsNumFlag"); }
     void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
-    void AttackDungen(int, bool) { Unbuilt("Player::AttackDungen"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void SoldMagicProps(int) { Unbuilt("Player::SoldMagicProps"); }
     void CreateHolyFireEidtMap(i64) { Unbuilt("Player::CreateHolyFireEidtMap"); }
@@ -70,9 +64,7 @@ class Player_Unbuilt {
     bool IsCopyingCity() { return Unbuilt("Player::IsCopyingCity"); }
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
-    const MSG_RESP_FINISHBATTLE* GetFinishedBattle() { return Unbuilt("Player::GetFinishedBattle"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
-    void ClearBattleObj() { Unbuilt("Player::ClearBattleObj"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
     void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
     void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
@@ -106,7 +98,9 @@ class Player_Unbuilt {
     const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
     void _reFlashBuildingBindHeros(Building*) { Unbuilt("Player::_reFlashBuildingBindHeros"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
+    void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void initCanBuildSoldierSize() { Unbuilt("Player::initCanBuildSoldierSize"); }
+    void _recordBattleLostSoldier(int, int) { Unbuilt("Player::_recordBattleLostSoldier"); }
     void ClearLostSoldier() { Unbuilt("Player::ClearLostSoldier"); }
     void SetIsHeroRecruitLimitBuild(bool) { Unbuilt("Player::SetIsHeroRecruitLimitBuild"); }
     bool IsHeroRecruitLimitBuild() { return Unbuilt("Player::IsHeroRecruitLimitBuild"); }
@@ -147,7 +141,6 @@ class Player_Unbuilt {
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
     bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
-    bool CheckBattle() { return Unbuilt("Player::CheckBattle"); }
     void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
@@ -169,7 +162,6 @@ class Player_Unbuilt {
     void Server_RespHeroTrainDB(const char*) { Unbuilt("Player::Server_RespHeroTrainDB"); }
     void Server_RespHeroTrain(const char*) { Unbuilt("Player::Server_RespHeroTrain"); }
     void Server_RespHeroTrainReward(const char*) { Unbuilt("Player::Server_RespHeroTrainReward"); }
-    void Server_RespBattleNoMatchHead(const char*) { Unbuilt("Player::Server_RespBattleNoMatchHead"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
     void Server_RespCreateSoldierBatch(const char*) { Unbuilt("Player::Server_RespCreateSoldierBatch"); }
     void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
@@ -179,8 +171,6 @@ class Player_Unbuilt {
     void Server_RespSyncAdsNum(const char*) { Unbuilt("Player::Server_RespSyncAdsNum"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
     void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
-    void Server_RespBattlePlayer(const char*) { Unbuilt("Player::Server_RespBattlePlayer"); }
-    void Server_RespFinishBattle(const char*) { Unbuilt("Player::Server_RespFinishBattle"); }
     void Server_RespBattleStatic(const char*) { Unbuilt("Player::Server_RespBattleStatic"); }
     void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }
     void Server_RespAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespAvatarFrameInfo"); }

@@ -55,7 +55,7 @@ FILES['xml/map/7.xml'] = xml(
         'Areas',
         xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=home.CELLS, CellY=home.CELLS, CellWidth=32,
             CellHeight=16, PositionX=home.CENTER[0], PositionY=home.HEIGHT - home.CENTER[1])), xml('Nodes', *life))
-FILES['xml/map/MapList.xml'] = xml('Maps', xml('Map', Id=7, Type=1, Name='home', FileName='xml/map/7.xml'))
+FILES['xml/map/MapList.xml'] = xml('Maps', *[xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7)])
 
 # ---- pictures
 

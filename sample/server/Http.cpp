@@ -1,4 +1,6 @@
 // The account service and what the operators publish.
+#include <filesystem>
+#include <fstream>
 #include <random>
 
 #include "sample/server/Server.h"
@@ -44,14 +46,40 @@ Json::Value& Server::account(const std::string& device, std::string* user) {
     return state["players"][id.asString()];
 }
 
+std::string Server::_videoFile(const std::string& name) const {
+    const bool isName = !name.empty() && name.size() < 64 && name[0] != '.' &&
+                        std::ranges::all_of(name, [](unsigned char c) { return isalnum(c) || c == '.'; });
+    return isName ? m_file.substr(0, m_file.rfind('/')) + "/videos/" + name : "";
+}
+
+bool Server::_keepVideo(const std::string& form) const {
+    const std::string mark = "filename=\"", border = form.substr(0, form.find("\r\n"));
+    const size_t name = form.find(mark);
+    if (name == std::string::npos || border.empty()) return false;
+    const size_t first = form.find("\r\n\r\n", name), last = form.find("\r\n" + border, first);
+    const size_t start = name + mark.size();
+    const std::string path = _videoFile(form.substr(start, form.find('"', start) - start));
+    if (path.empty() || last == std::string::npos) return false;
+    std::filesystem::create_directories(path.substr(0, path.rfind('/')));
+    std::ofstream file(path, std::ios::binary);
+    file.write(&form[first + 4], last - first - 4);
+    return bool(file);
+}
+
 std::string Server::_httpBody(const std::string& target) {
     const auto scripted = pages.find(target.substr(0, target.find('?')));
     if (scripted != pages.end()) return scripted->second;
     if (target.starts_with("/public/guest_user_login_kvo")) return logIn(*this, parameter(target, "m_guest"));
     if (target.starts_with("/public/")) return R"({"errCode": 0, "result": {}})";
+    const std::string videos = "http://127.0.0.1:" + std::to_string(m_port) + "/videos";
     if (target.starts_with("/server_config"))
         return "<Config><LoginServer><Server><Host>127.0.0.1</Host><Port>" + std::to_string(m_port) +
-               "</Port></Server></LoginServer></Config>";
+               "</Port></Server></LoginServer><Client><GameVideoPushUrl>" + videos +
+               "</GameVideoPushUrl><GameVideoPullUrl>" + videos + "</GameVideoPullUrl></Client></Config>";
+    if (target.starts_with("/videos")) {
+        std::ifstream file(_videoFile(parameter(target, "video")), std::ios::binary);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
     if (target.starts_with("/events")) return "<Report><isOpen>0</isOpen></Report>";
     if (target.starts_with("/shop")) return "[]";
     return "";

@@ -1,4 +1,5 @@
 // From the login server to the game server and into the city.
+#include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 
 using sample::Message;
@@ -37,6 +38,8 @@ ANSWER(551) {
     const bool known = request.text(80, 12) == SessionKey;
     client.server.enter(client, user, SessionKey);
     client.send(Message(552, 12).set<u32>(4, known ? 0 : 1).set<u32>(8, client.server.sequences[user]));
+    if (known)
+        for (const auto& [name, resume] : sample::resumptions()) resume(client);
 }
 
 ANSWER(1003) {
@@ -50,6 +53,8 @@ ANSWER(1005) {
     role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
     for (const sample::Resource& resource : sample::resources())
         role.set<u32>(resource.inRole, player[resource.name].asUInt());
+    role.set<u32>(100, u32(sample::battlePower(player)));
+    role.set<u16>(94, 7);  // battles may be watched again
     role.set<u32>(144, u32(client.server.now())).set<i32>(336, i32(client.server.now() % 86400));
     role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);                  // the guide is done

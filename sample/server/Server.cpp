@@ -40,6 +40,11 @@ Deeds& greetings() {
     return all;
 }
 
+Deeds& resumptions() {
+    static Deeds all;
+    return all;
+}
+
 Deeds& ticks() {
     static Deeds all;
     return all;
@@ -98,6 +103,16 @@ void Server::enter(Client& client, const std::string& user, const std::string& k
     client.m_key = key;  // requests are enciphered from now on
 }
 
+std::vector<Message> Server::greeting(const std::string& user, std::initializer_list<const char*> names) {
+    Client someone(*this, -1);
+    someone.user = user;
+    for (const char* name : names) greetings().at(name)(someone);
+    std::vector<Message> messages;
+    for (std::string& left = someone.m_output; !left.empty(); left.erase(0, messages.back().bytes().size()))
+        messages.emplace_back(left.substr(0, Message(left.substr(0, 4)).get<u16>(0)));
+    return messages;
+}
+
 void Server::step(int milliseconds) {
     if (isSilent) return;
     std::vector<pollfd> waiting{{m_listener, POLLIN, 0}};
@@ -132,7 +147,8 @@ bool Server::_receive(Client& client) {
     ssize_t size;
     while ((size = recv(client.m_socket, block, sizeof block, 0)) > 0) client.m_input.append(block, size);
     if (size == 0 || (errno != EAGAIN && errno != EWOULDBLOCK)) return false;
-    client.m_input.starts_with("GET ") ? _serveHttp(client) : _serveGame(client);
+    const bool isHttp = client.m_input.starts_with("GET ") || client.m_input.starts_with("POST ");
+    isHttp ? _serveHttp(client) : _serveGame(client);
     return true;
 }
 
@@ -146,11 +162,20 @@ bool Server::_deliver(Client& client) {
 }
 
 void Server::_serveHttp(Client& client) {
-    if (client.m_input.find("\r\n\r\n") == std::string::npos) return;
+    constexpr size_t MostOfForm = 8 << 20;
+    const size_t end = client.m_input.find("\r\n\r\n");
+    if (end == std::string::npos) return;
+    const bool isForm = client.m_input.starts_with("POST ");
+    const size_t length = client.m_input.find("Content-Length: ");
+    const size_t expected = isForm && length < end ? strtoull(&client.m_input[length + 16], nullptr, 10) : 0;
+    if (expected > MostOfForm) return client.close();
+    if (client.m_input.size() < end + 4 + expected) return;
     m_handled = true;
-    const size_t start = strlen("GET ");
+    const size_t start = client.m_input.find(' ') + 1;
     const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
-    const std::string body = _httpBody(target);
+    const std::string body = !isForm                                          ? _httpBody(target)
+                             : _keepVideo(client.m_input.substr(end + 4)) ? "kept"
+                                                                              : "";
     client.m_output += (body.empty() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
                        ("Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body);
     client.close();

@@ -4,6 +4,7 @@
 // A feature adds a file with its answers:
 //   ANSWER(1506) { client.send(Message(1507, 20).set<u32>(8, request.get<u32>(8))); }
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
+//   RESUME(fights) { ... }                    // when a connection that fell silent is taken up by another one
 //   TICK(heroes) { ... }                                                             // whenever the server has time
 #pragma once
 #include <json/json.h>
@@ -47,8 +48,11 @@ class Server {
     Client* online(const std::string& user) const;                                   // null: he isn't playing
     std::vector<Client*> players() const;                                            // who is in the game
     void enter(Client& client, const std::string& user, const std::string& key);     // where he was before, he leaves
+    // What the greetings of these names tell anyone of himself.
+    std::vector<Message> greeting(const std::string& user, std::initializer_list<const char*> names);
 
     // ---- for tests
+    const std::string& file() const { return m_file; }
     void answer(u16 id, Answer answer) { m_scripted[id] = std::move(answer); }  // in place of the usual one
     Client* player() const;                                                     // the first who is in the game
     void disconnect();                                                          // everyone
@@ -69,6 +73,8 @@ class Server {
     void _serveGame(Client& client);
     void _handle(Client& client, Message request);
     std::string _httpBody(const std::string& target);
+    std::string _videoFile(const std::string& name) const;  // "": no name of a video
+    bool _keepVideo(const std::string& form) const;         // what a browser's form sent
     void _load();
     bool _hasChanged() const;
     void _save();
@@ -86,6 +92,7 @@ class Server {
 std::map<u16, Answer>& answers();
 using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by name
 Deeds& greetings();
+Deeds& resumptions();
 Deeds& ticks();
 
 }  // namespace sample
@@ -99,6 +106,11 @@ Deeds& ticks();
     static void enter_##Name(sample::Client& client);                                          \
     static const bool enters_##Name = sample::greetings().emplace(#Name, enter_##Name).second; \
     static void enter_##Name(sample::Client& client)
+
+#define RESUME(Name)                                                                               \
+    static void resume_##Name(sample::Client& client);                                             \
+    static const bool resumes_##Name = sample::resumptions().emplace(#Name, resume_##Name).second; \
+    static void resume_##Name(sample::Client& client)
 
 #define TICK(Name)                                                                       \
     static void tick_##Name(sample::Client& client);                                     \

@@ -1,10 +1,11 @@
 #include "sample/server/Table.h"
+#include "Folders.h"
 #include "engine/Std.h"
 
 sample::Row sample::table(const std::string& name) {
     static std::map<std::string, tinyxml2::XMLDocument> files;
     const auto [file, isNew] = files.try_emplace(name);
-    if (isNew) file->second.LoadFile((CONTENT "/kq_data/" + name + ".xml").c_str());
+    if (isNew) file->second.LoadFile((BUILD_DIR "/content/kq_data/" + name + ".xml").c_str());
     return file->second.RootElement();
 }
 

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "Folders.h"
 #include "engine/Files.h"
 #include "map/MapManager.h"
 

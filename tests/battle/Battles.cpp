@@ -2,6 +2,7 @@
 #include <fstream>
 
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Folders.h"
 #include "tests/battle/Battlefield.h"
 
 using F = Battlefield;

@@ -1,5 +1,6 @@
 #include <sys/stat.h>
 
+#include "Folders.h"
 #include "desktop/VirtualMachine.h"
 #include "engine/Files.h"
 #include "platform/ApplicationLayer.h"

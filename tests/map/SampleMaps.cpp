@@ -1,3 +1,4 @@
+#include "Folders.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "map/MapManager.h"

@@ -1,3 +1,4 @@
+#include "Folders.h"
 #include "engine/Files.h"
 #include "platform/PlatformImpl.h"
 #include "tests/support/Canvas.h"

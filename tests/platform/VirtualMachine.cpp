@@ -3,6 +3,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Folders.h"
 #include "engine/Files.h"
 #include "platform/ApplicationLayer.h"
 #include "tests/support/Package.h"

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Configuration.h"
+#include "Folders.h"
 #include "engine/Files.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_Label.h"

@@ -9,6 +9,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Folders.h"
 #include "desktop/SampleServices.h"
 #include "engine/Files.h"
 #include "engine/Http.h"

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Language.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Folders.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "uitoolkit/D_Label.h"

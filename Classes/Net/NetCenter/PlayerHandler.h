@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Net/Record.h"
 
 class BigNumber;
@@ -8,6 +9,27 @@ enum E_REQUEST_TYPE : int;
 
 union MSG_REQUEST_GETBATTLERESOURCE {
     RECORD(268);
+};
+
+union MSG_RESP_BATTLEPLAYER {
+    RECORD(68);
+    AT(4, i32 result);
+    AT(28, i32 report);
+    TEXT(32, 32, allianceName);
+    AT(64, u8 banner);
+};
+
+// What a battle brought.
+union MSG_RESP_FINISHBATTLE {
+    RECORD(724);
+    AT(4, u8 result, isVoid, heroCount);  // result: the damage in percent; bit 7: won
+    AT(12, i32 exp, heroChips, money, crystal, honor);
+    TEXT(32, 512, battleInfo);  // lost defenders;lost attackers;spells;alliance buffs, as "id,count#id,count"
+    AT(544, std::array<u8, 10> heroes; u16 leaguePoints; std::array<i32, 10> heroExp);
+    AT(599, u8 rewardCount);
+    LIST(600, TypeResInfoBig, 5, rewards, rewardCount);
+    AT(640, std::array<i32, 10> heroTopExp; i32 answerValue);
+    LIST(684, TypeResInfoBig, 3, bossRewards, 3);
 };
 
 void RequestChoosePlayer(i64 user);

@@ -170,7 +170,6 @@ union MSG_RESP_PRESENTATIONNOTIFY {
 };
 
 void TakeOtherRole(const MSG_DBSERVER_ROLEINFO& role);
-extern int g_BattleType;  // of the battle that is being started
 
 union BanRecord {
     RECORD(288);

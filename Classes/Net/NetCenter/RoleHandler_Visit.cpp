@@ -12,8 +12,6 @@
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 
-int g_BattleType;
-
 using Role = MSG_DBSERVER_ROLEINFO;
 
 namespace {

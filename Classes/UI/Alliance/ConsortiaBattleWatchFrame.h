@@ -8,4 +8,6 @@ class ConsortiaBattleWatchFrame : public BaseFrame {
     static inline Single<ConsortiaBattleWatchFrame> m_pThis;
     void SetDamageStar(int, int) { Unbuilt("ConsortiaBattleWatchFrame::SetDamageStar"); }
     void Update(float) { Unbuilt("ConsortiaBattleWatchFrame::Update"); }
+    bool IsFighting() { return Unbuilt("ConsortiaBattleWatchFrame::IsFighting"); }
+    void HeroDead(int) { Unbuilt("ConsortiaBattleWatchFrame::HeroDead"); }
 };

@@ -8,4 +8,5 @@ class CD_GuildDefendBattleFrame : public BaseFrame {
     static inline Single<CD_GuildDefendBattleFrame> m_pThis;
     void RequestFinishBattle() { Unbuilt("CD_GuildDefendBattleFrame::RequestFinishBattle"); }
     void Update(float) { Unbuilt("CD_GuildDefendBattleFrame::Update"); }
+    void HeroDead(int) { Unbuilt("CD_GuildDefendBattleFrame::HeroDead"); }
 };

@@ -2,6 +2,8 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 
+struct MSG_BATTLE_INIT_SINGLE;
+
 // The arena.
 class ArenaFrame : public BaseFrame {
   public:
@@ -13,4 +15,5 @@ class ArenaFrame : public BaseFrame {
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }
     void Server_RespRacingBattleData(const char*) { Unbuilt("ArenaFrame::Server_RespRacingBattleData"); }
     void CheckFormation(const std::vector<int>&, int) { Unbuilt("ArenaFrame::CheckFormation"); }
+    void ReplayInit(const MSG_BATTLE_INIT_SINGLE&) { Unbuilt("ArenaFrame::ReplayInit"); }  // of a video
 };

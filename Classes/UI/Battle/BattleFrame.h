@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
+class Hero;
 enum E_UpdatePlayerType : int;
 
 // What stands over a battle.
@@ -9,7 +10,6 @@ class BattleFrame : public BaseFrame {
     static inline Single<BattleFrame> m_pThis;
     void RequestFinishBattle() { Unbuilt("BattleFrame::RequestFinishBattle"); }
     void SetDamageStar(int, int) { Unbuilt("BattleFrame::SetDamageStar"); }
-    int GetPlayState() { return Unbuilt("BattleFrame::GetPlayState"); }
     void UpdateUserPlaceInfoMgr(float) { Unbuilt("BattleFrame::UpdateUserPlaceInfoMgr"); }
     bool IsMultiPveAllHeroDead() { return Unbuilt("BattleFrame::IsMultiPveAllHeroDead"); }
     void Update(float) { Unbuilt("BattleFrame::Update"); }
@@ -18,4 +18,13 @@ class BattleFrame : public BaseFrame {
     void RefreshPlunderCoin() { Unbuilt("BattleFrame::RefreshPlunderCoin"); }
     bool HasReport() { return Unbuilt("BattleFrame::HasReport"); }
     void SetStatus(int) { Unbuilt("BattleFrame::SetStatus"); }
+    int GetStatus() { return Unbuilt("BattleFrame::GetStatus"); }  // 2: whoever falls now is lost
+    void HeroDead(int) { Unbuilt("BattleFrame::HeroDead"); }
+    void BattleHeroDead(int, bool) { Unbuilt("BattleFrame::BattleHeroDead"); }  // of the other side
+    void SendSoldierByFps(int, int, int, int) { Unbuilt("BattleFrame::SendSoldierByFps"); }  // kind, id, x, y
+    void PushBuff(int, int) { Unbuilt("BattleFrame::PushBuff"); }
+    void CheckBattle(bool) { Unbuilt("BattleFrame::CheckBattle"); }
+    void UpdateRob() { Unbuilt("BattleFrame::UpdateRob"); }
+    void InitBattleHero(const std::vector<Hero*>&) { Unbuilt("BattleFrame::InitBattleHero"); }
+    void BattleReplayBegin() { Unbuilt("BattleFrame::BattleReplayBegin"); }
 };

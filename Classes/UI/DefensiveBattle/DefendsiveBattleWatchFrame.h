@@ -10,4 +10,6 @@ class DefendsiveBattleWatchFrame : public BaseFrame {
     void MonsterSoldierDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterSoldierDead"); }
     void MonsterHeroDead(int) { Unbuilt("DefendsiveBattleWatchFrame::MonsterHeroDead"); }
     void Update(float) { Unbuilt("DefendsiveBattleWatchFrame::Update"); }
+    bool IsFighting() { return Unbuilt("DefendsiveBattleWatchFrame::IsFighting"); }
+    void CheckFinishAttack() { Unbuilt("DefendsiveBattleWatchFrame::CheckFinishAttack"); }
 };

@@ -10,4 +10,6 @@ class HeroBattleWatchFrame : public BaseFrame {
     void MonsterSoldierDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterSoldierDead"); }
     void MonsterHeroDead(int) { Unbuilt("HeroBattleWatchFrame::MonsterHeroDead"); }
     void Update(float) { Unbuilt("HeroBattleWatchFrame::Update"); }
+    bool IsFighting() { return Unbuilt("HeroBattleWatchFrame::IsFighting"); }
+    void CheckFinishAttack() { Unbuilt("HeroBattleWatchFrame::CheckFinishAttack"); }
 };

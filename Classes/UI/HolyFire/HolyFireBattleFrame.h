@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "engine/Log.h"
+union MSG_RESP_FINISHBATTLE;
 
 // A battle for the holy fire.
 class HolyFireBattleFrame : public BaseFrame {
@@ -9,4 +10,7 @@ class HolyFireBattleFrame : public BaseFrame {
     void RequestFinishBattle() { Unbuilt("HolyFireBattleFrame::RequestFinishBattle"); }
     int GetPlayState() { return Unbuilt("HolyFireBattleFrame::GetPlayState"); }
     void Update(float) { Unbuilt("HolyFireBattleFrame::Update"); }
+    bool IsFighting() { return Unbuilt("HolyFireBattleFrame::IsFighting"); }
+    void HeroDead(int) { Unbuilt("HolyFireBattleFrame::HeroDead"); }
+    void ShowResult(const MSG_RESP_FINISHBATTLE*) { Unbuilt("HolyFireBattleFrame::ShowResult"); }  // and closes
 };

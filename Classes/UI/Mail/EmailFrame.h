@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "engine/Log.h"
 
 // The mail.
 class EmailFrame : public BaseFrame {
@@ -8,5 +8,6 @@ class EmailFrame : public BaseFrame {
     static inline Single<EmailFrame> m_pThis;
     void Update(float) { Unbuilt("EmailFrame::Update"); }
     using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("EmailFrame::Show"); }
+    void Show(bool) { Unbuilt("EmailFrame::Show"); }
+    void ReplayBack(int) { Unbuilt("EmailFrame::ReplayBack"); }
 };

@@ -7,4 +7,5 @@ class VisitFrame : public BaseFrame {
   public:
     static inline Single<VisitFrame> m_pThis;
     void SetRecoveryShow() { Unbuilt("VisitFrame::SetRecoveryShow"); }
+    void RefreshTipBtn() { Unbuilt("VisitFrame::RefreshTipBtn"); }
 };

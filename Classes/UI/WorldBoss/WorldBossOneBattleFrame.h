@@ -12,4 +12,5 @@ class WorldBossOneBattleFrame : public BaseFrame {
     void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
     void setBtnAttrCanvasEnable(bool) { Unbuilt("WorldBossOneBattleFrame::setBtnAttrCanvasEnable"); }
     void ResetBuildingSure() { Unbuilt("WorldBossOneBattleFrame::ResetBuildingSure"); }
+    bool IsFighting() { return Unbuilt("WorldBossOneBattleFrame::IsFighting"); }
 };

@@ -14,4 +14,6 @@ class WorldBossUndeadBattleFrame : public BaseFrame {
     void ChangeBallColor(int, int) { Unbuilt("WorldBossUndeadBattleFrame::ChangeBallColor"); }
     void UpdateEnergy(int, int) { Unbuilt("WorldBossUndeadBattleFrame::UpdateEnergy"); }
     void Update(float) { Unbuilt("WorldBossUndeadBattleFrame::Update"); }
+    bool IsFighting() { return Unbuilt("WorldBossUndeadBattleFrame::IsFighting"); }
+    void HeroDead(int) { Unbuilt("WorldBossUndeadBattleFrame::HeroDead"); }
 };

@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
+#include "Folders.h"
 #include "engine/Files.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_EditBox.h"

@@ -1,0 +1,226 @@
+#include "Classes/Logic/ChoosePlayer.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroTotem.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/OpposingSide.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/OtherCityHandler.h"
+#include "Classes/Net/NetCenter/SoldierHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Reward/VisitFrame.h"
+#include "battle/BindHeroMessages.h"
+#include "battle/Kq_Scene_Addtional.h"
+#include "battle/SceneBattleInterface.h"
+#include "map/MapManager.h"
+
+ChoosePlayer* GetChoosePlayer() {
+    static ChoosePlayer player;
+    return &player;
+}
+
+void ChoosePlayer::ResetAll() {
+    if (BattleScene* scene = SceneManager::GetInstance()->GetBattleScene()) scene->ResetAll();
+    m_camps = {};
+    PlayerBase::ResetAll();
+}
+
+void ChoosePlayer::UpdatePlayerData(E_UpdatePlayerType kind) {
+    BattleFrame* frame = m_isAttacked ? BattleFrame::m_pThis.Shown() : nullptr;
+    if (!frame) return;
+    frame->UpdatePlayerInfoData(kind, true);
+    frame->UpdatePlayerStorage(kind, true);
+}
+
+void ChoosePlayer::PickUpGameObject(GameObject* object, bool) {
+    if (m_isAttacked) return;
+    PlayerBase::PickUpGameObject(object, false);
+    if (VisitFrame* frame = VisitFrame::m_pThis.Shown()) frame->RefreshTipBtn();
+}
+
+void ChoosePlayer::SetHeadInfo(HeadInfo head) { m_head = HeadOrDefault(head); }
+
+// What can be robbed.
+void ChoosePlayer::SetPlunderSacle(float scale) {
+    PlayerBase::SetPlunderSacle(scale);
+    const Storage storage = StorageOf(this, scale);
+    ModifyStorageMoney(storage.money);
+    ModifyStorageCrystal(storage.crystal);
+}
+
+void ChoosePlayer::SetSceneSkinId(int map) {
+    constexpr int Home = 7;
+    if (!MapManager::GetInstance()->GetMapInfo(map)) map = Home;
+    PlayerBase::SetSceneSkinId(map);
+    SceneManager* scenes = SceneManager::GetInstance();
+    BattleScene* scene = scenes->GetBattleScene();
+    if (scene && scene->GetMapLayer() && scene->GetMapLayer()->GetMapId() != map)
+        scene->ChangeMap(map);
+    else
+        scenes->InitBattleScene(map);
+    SceneBattleProcessor::Instance()->InitRegionInfo(map);
+    GameBattlePlayer::Instance()->GameVideoMapID(static_cast<u8>(map));
+}
+
+// ---- buildings
+
+static void strengthen(const CBaseObject* building, u8 attribute, bool isPercentage, i32 value) {
+    Kq_Scene_Addtional addition{};
+    addition.object = building->key;
+    addition.attribute = attribute;
+    addition.isPercentage = isPercentage;
+    addition.value = value;
+    SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
+}
+
+void ChoosePlayer::_defend(const BuildInfoEntry& entry, Building* building) {
+    constexpr u8 OfBuildings = 100;
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    const CBaseBuilding* fortress = SceneBattleProcessor::Instance()->PushDefenderBuilding(entry, building);
+    if (!fortress) return;
+    if (const int skins = GetPlayerBuildSkinAdd(building, BuildSkin_Hp); skins >= 1)
+        for (u8 attribute : {Set_HP, Set_MaxHP})
+            strengthen(fortress, OfBuildings + attribute, true, skins * 100 + 10000);
+    if (const T_TalentInfo* talent = GetBuildSkinTalentInfo(building))
+        strengthen(fortress, OfBuildings + Set_Skill, false, talent->Id);
+
+    Hero* hero = entry.stored >= 1 ? GetHeroById(entry.stored) : nullptr;
+    if (!hero) return;
+    if (building->Is(Building_HeroPost)) battles->PushDefenderHero(hero, entry.id);
+    if (!building->IsOf(BuildingType_Totem, Totem_Hero)) return;
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
+    battles->PushHeroBindTotemBuild(hero, entry.id,
+                                    StaticDB::GetHeroTotemSkillLv(building->level, skill ? skill->Lvl : 0));
+}
+
+void ChoosePlayer::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
+    for (const BuildInfoEntry& entry : message->buildings()) {
+        Building* building = PlaceBuilding(this, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y,
+                                           static_cast<float>(entry.stored));
+        if (!building) continue;
+        building->idle = entry.seconds == 0;
+        building->spareTime = static_cast<float>(entry.seconds);
+        building->SetBuildSkinLvlInfo(GetBuildSkinBindInfo(building->baseId));
+        if (m_isAttacked) _defend(entry, building);
+    }
+}
+
+void ChoosePlayer::Server_RespBuildingBindHero(OwnedMessage* owned) {
+    auto* message = reinterpret_cast<MSG_RESP_BUILDINGBINDHERO*>(owned);
+    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    for (const auto& binding : message->bindings()) {
+        Building* building = GetBuilding(binding.building);
+        if (!building || !building->info || building->info->Type != BuildingType_Defence) continue;
+        const u8 group = static_cast<u8>(std::max(BindGroupOf(building->info->SubType), 0));
+        auto& levels = m_bindHeroLevels[binding.building];
+        levels.clear();
+        for (size_t i = 0; i < std::min<size_t>(binding.count, binding.heroes.size()); ++i) {
+            Hero* hero = GetHeroById(binding.heroes[i]);
+            const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr;
+            if (!hero) continue;
+            hero->SetSiteData(Site_Tower, binding.building);
+            const u32 exp = StaticDB::GetHeroBindBuildingExp(skill ? skill->Lvl : 0, hero->level);
+            const u8 slot = hero->info->Quality;
+            const auto known = std::ranges::find(levels, slot, &BuildingBindHeroExpLevel::type2);
+            if (known != levels.end())
+                known->SetExp(group, slot, known->exp + exp);
+            else
+                levels.emplace_back().SetExp(group, slot, exp);
+            if (m_isAttacked) battles->PushHeroBindBuild(hero, binding.building);
+        }
+        _reFlashBuildingBindHerosNode(building);
+    }
+    if (message->count >= 1 && m_isAttacked) SceneBattleProcessor::Instance()->Server_RespBuildingBindHero(message);
+}
+
+// ---- heroes
+
+u16 ChoosePlayer::GetProtectorLvl(u8 camp) const {
+    return camp >= 1 && camp <= m_camps.size() ? m_camps[camp - 1].protector : 0;
+}
+
+void ChoosePlayer::_addCampBonuses(Hero* hero) const {
+    const int race = hero->info->Race;
+    if (race < 1 || race > static_cast<int>(m_camps.size())) return;
+    const Camp& camp = m_camps[race - 1];
+    if (!hero->isPet) hero->SetProtectorLv(static_cast<u8>(camp.protector));
+    hero->SetCampStarLv(camp.stars, camp.points.data());
+}
+
+void ChoosePlayer::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
+    for (const MSG_RESP_HEROINFO_TEMPEX& entry : message->heroes()) {
+        auto* hero = GetHeroById(entry.id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
+        if (!hero) continue;
+        hero->id = entry.id;
+        hero->owner = message->owner;
+        hero->SetExp(entry.exp);
+        hero->SetSkillExp(entry.skillExp);
+        hero->SetTalentID(entry.talent);
+        hero->topExp = entry.topExp;
+        hero->SetTopLevel(entry.topLevel);
+        hero->SetNobilityAttr(GetNobilityAttr().data());
+        _addCampBonuses(hero);
+        GetHeroList()[entry.id] = hero;
+    }
+}
+
+void ChoosePlayer::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message) {
+    for (const ExtendHeroInfo& entry : message->heroes()) {
+        Hero* hero = GetHeroById(entry.id);
+        if (!hero) continue;
+        hero->mode = entry.mode;
+        hero->teamSlot = entry.teamSlot;
+        hero->SetPosyInfo(entry.inscriptionLevel, std::array(entry.runes).data());
+    }
+}
+
+void ChoosePlayer::Server_RespStationedHeroInfo(OwnedMessage* owned) {
+    auto* message = reinterpret_cast<MSG_RESP_HERO_STATIONED_INFO*>(owned);
+    for (const auto& entry : message->hosts()) {
+        Hero* host = GetHeroById(entry.host);
+        if (!host) continue;
+        std::vector<Hero*> stationed;
+        for (size_t i = 0; i < std::min<size_t>(entry.count, entry.heroes.size()); ++i) {
+            Hero* hero = GetHeroById(entry.heroes[i]);
+            if (!hero || hero == host) continue;
+            hero->SetSiteData(Site_Stationed, host->id);
+            stationed.push_back(hero);
+        }
+        host->SetStationedHeros(stationed);
+    }
+}
+
+void ChoosePlayer::Server_RespChoosePlayerHeroInfo(MSG_RESP_CHOOSEPLAYER_HEROINFO* message) {
+    for (const auto& fate : message->fates())
+        if (const T_HeroInfo* info = StaticDB::GetHeroInfo(fate.baseId))
+            for (auto [id, hero] : GetHeroList())
+                if (hero->info->Mark == info->Mark) hero->SetFateLvl(fate.level);
+}
+
+void ChoosePlayer::Server_RespChooseProtectorsInfo(MSG_RESP_CHOOSE_PROTECTORS_INFO* message) {
+    for (size_t i = 0; i < m_camps.size(); ++i)
+        m_camps[i] = {message->stars[i].level, message->stars[i].points, message->protectors[i]};
+    SetNobilityLvId(message->nobility);
+}
+
+// ---- soldiers
+
+void ChoosePlayer::Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message) {
+    for (const SoldierLevel& entry : message->levels()) SetSoldierLevel(entry.soldier, entry.level + 1);
+}
+
+void ChoosePlayer::Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message) {
+    for (const SoldierCount& entry : message->soldiers()) {
+        if (!entry.soldier || !entry.count) continue;
+        GetCompleteSoldiers()[message->barracks].try_emplace(entry.soldier, entry.count);
+        StationSoldiers(this, message->barracks, entry.soldier, entry.count, m_isAttacked);
+    }
+}

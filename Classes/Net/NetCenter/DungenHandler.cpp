@@ -1,0 +1,62 @@
+#include "Classes/Net/NetCenter/DungenHandler.h"
+
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Net/Message.h"
+#include "battle/BindHeroMessages.h"
+#include "localdata/UserLocalData.h"
+
+void RequestEctypeInfo(u16 dungen, bool flag) { sendForced<1800, 13>(put<8, u32>(dungen), put<12, u8>(flag)); }
+void RequestAddEctypeNum() { send<1807, 8>(); }
+void RequestEctypeReward(int chest) { send<1813, 12>(put<8, i32>(chest)); }
+void RequestCampDungeonInfo(u16 stage, int mode, int third) {
+    send<1816, 20>(put<8, u32>(stage), put<12, i32>(mode), put<16, i32>(third));
+}
+void RequestCampDungeonDayReward(int reward) { send<1823, 12>(put<8, i32>(reward)); }
+void RequestUpdateCampDungeon() { send<1826, 8>(); }
+
+// The heroes of the saved line-up learn from it.
+void RequestEctypeClean(u16 dungen, u16 count) {
+    std::vector<i32>& heroes = UserLocalData::s_pInstance->cleanHeroes.heroIds;
+    UserLocalData::_checkHeroIds(&heroes);
+    send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count));
+}
+
+RESP_TO(1801, EctypeInfo, DungePlayer, Server_RespDungenInfo);
+RESP_TO(1804, EctypeBuilding, DungePlayer, Server_RespDungenBuilding);
+RESP_TO(1805, EctypeSoldier, DungePlayer, Server_RespDungenSoldier);
+RESP_TO(1806, EctypeHero, DungePlayer, Server_RespDungenHero);
+RESP_TO(1857, EctypePet, DungePlayer, Server_RespDungenPet);
+RESP(1860, EctypeSoulArms, DungePlayer);
+RESP_TO(1809, EctypeBuildingPlus, DungePlayer, Server_RespDungenBuildingPlus);
+
+RESP(1808, AddEctypeNum, Player);
+RESP(1811, EctypeClean, Player);
+RESP(1814, EctypeReward, Player);
+RESP(1815, EctypeSectionReward, Player);
+
+HANDLER(1803, RespPassEctype, MSG_RESP_PASSECTYPE) {
+    GetMainPlayer()->Server_RespPassDungens(m);
+    GetMainPlayer()->Server_RespPassTowerDefense(m);
+}
+
+namespace {
+
+union CampDungeonInfo {
+    RECORD(12);
+    AT(8, i32 mode);
+};
+
+}  // namespace
+
+HANDLER(1817, RespCampDungeonInfo, CampDungeonInfo) {
+    constexpr i32 Harder = 1;
+    if (m->mode <= Harder) GetDungePlayer()->Server_RespCampDungeonInfo(reinterpret_cast<const char*>(m));
+}
+
+RESP(1818, CampDungeonBuilding, DungePlayer);
+RESP(1820, CampDungeonHero, DungePlayer);
+RESP(1821, CampDungeonPet, DungePlayer);
+RESP(1822, UpdateCampDungeon, Player_Camp);
+RESP(1824, CampDungeonDayReward, Player_Camp);

@@ -1,0 +1,109 @@
+// The campaign and the camp's dungeons.
+#pragma once
+#include "Classes/Logic/HeroRecords.h"
+#include "battle/EctypeBuilding.h"
+
+void RequestEctypeInfo(u16 dungen, bool flag);  // starts a battle
+void RequestAddEctypeNum();
+void RequestEctypeClean(u16 dungen, u16 count);
+void RequestEctypeReward(int chest);
+void RequestCampDungeonInfo(u16 stage, int mode, int third);
+void RequestCampDungeonDayReward(int reward);
+void RequestUpdateCampDungeon();
+
+// ---- how far the user has come
+
+union MSG_RESP_PASSECTYPE {
+    RECORD(1024);
+    struct WIRE Passed {
+        u16 dungen;
+        u8 stars, filler;
+    };
+    AT(4, u16 count, kind);  // kind 0: the campaign
+    LIST(16, Passed, 252, dungens, count);
+};
+
+union MSG_RESP_ADDECTYPENUM {
+    RECORD(12);
+    AT(4, u8 attempts);
+    AT(8, u32 seconds);
+};
+
+union MSG_RESP_ECTYPE_SECTION_REWARD {
+    RECORD(218);
+    struct WIRE Chest {
+        u16 group, stage;
+    };
+    AT(16, u8 count);
+    LIST(18, Chest, 50, chests, count);
+};
+
+union MSG_RESP_ECTYPE_REWARD {
+    RECORD(56);
+    struct WIRE Reward {
+        u16 kind, amount;
+    };
+    AT(4, u8 result, stage, count);
+    AT(8, u16 group);
+    LIST(12, Reward, 11, rewards, count);
+};
+
+union MSG_RESP_ECTYPE_CLEAN {
+    RECORD(140);
+    struct WIRE GrownHero {
+        u8 hero, filler[3];
+        i32 exp, topExp;
+    };
+    AT(4, u8 result, count);
+    AT(8, u32 dungen, heroChips);
+    LIST(16, GrownHero, 10, heroes, count);
+    AT(136, u8 sweeps);
+};
+
+// ---- the opposing side of a battle: the last of these starts it
+
+union MSG_RESP_ECTYPEBUILDING {
+    RECORD(1024);
+    AT(4, u16 hasStock; i16 count);
+    LIST(8, EctypeBuilding, 84, buildings, count);
+};
+
+union MSG_RESP_ECTYPESOLDIER {
+    RECORD(1024);
+    struct WIRE Garrison {
+        u16 building, soldier, count;
+        u8 level, filler;
+    };
+    AT(6, i16 count);
+    LIST(8, Garrison, 127, garrisons, count);
+};
+
+union MSG_RESP_ECTYPEHERO {
+    RECORD(1024);
+    struct WIRE Defender {
+        u16 site, baseId;
+        u8 level, id, skillLevel, filler;  // skillLevel less one
+    };
+    AT(4, i32 count);
+    LIST(8, Defender, 127, heroes, count);
+};
+
+union MSG_RESP_ECTYPEPET {
+    RECORD(1024);
+    struct WIRE Pet {
+        u16 skillLevel, baseId, level, hero, filler[2];
+    };
+    AT(4, i32 count);
+    LIST(8, Pet, 84, pets, count);
+};
+
+union MSG_RESP_ECTYPESOULARMS {
+    RECORD(1024);
+    AT(4, i32 count);
+    LIST(8, EctypeSoulArms, 46, arms, count);
+};
+
+union MSG_RESP_ECTYPEINFO {
+    RECORD(8);
+    AT(4, i32 dungen);
+};

@@ -1,0 +1,143 @@
+// Other players' cities: they are looked at, and robbed of at most what lies open.
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_Base { MoneyStorage = 6, CrystalStorage = 7, HeroPost = 10 };
+constexpr int Open = 20;  // percent of what a city holds
+constexpr int Battleground = 7;
+
+int count(const Json::Value& player, int base) {
+    int count = 0;
+    for (const Json::Value& building : player["buildings"]) count += building["base"].asInt() == base;
+    return count;
+}
+
+// What a building shows to strangers: a share of the purse, or the hero on his post.
+int shown(const Json::Value& player, const Json::Value& building, int produced) {
+    const int base = building["base"].asInt();
+    if (base == MoneyStorage) return player["money"].asInt() / count(player, base);
+    if (base == CrystalStorage) return player["crystal"].asInt() / count(player, base);
+    return base == HeroPost ? building["hero"].asInt() : produced;
+}
+
+// Messages 1303, with what lies in each building.
+std::vector<Message> buildingsOf(Server& server, const std::string& user) {
+    const Json::Value& player = server.player(user);
+    std::vector<Message> messages = server.greeting(user, {"city"});
+    std::erase_if(messages, [](const Message& message) { return message.id() != 1303; });
+    for (Message& message : messages)
+        for (i16 i = 0; i < message.get<i16>(6); ++i) {
+            const size_t at = 16 + 16 * i;
+            for (const Json::Value& building : player["buildings"])
+                if (building["id"].asInt() == message.get<u16>(at + 12))
+                    message.set<i32>(at + 4, shown(player, building, message.get<i32>(at + 4)));
+        }
+    return messages;
+}
+
+// What a battle is about: a share of what lies there.
+Json::Value prize(Server& server, const std::string& user) {
+    std::map<int, int> stocks;
+    for (const Message& message : buildingsOf(server, user))
+        for (i16 i = 0; i < message.get<i16>(6); ++i)
+            stocks[message.get<u16>(28 + 16 * i)] = message.get<i32>(20 + 16 * i) * Open / 100;
+    Json::Value city = server.player(user);
+    for (Json::Value& building : city["buildings"])
+        building["stored"] = building["base"].asInt() == HeroPost ? 0 : stocks[building["id"].asInt()];
+    return city;
+}
+
+void tellCity(Client& client, const std::string& user) {
+    const i64 owner = std::stoll(user);
+    const Json::Value& player = client.server.player(user);
+    client.send(Message(3701, 632).set<i32>(4, Battleground).set<i64>(8, owner));
+    for (const Message& message : client.server.greeting(user, {"heroes"}))
+        if (message.id() == 1559) client.send(message);
+    for (const Message& message : buildingsOf(client.server, user)) client.send(message);
+    const std::vector<Message> troops = client.server.greeting(user, {"troops"});
+    for (u16 id : {1410, 1401})  // their levels first
+        for (const Message& message : troops)
+            if (message.id() == id) client.send(message);
+    Message role(507, 840);
+    role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
+    role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
+    client.send(role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player))));
+}
+
+i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
+
+// The one whose strength is nearest, but not the last one again.
+std::string find(Client& client) {
+    const int own = sample::battlePower(client.player());
+    const std::string last = client.player()["searched"].asString();
+    std::string nearest;
+    int distance = INT_MAX;
+    for (const std::string& user : sample::neighbours(client.server)) {
+        const Json::Value& player = client.server.player(user);
+        const int away = std::abs(sample::battlePower(player) - own);
+        if (user == last || protectedUntil(player) > client.server.now() || away >= distance) continue;
+        nearest = user;
+        distance = away;
+    }
+    return nearest;
+}
+
+// As the game shows it
+int priceOfSearch(Client& client) { return int(std::min(500.0, sample::battlePower(client.player()) / 100.0 + 50)); }
+
+void rob(Server& server, const std::string& user, const char* what, int amount) {
+    Json::Value& held = server.player(user)[what];
+    held = std::max(held.asInt() - amount, 0);
+}
+
+}  // namespace
+
+ANSWER(1015) {
+    const std::string user = std::to_string(request.get<i64>(8));
+    if (client.server.state["players"].isMember(user)) tellCity(client, user);
+}
+
+ANSWER(1017) {
+    enum { Started, Protected = 2, NobodyFound = 3 };
+    const i64 target = request.get<i64>(16);
+    const bool isSearch = target == -1;
+    const std::string user = isSearch ? find(client) : std::to_string(target);
+    const auto refuse = [&](int reason) { client.send(Message(1018, 68).set<i32>(4, reason)); };
+    if (user.empty() || user == client.user || !client.server.state["players"].isMember(user))
+        return refuse(NobodyFound);
+    if (protectedUntil(client.server.player(user)) > client.server.now()) return refuse(Protected);
+    if (isSearch && !pay(client, Money, priceOfSearch(client), false)) return refuse(NobodyFound);
+    client.player()["searched"] = user;
+    client.player()["protected"] = Json::Int64(0);
+
+    const int report = int(client.server.state["reports"].asInt() + 1);
+    client.server.state["reports"] = report;
+    client.send(Message(1018, 68).set<i32>(28, report));
+    startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
+    tellCity(client, user);
+}
+
+FIGHT(city) {
+    constexpr int Protection = 8 * 3600, Experience = 40;
+    const std::string user = std::to_string(outcome.id);
+    rob(client.server, user, "money", outcome.money);
+    rob(client.server, user, "crystal", outcome.crystal);
+    if (!outcome.stars) return;
+    client.server.player(user)["protected"] = Json::Int64(client.server.now() + Protection);
+    const int honour = 5 * outcome.stars;
+    change(client, Honour, honour);
+    teach(client, outcome.heroes, Experience * outcome.stars, result);
+    result.set<i32>(28, honour);
+    did(client, "city.robbed");
+}

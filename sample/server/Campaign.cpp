@@ -1,0 +1,227 @@
+// The campaign: who defends its stages, and what stars, sweeps and chests bring.
+#include "sample/server/Fights.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+// player["campaign"]: {stars: {stage: count}, chests: {chapter: the last}, left: attempts, since: when that was}
+Json::Value& campaign(Client& client) { return client.player()["campaign"]; }
+int setting(const char* name) { return sample::table("Dungen")->IntAttribute(name); }
+
+Row stageOf(int id) {
+    for (Row chapter = sample::table("Dungen")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
+        if (Row stage = sample::findRow(chapter, id, "ID")) return stage;
+    return nullptr;
+}
+
+int stars(Client& client, int stage) { return campaign(client)["stars"].get(std::to_string(stage), -1).asInt(); }
+
+// "3,1;4,2": stars by stage
+std::vector<std::pair<int, int>> limits(Row stage, const char* attribute) {
+    std::vector<std::pair<int, int>> all;
+    std::istringstream entries(stage->Attribute(attribute) ? stage->Attribute(attribute) : "");
+    for (std::string entry; std::getline(entries, entry, ';');)
+        if (int id, least; sscanf(entry.c_str(), "%d,%d", &id, &least) == 2 && id) all.emplace_back(id, least);
+    return all;
+}
+
+bool isOpen(Client& client, Row stage) {
+    const auto has = [&](const auto& limit) { return stars(client, limit.first) >= limit.second; };
+    return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
+}
+
+// ---- attempts come back one by one
+
+int attempts(Client& client) {
+    Json::Value& state = campaign(client);
+    const int most = setting("DungenNum"), seconds = setting("CD");
+    if (state["since"].isNull()) state["left"] = most;
+    const i64 now = client.server.now(), gained = (now - state["since"].asInt64()) / seconds;
+    const int left = int(std::min<i64>(state["left"].asInt() + gained, std::max(most, state["left"].asInt())));
+    state["since"] = Json::Int64(left >= most ? now : state["since"].asInt64() + gained * seconds);
+    state["left"] = left;
+    return left;
+}
+
+void tellAttempts(Client& client) {
+    const int left = attempts(client);
+    const i64 wait = campaign(client)["since"].asInt64() + setting("CD") - client.server.now();
+    client.send(Message(1808, 12).set<u8>(4, u8(left)).set<u32>(8, left < setting("DungenNum") ? u32(wait) : 0));
+    campaign(client)["told"] = left;
+}
+
+void useAttempts(Client& client, int count) {
+    campaign(client)["left"] = attempts(client) - count;
+    tellAttempts(client);
+}
+
+// ---- who defends a stage
+
+// What can be robbed lies in the storage, and some of it still in the mine.
+void store(Json::Value& city, int storage, int mine, int amount) {
+    const int inMine = amount / 4;
+    for (Json::Value& building : city["buildings"]) {
+        int& left = amount;
+        if (building["base"].asInt() == storage) building["stored"] = std::exchange(left, inMine) - inMine;
+        if (building["base"].asInt() == mine) building["stored"] = std::min(left, inMine);
+    }
+}
+
+Json::Value cityOf(Row stage) {
+    Json::Value city;
+    sample::found(city, {stage->IntAttribute("Centre"), stage->IntAttribute("Level"), stage->IntAttribute("Fill")},
+                  u32(stage->IntAttribute("ID")));
+    return city;
+}
+
+void tellDefence(Client& client, const Json::Value& city) {
+    constexpr u16 Room = 84;
+    Message buildings(1804, 1024), heroes(1806, 1024), soldiers(1805, 1024);
+    u16 count = 0, posted = 0, garrisons = 0;
+    for (const Json::Value& building : city["buildings"]) {
+        if (count == Room) break;
+        const size_t at = 8 + 12 * count++;
+        buildings.set<i32>(at, building["stored"].asInt()).set<u16>(at + 4, u16(building["id"].asUInt()));
+        buildings.set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
+        buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
+        const Json::Value& hero = building["hero"].isNull() ? Json::Value::nullSingleton()
+                                                            : city["heroes"][building["hero"].asUInt() - 1];
+        if (hero.isNull()) continue;
+        const size_t entry = 8 + 8 * posted++;
+        heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
+        heroes.set<u8>(entry + 4, u8(sample::levelOfHero(hero))).set<u8>(entry + 5, u8(hero["id"].asUInt()));
+    }
+    for (const std::string& barracks : city["troops"].getMemberNames()) {
+        const Json::Value& ready = city["troops"][barracks]["ready"];
+        for (const std::string& soldier : ready.getMemberNames()) {
+            const size_t at = 8 + 8 * garrisons++;
+            soldiers.set<u16>(at, u16(std::stoi(barracks))).set<u16>(at + 2, u16(std::stoi(soldier)));
+            soldiers.set<u16>(at + 4, u16(ready[soldier].asUInt()));
+            soldiers.set<u8>(at + 6, u8(city["soldierLevels"].get(soldier, 1).asUInt()));
+        }
+    }
+    client.send(buildings.set<u16>(4, 1).set<i16>(6, i16(count)));
+    client.send(heroes.set<i32>(4, posted));
+    client.send(soldiers.set<i16>(6, i16(garrisons)));
+}
+
+// ---- what it brings
+
+void give(Client& client, sample::E_Kind kind, int amount) {
+    if (amount > 0) change(client, kind, amount);
+}
+
+int priceOfSweep(Row stage) {
+    const int type = stage->IntAttribute("Type"), gold = stage->IntAttribute("Gold");
+    return type < 2 ? int(gold * 0.5 + 0.5) : type < 4 ? gold : 2 * gold;
+}
+
+}  // namespace
+
+ENTER(campaign) {
+    Message passed(1803, 1024), chests(1815, 218);
+    u16 stages = 0, chapters = 0;
+    const Json::Value& state = campaign(client);
+    for (const std::string& stage : state["stars"].getMemberNames()) {
+        const size_t at = 16 + 4 * stages++;
+        passed.set<u16>(at, u16(std::stoi(stage))).set<u8>(at + 2, u8(state["stars"][stage].asUInt()));
+    }
+    for (const std::string& chapter : state["chests"].getMemberNames()) {
+        const size_t at = 18 + 4 * chapters++;
+        chests.set<u16>(at, u16(std::stoi(chapter))).set<u16>(at + 2, u16(state["chests"][chapter].asUInt()));
+    }
+    client.send(passed.set<u16>(4, stages));
+    client.send(chests.set<u8>(16, u8(chapters)));
+    campaign(client)["told"] = -1;  // the role comes next, which knows nothing of attempts
+}
+
+TICK(campaign) {
+    if (!campaign(client)["told"].isNull() && attempts(client) != campaign(client)["told"].asInt()) tellAttempts(client);
+}
+
+ANSWER(1800) {
+    const int id = request.get<i32>(8);
+    Row stage = stageOf(id);
+    if (!stage || !isOpen(client, stage) || attempts(client) < 1) return client.send(Message(1801, 8));
+    Json::Value city = cityOf(stage);
+    store(city, 6, 4, stage->IntAttribute("Gold"));
+    store(city, 7, 5, stage->IntAttribute("Crystal"));
+    startFight(client, "stage", id, city);
+    tellDefence(client, city);
+    client.send(Message(1801, 8).set<i32>(4, id));
+}
+
+FIGHT(stage) {
+    useAttempts(client, 1);
+    if (!outcome.stars) return;
+    Row stage = stageOf(outcome.id);
+    const int before = stars(client, outcome.id);
+    if (outcome.stars > before) campaign(client)["stars"][std::to_string(outcome.id)] = outcome.stars;
+    const int shards = stage->IntAttribute("HeroChip") * outcome.stars / 3, honour = stage->IntAttribute("Honor");
+    give(client, HeroClips, shards);
+    give(client, Honour, honour);
+    teach(client, outcome.heroes, stage->IntAttribute("CleanExp"), result);
+    result.set<i32>(16, shards).set<i32>(28, honour);
+}
+
+// Sweeps: what a stage gives at most, at once.
+ANSWER(1812) {
+    const int id = request.get<i32>(8), count = request.get<u8>(23);
+    Row stage = stageOf(id);
+    Message answer(1811, 140);
+    const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= attempts(client);
+    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false))
+        return client.send(answer.set<u8>(4, 1));
+    useAttempts(client, count);
+    const int shards = stage->IntAttribute("HeroChip") * count;
+    give(client, Money, stage->IntAttribute("Gold") * count);
+    give(client, Crystal, stage->IntAttribute("Crystal") * count);
+    give(client, Honour, stage->IntAttribute("Honor") * count);
+    give(client, HeroClips, shards);
+    std::vector<int> heroes;
+    for (int i = 0; i < std::min<int>(request.get<u8>(12), 10); ++i) heroes.push_back(request.get<u8>(13 + i));
+    u8 taught = 0;
+    for (Json::Value& hero : client.player()["heroes"]) {
+        if (!std::ranges::count(heroes, hero["id"].asInt())) continue;
+        hero["exp"] = hero["exp"].asInt() + stage->IntAttribute("CleanExp") * count;
+        answer.set<u8>(16 + 12 * taught, u8(hero["id"].asUInt())).set<i32>(20 + 12 * taught, hero["exp"].asInt());
+        ++taught;
+    }
+    client.send(answer.set<u8>(5, taught).set<u32>(8, u32(id)).set<u32>(12, u32(shards)).set<u8>(136, u8(count)));
+}
+
+// The chests of a chapter, up to the last one that its stars open.
+ANSWER(1813) {
+    const int id = request.get<i32>(8);
+    Row chapter = sample::findRow(sample::table("Dungen"), id, "KindID");
+    if (!chapter) return;
+    int earned = 0, last = -1, index = -1;
+    for (Row stage = chapter->FirstChildElement(); stage; stage = stage->NextSiblingElement())
+        earned += std::max(stars(client, stage->IntAttribute("ID")), 0);
+    const int opened = campaign(client)["chests"].get(std::to_string(id), -1).asInt();
+    std::istringstream chests(chapter->Attribute("StageItems") ? chapter->Attribute("StageItems") : "");
+    for (std::string chest; std::getline(chests, chest, ';');) {
+        std::istringstream numbers(chest);
+        int stars, kind, amount;
+        char comma;
+        if (!(numbers >> stars) || ++index <= opened || stars > earned) continue;
+        last = index;
+        while (numbers >> comma >> kind >> comma >> amount) give(client, kind == 1 ? Honour : HeroClips, amount);
+    }
+    if (last < 0) return client.send(Message(1814, 56).set<u8>(4, 1));
+    campaign(client)["chests"][std::to_string(id)] = last;
+    client.send(Message(1814, 56).set<u8>(5, u8(last)).set<u16>(8, u16(id)));
+}
+
+ANSWER(1807) {
+    const int missing = setting("DungenNum") - attempts(client);
+    if (missing <= 0 || !pay(client, Credit, setting("Cash"), false)) return;
+    useAttempts(client, -missing);
+}

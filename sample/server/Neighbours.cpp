@@ -1,0 +1,33 @@
+// The other players that a new world has: each a little stronger than the one before, none like another.
+#include "sample/server/Neighbours.h"
+
+#include "sample/server/Opponents.h"
+
+namespace {
+
+constexpr int First = 9001, Count = 40;
+constexpr const char* Names[] = {"Wick", "Bramble", "Tallow", "Moth", "Cinder", "Fern", "Pebble", "Otter"};
+constexpr const char* Places[] = {"Hollow", "Ford", "Mill", "Gate", "Hill"};
+
+void make(Json::Value& player, int n) {
+    constexpr int HighestCentre = 8;
+    player["name"] = std::string(Names[n % std::size(Names)]) + " of " + Places[n / std::size(Names)];
+    sample::found(player, {1 + n * HighestCentre / Count, 1 + 2 * n, 30 + n}, u32(First + n));
+    player["money"] = 1500 * (n + 2);
+    player["crystal"] = 1300 * (n + 2);
+    player["honour"] = 40 * n;
+}
+
+}  // namespace
+
+std::vector<std::string> sample::neighbours(Server& server) {
+    std::vector<std::string> all;
+    for (int n = 0; n < Count; ++n) {
+        all.push_back(std::to_string(First + n));
+        if (Json::Value& player = server.player(all.back()); player.isNull()) make(player, n);
+    }
+    return all;
+}
+
+// Before anyone looks for them
+ENTER(_neighbours) { sample::neighbours(client.server); }

@@ -1,0 +1,8 @@
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+std::vector<std::string> neighbours(Server& server);  // ids, the weakest first
+
+}  // namespace sample

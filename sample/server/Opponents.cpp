@@ -1,0 +1,153 @@
+#include "sample/server/Opponents.h"
+
+#include <random>
+
+#include "sample/server/Table.h"
+
+using sample::Row;
+using sample::Strength;
+
+namespace {
+
+enum E_Building { CityCentre = 1, Barracks = 3, HeroPost = 10, Wall = 34 };
+constexpr int Middle = 33, Pitch = 7;  // cells: of the city centre, and between buildings
+
+struct Place {
+    int x, y;
+};
+
+// The next ones lie further out; within a ring the city's own dice decide.
+std::vector<Place> places(std::mt19937& dice) {
+    std::vector<Place> all;
+    for (int ring = 1; ring <= 3; ++ring) {
+        const size_t first = all.size();
+        for (int i = -ring; i <= ring; ++i)
+            for (int j = -ring; j <= ring; ++j)
+                if (std::max(std::abs(i), std::abs(j)) == ring) all.push_back({Middle + Pitch * i, Middle + Pitch * j});
+        std::shuffle(all.begin() + first, all.end(), dice);
+    }
+    return all;
+}
+
+// Around the inner ring, beginning at one of its corners.
+Place wallPlace(int n) {
+    constexpr int First = 24, Side = 22;
+    const int side = n / Side % 4, step = n % Side;
+    constexpr int Last = First + Side;
+    return side == 0   ? Place{First + step, First}
+           : side == 1 ? Place{Last, First + step}
+           : side == 2 ? Place{Last - step, Last}
+                       : Place{First, Last - step};
+}
+
+// How many buildings of each kind a city centre of this level allows.
+std::map<int, int> allowed(int centre) {
+    std::map<int, int> most;
+    Row info = sample::findRow(sample::table("Building"), CityCentre);
+    for (Row level = info->FirstChildElement(); level && level->IntAttribute("Lvl") <= centre;
+         level = level->NextSiblingElement()) {
+        const char* text = level->Attribute("Number_Of_Buildings");
+        std::istringstream entries(text ? text : "");
+        for (std::string entry; std::getline(entries, entry, ';');)
+            if (int base, count; sscanf(entry.c_str(), "%d,%d", &base, &count) == 2) most[base] = count;
+    }
+    return most;
+}
+
+int levels(int base) {
+    int count = 0;
+    Row info = sample::findRow(sample::table("Building"), base);
+    for (Row level = info ? info->FirstChildElement() : nullptr; level; level = level->NextSiblingElement()) ++count;
+    return count;
+}
+
+Json::Value& build(Json::Value& player, int base, int level, Place at) {
+    Json::Value& building = player["buildings"].append(Json::objectValue);
+    building["id"] = player["buildings"].size();
+    building["base"] = base;
+    building["level"] = std::clamp(level, 1, std::max(levels(base), 1));
+    building["x"] = at.x;
+    building["y"] = at.y;
+    building["done"] = Json::Int64(0);
+    building["since"] = Json::Int64(0);
+    return building;
+}
+
+void post(Json::Value& player, Json::Value& building, const Strength& strength, std::mt19937& dice) {
+    constexpr int Families[] = {11, 21, 31, 41, 51, 61, 71};
+    Json::Value& hero = player["heroes"].append(Json::objectValue);
+    hero["id"] = player["heroes"].size();
+    const int stars = std::clamp((strength.centre - 1) / 2, 0, 2);
+    hero["base"] = Families[dice() % std::size(Families)] + stars;
+    hero["exp"] = sample::expOfLevel(strength.heroes);
+    hero["skillExp"] = 0;
+    building["hero"] = hero["id"];
+}
+
+void garrison(Json::Value& player, const Json::Value& barracks, const Strength& strength, std::mt19937& dice) {
+    Row level = sample::findRow(sample::findRow(sample::table("Building"), Barracks), barracks["level"].asInt(), "Lvl");
+    const int room = level->IntAttribute("Soldiers_Total_Number") * strength.fill / 100;
+    const int kind = 1 + int(dice() % std::clamp(barracks["level"].asInt(), 1, 6));
+    const int space = sample::findRow(sample::table("Soldier"), kind)->IntAttribute("Space");
+    player["troops"][barracks["id"].asString()]["ready"][std::to_string(kind)] = std::max(room / space, 1);
+    player["soldierLevels"][std::to_string(kind)] = std::clamp((strength.centre + 1) / 2, 1, 5);
+}
+
+}  // namespace
+
+void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
+    std::mt19937 dice(seed);
+    player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
+    player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
+    build(player, CityCentre, strength.centre, {Middle, Middle});
+    const std::vector<Place> free = places(dice);
+    size_t next = 0;
+    for (const auto& [base, most] : allowed(strength.centre)) {
+        if (base == CityCentre) continue;
+        const int count = base == Wall ? most * strength.fill / 100 : most;
+        for (int i = 0; i < count; ++i) {
+            if (base != Wall && next == free.size()) return;
+            const int level = strength.centre - int(dice() % 2);
+            Json::Value& building = build(player, base, level, base == Wall ? wallPlace(i) : free[next++]);
+            if (base == HeroPost) post(player, building, strength, dice);
+            if (base == Barracks) garrison(player, building, strength, dice);
+        }
+    }
+}
+
+int sample::hitPoints(const Json::Value& building) {
+    constexpr int Fortress = 0, Defence = 1;
+    const int base = building["base"].asInt();
+    Row info = findRow(table("Building"), base);
+    const int type = info ? info->IntAttribute("Type") : -1;
+    if (base == Wall || (type != Fortress && type != Defence)) return 0;
+    Row level = findRow(info, building["level"].asInt(), "Lvl");
+    return level ? level->IntAttribute("Defense_Hp") : 0;
+}
+
+int sample::battlePower(const Json::Value& player) {
+    constexpr int OfHeroLevel = 20;
+    int power = 0;
+    for (const Json::Value& building : player["buildings"])
+        if (Row level = findRow(findRow(table("Building"), building["base"].asInt()), building["level"].asInt(), "Lvl"))
+            power += level->IntAttribute("Fighting_Power");
+    for (const Json::Value& hero : player["heroes"]) {
+        Row info = findRow(table("Hero"), hero["base"].asInt());
+        power += OfHeroLevel * levelOfHero(hero) * (info ? info->IntAttribute("Star") : 1);
+    }
+    return power;
+}
+
+int sample::levelOfHero(const Json::Value& hero) {
+    int level = 1;
+    for (Row row = table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
+        level += row->IntAttribute("Exp") <= hero["exp"].asInt();
+    return level;
+}
+
+int sample::expOfLevel(int level) {
+    Row row = table("HeroLevels")->FirstChildElement();
+    if (level < 2) return 0;
+    while (--level > 1 && row->NextSiblingElement()) row = row->NextSiblingElement();
+    return row->IntAttribute("Exp");
+}

@@ -1,0 +1,22 @@
+// Cities that nobody plays, made by the rules that hold for everybody's: the campaign's and other players'.
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+struct Strength {
+    int centre;      // the level of the city centre: it allows the rest
+    int heroes = 1;  // their level
+    int fill = 50;   // percent of the walls and of the room in the barracks
+};
+// Buildings, heroes and troops as real players have them. The same numbers make the same city.
+void found(Json::Value& player, const Strength& strength, u32 seed);
+
+int battlePower(const Json::Value& player);
+
+// 0 for walls, traps and whatever else doesn't count as damage.
+int hitPoints(const Json::Value& building);
+int levelOfHero(const Json::Value& hero);
+int expOfLevel(int level);
+
+}  // namespace sample

@@ -1,0 +1,115 @@
+// Videos of battles: recorded, brought to the video service and back, and played.
+#include <filesystem>
+#include <fstream>
+
+#include "Classes/Logic/GameBattlePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/VideoFileManager.h"
+#include "battle/BattleTotal.h"
+#include "tests/Logic/Fight.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr u32 Report = 77;
+
+struct BattleVideos : Fight {
+    GameBattlePlayer* recorder = GameBattlePlayer::Instance();
+    VideoFileManager* files = VideoFileManager::m_pThis;
+    std::string down = GetWritablePath() + files->GetDownPath();
+
+    // Some seconds in which a soldier appears and then does something in every frame.
+    void record(int frames) {
+        player->_setCurReportId(Report);
+        recorder->Reset();
+        recorder->GameVideoBegin(State_AttackCity);
+        MSG_BATTLE_INIT_SINGLE soldier{};
+        soldier.type = Object_Soldier * 10 + 1;
+        soldier.baseId = soldier.level = 1;
+        soldier.x = soldier.y = 20;
+        soldier.hp = 60;
+        recorder->AddGameObjectData(&soldier);
+        recorder->SetStartREC();
+        CBaseSoldier object;
+        object.primaryID = soldier.id;
+        for (int frame = 1; frame <= frames; ++frame) {
+            recorder->SetCurrFPS(u16(frame));
+            recorder->ResetIndexGuid();
+            recorder->AddGameObjectSection(&object)->damage = 1;
+            if (frame % 150 == 0) recorder->PackageBattleMsg(frame);
+        }
+        recorder->PackageBattleMsg(-1);
+    }
+    std::string uploaded() const { return fs::path(game.server->file()).parent_path() / "videos" / (std::to_string(Report) + ".gz"); }
+    bool watch() {
+        files->RequestDownload(Report, Video_Mail);
+        return game.runUntil([&] { return !fs::exists(down + std::to_string(Report) + ".gz") && game.state() == State_BattleVideo; });
+    }
+};
+
+}  // namespace
+
+TEST_F(BattleVideos, OfABattleGoToTheServiceAndPlayFromThere) {
+    record(400);
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    ASSERT_TRUE(watch());
+    EXPECT_TRUE(recorder->GetVideoPlaying());
+    game.run(400 / 30.0f + 1);
+    EXPECT_FALSE(recorder->GetVideoPlaying()) << "it is over";
+}
+
+// Cut short, changed, of another version, of another game, or claiming more than they hold.
+TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
+    record(100);
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    std::string sound;
+    {
+        std::ifstream file(uploaded(), std::ios::binary);
+        sound.assign(std::istreambuf_iterator<char>(file), {});
+    }
+    const auto with = [&](size_t at, u32 value, size_t size) {
+        std::string bytes = sound;
+        std::memcpy(&bytes[at], &value, size);
+        return bytes;
+    };
+    const std::string broken[] = {"",
+                                  sound.substr(0, 11),
+                                  sound.substr(0, sound.size() / 2),
+                                  with(0, 1, 2),
+                                  with(6, 10225, 2),
+                                  with(6, 10235, 2),
+                                  with(12, 0xffffffff, 4),
+                                  with(20, 0x55555555, 4)};
+    for (const std::string& bytes : broken) {
+        std::ofstream(uploaded(), std::ios::binary) << bytes;
+        files->RequestDownload(Report, Video_Mail);
+        game.run(0.5f);
+        EXPECT_EQ(Game::state(), State_HomeCity);
+        EXPECT_FALSE(fs::exists(down + std::to_string(Report))) << "nothing of it is kept";
+        EXPECT_FALSE(recorder->GetVideoPlaying());
+    }
+    std::ofstream(uploaded(), std::ios::binary) << with(6, 10226, 2);
+    EXPECT_TRUE(watch()) << "an older one that is still understood";
+}
+
+// A file of records, as they may come from anywhere.
+TEST_F(BattleVideos, PlainFilesWithWrongRecordsAreRefused) {
+    const _VIDEO_HEAD_ head{_VIDEO_HEAD_::Magic, 1, 1, 200, _VIDEO_HEAD_::Version, 0};
+    const auto bytesOf = [](const auto& record) { return std::string(reinterpret_cast<const char*>(&record), sizeof record); };
+    const auto foot = [&](u16 messages) { return std::string(1, char(0xf0)) + bytesOf(_VIDEO_FOOT_{.messages = messages}); };
+    const std::string tooLong = std::string("\x51\xff\xff", 3) + std::string(70000, 'x');
+    const std::string partOfKind = std::string("\x51\x08\x00", 3) + std::string(8, '\0');
+    const std::string unknown = std::string("\x71\x02\x00", 3) + "ab", unknownWithoutLength = "\x70";
+    const std::pair<std::string, bool> cases[] = {
+        {foot(0), true},           {partOfKind + foot(1), true}, {unknown + foot(0), true}, {foot(1), false},
+        {tooLong + foot(1), false}, {unknownWithoutLength + foot(0), false}, {"", false}, {foot(0).substr(0, 5), false}};
+    for (const auto& [records, isSound] : cases) {
+        std::ofstream(down + std::to_string(Report), std::ios::binary) << bytesOf(head) << records;
+        files->RequestDownload(Report, Video_Mail);
+        game.step();
+        EXPECT_EQ(Game::state() == State_BattleVideo, isSound) << testing::PrintToString(records.substr(0, 8));
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+    }
+}

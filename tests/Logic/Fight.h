@@ -1,0 +1,51 @@
+// The user's side of a battle without the battle's screen.
+#pragma once
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Soldier.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "battle/SceneBattleInterface.h"
+#include "map/NodeManager.h"
+#include "tests/support/Game.h"
+
+struct Fight : testing::Test {
+    void SetUp() override { game.enterCity(); }
+    // At the edge of the battlefield, so that they have to walk.
+    void send(int soldiers) {
+        NodeManager* nodes = NodeManager::GetInstance();
+        if (!player->IsBattleBegun()) player->Beginbattle();
+        while (soldiers--) {
+            INode* node = nodes->GetNode(5000 + 1, 1);
+            ASSERT_TRUE(node);
+            const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(30, 40, true);
+            node->setPosition({float(at.x), float(at.y)});
+            auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(1);
+            SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
+        }
+    }
+    // As the battle's screen does.
+    void tellLoot() {
+        union {
+            struct {
+                u8 head[8];
+                i32 count;
+                std::array<std::pair<u32, i32>, 32> robbed;
+            } loot{};
+            MSG_REQUEST_GETBATTLERESOURCE request;
+        };
+        SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+        for (const auto* robbed : {&battle->GetRobMoney(), &battle->GetRobCrystal()})
+            for (auto [building, amount] : *robbed) loot.robbed[loot.count++] = {building, amount};
+        RequesGetbattleResource(request);
+    }
+    void fight() {
+        for (int steps = 0; steps < 1700 && SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false); ++steps) {
+            game.run(0.1f);
+            tellLoot();
+        }
+    }
+    int percent() { return Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent; }
+
+    Game game;
+    Player* player = GetMainPlayer();
+};
