@@ -1,3 +1,4 @@
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/FloatingGain.h"
