@@ -1,15 +1,18 @@
 #include "battle/SceneBattleInterface.h"
 
+#include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/BattleVideoRecords.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameInstanceManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "battle/BattleShow.h"
 #include "battle/Kq_Scene_Addtional.h"
@@ -81,6 +84,21 @@ void SceneBattleInterface::addAttackerPower() {
     operation.SetAttackerHeroBattlePower(power.heroes);
     operation.SetAttackerHeroLevel(power.levels);
     battle()->record.R_SetAttackBattlePower(Camp_Attacker, power.user, power.heroes, power.levels);
+}
+
+void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes) {
+    constexpr u16 Protector = 13200;
+    const T_HeroCampLvlInfo* level = GameInstanceManager::GetProtectorData(heroes);
+    if (!level || level->CaSkill.size() < 2) return;
+    Kq_Hero_Data data{};
+    data.owner = owner;
+    data.baseId = Protector;
+    data.level = level->TypeId;
+    data.skillLevel = u8(level->CaSkill[0]);
+    data.talentSkill = u16(level->CaSkill[1]);
+    CBaseSoldier* object = camp == Camp_Attacker ? battle()->PushAttackerProtector(data, nullptr)
+                                                 : battle()->PushDefenderProtector(data, nullptr);
+    if (object) object->stock = level->CaMP;
 }
 
 // ---- heroes join
@@ -216,6 +234,29 @@ CBaseSoldier* SceneBattleInterface::TeamDungeonAddAttackerHero(INode* node, Hero
     CBaseSoldier* pet = pushPet(hero, object, Camp_Attacker);
     place(pet, at, object->facing);
     loadAnimation(pet, hero->pet);
+    return object;
+}
+
+// ---- monsters join
+
+CBaseSoldier* SceneBattleInterface::AddMonsterAttackHero(Kq_Point_ place, Hero* hero, i16 id) {
+    Kq_Hero_Data data = heroData(hero, 0);
+    if (id != -1) data.id = u16(id);
+    CBaseSoldier* object = battle()->PushKqHero(data, hero);
+    if (!object) return nullptr;
+    object->setPosition(place);
+    battle()->PlayerHeroInit(object);
+    m_operationsInFrame = 1;
+    if (CBaseSoldier* pet = pushPet(hero, object, Camp_Attacker)) pet->setPosition(place);
+    return object;
+}
+
+CBaseSoldier* SceneBattleInterface::AddMonsterAttackSoldier(Kq_Point_ place, Soldier* soldier, u8 level) {
+    CBaseSoldier* object = battle()->PushSoldier(0, i16(soldier->baseId), level, soldier);
+    if (!object) return nullptr;
+    object->setPosition(place);
+    battle()->AddAttackerSoldier(object);
+    m_operationsInFrame = 1;
     return object;
 }
 

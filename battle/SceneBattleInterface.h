@@ -74,9 +74,7 @@ class SceneBattleInterface {
     void SetDefenderBattlePower(u32 power, u16 plunderScale);
     void ClearOperationData();
     // The camp protector that these heroes have earned joins their side.
-    void PushProtector(E_Game_Camp_State, i64, const std::vector<Hero*>&) {
-        Unbuilt("SceneBattleInterface::PushProtector");
-    }
+    void PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes);
 
     // ---- heroes join; their pets come with them
     CBaseSoldier* PushDefenderHero(Hero* hero, u16 site);
@@ -95,6 +93,8 @@ class SceneBattleInterface {
     void StopMagicFromPlayer(INode* node, u16 spell);
     bool CollectEnergyBall(u16 ball);
     void CollectEnergyData(u16 ball) { record(Operation_EnergyBall, ball); }
+    CBaseSoldier* AddMonsterAttackHero(Kq_Point_ place, Hero* hero, i16 id);  // id -1: the hero's own
+    CBaseSoldier* AddMonsterAttackSoldier(Kq_Point_ place, Soldier* soldier, u8 level);
     void AddMonsterAttackData() { record(Operation_SoldierWave, battle()->GetCurrFPS()); }
     void AddHeroAttackData() { record(Operation_HeroWave, battle()->GetCurrFPS()); }
     void AddLegionAttackData() { record(Operation_Legion, battle()->GetCurrFPS()); }

@@ -12,6 +12,8 @@ namespace fs = std::filesystem;
 
 namespace engine {
 
+static constexpr std::string_view Unfinished = ".unsaved";
+
 static std::string asFolder(std::string path) {
     if (!path.empty() && path.back() != '/') path += '/';
     return path;
@@ -27,9 +29,19 @@ void Files::setPackage(const std::string& folder) {
     ++m_changes;
 }
 
+// What killed writes have left goes at the next start.
+static void removeUnfinished(const std::string& folder) {
+    std::error_code ignored;
+    std::vector<fs::path> unfinished;
+    for (fs::recursive_directory_iterator file(folder, ignored), end; file != end; file.increment(ignored))
+        if (file->path().extension() == Unfinished) unfinished.push_back(file->path());
+    for (const fs::path& file : unfinished) fs::remove(file, ignored);
+}
+
 void Files::setWritable(const std::string& folder) {
     m_writable = asFolder(folder);
     ++m_changes;
+    removeUnfinished(m_writable);
 }
 
 std::string Files::fullPath(const std::string& name) const {
@@ -80,8 +92,8 @@ static bool writeAll(int file, std::string_view data) {
 
 bool Files::write(const std::string& path, std::string_view data) const {
     std::string target = path.starts_with('/') ? path : m_writable + path;
-    std::string beside = target + ".XXXXXX";
-    int file = mkostemp(beside.data(), O_CLOEXEC);
+    std::string beside = (target + ".XXXXXX").append(Unfinished);
+    int file = mkostemps(beside.data(), int(Unfinished.size()), O_CLOEXEC);
     if (file < 0) return false;
     fchmod(file, 0644);
     bool written = writeAll(file, data);

@@ -65,6 +65,8 @@ struct HttpClient::Transfer {
 
     static size_t onHeader(char* line, size_t, size_t length, void* self) {
         auto& transfer = *static_cast<Transfer*>(self);
+        constexpr size_t MostHeaderBytes = 1 << 18;
+        if (transfer.response.headers.size() + length > MostHeaderBytes) return 0;
         transfer.waitingSince = Clock::now();
         if (std::string_view(line, length).starts_with("HTTP/")) transfer.response.headers.clear();
         transfer.response.headers.append(line, length);
@@ -74,8 +76,9 @@ struct HttpClient::Transfer {
     static size_t onBody(char* data, size_t, size_t length, void* self) {
         auto& transfer = *static_cast<Transfer*>(self);
         transfer.waitingSince = Clock::now();
-        transfer.response.body.append(data, length);
         HttpRequest& request = *transfer.response.request;
+        if (transfer.response.body.size() + length > request.mostBytes) return 0;
+        transfer.response.body.append(data, length);
         std::lock_guard lock(request.m_mutex);
         if (auto chunk = request.m_chunk) chunk(request, transfer.response.body, length);
         return length;

@@ -11,6 +11,7 @@ struct HttpRequest : Ref {
     std::string url, tag;
     std::vector<std::string> headers;
     i64 startByte = 0;                        // above 0 asks for the range from there to the end
+    size_t mostBytes = 16 << 20;              // a longer answer fails
     Ptr<Ref> target;                          // kept alive until the answer
     std::function<void(HttpResponse&)> done;  // on the main thread
     void* userData = nullptr;

@@ -90,21 +90,21 @@ class TextLayout::Paragraph {
     }
 
     void breakInto(std::vector<Line>& lines, float width) const {
-        if (width <= 0) return lines.push_back(line(0, m_text.size()));
+        if (width <= 0) return lines.push_back(line(0, m_text.size()));  // with its last spaces: a caret may follow
         const std::vector<float> advances = measure();
         size_t begin = 0, mayBreak = 0;
         float reached = 0;
         for (size_t i = 0; i < m_text.size(); ++i) {
             if (reached + advances[i] > width && i > begin && !isSpace(m_text[i])) {
                 const size_t end = mayBreak > begin ? mayBreak : i;
-                lines.push_back(line(begin, end));
+                lines.push_back(line(begin, endOfWords(begin, end)));
                 reached = std::accumulate(&advances[end], &advances[i], 0.f);
                 begin = end;
             }
             reached += advances[i];
             if (isSpace(m_text[i]) || isIdeograph(m_text[i])) mayBreak = i + 1;
         }
-        lines.push_back(line(begin, m_text.size()));
+        lines.push_back(line(begin, endOfWords(begin, m_text.size())));
     }
 
   private:
@@ -143,8 +143,12 @@ class TextLayout::Paragraph {
         return advances;
     }
 
-    Line line(size_t begin, size_t end) const {
+    size_t endOfWords(size_t begin, size_t end) const {
         while (end > begin && isSpace(m_text[end - 1])) --end;
+        return end;
+    }
+
+    Line line(size_t begin, size_t end) const {
         std::vector<Run> runs;
         FriBidiLevel highest = 0;
         for (Run run : m_runs) {

@@ -178,6 +178,7 @@ void DownloadResources::_downHttpRequest(Package& package, i64 offset) {
     package.running = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
     package.running->url = package.url + name;
     package.running->startByte = offset;
+    package.running->mostBytes = size_t(strtoll(package.size.c_str(), nullptr, 10));
     package.running->target = this;
     package.running->setChunk(
         [transfer](engine::HttpRequest&, const std::string& body, size_t newest) { transfer->append(body, newest); });

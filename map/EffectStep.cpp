@@ -1,6 +1,7 @@
 #include "map/EffectStep.h"
 
 #include "Classes/Logic/ColorUtils.h"
+#include "Classes/Logic/Tool_Effect.h"
 #include "map/EffectPlayer2.h"
 #include "map/EffectTool.h"
 #include "map/INode.h"
@@ -34,29 +35,37 @@ struct Change2 {
 
 // Rounds of moving and resting
 struct Rounds {
+    enum Moment { Moving, Resting, StillResting, Over };
     float duration, pause;
     int repeats;  // 0: endless
-    float time = 0;
+    float time = 0, part = 0;
     bool rests = false;
 
-    bool step(float dt) {  // true: all rounds are over
+    Moment step(float dt) {
         time += dt;
-        return repeats > 0 && round() >= repeats;
+        const int round = static_cast<int>(time / (duration + pause));
+        const float phase = time - round * (duration + pause);
+        part = std::min(phase / duration, 1.f);
+        if (repeats > 0 && round >= repeats) return Over;
+        const bool rested = std::exchange(rests, phase > duration);
+        return !rests ? Moving : rested ? StillResting : Resting;
     }
-    float phase() {  // of this round; its duration while it rests
-        const float phase = time - round() * (duration + pause);
-        rests = phase > duration;
-        return std::min(phase, duration);
-    }
-
-  private:
-    int round() const { return static_cast<int>(time / (duration + pause)); }
 };
 
-// The pause and the number of rounds follow each other.
-static Rounds rounds(Step p, size_t pause = 3) {
-    return {std::max(p(0), 0.001f), std::max(p(pause), 0.f), static_cast<int>(p(pause + 1))};
+// `set` is told how much of a round has passed: 1 at the end, and when a pause begins. During the pause others may
+// change what was set. The pause and the number of rounds follow each other.
+template <class Set>
+static RunningStep inRounds(Step p, Set set, size_t pause = 3) {
+    const float duration = p(0) > 0 ? p(0) : 0.01f;
+    return [=, rounds = Rounds{duration, std::max(p(pause), 0.f), static_cast<int>(p(pause + 1))}](
+               float dt, Node* node) mutable {
+        const Rounds::Moment moment = rounds.step(dt);
+        if (moment != Rounds::StillResting) set(node, moment == Rounds::Moving ? rounds.part : 1.f, moment);
+        return moment == Rounds::Over;
+    };
 }
+
+static float thereAndBack(float part) { return part < 0.5f ? 2 * part : 2 - 2 * part; }
 
 static void setScale(Node* node, Point scale) {
     node->setScaleX(scale.x);
@@ -64,12 +73,7 @@ static void setScale(Node* node, Point scale) {
 }
 static Point scaleOf(const Node* node) { return {node->getScaleX(), node->getScaleY()}; }
 
-static void setOpacity(Node* node, float opacity) {
-    const u8 value = u8(std::clamp(opacity, 0.f, 255.f));
-    node->setOpacityModifiesColor(true);
-    node->setOpacity(value);
-    for (Node* child : node->getChildren()) setOpacity(child, value);
-}
+static void setOpacity(Node* node, float opacity) { Tool_SetOpacity(node, u8(std::clamp(opacity, 0.f, 255.f))); }
 
 static INode* displayNode(Node* node) {
     if (auto* display = dynamic_cast<INode*>(node)) return display;
@@ -199,14 +203,11 @@ RunningStep IE_Move_Repeat(Node* node, Step p) {
     const int mode = static_cast<int>(p(3)), curve = static_cast<int>(p(6)) - 1;
     const Point start = node->getPosition(), by = mode == 1 || mode == 3 ? p.length(1) : p.length(1) - start;
     const bool hides = mode == 3;
-    return [=, rounds = ::rounds(p, 4)](float dt, Node* node) mutable {
-        const bool isOver = rounds.step(dt);
-        const float phase = isOver ? rounds.duration : rounds.phase();
-        const float part = curve >= 0 ? EffectTool::Elastic(curve, rounds.duration, phase) : phase / rounds.duration;
-        node->setPosition(start + by * part);
-        if (hides) node->setVisible(!isOver && !rounds.rests);
-        return isOver;
+    const auto set = [=](Node* node, float part, Rounds::Moment moment) {
+        node->setPosition(start + by * (curve >= 0 && part < 1 ? EffectTool::Elastic(curve, 1, part) : part));
+        if (hides && moment != Rounds::Over) node->setVisible(moment == Rounds::Moving);
     };
+    return inRounds(p, set, 4);
 }
 
 RunningStep IE_BezierCurveMove(Node* node, Step p) {
@@ -266,7 +267,7 @@ RunningStep IE_Shake(Node* node, Step p) {
     return Swing{.amplitude = by,
                  .speed = by / std::max(p(0), 0.001f),
                  .left = {swingsX ? by.x : 0, swingsY ? by.y : 0},
-                 .damping = std::clamp(p(3), -0.99f, 0.99f),
+                 .damping = p(3),
                  .mode = mode,
                  .limit = static_cast<int>(p(6, 255)),
                  .swingsX = swingsX,
@@ -297,24 +298,15 @@ RunningStep IE_Scale(Node*, Step p) {
 }
 
 RunningStep IE_Scale_Repeat(Node* node, Step p) {
-    return [base = scaleOf(node), by = Point(p(1), p(2)), rounds = ::rounds(p)](float dt, Node* node) mutable {
-        if (rounds.step(dt)) return true;
-        setScale(node, base + by * (rounds.phase() / rounds.duration));
-        return false;
-    };
-}
-
-static float thereAndBack(Rounds& rounds) {
-    const float part = rounds.phase() / rounds.duration;
-    return rounds.rests ? 0 : part < 0.5f ? 2 * part : 2 - 2 * part;
+    return inRounds(p, [base = scaleOf(node), by = Point(p(1), p(2))](Node* node, float part, Rounds::Moment moment) {
+        if (moment != Rounds::Over) setScale(node, base + by * part);
+    });
 }
 
 RunningStep IE_Scale2_Repeat(Node* node, Step p) {
-    return [base = scaleOf(node), by = Point(p(1), p(2)), rounds = ::rounds(p)](float dt, Node* node) mutable {
-        const bool isOver = rounds.step(dt);
-        setScale(node, isOver ? base : base + by * thereAndBack(rounds));
-        return isOver;
-    };
+    return inRounds(p, [base = scaleOf(node), by = Point(p(1), p(2))](Node* node, float part, auto) {
+        setScale(node, base + by * thereAndBack(part));
+    });
 }
 
 RunningStep IE_Scale_Easing(Node* node, Step p) {
@@ -340,15 +332,12 @@ RunningStep IE_Rotation(Node*, Step p) {
 }
 
 RunningStep IE_Rotation_Repeat(Node*, Step p) {
-    return
-        [axis = static_cast<int>(p(1)), angle = p(2), base = p(5), rounds = ::rounds(p)](float dt, Node* node) mutable {
-            const bool isOver = rounds.step(dt);
-            const float now = base + angle * (isOver ? 1 : rounds.phase() / rounds.duration);
-            if (axis == 0) node->setRotationY(now);
-            if (axis == 1) node->setRotationX(now);
-            if (axis == 2) node->setRotation(now);
-            return isOver;
-        };
+    return inRounds(p, [axis = static_cast<int>(p(1)), angle = p(2), base = p(5)](Node* node, float part, auto) {
+        const float now = base + angle * part;
+        if (axis == 0) node->setRotationY(now);
+        if (axis == 1) node->setRotationX(now);
+        if (axis == 2) node->setRotation(now);
+    });
 }
 
 // ---- opacities
@@ -362,20 +351,16 @@ RunningStep IE_Fade(Node* node, Step p) {
 }
 
 RunningStep IE_Fade_Repeat(Node*, Step p) {
-    return [from = p(1), by = p(2) - p(1), rounds = ::rounds(p)](float dt, Node* node) mutable {
-        const bool isOver = rounds.step(dt);
-        setOpacity(node, from + by * (isOver ? 1 : rounds.phase() / rounds.duration));
-        return isOver;
-    };
+    return inRounds(p, [from = p(1), by = p(2) - p(1)](Node* node, float part, auto) {
+        setOpacity(node, from + by * part);
+    });
 }
 
 RunningStep IE_Fade2_Repeat(Node* node, Step p) {
     setOpacity(node, p(1));
-    return [from = p(1), by = p(2) - p(1), rounds = ::rounds(p)](float dt, Node* node) mutable {
-        const bool isOver = rounds.step(dt);
-        setOpacity(node, from + by * (isOver ? 0 : thereAndBack(rounds)));
-        return isOver;
-    };
+    return inRounds(p, [from = p(1), by = p(2) - p(1)](Node* node, float part, auto) {
+        setOpacity(node, from + by * thereAndBack(part));
+    });
 }
 
 // ---- an animation that is played again and again
@@ -390,13 +375,13 @@ RunningStep IE_PlayInterval(Node* node, Step p) {
         bool play(Node* node) {  // true: that was the last time
             INode* display = displayNode(node);
             if (!display || interval < 0 || status < 0 || plays < -1) return true;
+            display->setVisible(true);
+            display->Play(status, 0, loops);
+            if (engine::Sprite* picture = resetsOpacity ? display->GetTextureBase() : nullptr) picture->setOpacity(255);
             if (plays == 0) {
                 display->setVisible(false);
                 return true;
             }
-            display->setVisible(true);
-            display->Play(status, 0, loops);
-            if (engine::Sprite* picture = resetsOpacity ? display->GetTextureBase() : nullptr) picture->setOpacity(255);
             if (plays > 0) --plays;
             return false;
         }

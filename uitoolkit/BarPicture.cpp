@@ -10,6 +10,8 @@ void BarPicture::Set(D_Control* bar, D_CtrlImgType type, const std::string& name
     file = name;
     ReplacePicture(sprite, type, file, bar, bar->getContentSize());
     whole = sprite->getTextureRect();
+    const SpriteFrame* frame = type == Img_Frame ? SpriteFrameCache::instance()->find(file) : nullptr;
+    isTurned = frame && frame->isRotated();
     Place(bar, direction);
 }
 
@@ -23,11 +25,15 @@ void BarPicture::Place(const D_Control* bar, D_ProgressDir direction) {
 
 void BarPicture::Show(D_ProgressDir direction, float part) {
     if (!sprite || !sprite->getTexture()) return;
-    const auto [x, y] = whole.origin;
     const auto [width, height] = whole.size;
-    const Rect parts[] = {{x, y + (1 - part) * height, width, part * height},
-                          {x + (1 - part) * width, y, part * width, height},
-                          {x, y + part * height, width, (1 - part) * height},
-                          {x, y, part * width, height}};
-    if (size_t(direction) < std::size(parts)) sprite->setTextureRect(parts[direction]);
+    const Rect parts[] = {{0, (1 - part) * height, width, part * height},
+                          {(1 - part) * width, 0, part * width, height},
+                          {0, part * height, width, (1 - part) * height},
+                          {0, 0, part * width, height}};
+    if (size_t(direction) >= std::size(parts)) return;
+    const auto [corner, size] = parts[direction];
+    const Point onSheet = isTurned ? Point(height - corner.y - size.height, corner.x) : corner;
+    const Rect shown(whole.origin + onSheet, size);
+    sprite->setTextureRect(shown);
+    if (isTurned) sprite->setTextureRect(shown, true, size);
 }

@@ -12,7 +12,8 @@ class Sprite;
 struct BarPicture {
     engine::Sprite* sprite = nullptr;
     std::string file;
-    engine::Rect whole;  // in its texture
+    engine::Rect whole;     // in its texture
+    bool isTurned = false;  // there, so that its top is on the right
 
     void Set(D_Control* bar, D_CtrlImgType type, const std::string& name, D_ProgressDir direction);
     void Place(const D_Control* bar, D_ProgressDir direction);

@@ -30,8 +30,8 @@ bool D_Progress::AppendContent(D_CtrlImgType type, const std::string& file, int 
     content.picture->initWithFrame(FindPicture(type, content.file, this));
     content.picture->setAnchor({});
     content.picture->setContentSize(Size(_width() - m_margin, _height() - m_margin));
+    content.picture->setScaleX(0);
     addChild(content.picture, index);
-    _refresh(content, 0);
     return true;
 }
 

@@ -22,6 +22,7 @@ D_TextField::D_TextField(int width, int height, int fontSize)
     setDelegate(this);
     m_caret->setContentSize(Size(CaretWidth, getFontSize()));
     m_caret->setAnchor({fromRight ? 1.f : 0.f, 0});
+    m_caret->setPosition(fromRight ? width : 0, 0);
     m_caret->setVisible(false);
     m_caret->runAction(act::forever(act::sequence({act::fadeOut(BlinkSeconds), act::fadeIn(BlinkSeconds)})));
     addChild(m_caret);
@@ -154,6 +155,5 @@ void D_TextField::_closeIME() {
 
 bool D_TextField::onTextFieldAttachWithIME(TextField*) {
     m_onInput = true;
-    _resetCursor();
     return false;
 }

@@ -140,7 +140,11 @@ void AuthManager::_url_kvo_id_IOS(HttpResponse& response) {
 
 void AuthManager::_finishLogin(const AccountReply& reply) {
     const i64 account = reply.number("kvoid");
-    if (reply.errorCode() != 0 || !account) return showTip(521);
+    if (reply.errorCode() != 0 || !account) {
+        showTip(521);
+        AlertFrame::m_pThis->Show(Alert_NoAccount, true);  // any network with a login page of its own answers so
+        return;
+    }
     _setKVOID(account);
     showTip(522);
     SetAccessKey(reply.text("access_key"), false);

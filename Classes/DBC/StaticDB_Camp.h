@@ -3,6 +3,13 @@
 #include "engine/Log.h"
 #include "xml/XmlRow.h"
 
+// A level of a camp, and the protector that it sends into battles.
+struct T_HeroCampLvlInfo {
+    u8 TypeId = 0;
+    std::vector<i32> CaSkill;
+    i32 CaMP = 0;
+};
+
 struct T_CampStarLvlInfo {
     std::vector<i32> CaSkill = xml("CaSkill").pieces();
 };
@@ -14,6 +21,8 @@ struct T_CampStarInfo {
 };
 
 namespace StaticDB {
+
+inline const T_HeroCampLvlInfo* GetHeroCampLvlInfo(u16, u16) { return Unbuilt("StaticDB::GetHeroCampLvlInfo"); }
 
 // What a hero gives to the one it is stationed with, in percent: for heroes that are not awake, awake, more than awake.
 u8 GetStationedAttribute(int awake);

@@ -10,10 +10,23 @@ struct T_HeroManualInfo {
     std::vector<i32> FromID = xml("FromID").pieces();
 };
 
+// The heroes that one kind of exchange offers for chips.
+struct T_HeroClipExChangeInfo {
+    struct Offer {
+        u16 hero;
+        bool recommended;
+    };
+    u8 KindID = xml("KindID");
+    std::map<u16, u32> clips;   // by hero
+    std::vector<Offer> offers;  // in the table's order
+};
+
 namespace StaticDB {
 
 const std::map<u16, T_HeroManualInfo>& GetHeroManual();  // does not load the table
 const T_HeroManualInfo* GetHeroManualInfo(u16 hero);
+u16 GetHeroSoulByHeroMark(u16 mark);  // the codex' hero of this mark; 0: none
+const T_HeroClipExChangeInfo* GetHeroClipExChangeInfo(u8 kind);
 u32 GetHeroClipNum(u16 hero);  // generic chips for one hero; 0: not for chips
 
 }  // namespace StaticDB

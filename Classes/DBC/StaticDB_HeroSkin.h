@@ -1,33 +1,64 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/HeroRecords.h"
-#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 // Another look of a hero.
 struct T_HeroSkinInfo {
     i32 SkinId = xml("SkinId");
     i32 Mark = xml("Mark");  // of the heroes that can wear it
-    i32 Text1 = xml("Text1");
-    i32 Text2 = xml("Text2");
+    i32 Text1 = xml("Text1");  // its name
+    i32 Text2 = xml("Text2");  // its story
     i32 ComItemNum = xml("ComItemNum");
-    i32 ItemNum = xml("ItemNum");
-    i32 Item = xml("Item");
-    i32 TryItem = xml("TryItem");
+    i32 ItemNum = xml("ItemNum");  // fragments that it takes
+    i32 Item = xml("Item");        // the fragment
+    i32 TryItem = xml("TryItem");  // wears it for a time
     i32 TryItemTime = xml("TryItemTime");
     std::string BigIcon = pictureName(xml("BigIcon"), ".png");
     std::string SmallIcon = pictureName(xml("SmallIcon"), "_s.png");
     i32 SkinType = xml("SkinType");
-    i32 Text3 = xml("Text3");
+    i32 Text3 = xml("Text3");  // its description
 
   private:
     static std::string pictureName(std::string path, std::string_view ending);
 };
 
+struct T_HeroSkinAttribute {
+    i32 kind, value;  // kind: a place of HeroBonus, from 1
+};
+
+struct T_HeroSkinUpLvl {
+    i32 Lv = xml("Lv");
+    i32 GS = xml("GS");
+    std::vector<T_HeroSkinAttribute> attributes = read(xml);
+    std::vector<T_ResourcesItem> Resources = read(xml("Resources"));
+
+  private:
+    static std::vector<T_HeroSkinAttribute> read(XmlRow row);
+    static std::vector<T_ResourcesItem> read(XmlValue costs);
+};
+
+// The levels of a skin.
+struct T_HeroSkinUp {
+    u8 Id = xml("Id");
+    i32 Mark = xml("Mark");
+    i32 SkinId = xml("SkinId");
+    std::vector<i32> Item = xml("Item");  // the fragments that pay for them
+    std::vector<T_HeroSkinUpLvl> levels = kids();
+};
+
 namespace StaticDB {
 
 const T_HeroSkinInfo* GetHeroSkinInfo(int id);
-inline void GetHeroSkinUpgradeAttrValue(u32*, const std::vector<HeroSkinLvlInfo>&) {
-    Unbuilt("StaticDB::GetHeroSkinUpgradeAttrValue");
-}
+const std::map<i32, T_HeroSkinInfo>& GetHeroSkins();
+std::vector<const T_HeroSkinInfo*> GetHeroSkin(int hero);  // all that it can wear
+bool HasHeroSkin(int mark);
+int GetHeroSkinChangeId(int hero);  // the hero whose look it has without a skin
+int GetHeroSkinComItemId();
+
+const T_HeroSkinUp* GetHeroSkinUpInfo(int skin);
+const T_HeroSkinUpLvl* GetHeroSkinUp(int skin, int level);
+// What the skins give together, up to their levels. False without any.
+bool GetHeroSkinUpgradeAttrValue(u32* totals, const std::vector<HeroSkinLvlInfo>& skins);
 
 }  // namespace StaticDB

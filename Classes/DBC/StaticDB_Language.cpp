@@ -26,6 +26,7 @@ DataFile s_languageList("font/lang.xml", [](XmlRow root) {
     if (!g_Lang) g_Lang = root("default");
     s_fontRoot = std::string(root("FontRoot"));
     s_languages.read(root);
+    if (!s_languages[g_Lang]) g_Lang = root("default");
 });
 
 // The fonts and texts of g_Lang; false when there is no such language.

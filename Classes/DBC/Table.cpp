@@ -1,6 +1,5 @@
 #include "Classes/DBC/Table.h"
 
-#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "engine/Log.h"
 #include "xml/Tinyxml_loader.h"
 
@@ -22,7 +21,10 @@ DataFile* DataFile::find(std::string_view name) {
 }
 
 bool DataFile::load() {
-    if (m_name.empty()) return false;
+    if (m_name.empty()) {
+        ++m_failures;
+        return false;
+    }
     const bool isFirstTry = m_failures == 0;  // each failure is said once
     Tinyxml_loader::Document document;
     if (g_bLoadDBFormTmp) document = Tinyxml_loader::LoadTiXmlCodumentOnTmp(m_name, false);
@@ -39,7 +41,7 @@ bool DataFile::readNext(std::span<DataFile* const> files, int& step) {
     if (step >= std::ssize(files)) return true;
     DataFile* file = files[step];
     if (file && !(*file)() && file->m_failures < 3) return false;
-    if (file && !file->m_loaded) MsgInfoFrame::m_pThis->ShowMsg(file->m_name);
+    if (file && !file->m_loaded) engine::log("the game goes on without %s", file->m_name.c_str());
     return ++step >= std::ssize(files);
 }
 

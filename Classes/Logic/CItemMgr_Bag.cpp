@@ -231,7 +231,7 @@ void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool o
     else if (offerBoxes)
         OpenBoxPopFrame::m_pThis->DoShow(1);
     else
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetUnlockedItemGridCost(), E_PayAlertType(37), {}, frame);
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetUnlockedItemGridCost(), PayAlert_AddBagPlaces, {}, frame);
 }
 
 // ---- items that belong to heroes

@@ -66,7 +66,6 @@ void GameLogic::DirectLogin(const std::string& accountId, const std::string& acc
 }
 
 void GameLogic::RespClientLogin(MSG_CLIENT_LOGINTOLRESP* message) {
-    NetMessage::Instance()->SetRefused();
     if (message->result != 1) return;
     AuthManager* account = AuthManager::m_pThis;
     GetMainPlayer()->SetUserId(0);
@@ -90,6 +89,7 @@ void GameLogic::SetConSrvStep(E_ConSrvStep step, bool forgetServers) {
 void GameLogic::ConnectLoginSrv() {
     if (m_conSrvStep != ConSrv_Idle) return;
     m_conSrvStep = ConSrv_LoginServer;
+    NetMessage::Instance()->CloseConnect();  // its end would be taken for that of the new one
     if (!m_loginServers.empty() && GetMainPlayer()->GetUserId() != 0) return _connectNextLoginSrv();
     m_configAttempts = 0;
     _requestSrvInfo();

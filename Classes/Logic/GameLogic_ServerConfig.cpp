@@ -103,8 +103,10 @@ void readClient(const XMLElement& section) {
         PlatformImpl::getInstance()->SetIsThirdPaymentOpen(g_bIsThirdPaymentOpen);
 }
 
-void forgetPackages() {
-    for (std::string* text : {&g_bDownloadAddress, &g_sLanVersion, &g_sLanSize, &g_sLanMD5, &g_bData_version,
+// What only the document at hand may ask for.
+void forgetLast() {
+    for (std::string* text : {&VersionManager::m_pThis->m_latestVersion, &VersionManager::m_pThis->m_promptVersion,
+                              &g_bDownloadAddress, &g_sLanVersion, &g_sLanSize, &g_sLanMD5, &g_bData_version,
                               &g_bData_size, &g_bData_md5, &g_sRUThirdPaymentUrl})
         text->clear();
     g_bIsSubscribeOpen = g_bPrimeMemberShipFlag = g_bIsThirdPaymentOpen = false;
@@ -134,7 +136,7 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     const XMLElement* root = document->RootElement();
     if (!root || !root->FirstChildElement()) return false;
 
-    forgetPackages();
+    forgetLast();
     Notices notices;
     for (const XMLElement* section = root->FirstChildElement(); section; section = section->NextSiblingElement()) {
         const std::string_view name = section->Name();

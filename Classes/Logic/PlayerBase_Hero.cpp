@@ -182,5 +182,5 @@ void PlayerBase::GetSortedHeroes(std::vector<Hero*>& heroes) const {
     heroes.clear();
     for (auto [id, hero] : m_heroes)
         if (hero->info) heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHeroCollect);
+    std::ranges::stable_sort(heroes, SortHeroCollect);
 }

@@ -10,5 +10,6 @@ class Player_GameSystem {
     void Clear() { Unbuilt("Player_GameSystem::Clear"); }
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
+    bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }
     int GetBPVIPPrivilegeData(int) { return Unbuilt("Player_GameSystem::GetBPVIPPrivilegeData"); }
 };

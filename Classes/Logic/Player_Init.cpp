@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_HeroChampionship.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_MiniGame.h"
@@ -74,7 +75,7 @@ void Player::Init() {
     AppPromotionFrame::m_pThis->SetAutoShow(false);
     NC::Notify(4277, false);
 
-    clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet>();
+    clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin>();
     _clearDomain();
     _clearWishingWell();
     clear<Player_HeroChampionship>();

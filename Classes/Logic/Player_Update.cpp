@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_HeroChampionship.h"
+#include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Logic/Player_League.h"
@@ -134,7 +135,7 @@ void Player::Update(float seconds) {
     updateAll<EquipExtraFrame>(seconds);
     _heroRecruitTimeUpdate(seconds);
     _sevenDayTimeUpdate(seconds);
-    _updateHeroSkin(seconds);
+    updateAll<Player_HeroSkin>(seconds);
     _UpdateLimPackTime(seconds);
     _heroRefreshTalentTimeUpdate(seconds);
     _BattlePassTimeUpdate(seconds);

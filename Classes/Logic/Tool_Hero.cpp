@@ -95,14 +95,18 @@ void HeroFilter(HeroList& heroes, D_Canvas* button) {
 void HeroFilterSiteType(HeroList& heroes, Hero_SiteType site, const HeroMap& all) {
     for (const auto& [id, hero] : all)
         if (canFight(hero) && !hero->isPet && isFreeFor(hero, site)) heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
+}
+
+// After the last preference come all heroes again.
+static void startOver(D_Canvas* button) {
+    if (button->getTag() <= 1) return;
+    MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);
+    button->setTag(0);
 }
 
 void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) {
-    if (button->getTag() > 1) {
-        MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);
-        button->setTag(0);
-    }
+    startOver(button);
     const auto take = [&](Hero* hero) {
         if (canFight(hero) && hero->siteType != Site_Stationed) heroes.push_back(hero);
     };
@@ -112,14 +116,11 @@ void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference) 
         return;
     }
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) take(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
 }
 
 void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, const HeroMap& all) {
-    if (button->getTag() > 1) {
-        MsgInfoFrame::m_pThis->ShowMsgWithTextID(34872);
-        button->setTag(0);
-    }
+    startOver(button);
     button->Grey("Img", button->getTag() == 0);
     if (button->getTag() == 0) return HeroFilterSiteType(heroes, site, all);
     MsgInfoFrame::m_pThis->ShowMsgWithTextID(34871);

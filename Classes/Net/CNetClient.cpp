@@ -68,6 +68,7 @@ void CNetClient::SetHost(const std::string& host, int port) {
 
 bool CNetClient::Connect(int timeoutSeconds) {
     DisConnect();
+    m_stream.resize(m_whole);
     const std::string host = _address();
     if (host.empty()) return false;
     addrinfo hints{};

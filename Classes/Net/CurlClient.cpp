@@ -74,8 +74,11 @@ struct CurlClient::Transfer {
         set(CURLOPT_MIMEPOST, form);
     }
 
-    static size_t append(char* data, size_t, size_t length, void* text) {
-        static_cast<std::string*>(text)->append(data, length);
+    static size_t append(char* data, size_t, size_t length, void* into) {
+        constexpr size_t MostBytes = 64 << 20;
+        std::string& text = *static_cast<std::string*>(into);
+        if (text.size() + length > MostBytes) return 0;  // the transfer fails
+        text.append(data, length);
         return length;
     }
     static int isStopping(void* stopping, curl_off_t, curl_off_t, curl_off_t, curl_off_t) {

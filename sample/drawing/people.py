@@ -429,9 +429,10 @@ HEROES = {
 SOLDIERS = {
     'soldier1': scout, 'soldier2': pike, 'soldier3': slinger, 'soldier4': ram, 'soldier5': moth, 'soldier6': witch
 }
+PORTRAITS = {}  # others that have nothing but a face
 
 
 def portrait(name, size):
     s = Portrait(size, top=-78, width=140)
-    (HEROES | SOLDIERS)[name](s)
+    (HEROES | SOLDIERS | PORTRAITS)[name](s)
     return s

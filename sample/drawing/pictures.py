@@ -2,6 +2,7 @@
 import importlib
 from pathlib import Path
 
+import folk  # more heroes
 import icons as i
 import interface as f
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, icon

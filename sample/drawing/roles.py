@@ -2,10 +2,17 @@
 import math
 import struct
 
+import folk  # more figures
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
+
+
+def nodes(name):
+    """A hero's forms, from the first star to his awakening, look alike on the map."""
+    number = FIGURES[name][0]
+    return range(number, number + (4 if number > 10000 else 1))
 
 
 def role(name, speed, shadow):
@@ -31,7 +38,8 @@ def sheet_index():
         width, height = frame(name)
         frames_ = b''.join(
             struct.pack('<8hBx', i * width, 0, width, height, 0, 0, width, height, 0) for i in range(FRAMES[action]))
-        sheets.setdefault(FIGURES[name][0], {})[status] = struct.pack('<BI', status, FRAMES[action]) + frames_
+        for number in nodes(name):
+            sheets.setdefault(number, {})[status] = struct.pack('<BI', status, FRAMES[action]) + frames_
     entries = [
         struct.pack('<iI', number, len(found)) + b''.join(found[status]
                                                           for status in sorted(found))
@@ -40,9 +48,10 @@ def sheet_index():
     return struct.pack('<I', len(entries)) + b''.join(entries) + struct.pack('<I', 0)
 
 
-for name, (number, _, _, speed, shadow, *_) in FIGURES.items():
+for name, (_, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
-    NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role'), Id=number))
+    for form in nodes(name):
+        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role'), Id=form))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
                                    xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')

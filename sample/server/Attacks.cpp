@@ -23,12 +23,12 @@ int count(const Json::Value& player, int base) {
     return count;
 }
 
-// What a building shows to strangers: a share of the purse, or the hero on his post.
+// Storages show strangers their share of the purse.
 int shown(const Json::Value& player, const Json::Value& building, int produced) {
     const int base = building["base"].asInt();
     if (base == MoneyStorage) return player["money"].asInt() / count(player, base);
     if (base == CrystalStorage) return player["crystal"].asInt() / count(player, base);
-    return base == HeroPost ? building["hero"].asInt() : produced;
+    return produced;
 }
 
 // Messages 1303, with what lies in each building.

@@ -50,6 +50,7 @@ i32 secondsLeft(Client& client, const Json::Value& building) {
 }
 
 int stored(Client& client, const Json::Value& building) {
+    if (building.isMember("hero")) return building["hero"].asInt();  // who stands there
     constexpr int Hour = 3600;
     Row level = levelOf(building["base"].asInt(), building["level"].asInt());
     const int hourly = level ? level->IntAttribute("Resource_Productivity") : 0;
@@ -94,6 +95,9 @@ void found(Client& client) {
                  {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {31, 45, 27}};
     Json::Value& player = client.player();
     for (const auto& [base, x, y] : Start) add(client, base, x, y);
+    const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
+    int hero = 0;
+    for (const auto& [x, y] : posts) add(client, 10, x, y)["hero"] = ++hero;
     for (int i = 0; i < 8; ++i) add(client, 34, 46, 34 + 2 * i);
     for (const auto& [base, x, y] : Wild) add(client, base, x, y);
     player["money"] = player["crystal"] = 4000;

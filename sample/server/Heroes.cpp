@@ -12,7 +12,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-// {id, base: the row of the hero table, exp, skillExp, revives: when}
+// {id, base: the row of the hero table, exp, skillExp, revives: when, place: in the line-up, from 1; 0: none}
 Json::Value* find(Client& client, int id) {
     for (Json::Value& hero : client.player()["heroes"])
         if (hero["id"].asInt() == id) return &hero;
@@ -49,6 +49,18 @@ u16 secondsDead(Client& client, const Json::Value& hero) {
     return u16(std::clamp<i64>(hero["revives"].asInt64() - client.server.now(), 0, UINT16_MAX));
 }
 
+// Where the heroes of the line-up stand.
+void sendPlaces(Client& client) {
+    Message message(1560, 984);
+    u8 count = 0;
+    for (const Json::Value& hero : client.player()["heroes"]) {
+        if (!hero["place"].asInt()) continue;
+        const size_t at = 16 + 12 * count++;
+        message.set<u8>(at, u8(hero["id"].asUInt())).set<u8>(at + 2, u8(hero["place"].asUInt()));
+    }
+    client.send(message.set<u8>(4, 1).set<u8>(15, count).set<i64>(976, std::stoll(client.user)));
+}
+
 }  // namespace
 
 bool sample::teachHero(Client& client, int id, int exp) {
@@ -77,7 +89,20 @@ ENTER(heroes) {
         }
         client.send(message);
     }
-    client.send(Message(1560, 984).set<u8>(4, 1).set<i64>(976, std::stoll(client.user)));
+    sendPlaces(client);
+}
+
+ANSWER(1526) {
+    const u8 count = std::min<u8>(request.get<u8>(9), 5);
+    Message answer(1527, 88);
+    answer.set<u8>(5, 1).set<u8>(6, count);
+    for (Json::Value& hero : client.player()["heroes"]) hero["place"] = 0;
+    for (u8 i = 0; i < count; ++i) {
+        const u8 id = request.get<u8>(10 + 4 * i), position = request.get<u8>(11 + 4 * i);
+        if (Json::Value* hero = find(client, id)) (*hero)["place"] = position + 1;
+        answer.set<u8>(8 + 4 * i, id).set<u8>(9 + 4 * i, position);
+    }
+    client.send(answer);
 }
 
 // One hero learns from up to five others, who are gone then.

@@ -54,7 +54,7 @@ ENTER(items) {
     constexpr int MostInMessage = 252;
     Json::Value& items = client.player()["items"];
     if (items.isNull())
-        for (const auto& [item, count] : {std::pair{"1", 3}, {"3", 3}, {"11", 5}, {"111", 20}, {"112", 5}, {"121", 10}})
+        for (const auto& [item, count] : {std::pair{"1", 3}, {"3", 3}, {"11", 5}, {"111", 20}, {"112", 5}, {"121", 10}, {"171", 24}, {"172", 1}})
             items[item] = count;
     Message message(2500, 1024);
     u16 count = 0;

@@ -95,7 +95,7 @@ TEST_F(Account, AReturningPlayerUsesTheStoredKeyAtOnce) {
     EXPECT_EQ(server.requests(), std::vector<std::string>{"/public/CheckHasBind?m_id=12&m_game_id=5"});
 }
 
-TEST_F(Account, UselessAnswersGiveNoAccount) {
+TEST_F(Account, AfterAUselessAnswerThePlayerCanTryAgain) {
     for (const std::string& body :
          {error(3), reply(0), HttpServer::ok(""), HttpServer::ok("<html>"), HttpServer::ok("[]"), HttpServer::ok("{}"),
           HttpServer::ok(R"({"errCode": "0", "result": [1]})"), HttpServer::ok(R"({"errCode": 0, "result": {"0": 5}})"),
@@ -104,7 +104,8 @@ TEST_F(Account, UselessAnswersGiveNoAccount) {
         const size_t before = server.requests().size();
         logIn();
         ASSERT_TRUE(waitForRequests(before + 1));
-        deliverUntil([] { return false; }, 0);
+        AlertFrame::m_pThis->setAlertType(Alert_Own);
+        EXPECT_TRUE(deliverUntil([] { return AlertFrame::m_pThis->GetType() == Alert_NoAccount; }, 3));
         EXPECT_EQ(auth->m_accountId, 0) << body.substr(0, 200);
     }
     EXPECT_EQ(logins, 0);

@@ -79,3 +79,8 @@ TEST_F(Campaign, ABattleOutlivesItsConnection) {
     EXPECT_EQ(results, 1);
     NC::RemoveListener(4308, &results);
 }
+
+TEST_F(Campaign, ANewPlayerHasHeroesAtTheirPosts) {
+    ASSERT_TRUE(player->CheckBattle());
+    EXPECT_EQ(player->GetBattleHeroes().size(), 2);
+}

@@ -27,6 +27,22 @@ TEST(Published, DuringMaintenanceOnlyListedUsersGetIn) {
     game.enterCity();
 }
 
+TEST(Published, AnUpdateIsAskedForByTheDocumentAtHand) {
+    Game game;
+    const auto publish = [&](const std::string& update) {
+        game.server->pages["/server_config"] = "<C><Update>" + update + "</Update><LoginServer><S><H>127.0.0.1</H><P>" +
+                                               std::to_string(game.server->port()) + "</P></S></LoginServer></C>";
+    };
+    publish("<version_prompt>99.0.0</version_prompt>");
+    ASSERT_TRUE(game.enter(State_Login));
+    game.run(1);
+    EXPECT_EQ(game.sent(), std::vector<u16>{});
+    publish("<isUpdate>1</isUpdate>");
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    game.enterCity();
+}
+
 TEST(Published, ActivitiesAndOffersAreRead) {
     Game game;
     game.server->pages["/events"] =

@@ -13,6 +13,10 @@ class Peer {
   public:
     Peer() {
         m_package.write("service.json", R"({"probeHost": "127.0.0.1"})");
+        connect();
+    }
+    void connect() {
+        hangUp();
         sockaddr_in address{};
         address.sin_family = AF_INET;
         address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -30,7 +34,9 @@ class Peer {
     void send(const std::string& bytes) {
         EXPECT_EQ(write(m_socket, bytes.data(), bytes.size()), ssize_t(bytes.size()));
     }
-    void hangUp() { close(std::exchange(m_socket, -1)); }
+    void hangUp() {
+        if (m_socket >= 0) close(std::exchange(m_socket, -1));
+    }
     std::string read(size_t size) {
         std::string bytes(size, 0);
         EXPECT_EQ(recv(m_socket, bytes.data(), size, MSG_WAITALL), ssize_t(size));
@@ -50,7 +56,7 @@ class Peer {
 
   private:
     Package m_package;
-    int m_socket;
+    int m_socket = -1;
 };
 
 std::string message(u16 length, u16 id) {
@@ -73,6 +79,15 @@ TEST(CNetClient, CutsTheStreamIntoMessages) {
     EXPECT_EQ(peer.take(), Ids{});
     peer.send(half.substr(203) + message(8, 0) + message(4, 8));  // one without an id is passed over
     EXPECT_EQ(peer.take(), (Ids{7, 8}));
+}
+
+TEST(CNetClient, ANewConnectionStartsWithANewMessage) {
+    Peer peer;
+    peer.send(message(300, 7).substr(0, 100));
+    EXPECT_EQ(peer.take(), Ids{});
+    peer.connect();
+    peer.send(message(4, 5));
+    EXPECT_EQ(peer.take(), Ids{5});
 }
 
 TEST(CNetClient, DropsABrokenStreamAndStartsAnew) {

@@ -124,3 +124,31 @@ TEST(Session, ALoginIsTriedThreeTimesMore) {
     game.run(5);
     EXPECT_EQ(logins, 4);
 }
+
+// Only the account itself is asked for anew, and only when it is the reason.
+TEST(Session, ALoginServerThatRefusesForAnotherReasonIsTriedThreeTimesMore) {
+    Game game;
+    int logins = 0;
+    game.server->answer(562, [&](Client& client, const Message&) {
+        ++logins;
+        client.send(Message(533, 8).set<u32>(4, 2));
+        client.close();
+    });
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.run(20);
+    EXPECT_EQ(logins, 4);
+}
+
+TEST(Session, ARefusedPlayerLogsInOnceWhenHeTriesAgain) {
+    Game game;
+    int logins = 0;
+    game.server->answer(503, [&](Client& client, const Message& request) {
+        if (logins++) return sample::answers().at(503)(client, request);
+        client.send(Message(505, 28).set<u8>(4, 7));
+        client.close();
+    });
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_LoginRefused); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    EXPECT_EQ(logins, 2);
+}

@@ -2,6 +2,8 @@
 
 #include <sys/wait.h>
 
+#include <filesystem>
+
 #include "engine/UserDefaults.h"
 #include "tests/support/Package.h"
 
@@ -48,6 +50,10 @@ TEST_F(Writable, AFileIsOldOrNewNeverHalf) {
         EXPECT_TRUE(content == old || content == fresh);
     }
     EXPECT_FALSE(files->write("no/such/folder", "x"));
+
+    files->write("half.XyZabc.unsaved", "what a killed write leaves");
+    files->setWritable(folder);
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) EXPECT_EQ(entry.path().filename(), "file");
 }
 
 TEST_F(Writable, UserDefaultsSurviveARestart) {

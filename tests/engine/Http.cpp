@@ -48,6 +48,7 @@ TEST_F(Http, OnlyAWholeGoodAnswerSucceeds) {
         EXPECT_EQ(response->error.empty(), succeeded) << target;
     }
     EXPECT_EQ(get("/big")->body.size(), 300000u);
+    EXPECT_FALSE(get("/big", [](HttpRequest& request) { request.mostBytes = 299999; })->succeeded);
     EXPECT_EQ(get("/moved")->headers, "HTTP/1.1 200 OK\r\nContent-Length: 300000\r\n\r\n");
 }
 

@@ -57,6 +57,33 @@ TEST_F(EffectTest, AShakeComesToRestWhereItBegan) {
     EXPECT_NEAR(node->getPositionX(), 20, 1);
 }
 
+TEST_F(EffectTest, DuringAPauseOthersMayChangeWhatWasSet) {
+    play(R"(<s t="0" k="20" d="1" x="8" y="0" mode="3" pause="2" repeats="2"/>)");
+    wait(0.5f);
+    EXPECT_EQ(node->getPosition(), Point(24, 10));
+    wait(1);
+    EXPECT_EQ(node->getPosition(), Point(28, 10));
+    EXPECT_FALSE(node->isVisible());
+    node->setPosition(1, 2);
+    wait(0.5f);
+    EXPECT_EQ(node->getPosition(), Point(1, 2));
+    wait(1.5f);
+    EXPECT_TRUE(node->isVisible());
+}
+
+TEST_F(EffectTest, AFadeKeepsTheChildrenOfMarkedNodes) {
+    constexpr int KeepsItsChildren = 200;
+    Node *marked = Node::create(), *plain = Node::create(), *kept = Node::create(), *faded = Node::create();
+    node->addChild(marked, 0, KeepsItsChildren);
+    node->addChild(plain);
+    marked->addChild(kept);
+    plain->addChild(faded);
+    play(R"(<s t="0" k="8" d="0.5" from="100" to="0"/>)");
+    EXPECT_EQ(marked->getOpacity(), 100);
+    EXPECT_EQ(kept->getOpacity(), 255);
+    EXPECT_EQ(faded->getOpacity(), 100);
+}
+
 TEST_F(EffectTest, ANodeThatIsGoneIsLeftAlone) {
     play(R"(<s t="0" k="17" d="1" axis="2" angle="360"/>)");
     EXPECT_TRUE(EffectPlayer2::GetInstance()->IsPlaying(node));

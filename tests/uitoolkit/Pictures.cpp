@@ -111,6 +111,27 @@ TEST_F(PictureTest, BarsShowTheirValue) {
     EXPECT_EQ(bar.GetCurrentValue(), 60);
 }
 
+TEST_F(PictureTest, BarsCutPicturesThatLieTurnedOnTheirSheet) {
+    ui.package.write("ui/s.png", Image{200, 200, std::vector<u8>(200 * 200 * 4, 255)});
+    ui.package.write("ui/s.plist", R"(<plist version="1.0"><dict><key>frames</key><dict><key>turned.png</key><dict>
+        <key>frame</key><string>{{10,20},{80,40}}</string><key>offset</key><string>{0,0}</string>
+        <key>rotated</key><true/><key>sourceSize</key><string>{80,40}</string></dict></dict>
+        <key>metadata</key><dict><key>format</key><integer>2</integer></dict></dict></plist>)");
+    SpriteFrameCache::instance()->addSheet("ui/s.plist");
+    const std::pair<D_ProgressDir, Rect> cases[] = {{Progress_Lower, {10, 20, 80, 10}},
+                                                    {Progress_FromRight, {10, 80, 20, 40}},
+                                                    {Progress_LowerRest, {10, 20, 80, 30}},
+                                                    {Progress_FromLeft, {10, 20, 20, 40}}};
+    for (const auto& [direction, part] : cases) {
+        ui.show(R"(<ProgressEx Name="P" W="80" H="40"/>)");
+        auto& bar = ui.get<D_ProgressEx>("P");
+        bar.SetDirection(direction);
+        bar.SetContentImage(Img_Frame, "turned.png");
+        bar.SetPlanValue(0.25f);
+        EXPECT_EQ(bar.GetContentSprite()->getTextureRect(), part) << direction;
+    }
+}
+
 TEST_F(PictureTest, StackedBarsMoveToTheirValue) {
     ui.show(R"(<Progress Name="P" W="110" H="30" InsideDist="10" ProgressImage="{1,a.png};{1,a.png}" MaxValue="80"/>)");
     auto& bar = ui.get<D_Progress>("P");

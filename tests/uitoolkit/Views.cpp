@@ -78,6 +78,27 @@ TEST(EditBox, TakesWhatItsLimitsAllow) {
     EXPECT_EQ(TextField::focused(), nullptr);
 }
 
+TEST(EditBox, TheCaretStandsWhereTheNextLetterGoes) {
+    constexpr u8 English = 2, Arabic = 15;
+    for (u8 language : {English, Arabic}) {
+        g_Lang = language;
+        Ui ui;
+        ui.show(R"(<EditBox Name="E" W="300" H="39"/>)");
+        const auto caret = [] { return TextField::focused()->getChildren()[0]->getPositionX(); };
+        const float forward = language == Arabic ? -1 : 1;
+        ui.tap("E");
+        EXPECT_EQ(caret(), language == Arabic ? 300 : 0);
+        TextField::insertText("ab");
+        const float behindLetters = caret();
+        TextField::insertText(" ");
+        const float behindSpace = caret();
+        EXPECT_GT(behindSpace * forward, behindLetters * forward);
+        ui.tap({500, 500});
+        ui.tap("E");
+        EXPECT_EQ(caret(), behindSpace);
+    }
+}
+
 TEST(EditBox, ShowsTheEndOfALongLine) {
     Ui ui;
     ui.show(R"(<EditBox Name="E" W="100" H="39"/>)");

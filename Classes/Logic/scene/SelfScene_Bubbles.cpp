@@ -94,7 +94,7 @@ static void refreshTalents() {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
-    if (!heroes.empty()) HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), 4, 0);
+    if (!heroes.empty()) HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), Refresh_Talent, MainTab_Basics);
 }
 
 // The altar has one thing to say after the other, each once.
@@ -109,7 +109,6 @@ void SelfScene::_openAltar(D_Control* sign) {
 }
 
 void SelfScene::_onImgCollectClick(D_Control* control) {
-    constexpr int Training = 58;
     if (!GetMap()->isVisible()) return;
     Building* building = GetMainPlayer()->GetBuilding(control->getTag());
     if (!building || !building->info) return;
@@ -121,7 +120,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
             return;
         case Building_TrainingCamp:
             if (Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{99}))
-                HeroEntranceFrame::m_pThis->Show(Training, 1);
+                HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
             return;
         case Building_Alliance:
             return AllianceWelfareFrame::m_pThis->Show(2, true);

@@ -12,7 +12,7 @@ union MSG_REQUEST_REFRESHHEROTALENT2_SKIP {
 
 union MSG_REQUEST_HERO_AWAKE {
     RECORD(26);
-    AT(8, u8 hero, clips, heroCount; std::array<u8, 13> heroes; u16 substitutes);
+    AT(8, u8 hero, clips, heroCount; std::array<u8, 10> heroes; u8 filler; u16 card, cards);
 };
 
 // How a hero rises by itself: what may be spent, and 30 items at most.

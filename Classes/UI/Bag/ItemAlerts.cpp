@@ -68,7 +68,7 @@ static E_AlertEnd recoverResources(const T_AlertArguments& a) {
         RequestGetResourceRecovery(0, a[1]);
         return End_ShowCaller;
     }
-    if (a.count() >= 3) PayAlertFrame::m_pThis->DoPay(Pay_Credit, a[2], E_PayAlertType(70), {a[1]}, a.caller);
+    if (a.count() >= 3) PayAlertFrame::m_pThis->DoPay(Pay_Credit, a[2], PayAlert_RecoverResources, {a[1]}, a.caller);
     return End_Normal;
 }
 

@@ -16,7 +16,7 @@
 static void attackAnyway(const T_AlertArguments& a) {
     if (!a.count()) return;
     if (a[0] == 1)
-        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, E_PayAlertType(21), {a.parameters.begin() + 1, a.parameters.end()},
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {a.parameters.begin() + 1, a.parameters.end()},
                                       nullptr);
     else if (a.count() >= 2)
         GetMainPlayer()->AttackDungen(a[1], a.count() >= 3 && a[2] == 1);
@@ -49,7 +49,7 @@ static const AlertTypes s_alerts({
           [](auto& a) {
               if (a.count()) GetMainPlayer()->CancleBuilding(a[0]);
           }}},
-    {Alert_NoBarracksRoom, {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(58, 3); }}},
+    {Alert_NoBarracksRoom, {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
     {Alert_EvolveBuilding,
      {.message = [](auto& a) { return FormatText(GetTextInfo(34210), {a[2]}); },
       .ok = [](auto& a) { GetMainPlayer()->ChangeBuilding(a[0], u16(a[1])); }}},

@@ -77,7 +77,7 @@ static const PayTypes s_payments({
     {PayAlert_EvolveBuilding,
      {.parameters = 2, .pay = [](auto& order) { GetMainPlayer()->ChangeBuilding(order[0], u16(order[1])); }}},
     {PayAlert_AddBuildingQueue, {.title = 1653, .text = 1654, .pay = [](auto&) { RequestAddBuildingQueue(); }}},
-    {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .freesBuilder = true, .pay = SpeedUp}},
+    {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .pay = SpeedUp}},
     {PayAlert_UpgradeWalls, {.parameters = 1, .pay = UpgradeWalls}},
     {PayAlert_ReviveHero,
      {.title = 85001, .text = 1820, .parameters = 1, .pay = [](auto& order) { RequestReviveHero(order[0]); }}},

@@ -28,6 +28,7 @@ void MsgInfoFrame::_initUI() {
     m_ground = toast->Get("bgImg");
     if (!m_text || !m_line || !m_ground) return;
     m_ground->setAnchor({0.5f, 0.5f});
+    m_ground->SetRecursiveCascadeOpacityEnabled(true);
     m_toast = toast;
 
     auto* bulletin = Get<D_Canvas>("BulletinCanvas");

@@ -12,4 +12,5 @@ class DefendsiveBattleWatchFrame : public BaseFrame {
     void Update(float) { Unbuilt("DefendsiveBattleWatchFrame::Update"); }
     bool IsFighting() { return Unbuilt("DefendsiveBattleWatchFrame::IsFighting"); }
     void CheckFinishAttack() { Unbuilt("DefendsiveBattleWatchFrame::CheckFinishAttack"); }
+    void BeginBattle(int) { Unbuilt("DefendsiveBattleWatchFrame::BeginBattle"); }  // against so many
 };

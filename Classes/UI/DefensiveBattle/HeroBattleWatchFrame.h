@@ -12,4 +12,5 @@ class HeroBattleWatchFrame : public BaseFrame {
     void Update(float) { Unbuilt("HeroBattleWatchFrame::Update"); }
     bool IsFighting() { return Unbuilt("HeroBattleWatchFrame::IsFighting"); }
     void CheckFinishAttack() { Unbuilt("HeroBattleWatchFrame::CheckFinishAttack"); }
+    void BeginBattle(int) { Unbuilt("HeroBattleWatchFrame::BeginBattle"); }  // against so many
 };

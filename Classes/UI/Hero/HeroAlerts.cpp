@@ -8,7 +8,7 @@
 
 static E_AlertEnd makeRoom(const T_AlertArguments& a) {
     if (a.caller) return End_ShowCaller;
-    HeroEntranceFrame::m_pThis->Show(60123, 1);
+    HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
     return End_NoCaller;
 }
 

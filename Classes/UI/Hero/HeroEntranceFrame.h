@@ -1,11 +1,51 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The hall of heroes.
+class BaseSubFrame;
+
+enum HeroEntranceTab : int {  // also the texts of their names
+    Entrance_Heroes = 60123,
+    Entrance_Relics = 175101,
+    Entrance_Pets = 10023,
+    Entrance_SoulArms = 117708,
+    Entrance_Fate = 123011,
+    Entrance_Training = 58,
+};
+
+enum TrainTab : int { Train_Heroes = 1, Train_PetEggs = 2, Train_Soldiers = 3 };
+
+// The hall of heroes: every feature about them is a tab. Its pages are HostPages of a HeroEntranceTab, those of the
+// training tab of a TrainTab.
 class HeroEntranceFrame : public BaseFrame {
   public:
     static inline Single<HeroEntranceFrame> m_pThis;
+    HeroEntranceFrame() : BaseFrame("HeroEntranceFrame.xml", Frame_Centred | Frame_Mutex) {}
+    virtual void Show(HeroEntranceTab tab, TrainTab page);
+    void ShowTrain(TrainTab page);
+
+    // ---- for guides
+    D_Control* GetGuideCanvas(int row);
+    void GuideShow(HeroEntranceTab tab);
+    void GuideTabHinght() { m_tabs.HighlightItemCell(1); }
+
+  private:
     using BaseFrame::Show;
-    void Show(int, int) { Unbuilt("HeroEntranceFrame::Show"); }
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _fillTab(D_Canvas& cell, HeroEntranceTab tab);
+    void _updateTab(D_Canvas& cell, HeroEntranceTab tab);
+    bool _clickTab(HeroEntranceTab tab);
+    void _selectTab(D_Canvas& cell, HeroEntranceTab);
+    void _leaveTab(D_Canvas& cell, HeroEntranceTab);
+    void _showTab(HeroEntranceTab tab);
+    void _showCurSubFrame(bool refresh);
+    void _embed(BaseSubFrame* page, bool refresh);
+    void _plus();
+
+    D_ListBox_Binder<HeroEntranceTab> m_tabs;
+    BaseSubFrame* m_page = nullptr;
+    HeroEntranceTab m_tab = Entrance_Heroes;
+    TrainTab m_train = Train_Soldiers;
 };

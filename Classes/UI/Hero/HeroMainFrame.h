@@ -1,16 +1,118 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
+class BaseSubFrame;
+class D_ListBox;
 class Hero;
-class D_Control;
 struct T_HeroInfo;
+struct T_HeroSkinInfo;
 
-// All about one hero.
-class HeroMainFrame : public BaseFrame {
+// The pages beside the hero, each behind a button of its own. The values below Refresh_Equip are the buttons' tags.
+enum E_MianRefreshType : int {
+    Refresh_Same = -1,
+    Refresh_Property = 0,
+    Refresh_Artifact = 1,
+    Refresh_SoulArms = 2,
+    Refresh_Skill = 3,
+    Refresh_Talent = 4,
+    Refresh_Pet = 5,
+    Refresh_Rune = 6,
+    Refresh_Equip = 7,
+    Refresh_SkinTab = 8,
+    Refresh_FateTab = 9,
+};
+
+// The views that take the place of buttons and page: the tags of the tabs, and their places among them.
+enum E_MianTabType : int {
+    MainTab_Basics = 0,
+    MainTab_Skin = 1,
+    MainTab_Fate = 2,
+    MainTab_Codex = 3,
+    MainTab_Divinity = 4,
+};
+
+// All about one hero: one of the user's, or a record that he may not have. Its pages are HostPages of an
+// E_MianRefreshType or an E_MianTabType, mostly HeroPages.
+class HeroMainFrame : public BaseFrame2 {
   public:
     static inline Single<HeroMainFrame> m_pThis;
+    HeroMainFrame() : BaseFrame2("HeroMainFrame.xml", Frame_Centred | Frame_Mutex | Frame_ShownOnTop) {}
+    Hero* GetHero() const { return m_hero; }  // null: only the record is shown
+    const T_HeroInfo* GetHeroInfo() const { return m_info; }
+    const T_HeroSkinInfo* GetSkin() const { return m_skin; }  // to show first; null: the one that he wears
+
+    virtual void Show(Hero* hero, E_MianRefreshType type, E_MianTabType tab);
+    virtual void Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab);
+    void Refreshselect(Hero* hero, E_MianRefreshType type, E_MianTabType tab);
+    void SetMainTab(E_MianTabType tab);
+    void BasicsBtnClick(D_Control* button);
+    int GetSelEquipType();
+    int GetHeroMarkId() const;
+    void SetIsPlaying(bool playing) { SetEffectPlaying(playing); }
+    void SetHeroInfo(const T_HeroInfo* info);
+
+    // ---- from the handbooks, whose arrows lead through their own lists
     using Browser = std::function<const T_HeroInfo*(D_Control* button, const T_HeroInfo* shown)>;
-    void ShowFromManualHero(const T_HeroInfo*, const Browser&) { Unbuilt("HeroMainFrame::ShowFromManualHero"); }
-    void Show(Hero*, int, int) { Unbuilt("HeroMainFrame::Show"); }
+    using SkinBrowser = std::function<const T_HeroSkinInfo*(D_Control* button, const T_HeroSkinInfo* shown)>;
+    void ShowFromFateHeroes(int mark);
+    void ShowFromManualSkin(const T_HeroSkinInfo* skin, const SkinBrowser& browser, bool defaultLook);
+    void ShowFromManualHero(const T_HeroInfo* info, const Browser& browser);
+
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    using BaseFrame2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(bool keep);
+
+    // ---- pages and tabs
+    void _show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab);
+    void _resetFrame();
+    void _selectBtn(E_MianRefreshType type);
+    void _showBaseSubFrame(E_MianRefreshType type);
+    void _showUpgrades();
+    void _tabClick(D_Control* tab);
+    bool _checkMainTab(E_MianTabType tab);
+    void _setMainTab(E_MianTabType tab);
+    void _markTab(E_MianTabType tab);
+    void _closeTab();
+    void _takeInfo();
+
+    // ---- the next hero
+    void _onClickButtonOtherHero(D_Control* button);
+    void _browse(int step);
+    void _leaveUnfitPage();
+
+    // ---- what the screen itself tells of him
+    void _refreshHeroInfo();
+    void _refreshHeroImage(const std::string& path);
+    void _refreshHeroLvInfo();
+    void _refreshButtons();
+    void _refreshCanvasUpgrades();
+    void _refreshSelBtn();
+    void _clearBtnSelectImg();
+    void _initHeroLock();
+    void _onClickBtnLock();
+    void _refreshHorPosInfo();
+    void _positionClickEvt(D_Control* icon);
+    void _refreshEquipInfo();
+    void _equipBtnClick(D_Control* slot);
+    void _equipClick(D_Control* button);
+    void _showStory();
+    void _playSoulArmsSubEffect(u16 kind);
+
+    template <class F>
+    void _bind(const char* path, F click);  // for buttons that rest while an effect plays
+
+    Hero* m_hero = nullptr;
+    const T_HeroInfo* m_info = nullptr;
+    const T_HeroSkinInfo* m_skin = nullptr;
+    E_MianRefreshType m_refreshType = Refresh_Skill;
+    E_MianTabType m_tab = MainTab_Basics;
+    BaseSubFrame *m_page = nullptr, *m_tabPage = nullptr;
+    D_Control *m_button = nullptr, *m_equipSlot = nullptr;  // selected
+    int m_equipTag = 0;
+    Browser m_browser;
+    SkinBrowser m_skinBrowser;
 };

@@ -1,11 +1,49 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Hero/HeroListFilter.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The lists of preferred heroes.
-class HeroNewPreferenceFrame : public BaseFrame {
+struct PreferData;
+
+// The player's groups of preferred heroes: a tap puts a hero into the group or takes him out. They are kept when the
+// window closes.
+class HeroNewPreferenceFrame : public FormBase2, public HeroListFilter {
   public:
     static inline Single<HeroNewPreferenceFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int, bool) { Unbuilt("HeroNewPreferenceFrame::Show"); }
+    HeroNewPreferenceFrame() : FormBase2("HeroNewPreferenceFrame.xml", Frame_Centred | Frame_Mutex) {}
+    virtual void Show(int group, bool animated);  // 0 or 1: the first
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+
+    // ---- groups
+    PreferData* _group();
+    void _select(int group);
+    void _addGroup();
+    void _rename();
+    void _delete();
+    void _openMenu(bool open);
+    void _fillMenu(D_Canvas& cell, u8 group);
+    bool _clickMenu(u8 group);
+    void _tellChange();
+    void _saveHeroPreferences();
+
+    // ---- the heroes in the group, and all others
+    void _refresh(bool keepOffset);
+    void _refreshSlots();
+    void _refreshHeroes(bool keepOffset);
+    void _fillSlot(D_Canvas& cell, Hero* hero);
+    bool _clickSlot(Hero* hero);
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _updateHero(D_Canvas& cell, Hero* hero);
+    bool _clickHero(D_Canvas& cell, Hero* hero);
+    void _takeFilter(u32 filter);
+    bool _isMember(const Hero* hero);
+
+    D_ListBox_Binder<Hero*> m_heroes, m_slots;
+    D_ListBox_Binder<u8> m_menu;
 };

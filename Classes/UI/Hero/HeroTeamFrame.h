@@ -1,18 +1,106 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
+class Hero;
 union MSG_RESP_SETHEROLINEUP;
-class FormBase;
 
-// Sets line-ups.
-class HeroTeamFrame : public BaseFrame {
+enum E_HeroTeamFrameTab : int {
+    TabHome,
+    TabTeamDungeon,
+    TabFriend,
+    TabUncharted,
+    TabMonopolyAttack,
+    TabMonopolyDefend,
+    TabIRFormation,
+    TabIRTeammate,
+};
+
+// Where a game mode keeps its line-ups. A mode registers itself in a file of its own feature:
+//   static const HeroTeamMode s_mode(TabUncharted, {.load = ..., .save = ...});
+struct HeroTeamMode {
+    using Team = CHeroTeamMgr::Team;
+    struct Store {
+        std::function<std::vector<Team>()> load;  // one or three
+        std::function<int()> active;              // counted from 0
+        std::function<void(const std::vector<Team>& teams, int changed)> save;
+        std::function<void(const std::vector<Team>& teams, int team)> activate{};  // none: there is no choice
+        int most = 5;                                                              // heroes in a team
+        std::function<bool()> isLocked{};                                          // with a toast
+    };
+    HeroTeamMode(E_HeroTeamFrameTab tab, Store store);
+    static const Store* Find(E_HeroTeamFrameTab tab);
+};
+
+// The screen for line-ups: a tap on a hero, then one on a cell places him; two cells swap.
+class HeroTeamFrame : public FormBase {
   public:
     static inline Single<HeroTeamFrame> m_pThis;
-    void Show(u16, FormBase*) { Unbuilt("HeroTeamFrame::Show"); }
-    void ShowTeamDungeonTeam(FormBase*) { Unbuilt("HeroTeamFrame::ShowTeamDungeonTeam"); }
-    void ShowUnchartedTeam() { Unbuilt("HeroTeamFrame::ShowUnchartedTeam"); }
-    void RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) { Unbuilt("HeroTeamFrame::RespMsgSetHeroLineup"); }
-    void SaveFormation() { Unbuilt("HeroTeamFrame::SaveFormation"); }
-    void BackFrame() { Unbuilt("HeroTeamFrame::BackFrame"); }
+    HeroTeamFrame() : FormBase("HeroTeamFrameNew.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(u16 hero, FormBase* from);  // the hero's team first; 0: the one in use
+    void ShowTeamDungeonTeam(FormBase* from) { _show(TabTeamDungeon, from); }
+    void ShowUnchartedTeam() { _show(TabUncharted, nullptr); }
+    void ShowTeam(E_HeroTeamFrameTab tab) { _show(tab, nullptr); }
+    void ChangeTab(E_HeroTeamFrameTab tab);
+    void RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP* message);
+
+    void SaveFormation();  // what the question about unsaved changes calls
+    void BackFrame();
+    bool IsToSave();  // asks, when there is something to save
+    void ClearCell();
+    void ResetHeroTeam();
+
+  private:
+    using Team = CHeroTeamMgr::Team;
+    using FormBase::Show;
+    void _show(E_HeroTeamFrameTab tab, FormBase* from);
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _leave();
+
+    // ---- the team in view
+    Team& _team() { return m_teams[m_viewed]; }
+    void _view(int team);
+    void _turn(int step);
+    void _makeActive();
+    void _changed();
+    void _setDirty(bool dirty);
+    void _dropMissing();
+    void _refresh();
+
+    // ---- its cells
+    void _clickCell(int cell);
+    void _fillCell(D_Canvas& cell, int place);
+    Hero* _heroAt(int cell);
+
+    // ---- the heroes to choose from
+    enum State { Free, InTeam, SameHero, Full };
+    State _stateOf(const Hero* hero);
+    void _fillHeroes();
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    void _updateHero(D_Canvas& cell, Hero* hero);
+    bool _clickHero(Hero* hero);
+    void _refreshHeroes();
+
+    // ---- the player's groups
+    void _openMenu(bool open);
+    void _fillGroup(D_Canvas& cell, u8 group);
+    bool _clickGroup(u8 group);
+
+    E_HeroTeamFrameTab m_tab = TabHome;
+    const HeroTeamMode::Store* m_store = nullptr;
+    FormBase* m_from = nullptr;
+    u16 m_focus = 0;
+    std::vector<Team> m_teams;
+    int m_active = 0, m_viewed = 0;
+    int m_cell = -1;         // selected
+    Hero* m_picked = nullptr;  // waits for a cell
+    bool m_dirty = false;
+    int m_turn = 0;  // where the player was going when he was asked to save
+    u8 m_group = 0;
+    D_ListBox_Binder<Hero*> m_heroes;
+    D_ListBox_Binder<u8> m_menu;
 };

@@ -136,7 +136,7 @@ static void OpenOwnScreen(Building* building) {
     if (building->info->Type != BuildingType_City) return;
     switch (building->info->SubType) {
         case Building_HeroAltar:
-            return HeroEntranceFrame::m_pThis->Show(60123, 1);
+            return HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
         case Building_Barracks:
             return BarracksFrame::m_pThis->Show(building->id);
         case Building_Racing:
@@ -146,11 +146,11 @@ static void OpenOwnScreen(Building* building) {
         case Building_HeroPost:
             return HeroNewSiteFrame::m_pThis->Show(building, true);
         case Building_TrainingCamp:
-            return HeroEntranceFrame::m_pThis->Show(58, 3);
+            return HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
         case Building_PropsHouse:
             return ItemEntranceFrame::m_pThis->Show(42387, false);
         case Building_PetHouse:
-            return HeroEntranceFrame::m_pThis->Show(10023, 1);
+            return HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes);
         case Building_Smithy:
             return EquipStorageFrame::m_pThis->Show(0, true);
         case Building_Pandora:
@@ -218,7 +218,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_ItemShop:
             return ItemEntranceFrame::m_pThis->Show(34486, false);
         case Btn_HeroTalent:
-            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), 6, 0) : void();
+            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics) : void();
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
@@ -238,7 +238,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_SoulArmsResources:
             return HeroSoulArmsFrame::m_pThis->ShowResOnly(true);
         case Btn_SoulArms:
-            return HeroEntranceFrame::m_pThis->Show(117708, 1);
+            return HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes);
         case Btn_PostQuickly:
             return HeroNewSiteQuickFrame::m_pThis->Show(PostedHero(building), true);
         case Btn_Smelt:
@@ -246,13 +246,13 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_HeroCamp:
             return HeroCampFrame::m_pThis->Show();
         case Btn_CampHeroes:
-            return Needs(3) ? HeroEntranceFrame::m_pThis->Show(123011, 1) : void();
+            return Needs(3) ? HeroEntranceFrame::m_pThis->Show(Entrance_Fate, Train_Heroes) : void();
         case Btn_Protectors:
             return ProtectorEnterFrame::m_pThis->Show(true);
         case Btn_AllBarracks:
             return BarracksAllFrame::m_pThis->Show(building->id);
         case Btn_HeroTraining:
-            return Needs(99) ? HeroEntranceFrame::m_pThis->Show(58, 1) : void();
+            return Needs(99) ? HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes) : void();
         case Btn_EquipExtras:
             return EquipExtraFrame::m_pThis->Show();
         case Btn_JoinAlliance:
@@ -260,7 +260,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_FoundAlliance:
             return FoundAlliance();
         case Btn_HeroSynthesis:
-            return HeroEntranceFrame::m_pThis->Show(58, 2);
+            return HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_PetEggs);
         case Btn_PandoraStore:
             return PandoraStoreFrame::m_pThis->Show(194520);
         case Btn_PandoraExchange:
@@ -268,7 +268,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_Codex:
             return ManualFrane::m_pThis->Show(9602, -1, false, -1);
         case Btn_Relics:
-            return Needs(24) ? HeroEntranceFrame::m_pThis->Show(175101, 1) : void();
+            return Needs(24) ? HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes) : void();
         case Btn_RelicLottery:
             return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
         case Btn_PowerTrial:

@@ -5,6 +5,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -188,7 +189,7 @@ void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
     _refreshRedTip("#HeroManualCanvas",
-                   player->CanExchangeHero() || player->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0));
+                   player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0));
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());

@@ -50,7 +50,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-constexpr int BattleHall = 2303, AllHeroes = 60123;  // tabs
+constexpr int BattleHall = 2303;  // a tab
 
 // ---- buttons that open a screen
 
@@ -253,7 +253,7 @@ void MainUIStyleBaseFrame::_showHeroBtn(bool show) {
     if (!_isBuilt() || !show) return;
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
     if (!altar || altar->level == 0) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(34219);
-    HeroEntranceFrame::m_pThis->Show(AllHeroes, 1);
+    HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 
 // ---- an alliance that would take the user

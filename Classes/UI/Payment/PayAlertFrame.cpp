@@ -1,6 +1,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
@@ -11,6 +12,7 @@
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/PlaceMessage.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -19,6 +21,7 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
+constexpr const char *LabelPath = "Canvas.NumLabel", *IconPath = "Canvas.ProduceImage";  // in the button
 
 // ---- what it costs
 
@@ -48,7 +51,7 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
     m_supply = supply;
     m_type = type;
     m_order = {parameters};
-    m_hasBuilder = pays.freesBuilder;
+    m_hasBuilder = type >= PayAlert_SpeedUpBuilding && type <= PayAlert_SpeedUpSpell;
     if (pays.needsBuilder && pays.needsBuilder(m_order) &&
         GetMainPlayer()->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax()) {
         price->credit += GetMainPlayer()->GetMinSpeedTimeExchange();
@@ -103,8 +106,9 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
 
 void PayAlertFrame::_ask(const Price& price) {
     m_price = price;
+    m_order.amount = price.amount;
     m_order.credit = price.credit;
-    Show(true);
+    Show(false);
 }
 
 // ---- the dialog
@@ -113,7 +117,7 @@ void PayAlertFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     auto& main = *Get<D_Canvas>("CanvasMain");
-    Click("CloseCanvas", &PayAlertFrame::_closeClickEvt, Audio_None);
+    Click("CloseCanvas", &PayAlertFrame::_closeClickEvt);
     main.Click("CanvasButtons.SubMitCanvas", [this] { _confirm(); });
     main.Click("CanvasButtons.SubMitCanvas1", [this] {
         Close(false);
@@ -131,9 +135,7 @@ void PayAlertFrame::_initUI() {
 void PayAlertFrame::_initData() {
     FormBase::_initData();
     if (GetUserId() != std::exchange(m_spender, GetUserId())) m_spent.clear();
-    const auto [title, tip] = _getTexts();
-    SetTitle(GetTextInfo(title));
-    SetTip(tip);
+    _showTexts();
     _showPrice();
     _showPrivilege();
     const T_PayType& pays = PayTypes::Get(m_type);
@@ -143,8 +145,21 @@ void PayAlertFrame::_initData() {
     RefreshAdsActionEnergyState(false);
 }
 
-std::pair<int, std::string> PayAlertFrame::_getTexts() {
+// What can only be paid with the thing itself, not with credit in its place
+static bool isBarter(E_PayInfoType type) { return type > Pay_Credit && type != Pay_Diamond; }
+
+void PayAlertFrame::_showTexts() {
+    const auto [title, tip] = _getTexts();
+    SetTitle(GetTextInfo(title));
+    SetTip(tip);
     const T_PayType& pays = PayTypes::Get(m_type);
+    if (pays.paidWith != (isBarter(m_price.type) ? m_price.type : E_PayInfoType{})) return;
+    if (pays.values >= 0 && pays.values != int(m_order.parameters.size())) return;
+    if (pays.title || pays.caption) SetTitle(pays.caption ? pays.caption(m_order) : GetTextInfo(pays.title));
+    if (pays.text || pays.message) SetTip(pays.message ? pays.message(m_order) : GetTextInfo(pays.text));
+}
+
+std::pair<int, std::string> PayAlertFrame::_getTexts() const {
     const auto say = [](int title, int text, auto... values) {
         return std::pair(title, FormatText(GetTextInfo(text), {values...}));
     };
@@ -154,8 +169,6 @@ std::pair<int, std::string> PayAlertFrame::_getTexts() {
         const bool isBuilding = m_type <= PayAlert_RemoveBuilding;
         return isBuilding ? say(1636, 1637) : say(1638, 1639);
     }
-    if (pays.message) return {pays.title ? pays.title : 68, pays.message(m_order)};
-    if (pays.text) return say(pays.title ? pays.title : 68, pays.text);
     switch (m_price.type) {
         case Pay_Money:
             return say(1628, 1631, lacking);
@@ -170,24 +183,42 @@ std::pair<int, std::string> PayAlertFrame::_getTexts() {
     }
 }
 
-void PayAlertFrame::_showPrice() {
-    const bool isDiamond = m_price.type == Pay_Diamond, isCredit = m_price.credit > 0 || m_price.type <= Pay_Credit;
-    const int price = isDiamond ? m_price.diamond : isCredit ? m_price.credit : m_price.amount;
-    const int held = isDiamond ? GetMainPlayer()->GetDiamond() : isCredit ? GetMainPlayer()->GetCredit() : price;
-    const std::string button = "CanvasMain.CanvasButtons.SubMitCanvas.";
-    const std::string label = button + (isDiamond ? "DiamondCanvas.Label" : "Canvas.NumLabel");
-    Visible(button + "Canvas", !isDiamond);
-    Visible(button + "DiamondCanvas", isDiamond);
-    Text(label, "%d", price);
-    Get<D_Label>(label)->SetColor(held < price ? Red : White);
+T_ShownPrice PayAlertFrame::_getPrice() const {
+    const std::string amount = std::to_string(m_price.amount);
+    switch (m_price.type) {
+        case Pay_HeroClip:
+            return {amount, "ui/res/hero_clip.png.pvr.ccz"};
+        case Pay_ConsortiaWealth:
+            return {amount, "ui/res/Consortia/consortia_wealth.png"};
+        case Pay_OwnConsortiaWealth:
+            return {amount, "ui/res/Consortia/consortia_wealth_self.png"};
+        case Pay_Item: {
+            const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(m_order[0]));
+            return {amount, item ? item->icon.data() : ""};
+        }
+        case Pay_Resource: {
+            const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(u16(m_order[0]));
+            return {amount, resource ? resource->Icon : ""};
+        }
+        case Pay_Diamond:
+            return {amount, "", GetMainPlayer()->GetDiamond() < m_price.diamond};
+        default:
+            return {std::to_string(m_price.credit), "ui/res/cash_cangray.png",
+                    GetMainPlayer()->GetCredit() < m_price.credit};
+    }
+}
 
-    std::string icon = "ui/res/cash_cangray.png";
-    if (!isCredit && m_price.type == Pay_HeroClip) icon = "ui/res/hero_clip.png.pvr.ccz";
-    if (!isCredit && m_price.type == Pay_ConsortiaWealth) icon = "ui/res/Consortia/consortia_wealth.png";
-    if (!isCredit && m_price.type == Pay_OwnConsortiaWealth) icon = "ui/res/Consortia/consortia_wealth_self.png";
-    if (m_price.type == Pay_Resource)
-        if (const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(u16(m_order[0]))) icon = resource->Icon;
-    Image(button + "Canvas.ProduceImage", icon);
+void PayAlertFrame::_showPrice() {
+    T_ShownPrice price = _getPrice();
+    if (const auto change = PayTypes::Get(m_type).price) change(m_order, price);
+    const bool isDiamond = m_price.type == Pay_Diamond;
+    auto& button = *Get<D_Canvas>("CanvasMain.CanvasButtons.SubMitCanvas");
+    button.Visible({{"Canvas", !isDiamond}, {"#DiamondCanvas", isDiamond}, {IconPath, !price.icon.empty()}});
+    const char* label = isDiamond ? "#DiamondCanvas.Label" : LabelPath;
+    button.Text(label, price.text);
+    button.Get<D_Label>(label)->SetColor(price.isLacking ? Red : White);
+    if (!price.icon.empty()) button.Image(IconPath, price.icon);
+    Enable("CanvasMain.CanvasButtons.SubMitCanvas", price.canConfirm);
 }
 
 void PayAlertFrame::UseIgnorCheckBox(bool offer) {
@@ -205,6 +236,7 @@ void PayAlertFrame::_doLayoutAuto() {
     if (m_offersTick) Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasCheckBox"), 0);
     Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas.Canvas"), 0);
     Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons"), 10);
+    PlaceMessage(main.Get<D_Label>("TipLabel"), m_offersTick);
 }
 
 void PayAlertFrame::_confirm() {
@@ -279,15 +311,20 @@ void PayAlertFrame::_startTimer(float seconds) {
 void PayAlertFrame::_updateTimer(float seconds) {
     m_wait -= seconds;
     const int left = int(std::ceil(m_wait));
-    if (left > 0) return Text("CanvasMain.CanvasButtons.SubMitCanvas.Canvas.NumLabel", "%ds", left);
-    _stopTimer();
-    _showPrice();
+    if (left > 0) {
+        auto& button = *Get<D_Canvas>("CanvasMain.CanvasButtons.SubMitCanvas");
+        button.Text(LabelPath, "%ds", left);
+        button.Visible(IconPath, false);
+    } else {
+        _stopTimer();
+        _showPrice();
+    }
+    _doLayoutAuto();
 }
 
 void PayAlertFrame::_stopTimer() {
     m_wait = 0;
     engine::Director::instance()->scheduler().unschedule(this, {this, &PayAlertFrame::_updateTimer});
-    Enable("CanvasMain.CanvasButtons.SubMitCanvas", true);
 }
 
 // ---- not to be asked again

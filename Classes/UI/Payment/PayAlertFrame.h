@@ -48,7 +48,9 @@ class PayAlertFrame : public FormBase {
     void _startTimer(float seconds);
     void _updateTimer(float seconds);
     void _stopTimer();
-    std::pair<int, std::string> _getTexts();
+    void _showTexts();
+    std::pair<int, std::string> _getTexts() const;  // by what it is paid with
+    T_ShownPrice _getPrice() const;
     void _doLayoutAuto();
 
     Price m_price;

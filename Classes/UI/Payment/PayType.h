@@ -10,34 +10,101 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeBuilding = 2,
     PayAlert_RemoveBuilding = 3,
     PayAlert_EvolveBuilding = 4,
+    PayAlert_BuySpell = 5,
+    PayAlert_UpgradeSpell = 6,
+    PayAlert_TrainSoldier = 7,
+    PayAlert_UpgradeSoldier = 8,
     PayAlert_AddBuildingQueue = 9,
     PayAlert_SpeedUpBuilding = 10,
     PayAlert_SpeedUpSoldier = 11,
     PayAlert_SpeedUpSoldierUpgrade = 12,
     PayAlert_SpeedUpSpell = 13,
+    PayAlert_AddHeroPlaces = 14,
     PayAlert_FillStorage = 15,
     PayAlert_Protection = 16,
+    PayAlert_AddDungeonEntries = 17,
     PayAlert_UpgradeWalls = 18,
+    PayAlert_RefreshTalent = 19,
+    PayAlert_HeroForClips = 20,
+    PayAlert_AttackPlayer = 21,
+    PayAlert_AttackNextPlayer = 22,
     PayAlert_ReviveHero = 23,
+    PayAlert_PresentClips = 24,
+    PayAlert_PresentItems = 25,
+    PayAlert_PresentCredit = 26,
+    PayAlert_FinishTask = 31,
+    PayAlert_RefreshTasks = 32,
+    PayAlert_DonateResource = 33,
+    PayAlert_OpenTaskReward = 34,
+    PayAlert_RefreshItemShop = 36,
+    PayAlert_AddBagPlaces = 37,
+    PayAlert_SnatchOnSandTable = 38,
+    PayAlert_AddSandTableEnergy = 39,
+    PayAlert_SupplySpells = 40,
+    PayAlert_AttackSandTableBoss = 43,
+    PayAlert_Summon = 46,
+    PayAlert_SummonAgain = 47,
+    PayAlert_SummonTen = 48,
+    PayAlert_SummonTenAgain = 49,
+    PayAlert_AllianceBuff = 56,
+    PayAlert_AddChampionshipEntries = 57,
+    PayAlert_ReviveChampion = 58,
+    PayAlert_RefreshFate = 59,
+    PayAlert_BuySlotMachineCoins = 64,
+    PayAlert_BuyResourceBuilding = 67,
+    PayAlert_ResetSoulArms = 68,
+    PayAlert_RecoverResources = 70,
+    PayAlert_RefreshLoveDial = 71,
+    PayAlert_BuyNobilityGift = 72,
+    PayAlert_BuyLimitedPack = 74,
+    PayAlert_BuyLimitedPackAgain = 75,
+    PayAlert_RefreshTalentAgain = 76,
+    PayAlert_ResetSoulArmsAgain = 77,
+    PayAlert_ChangeAllianceHero = 94,
+    PayAlert_TrainLostSoldiers = 95,
+    PayAlert_RefreshWishTree = 102,
+    PayAlert_RefreshRedChallenge = 105,
+    PayAlert_GainTargetTask = 107,
+    PayAlert_ApplyForPvp = 117,
+    PayAlert_RespawnOnTerritory = 119,
+    PayAlert_RespawnTerritoryHero = 120,
+    PayAlert_BuyForgeBuilding = 125,
+    PayAlert_BuyForgeWeapon = 126,
+    PayAlert_ApplyForPowerWar = 127,
+    PayAlert_UpgradePet = 128,
+    PayAlert_BargainInAlliance = 142,
 };
 
 struct T_PayOrder {
     std::vector<int> parameters;
+    int amount = 0;         // of what it is paid with
     int credit = 0;         // the premium currency that is paid
     bool isTicked = false;  // not to be asked again
 
     int operator[](size_t i) const { return i < parameters.size() ? parameters[i] : 0; }
 };
 
+// What the button says.
+struct T_ShownPrice {
+    std::string text, icon;  // without an icon the text stands alone
+    bool isLacking = false;  // he hasn't got so much
+    bool canConfirm = true;
+};
+
 struct T_PayType {
-    int title = 0, text = 0;                                     // 0: those of what it is paid with
-    std::function<std::string(const T_PayOrder&)> message = {};  // in place of `text`
+    using Message = std::function<std::string(const T_PayOrder&)>;
+    int title = 0, text = 0;  // 0: those of what it is paid with
+    Message message = {};     // in place of `text`
+    Message caption = {};     // in place of `title`
+    int values = -1;          // above -1: the texts are for orders with exactly so many parameters
+    // What can't be had for credit has texts of its own. Only types that name it change them.
+    E_PayInfoType paidWith = {};
+    void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
     int parameters = 0;                                          // with fewer nothing happens
     bool alwaysAsks = false;                                     // also when it costs nothing
     bool offersTick = false;  // not to be asked again; what that means is up to `pay`
     int group = 0;            // above 0: the dialog itself minds the tick, which the types of a group share
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
-    bool freesBuilder = false;                          // its texts are those of builders
     int privilege = 0;  // above 0: this one makes it cheaper, and the dialog tells where it is to be had
     int video = 0;      // above 0: a rewarded video of this scene does as well
     int waits = -1;     // the parameter that tells for how many seconds it can't be confirmed yet

@@ -24,7 +24,7 @@ static void openRewardTask() {
     if (GetMainPlayer()->GetMoney() >= Price)
         TaskCollectionFrame::m_pThis->DoGoOpenRewardTask();
     else
-        PayAlertFrame::m_pThis->DoPay(Pay_Money, Price, E_PayAlertType(34), {}, nullptr);
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, Price, PayAlert_OpenTaskReward, {}, nullptr);
 }
 
 static E_AlertEnd giveShards(const T_AlertArguments& a) {

@@ -71,7 +71,11 @@ final class InvokeHelper {
         String known = readSecret("device");
         if (!known.isEmpty()) return known;
         String made = UUID.randomUUID().toString();
-        writeSecret("device", made);
+        try {
+            writeSecret("device", made);
+        } catch (IOException full) {
+            System.err.println("The device's id can't be stored, so this guest is only known until the game ends: " + full);
+        }
         return made;
     }
 
@@ -110,9 +114,13 @@ final class InvokeHelper {
 
     private static void writeSecret(String name, String text) throws IOException {
         Path folder = Path.of(GetWritablePath());
-        Path beside = Files.createTempFile(folder, name, null,
+        Path beside = Files.createTempFile(folder, name, ".unsaved",
                 PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------")));
-        Files.writeString(beside, text);
-        Files.move(beside, folder.resolve(name), StandardCopyOption.ATOMIC_MOVE);
+        try {
+            Files.writeString(beside, text);
+            Files.move(beside, folder.resolve(name), StandardCopyOption.ATOMIC_MOVE);
+        } finally {
+            Files.deleteIfExists(beside);
+        }
     }
 }

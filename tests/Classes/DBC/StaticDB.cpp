@@ -78,6 +78,18 @@ TEST(Texts, FollowTheLanguageAndStayReadable) {
     EXPECT_STREQ(GetTextInfo(5), "fünf");
 }
 
+TEST(Texts, AnUnknownLanguageGivesWayToTheDefaultOne) {
+    Package package;
+    package.write("font/lang.xml", R"(<l default="2"><l Id="2" file="lan/en.xml"/></l>)");
+    package.write("lan/en.xml", R"(<t><g><t Id="1" Txt="one"/></g></t>)");
+    g_Lang = 77;
+    StaticDB::Init();
+    int step = 0;
+    StaticDB::InitData(step);
+    EXPECT_EQ(step, 1);
+    EXPECT_STREQ(GetTextInfo(1), "one");
+}
+
 TEST(StaticData, SystemConfigurationIsReadOnce) {
     Package package;
     package.write("xml/SystemConfig.xml", R"(<c DownloadRoleSwitch="1" KqDataVersion="1.2.3" MapGridding="4"/>)");

@@ -17,6 +17,7 @@ TEST(MsgInfo, AMessageTakesThePlaceOfTheLastAndFades) {
     EXPECT_EQ(messages->Get("MsgInfoCanvas2.Label")->getOpacity(), 255);
     game.run(0.6f);
     EXPECT_LT(messages->Get("MsgInfoCanvas2.Label")->getOpacity(), 200);
+    EXPECT_LT(messages->Get("MsgInfoCanvas2.bgImg")->getChildren().at(0)->getDisplayedOpacity(), 200);
     game.run(0.7f);
     EXPECT_FALSE(isShown("MsgInfoCanvas2"));
 

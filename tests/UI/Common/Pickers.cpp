@@ -55,6 +55,21 @@ TEST(NumPicker, KeepsTheValueWithinItsLimits) {
     EXPECT_EQ(picker.cell->GetValue(), 10u);
 }
 
+template <class T>
+static void expectDigitsOnly(const char* layout) {
+    Picker<T> picker(layout);
+    picker.type("");
+    picker.ui.tap(&picker.box());
+    engine::TextField::insertText("1a-2");
+    EXPECT_EQ(picker.shown(), "12") << layout;
+}
+
+TEST(Pickers, TakeDigitsOnly) {
+    expectDigitsOnly<D_NumPickerCanvas>("NumPickerCanvas.xml");
+    expectDigitsOnly<D_NumPickerSerchCanvas>("NumPickerSerchCanvas.xml");
+    expectDigitsOnly<D_PagePickerCanvas>("PagePickerCanvas.xml");
+}
+
 TEST(NumPicker, StepsFromTheTypedNumber) {
     Picker<D_NumPickerCanvas> picker("NumPickerCanvas.xml");
     picker.cell->SetPicker(50, 3, 1);

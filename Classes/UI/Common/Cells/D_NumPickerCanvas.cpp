@@ -9,8 +9,7 @@ void D_NumPickerCanvas::_initUI() {
     _bindStep("CanvasSub", &D_NumPickerCanvas::_lower, true);
     _bindStep("CanvasAdd", &D_NumPickerCanvas::_raise, true);
     _bindStep("CanvasMax", &D_NumPickerCanvas::_highest);
-    m_editBox = Get<D_EditBox>("EditPage");
-    if (m_editBox) m_editBox->SetNumberOnly(true);
+    _bindBox("EditPage", 10);
     SetIsUseEditBox(true, 10);
 }
 

@@ -1,7 +1,6 @@
 #include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
 
 #include "uitoolkit/D_CustomCache.h"
-#include "uitoolkit/D_EditBox.h"
 
 static CRegist<D_NumPickerSerchCanvas> s_regist("NumPickerSerchCanvas.xml");
 
@@ -10,8 +9,7 @@ void D_NumPickerSerchCanvas::_initUI() {
     _bindStep("CanvasAdd", &D_NumPickerSerchCanvas::_raise, true);
     _bindStep("CanvasMax", &D_NumPickerSerchCanvas::_highest);
     _bindStep("CanvasMin", &D_NumPickerSerchCanvas::_lowest);
-    m_editBox = Get<D_EditBox>("EditPage");
-    if (m_editBox) m_editBox->setInputMaxLength(8);
+    _bindBox("EditPage", 8);
 }
 
 u32 D_NumPickerSerchCanvas::SetPickerSerch(u32 maximum, u32 value, u32 minimum) {

@@ -1,7 +1,6 @@
 #include "Classes/UI/Common/Cells/D_PagePickerCanvas.h"
 
 #include "uitoolkit/D_CustomCache.h"
-#include "uitoolkit/D_EditBox.h"
 
 static CRegist<D_PagePickerCanvas> s_regist("PagePickerCanvas.xml");
 
@@ -12,8 +11,7 @@ void D_PagePickerCanvas::_initUI() {
     _bindStep("ButtonMax", &D_PagePickerCanvas::_highest);
     _bindStep("ButtonSearch", &D_PagePickerCanvas::_same);
     m_value = 1;
-    m_editBox = Get<D_EditBox>("EditBox");
-    if (m_editBox) m_editBox->setInputMaxLength(8);
+    _bindBox("EditBox", 8);
 }
 
 u32 D_PagePickerCanvas::SetPicker(u32 maximum, u32 page, u32 minimum) {

@@ -12,6 +12,13 @@ void D_Picker::SetEditEnable(bool enable) {
     if (m_editBox) m_editBox->SetEditEnable(enable);
 }
 
+void D_Picker::_bindBox(std::string_view path, int mostDigits) {
+    m_editBox = Get<D_EditBox>(path);
+    if (!m_editBox) return;
+    m_editBox->SetNumberOnly(true);
+    m_editBox->setInputMaxLength(mostDigits);
+}
+
 void D_Picker::_bindStep(std::string_view path, Target target, bool repeats) {
     Click(path, [this, target] { _pick(target); });
     if (!repeats) return;

@@ -18,6 +18,7 @@ class D_Picker : public D_Custom {
     virtual void _refresh() = 0;
     virtual u32 _from() { return m_value; }  // what a button's step starts at
     virtual void _pick(Target target);
+    void _bindBox(std::string_view path, int mostDigits);
     void _bindStep(std::string_view path, Target target, bool repeats = false);
     void _enable(std::initializer_list<const char*> lowering, std::initializer_list<const char*> raising);
 

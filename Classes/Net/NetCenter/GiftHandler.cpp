@@ -1,0 +1,5 @@
+#include "Classes/Net/NetCenter/GiftHandler.h"
+
+#include "Classes/Net/Message.h"
+
+void RequestTriggerGiftLack(int id, int lack) { send<1956, 13>(put<8, u32>(id), put<12, u8>(lack)); }

@@ -1,0 +1,6 @@
+#pragma once
+
+// What the player lacks, as the server sells gifts against it.
+enum GiftLack : int { Lack_Heroes = 15 };
+
+void RequestTriggerGiftLack(int id, int lack);  // id: of what is missing

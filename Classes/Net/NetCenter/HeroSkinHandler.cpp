@@ -1,0 +1,18 @@
+#include "Classes/Net/NetCenter/HeroSkinHandler.h"
+
+#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Net/Message.h"
+
+void RequestHeroSkinUpgrade(int skin) { send<2164, 10>(put<8, u16>(skin)); }
+void RequestHeroSkinExchange(int skin, int count) { send<3352, 11>(put<8, u16>(skin), put<10, u8>(count)); }
+void RequestUseHeroSkin(int skinOrItem, UseSkinMode mode, int mark) {
+    send<3354, 14>(put<8, u8>(mode), put<10, u16>(skinOrItem), put<12, u16>(mark));
+}
+
+RESP(3351, HeroSkinInfo, Player_HeroSkin);
+RESP(3353, HeroSkinExchange, Player_HeroSkin);
+RESP(3355, UseHeroSkin, Player_HeroSkin);
+RESP(3356, UpdateHeroSkin, Player_HeroSkin);
+RESP(3357, UpdateHeroIdViaSkin, Player_HeroSkin);
+RESP_TO(2165, RespHeroSkinUpdateUpgrade, Player_HeroSkin, Server_RespHeroSkinUpdateUpgrade);
+RESP_TO(2166, RespHeroSkinUpgradeInfo, Player_HeroSkin, Server_RespHeroSkinUpgradeInfo);

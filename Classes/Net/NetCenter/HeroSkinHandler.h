@@ -1,0 +1,59 @@
+#pragma once
+#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Net/Record.h"
+
+enum UseSkinMode : int { UseSkin_Wear = 0, UseSkin_Try = 1 };
+
+void RequestHeroSkinUpgrade(int skin);
+void RequestHeroSkinExchange(int skin, int count);
+void RequestUseHeroSkin(int skinOrItem, UseSkinMode mode, int mark);  // 0: the hero's own look
+
+// A skin that the user has.
+struct WIRE MSG_RESP_HEROSKIN_TEMP {
+    i32 seconds;  // left, of a limited one
+    u16 skin;
+    u8 worn, limited;
+};
+
+union MSG_RESP_HEROSKIN_INFO {
+    RECORD(1016);
+    AT(4, i16 count);
+    LIST(24, MSG_RESP_HEROSKIN_TEMP, 124, skins, count);
+};
+
+union MSG_RESP_UPDATE_HEROSKIN {
+    RECORD(1016);
+    AT(4, u8 operation, count);  // 2: they are gone
+    LIST(8, MSG_RESP_HEROSKIN_TEMP, 126, skins, count);
+};
+
+struct WIRE HeroLook {
+    u16 hero, look;  // look: a hero of the hero table
+};
+
+union MSG_RESP_UPDATE_HEROIDVIASKIN {
+    RECORD(1016);
+    AT(4, u8 count);
+    LIST(6, HeroLook, 252, heroes, count);
+};
+
+union MSG_RESP_HEROSKIN_EXCHANGE {
+    RECORD(8);
+    AT(7, u8 refused);
+};
+
+union MSG_RESP_USE_HEROSKIN {
+    RECORD(6);
+    AT(4, u8 result, result2);
+};
+
+union MSG_RESP_NEW_HEROSKINUP {
+    RECORD(8);
+    AT(4, u16 skin; u8 result, level);
+};
+
+union MSG_RESP_NEW_HEROSKINUP_INFO {
+    RECORD(1016);
+    AT(4, u16 count, isLast);
+    LIST(24, HeroSkinLvlInfo, 248, skins, count);
+};

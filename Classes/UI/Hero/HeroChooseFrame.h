@@ -1,0 +1,65 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+class Hero;
+union MSG_REQUEST_HERO_AWAKE;
+
+// What a screen needs for an upgrade, counted in heroes, and what the player gives for it. 0: that isn't taken.
+struct HeroChooseInfo {
+    i32 soul = 0;  // the hero whose souls are taken
+    i32 needed = 0;
+    i32 soulsPerHero = 0;
+    i32 card = 0;    // 1: cards are taken; then the card's item
+    i32 heroes = 0;  // 1: heroes of the same mark, 2: those that aren't awake
+    i32 clipsPerHero = 0;
+    i32 itemsPerHero = 0;
+    i32 chosenSouls = 0, chosenCards = 0, chosenHeroes = 0, chosenClips = 0, chosenItems = 0;
+    std::array<i32, 10> heroIds{};
+    i32 ownedSouls = 0;
+};
+
+// Chooses what a hero's upgrade consumes: other forms of him, their cards, souls or chips. It sends nothing: the caller
+// finds the choice in its record, and is told by the dialog's callback.
+class HeroChooseFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<HeroChooseFrame> m_pThis;
+    HeroChooseFrame() : AlertSimpleFrame("HeroChooseFrame.xml") {}
+    virtual void Show(MSG_REQUEST_HERO_AWAKE* request, Hero* hero, bool animated);
+    virtual void Show(MSG_REQUEST_HERO_AWAKE* request, Hero* hero, u8 needed, bool animated);
+    virtual void Show(HeroChooseInfo* info, Hero* hero, bool animated);
+    virtual void Show(HeroChooseInfo* info, int mark, bool animated);
+    void Close(bool animated) override;
+
+  private:
+    enum Kind : u32 { Kind_Clips, Kind_Card, Kind_Hero, Kind_Soul, Kind_Item };
+    struct Offer {
+        Kind kind;
+        u32 id;
+        bool operator==(const Offer&) const = default;
+    };
+    using AlertSimpleFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _open(Hero* hero, int mark, int needed, bool animated);
+    std::vector<Offer> _offers();
+    void _fillOffer(D_Canvas& cell, const Offer& offer);
+    void _updateOffer(D_Canvas& cell, const Offer& offer);
+    bool _clickOffer(const Offer& offer);
+    void _refresh(u16 item);
+
+    // ---- what has been chosen: in amounts of the kind, and all of it in heroes
+    i32& _chosen(Kind kind);
+    int _perHero(Kind kind) const;
+    int _owned(const Offer& offer) const;
+    int _count();
+    void _keep();
+
+    Hero* m_hero = nullptr;
+    int m_mark = -1, m_needed = 0;
+    HeroChooseInfo* m_info = nullptr;             // the caller's, or the one below
+    MSG_REQUEST_HERO_AWAKE* m_request = nullptr;  // of an awakening
+    HeroChooseInfo m_awakening;
+    std::set<i32> m_heroes;  // chosen
+    D_ListBox_Binder<Offer> m_offers;
+};

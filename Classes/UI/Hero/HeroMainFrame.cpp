@@ -1,0 +1,318 @@
+#include "Classes/UI/Hero/HeroMainFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroAidFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "engine/Action.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr u16 HeroAltar = 2;
+constexpr int FirstButton = Refresh_Property, LastButton = Refresh_Rune;
+
+static const HostPage<E_MianRefreshType>* find(E_MianRefreshType type) {
+    return HostPage<E_MianRefreshType>::Find(type);
+}
+
+// A hero who was consumed may lie in memory no more.
+static bool isHis(const Hero* hero) {
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return entry.second == hero; });
+}
+
+template <class F>
+void HeroMainFrame::_bind(const char* path, F click) {
+    Click(path, [this, click](D_Control* control) {
+        if (IsEffectPlaying()) return;
+        if constexpr (std::is_invocable_v<F, HeroMainFrame*, D_Control*>)
+            std::invoke(click, this, control);
+        else
+            std::invoke(click, this);
+    });
+}
+
+void HeroMainFrame::_initUI() {
+    BaseFrame2::_initUI();
+    for (int i = FirstButton; i <= LastButton; ++i) {
+        const std::string path = FormatText("#BtnBasics%d", {i});
+        GetControl(path)->setTag(i);
+        Visible(path + ".ImgSel", false);
+        Click(path, &HeroMainFrame::BasicsBtnClick, Audio_None);
+    }
+    for (const char* tab : {"#BtnInfo", "#BtnSkin", "#BtnFate", "#BtnDivinity"}) _bind(tab, &HeroMainFrame::_tabClick);
+    for (const char* arrow : {"#BtnLast", "#BtnNext"}) _bind(arrow, &HeroMainFrame::_onClickButtonOtherHero);
+    _bind("#BtnClose", [](HeroMainFrame* self) { self->Close(false); });
+    _bind("#BtnUpgraded",
+          [](HeroMainFrame* self) { HeroUpgradeFrame::m_pThis->Show(self->m_hero, Upgrade_Level, true); });
+    _bind("#BtnAwake", [](HeroMainFrame* self) { HeroUpgradeFrame::m_pThis->Show(self->m_hero, Upgrade_Awake, true); });
+    _bind("#BtnStrategy",
+          [](HeroMainFrame*) { PlatformImpl::getInstance()->BrowserToJump(g_strHeroCollocation, false); });
+    _bind("#BtnAssistant", [](HeroMainFrame* self) { HeroAidFrame::m_pThis->Show(self->m_hero, true); });
+    _bind("#BtnLock", &HeroMainFrame::_onClickBtnLock);
+    _bind("#BtnBackstory", &HeroMainFrame::_showStory);
+    Visible("#BtnStrategy", !g_strHeroCollocation.empty());
+}
+
+// ---- opening
+
+void HeroMainFrame::Show(Hero* hero, E_MianRefreshType type, E_MianTabType tab) {
+    if (hero) _show(hero, hero->info, type, tab);
+}
+
+void HeroMainFrame::Show(const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
+    _show(nullptr, info, type, tab);
+}
+
+void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType type, E_MianTabType tab) {
+    constexpr int NoAltar = 34219;
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    if (!altar || !altar->level) return ShowMsg(NoAltar);
+    m_hero = hero;
+    m_info = info;
+    m_refreshType = type;
+    m_tab = tab;
+    _closeTab();
+    BaseFrame2::Show();
+    _markTab(tab);
+}
+
+void HeroMainFrame::_initData() {
+    BaseFrame2::_initData();
+    Listen(4299, &HeroMainFrame::_refresh);
+    Listen(4301, &HeroMainFrame::_selectBtn);
+    Listen(4303, &HeroMainFrame::_refreshHeroImage);
+    Listen(4304, &HeroMainFrame::SetHeroInfo);
+    Listen(4305, &HeroMainFrame::_playSoulArmsSubEffect);
+    _resetFrame();
+    _refresh(false);
+    _selectBtn(Refresh_Same);
+}
+
+void HeroMainFrame::_resetFrame() {
+    constexpr int Title = 34713;
+    TextId("#NameLabel", Title);
+    Visible({{"#BtnLast", true}, {"#BtnNext", true}, {"#CanvasTabs", true}});
+    m_browser = nullptr;
+    m_skinBrowser = nullptr;
+    if (m_tab != MainTab_Skin) m_skin = nullptr;
+}
+
+bool HeroMainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (_isTop()) _refreshHorPosInfo();
+    return rises;
+}
+
+void HeroMainFrame::Refreshselect(Hero* hero, E_MianRefreshType type, E_MianTabType tab) {
+    if (!hero) return;
+    if (!IsShow()) return Show(hero, type, tab);
+    m_hero = hero;
+    _takeInfo();
+    _markTab(tab);
+    _setMainTab(tab);
+    _selectBtn(type);
+}
+
+// ---- filling
+
+void HeroMainFrame::_takeInfo() {
+    if (m_hero) m_info = m_hero->info;
+}
+
+void HeroMainFrame::_refresh(bool keep) {
+    if (!IsShow()) return;
+    SetEffectPlaying(false);
+    if (m_hero && !isHis(m_hero)) return _browse(1);
+    _takeInfo();
+    _refreshHeroInfo();
+    const bool isBasics = m_tab == MainTab_Basics;
+    Visible("CanvasMain.CanvasBasics", isBasics);
+    if (!isBasics) {
+        if (m_tabPage) return m_tabPage->Refresh(keep);
+        return _setMainTab(m_tab);
+    }
+    _closeTab();
+    _refreshButtons();
+    _refreshHeroLvInfo();
+    _refreshEquipInfo();
+    _initHeroLock();
+    _refreshHorPosInfo();
+    _refreshCanvasUpgrades();
+    _refreshSelBtn();
+    if (m_page) m_page->Refresh();
+}
+
+void HeroMainFrame::SetHeroInfo(const T_HeroInfo* info) {
+    if (!IsShow()) return;
+    m_info = info;
+    _refreshHeroInfo();
+    for (const char* arrow : {"#BtnLast", "#BtnNext"}) Enable(arrow, m_hero);
+}
+
+int HeroMainFrame::GetHeroMarkId() const {
+    const T_HeroInfo* info = m_hero ? m_hero->info : m_info;
+    return info ? info->Mark : 0;
+}
+
+// ---- the pages of the basics
+
+void HeroMainFrame::BasicsBtnClick(D_Control* button) {
+    if (IsEffectPlaying() || !button) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    _selectBtn(E_MianRefreshType(button->getTag()));
+}
+
+void HeroMainFrame::_selectBtn(E_MianRefreshType type) {
+    if (!IsShow()) return;
+    if (type != Refresh_Same) m_refreshType = type;
+    _clearBtnSelectImg();
+    if (m_refreshType >= FirstButton && m_refreshType <= LastButton)
+        m_button = GetControl(FormatText("#BtnBasics%d", {int(m_refreshType)}));
+    _refreshSelBtn();
+    _showBaseSubFrame(m_refreshType);
+    _showUpgrades();
+}
+
+void HeroMainFrame::_showUpgrades() {
+    Visible("#CanvasUpgrades", m_refreshType != Refresh_Equip);
+    _refreshCanvasUpgrades();
+}
+
+void HeroMainFrame::_showBaseSubFrame(E_MianRefreshType type) {
+    if (type == Refresh_FateTab) return GetControl("#BtnFate")->TriggerClick();
+    if (type == Refresh_SkinTab) return GetControl("#BtnSkin")->TriggerClick();
+    if (m_page) std::exchange(m_page, nullptr)->Close(false);
+    const HostPage<E_MianRefreshType>* page = find(type);
+    if (!page) return type == Refresh_Property ? void() : _selectBtn(Refresh_Property);
+    m_page = page->Get();
+    m_page->ShowTo(this, "#SubNode");
+}
+
+// ---- the tabs
+
+void HeroMainFrame::_tabClick(D_Control* control) {
+    const E_MianTabType tab{control->getTag()};
+    if (!_checkMainTab(tab)) return;
+    _setMainTab(tab);
+    _markTab(tab);
+}
+
+void HeroMainFrame::SetMainTab(E_MianTabType tab) {
+    if (!IsShow() || !_checkMainTab(tab)) return;
+    _setMainTab(tab);
+    _markTab(tab);
+}
+
+bool HeroMainFrame::_checkMainTab(E_MianTabType tab) {
+    _takeInfo();
+    if (!m_info) return false;
+    if (tab == MainTab_Basics) return m_hero;
+    const HostPage<E_MianTabType>* page = HostPage<E_MianTabType>::Find(tab);
+    return page && (!page->isOpen || page->isOpen(true));
+}
+
+void HeroMainFrame::_setMainTab(E_MianTabType tab) {
+    if (m_tabPage && tab == m_tab) return;
+    _closeTab();
+    m_tab = tab;
+    const HostPage<E_MianTabType>* page = HostPage<E_MianTabType>::Find(tab);
+    Visible("CanvasMain.CanvasBasics", !page);
+    if (page) {
+        m_tabPage = page->Get();
+        m_tabPage->ShowTo(this, "#SubMian");
+    } else {
+        m_tab = MainTab_Basics;
+    }
+    _refresh(false);
+}
+
+void HeroMainFrame::_closeTab() {
+    if (m_tabPage) std::exchange(m_tabPage, nullptr)->Close(false);
+}
+
+void HeroMainFrame::_markTab(E_MianTabType tab) {
+    auto* tabs = Get<D_Canvas>("#CanvasTabs");
+    if (tabs && size_t(tab) < tabs->GetControls().size()) _doActionAsTabUI(tabs, tabs->GetControls()[tab], true, {});
+}
+
+// ---- the next hero
+
+void HeroMainFrame::_onClickButtonOtherHero(D_Control* button) {
+    if (m_skinBrowser) {
+        const T_HeroSkinInfo* next = m_skinBrowser(button, m_skin);
+        if (!next) return;
+        m_skin = next;
+        m_info = StaticDB::GetHeroInfo(StaticDB::GetHeroSoulByHeroMark(next->Mark));
+        return _refresh(false);
+    }
+    if (m_browser) {
+        m_info = m_browser(button, m_info);
+        return _refresh(true);
+    }
+    _browse(button == GetControl("#BtnLast") ? -1 : 1);
+}
+
+void HeroMainFrame::_browse(int step) {
+    const HostPage<E_MianTabType>* tab = HostPage<E_MianTabType>::Find(m_tab);
+    std::vector<Hero*> heroes;
+    GetMainPlayer()->GetSortedHeroes(heroes);
+    const bool isGone = !std::ranges::count(heroes, m_hero);
+    std::erase_if(heroes, [&](const Hero* hero) { return tab && tab->suits && hero != m_hero && !tab->suits(*hero); });
+    if (heroes.empty()) return void(FrameManager::m_pThis->PopFrame(this, true, true));
+    const int count = int(heroes.size()), place = int(std::ranges::find(heroes, m_hero) - heroes.begin());
+    m_hero = isGone ? heroes.front() : heroes[(place + step + count) % count];
+    _takeInfo();
+    _refresh(false);
+    _leaveUnfitPage();
+}
+
+// Not every hero has what the present page tells of.
+void HeroMainFrame::_leaveUnfitPage() {
+    constexpr int Purple = 2;
+    const bool needsPurple = m_refreshType == Refresh_Artifact || m_refreshType == Refresh_SoulArms;
+    if (m_info->UnFight || (needsPurple && m_info->Quality < Purple)) _selectBtn(Refresh_Skill);
+}
+
+// ---- from the handbooks
+
+void HeroMainFrame::ShowFromFateHeroes(int mark) {
+    Show(StaticDB::GetHeroInfoByMark(u16(mark)), Refresh_Skill, MainTab_Fate);
+    if (IsShow()) Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#CanvasTabs", false}});
+}
+
+void HeroMainFrame::ShowFromManualSkin(const T_HeroSkinInfo* skin, const SkinBrowser& browser, bool defaultLook) {
+    m_skin = defaultLook ? nullptr : skin;
+    Show(StaticDB::GetHeroInfo(StaticDB::GetHeroSoulByHeroMark(skin->Mark)), Refresh_Skill, MainTab_Skin);
+    if (!IsShow()) return;
+    m_skinBrowser = browser;
+    Visible({{"#BtnLast", bool(browser)}, {"#BtnNext", bool(browser)}, {"#CanvasTabs", false}});
+}
+
+void HeroMainFrame::ShowFromManualHero(const T_HeroInfo* info, const Browser& browser) {
+    Show(info, Refresh_Skill, MainTab_Codex);
+    if (!IsShow()) return;
+    m_browser = browser;
+    Visible({{"#BtnLast", bool(browser)}, {"#BtnNext", bool(browser)}, {"#CanvasTabs", false}});
+}
+
+// ---- the activation of a soul arm
+
+void HeroMainFrame::_playSoulArmsSubEffect(u16 kind) {
+    constexpr u16 Activation = 13, Glow = 452;
+    if (kind != Activation || !IsShow()) return;
+    SetEffectPlaying(true);
+    _stopUIEffect("#BtnBasics2");
+    _playUIEffect(Glow, "#BtnBasics2");
+    D_Control* button = GetControl("#BtnBasics2");
+    button->stopAllActions();
+    button->runAction(engine::act::sequence(
+        {engine::act::delay(1), engine::act::call([this] { _refresh(false); })}));
+}

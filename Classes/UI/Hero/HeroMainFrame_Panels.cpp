@@ -1,0 +1,258 @@
+// What the hero's screen itself tells: the picture, the levels, the lock, the places where he serves.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroAidFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Hero/HeroNewTotemFrame.h"
+#include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static bool isPet(const T_HeroInfo& info) { return info.Id > 40000; }
+
+void HeroMainFrame::_refreshHeroInfo() {
+    constexpr const char* Colors[] = {"green", "blue", "purple", "red"};
+    constexpr u16 CampHall = 80;
+    constexpr int Red = 3;
+    _takeInfo();
+    if (!m_info) return;
+    const T_HeroInfo& info = *m_info;
+    if (m_tab != MainTab_Divinity) Image("#HeroBg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(info.Race));
+    _refreshHeroImage(FormatText(isPet(info) ? "icon/pet/%s.png" : "icon/heronew/%s.png", {info.Icon_a.data()}));
+    PlayBreathingAnim(GetControl("#HeroIcon"));
+    const bool hasProtector = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);
+    Visible("#ImgCamp", hasProtector);
+    if (hasProtector) Image("#ImgCamp", "ui/res/Protector/icon_%d.png", info.Race);
+    TextId("#HeroName", info.NameID);
+    Image("#ImgQuality", info.Quality <= Red ? FormatText("ui/res/HeroNew/quality_%s.png", {Colors[info.Quality]}) : "");
+    constexpr std::pair<const char*, E_MianTabType> Tabs[] = {
+        {"#BtnSkin", MainTab_Skin}, {"#BtnFate", MainTab_Fate}, {"#BtnDivinity", MainTab_Divinity}};
+    for (const auto& [button, tab] : Tabs) {
+        const HostPage<E_MianTabType>* page = HostPage<E_MianTabType>::Find(tab);
+        Visible(button, page);
+        Tool_SetGray(GetControl(button), page && page->isOpen && !page->isOpen(false));
+        _refreshRedTip(button, page && page->hasNews && page->hasNews());
+    }
+    Enable("#BtnInfo", m_hero);
+    const bool canHaveAid = m_hero && info.Quality == Red && GetMainPlayer()->GetBuildingByBaseId(CampHall) &&
+                            m_hero->protectorLevel;
+    Visible("#BtnAssistant", canHaveAid);
+    if (!canHaveAid) return;
+    auto* aid = Get<D_Canvas>("#BtnAssistant");
+    aid->ForEach("Image%d", 1, 3, [&](D_Canvas& image, int race) {
+        image.setVisible(std::ranges::none_of(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == race; }));
+    });
+}
+
+void HeroMainFrame::_refreshHeroImage(const std::string& path) {
+    if (IsShow()) Image("#HeroIcon", path);
+}
+
+void HeroMainFrame::_showStory() {
+    constexpr int Title = 34687;
+    if (const HostPage<E_MianTabType>* tab = HostPage<E_MianTabType>::Find(m_tab); tab && tab->tellStory)
+        if (tab->tellStory()) return;
+    const T_HeroManualInfo* hero = StaticDB::GetHeroManualInfo(StaticDB::GetHeroSoulByHeroMark(m_info->Mark));
+    if (hero) AlertSimpleDescFrame::m_pThis->Show(Title, hero->LegendID);
+}
+
+// ---- levels
+
+void HeroMainFrame::_refreshHeroLvInfo() {
+    if (!m_hero) return;
+    const bool isDivine = m_hero->divinity;
+    Visible({{"#LvCanvas_1", !isDivine}, {"#LvCanvas_2", isDivine}});
+    auto* panel = Get<D_Canvas>(isDivine ? "#LvCanvas_2" : "#LvCanvas_1");
+    panel->Text("StarCanvs.LabelStar", "%d", m_hero->GetAwakeStarLevel());
+    panel->Image("StarCanvs.ImageStar", m_hero->GetAwakeStarIcon());
+    if (isDivine) return;
+    const auto from = [&](int level) {
+        return level < 1 ? 0 : int(StaticDB::GetHeroUpgradeExp(m_info->Id, u8(level)));
+    };
+    const int level = m_hero->level, next = from(level);
+    auto* bar = panel->Get<D_ProgressEx>("Progress.LvProgress");
+    bar->SetMaximum(next ? next - from(level - 1) : 1);
+    bar->SetContentValue(next ? m_hero->exp - from(level - 1) : 1);
+    panel->Text("LabelLv", "%d/%d", level, m_info->MaxLvl);
+}
+
+void HeroMainFrame::_refreshCanvasUpgrades() {
+    constexpr u16 Glow = 477;
+    constexpr int Promote = 1805, Peak = 2025, LevelUp = 117727;
+    if (!m_hero) return;
+    Visible({{"#BtnUpgraded", !m_info->UnFight}, {"#BtnAwake", false}});
+    if (m_info->UnFight) return;
+    _stopUIEffect("#BtnUpgraded");
+    _stopUIEffect("#BtnAwake");
+    if (m_hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(m_info->Id)) {
+        Visible("#BtnAwake");
+        _playUIEffect(Glow, "#BtnAwake");
+    }
+    const bool isFull = m_hero->level == m_info->MaxLvl, canPromote = isFull && m_info->NextID;
+    const bool hasPeak = m_hero->IsCanPeakLevel();
+    Image("#BtnUpgraded.ImageBg", canPromote ? "ui/res/btn/btn_nor.png" : "ui/res/btn/btn_blue.png");
+    TextId("#BtnUpgraded.Label", canPromote ? Promote : hasPeak ? Peak : LevelUp);
+    Visible("#BtnUpgraded", canPromote || hasPeak || !isFull);
+    if (canPromote) _playUIEffect(Glow, "#BtnUpgraded");
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasUpgrades"), 12);
+}
+
+// ---- the buttons of the pages
+
+void HeroMainFrame::_refreshButtons() {
+    constexpr int Purple = 2;
+    for (int i = Refresh_Property; i <= Refresh_Rune; ++i) {
+        auto* button = Get<D_Canvas>(FormatText("#BtnBasics%d", {i}));
+        const HostPage<E_MianRefreshType>* page = HostPage<E_MianRefreshType>::Find(E_MianRefreshType(i));
+        const bool needsPurple = i == Refresh_Artifact || i == Refresh_SoulArms;
+        const bool fits = m_info->UnFight ? i == Refresh_Skill : !needsPurple || m_info->Quality >= Purple;
+        const bool isShown = page && fits && (!page->isOpen || page->isOpen(false));
+        button->setVisible(isShown);
+        if (!isShown) continue;
+        if (page->draw) page->draw(*button);
+        _refreshRedTip(button, page->hasNews && page->hasNews());
+    }
+    Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), 4);
+    Visible({{"#BtnBackstory", !m_info->UnFight}, {"#PositionCanvas", !m_info->UnFight}});
+}
+
+void HeroMainFrame::_refreshSelBtn() {
+    if (m_button) static_cast<D_Canvas*>(m_button)->Visible("ImgSel");
+    if (m_equipSlot) static_cast<D_Canvas*>(m_equipSlot)->Visible("ImgSel");
+}
+
+void HeroMainFrame::_clearBtnSelectImg() {
+    for (D_Control** selected : {&m_button, &m_equipSlot})
+        if (D_Control* control = std::exchange(*selected, nullptr)) static_cast<D_Canvas*>(control)->Visible("ImgSel", false);
+}
+
+// ---- the six slots for equipment: what they hold is drawn by the page
+
+void HeroMainFrame::_refreshEquipInfo() {
+    const HostPage<E_MianRefreshType>* page = HostPage<E_MianRefreshType>::Find(Refresh_Equip);
+    Visible("#EquipmentCavas", page && !m_info->UnFight);
+    if (!page || m_info->UnFight) return;
+    Get<D_Canvas>("#EquipmentCavas")->ForEach("EquipCanvas_%d", 0, 5, [&](D_Canvas& slot, int place) {
+        slot.setTag(place + 1);
+        slot.OnClick([this](D_Control* slot) { _equipBtnClick(slot); }, Audio_None);
+        if (page->draw) page->draw(slot);
+    });
+}
+
+void HeroMainFrame::_equipBtnClick(D_Control* slot) {
+    if (m_refreshType == Refresh_Equip && slot->getTag() == m_equipTag) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    m_equipTag = slot->getTag();
+    _clearBtnSelectImg();
+    m_equipSlot = slot;
+    _refreshSelBtn();
+    if (m_refreshType == Refresh_Equip && m_page) return m_page->Refresh();
+    m_refreshType = Refresh_Equip;
+    _showBaseSubFrame(Refresh_Equip);
+    _showUpgrades();
+}
+
+int HeroMainFrame::GetSelEquipType() {
+    if (!m_equipSlot) {
+        m_equipSlot = GetControl("#EquipmentCavas.EquipCanvas_0");
+        _refreshSelBtn();
+    }
+    return m_equipSlot ? m_equipSlot->getTag() : 1;
+}
+
+// ---- the lock
+
+void HeroMainFrame::_initHeroLock() {
+    Image("#BtnLock.ImgLock", m_hero && m_hero->locked ? "ui/res/collection_2.png" : "ui/res/collection_1.png");
+}
+
+void HeroMainFrame::_onClickBtnLock() {
+    constexpr int Unlocked = 2520, Locked = 2521;
+    if (!m_hero) return;
+    m_hero->locked = !m_hero->locked;
+    std::set<i32>& all = g_mapUserCacheData[GetUserId()].lockedHeroes;
+    if (m_hero->locked)
+        all.insert(m_hero->id);
+    else
+        all.erase(m_hero->id);
+    _initHeroLock();
+    ShowMsg(m_hero->locked ? Locked : Unlocked);
+    SaveLocalFile();
+    my<Player_LocalTeam>()->SaveLockHeroToServer();
+}
+
+// ---- where he serves
+
+namespace {
+
+enum Place { Place_Tower, Place_Site, Place_Aid, Place_Totem, Place_Home, Place_Dungeon, Place_Territory, Places };
+
+struct PlaceRow {
+    const char* icon;
+    bool (*isIn)(Hero* hero);
+    void (*open)(Hero* hero);
+};
+
+template <class Screen>
+void openPost(int building) {
+    if (Building* post = GetMainPlayer()->GetBuilding(building)) Screen::m_pThis->Show(post, true);
+}
+
+const PlaceRow PlaceRows[Places] = {
+    {"TowerIcon", [](Hero* hero) { return hero->siteType == Site_Tower; },
+     [](Hero* hero) { openPost<HeroNewTowerFrame>(hero->GetHeroTowerID()); }},
+    {"SiteIcon", [](Hero* hero) { return hero->siteType == Site_Base; },
+     [](Hero* hero) {
+         FrameManager::m_pThis->PopFrame(HeroNewSiteFrame::m_pThis, false, true);
+         openPost<HeroNewSiteFrame>(hero->GetHeroSiteID());
+     }},
+    {"RedIcon", [](Hero* hero) { return hero->siteType == Site_Stationed && hero->info->Quality != 3; },
+     [](Hero* hero) {
+         if (Hero* helped = GetMainPlayer()->GetHeroById(hero->siteId)) HeroAidFrame::m_pThis->Show(helped, true);
+     }},
+    {"TotemIcon", [](Hero* hero) { return hero->siteType == Site_Totem; },
+     [](Hero* hero) { openPost<HeroNewTotemFrame>(hero->GetHeroTotemID()); }},
+    {"SandTableIcon",
+     [](Hero* hero) {
+         return hero->siteType != Site_Stationed && CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_SandTableHome, hero);
+     },
+     [](Hero* hero) {
+         CHeroTeamMgr::m_pThis->GotoTeamSettingWithHero(Team_SandTableHome, u16(hero->id), nullptr);
+     }},
+    {"TeamDefendIcon",
+     [](Hero* hero) {
+         return hero->siteType != Site_Stationed && CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Dungeon, hero);
+     },
+     [](Hero*) { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }},
+    {"TerritoryIcon", [](Hero* hero) { return GetMainPlayer()->IsPTHero(hero->id); }, [](Hero*) { ShowMsg(194724); }},
+};
+
+}  // namespace
+
+void HeroMainFrame::_refreshHorPosInfo() {
+    auto* list = Get<D_ListBox>("#PositionCanvas.List");
+    if (!m_hero || !list) return;
+    list->RemoveAll();
+    for (int place = 0; place < Places; ++place) {
+        if (!PlaceRows[place].isIn(m_hero)) continue;
+        D_Canvas* cell = list->Append();
+        cell->Image("Icon", "ui/res/hero/%s.png", PlaceRows[place].icon);
+        cell->GetControl("Icon")->setTag(place);
+        cell->Click("Icon", [this](D_Control* icon) { _positionClickEvt(icon); });
+    }
+}
+
+void HeroMainFrame::_positionClickEvt(D_Control* icon) { PlaceRows[icon->getTag()].open(m_hero); }

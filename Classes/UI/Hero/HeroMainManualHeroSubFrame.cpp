@@ -1,0 +1,115 @@
+#include "Classes/UI/Hero/HeroMainManualHeroSubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "uitoolkit/D_Label.h"
+
+static const HostPage s_page(MainTab_Codex, HeroMainManualHeroSubFrame::m_pThis);
+
+constexpr int LastSkillLevel = 15, Purple = 2;
+
+void HeroMainManualHeroSubFrame::_initUI() {
+    HeroPage::_initUI();
+    Click("#ButtonAwake", [this] {
+        m_showsAwake = !m_showsAwake;
+        _showPicture();
+    });
+    Click("#ButtonExchange", [this] {
+        const T_HeroManualInfo* codex = StaticDB::GetHeroManualInfo(GetHeroInfo()->Id);
+        if (!CItemMgr::m_pThis->CheckItemIsFull(codex->Item, 1, this))
+            AlertSimpleChipExchangeFrame::m_pThis->Show4SoulStone(GetHeroInfo()->Id, true);
+    });
+    Click("#ButtonProperty", [this] { _openPage(false); }, Audio_None);
+    Click("#ButtonSkill", [this] { _openPage(true); }, Audio_None);
+    for (const auto& [button, step] : {std::pair{"#ButtonPre", -1}, {"#ButtonNext", 1}})
+        Click(button, [this, step] {
+            m_level = std::clamp(m_level + step, 1, LastSkillLevel);
+            _refreshSkillInfo();
+        });
+}
+
+void HeroMainManualHeroSubFrame::_initData() {
+    HeroPage::_initData();
+    Listen(4295, &HeroMainManualHeroSubFrame::Refresh);
+}
+
+void HeroMainManualHeroSubFrame::Refresh(bool keep) {
+    if (!IsShow() || !GetHeroInfo()) return;
+    if (!keep) {
+        m_level = 1;
+        m_showsSkill = true;
+        m_showsAwake = false;
+    }
+    Visible("#ButtonAwake", StaticDB::GetHeroAwarkInfo(GetHeroInfo()->Id));
+    _showPicture();
+    _refreshExchange();
+    _refreshPropertyList();
+    _refreshSkillInfo();
+    Visible({{"#CanvasSkill", m_showsSkill},
+             {"#CanvasProperties", !m_showsSkill},
+             {"#ButtonSkill.ImageSelected", m_showsSkill},
+             {"#ButtonProperty.ImageSelected", !m_showsSkill}});
+}
+
+void HeroMainManualHeroSubFrame::_openPage(bool skill) {
+    if (std::exchange(m_showsSkill, skill) == skill) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    Refresh(true);
+}
+
+void HeroMainManualHeroSubFrame::_showPicture() {
+    const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(GetHeroInfo()->Id);
+    const T_HeroInfo* shown = m_showsAwake && awake ? StaticDB::GetHeroInfo(awake->NextId) : GetHeroInfo();
+    Image("#ButtonAwake.Image", m_showsAwake ? "ui/res/HeroNew/hero_awak01.png" : "ui/res/HeroNew/hero_awak.png");
+    const char* path = shown->Id > 40000 ? "icon/pet/%s.png" : "icon/heronew/%s.png";
+    NC::Notify(4303, FormatText(path, {shown->Icon_a.data()}));
+}
+
+void HeroMainManualHeroSubFrame::_refreshExchange() {
+    const T_HeroManualInfo* codex = StaticDB::GetHeroManualInfo(GetHeroInfo()->Id);
+    const bool isForChips = codex && GetHeroInfo()->Quality >= Purple;
+    Visible({{"#ButtonExchange", isForChips}, {"#LabelNotExchange", codex && !isForChips}});
+    if (!isForChips) return;
+    constexpr engine::Color Red{255, 0, 0}, White{255, 255, 255};
+    const int held = GetMainPlayer()->GetHeroManualChip(GetHeroInfo()->Id);
+    Text("#ButtonExchange.Canvas.Label", "%d/%d", held, codex->ExchangeNum);
+    Get<D_Label>("#ButtonExchange.Canvas.Label")->SetColor(held < codex->ExchangeNum ? Red : White);
+    Enable("#ButtonExchange", held >= codex->ExchangeNum);
+}
+
+void HeroMainManualHeroSubFrame::_refreshPropertyList() {
+    const T_HeroInfo& hero = *GetHeroInfo();
+    const int levels = hero.MaxLvl - 1;
+    const std::pair<Hero_Attr, i32> values[] = {{Attr_Attack, hero.Attack + hero.Attack_Grow * levels},
+                                                {Attr_HP, hero.HP + hero.HP_Grow * levels},
+                                                {Attr_AttackSpeed, hero.Attack_Speed},
+                                                {Attr_MoveSpeed, hero.Move_Speed},
+                                                {Attr_Tenacity, hero.Tenacity},
+                                                {Attr_HitDamage, hero.Hit_DMG},
+                                                {Attr_Dodge, hero.Dodge},
+                                                {Attr_Accuracy, hero.Roquet},
+                                                {Attr_Critical, hero.Crit}};
+    std::vector<T_HeroProperty> rows;
+    for (const auto& [attribute, value] : values) rows.push_back({.attr = attribute, .value = value});
+    Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetDatas(rows, {.showArrow = false});
+}
+
+void HeroMainManualHeroSubFrame::_refreshSkillInfo() {
+    constexpr int Level = 74;
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(u16(GetHeroInfo()->Skill1), u8(m_level));
+    Enable("#ButtonPre", m_level > 1);
+    Enable("#ButtonNext", m_level < LastSkillLevel);
+    TextId("#ButtonSkill.LabelLv", Level, m_level);
+    if (!skill) return;
+    Image("#ButtonSkill.ImageIcon", "icon/skillnew/%s.png", skill->Icon.data());
+    TextId("#LabelSkillName", skill->NameId);
+    TextId("#LabelSkillDesc", int(skill->TextId));
+}

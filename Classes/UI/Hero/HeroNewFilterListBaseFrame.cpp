@@ -1,0 +1,39 @@
+#include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
+
+#include "uitoolkit/D_ListBox.h"
+
+void HeroNewFilterListBaseFrame::_initUI() {
+    BaseSubFrame::_initUI();
+    Click("CanvasMain.ButtonFilter", &HeroNewFilterListBaseFrame::_onClickButtonFilter);
+    Click("CanvasMain.ButtonFilterClear", [this] { _takeFilter(0); });
+    _initListBox();
+    if (D_ListBox* list = m_list.GetListBox()) list->SetUseLazyMode(true);
+}
+
+void HeroNewFilterListBaseFrame::_initData() {
+    BaseSubFrame::_initData();
+    m_filter = 0;
+    Refresh(false);
+}
+
+void HeroNewFilterListBaseFrame::Show() {
+    BaseSubFrame::Show();
+    Refresh(m_list.Count() > 0);
+}
+
+void HeroNewFilterListBaseFrame::Close(bool animated) {
+    BaseSubFrame::Close(animated);
+    if (m_list.GetListBox()) m_list.BindItemDatas({});
+}
+
+void HeroNewFilterListBaseFrame::Refresh(bool keepOffset) {
+    if (!IsShow()) return;
+    std::vector<u32> ids;
+    _prepareDatas(ids);
+    Visible({{"CanvasMain.CanvasNotItems", ids.empty()}, {"CanvasMain.ButtonFilterClear", m_filter}});
+    m_list.BindItemDatas(ids, keepOffset);
+}
+
+void HeroNewFilterListBaseFrame::_takeFilter(u32 filter) {
+    if (std::exchange(m_filter, filter) != filter) Refresh(false);
+}

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "Classes/UI/Hero/HeroListFilter.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// A page with a list of heroes that can be filtered; a filter lasts while the list stays open.
+class HeroNewFilterListBaseFrame : public BaseSubFrame, public HeroListFilter {
+  public:
+    using BaseSubFrame::BaseSubFrame;
+    void Show() override;
+    void Close(bool animated) override;
+    void Refresh(bool keepOffset) override;
+
+  protected:
+    void _initUI() override;
+    void _initData() override;
+    virtual void _prepareDatas(std::vector<u32>& ids) = 0;
+    virtual void _initListBox() = 0;  // binds m_list
+    virtual void _onClickButtonFilter(D_Control* button) = 0;
+    void _takeFilter(u32 filter);  // of the form that has closed
+
+    D_ListBox_Binder<u32> m_list;
+};

@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Where the player ticks what a list of heroes shows, and picks one of his groups. Its return value is the filter: see
+// HeroListFilter. Other layouts offer other boxes.
+class HeroNewListFilterFrame : public FormBase2 {
+  public:
+    static inline Single<HeroNewListFilterFrame> m_pThis;
+    explicit HeroNewListFilterFrame(std::string layout = "HeroNewListFilterFrame.xml")
+        : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
+    virtual void Show(bool reset, bool animated);
+    void Reset();
+    void Close(bool animated) override;
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _findBoxes();
+    bool _hasGroups();
+    void _openMenu(bool open);
+    void _refreshMenu();
+    void _refreshName();
+    void _fillGroup(D_Canvas& cell, u8 group);
+    bool _chooseGroup(u8 group);
+    std::string _nameOf(u8 group);
+
+    std::array<D_Control*, 19> m_boxes{};  // by filter; null: not offered
+    D_ListBox_Binder<u8> m_menu;
+    u8 m_group = 0;  // 0: all heroes
+};

@@ -1,0 +1,192 @@
+#include "Classes/UI/Hero/HeroNewListFrame.h"
+
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+#include "Classes/UI/Payment/OpenBoxPopFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewListFilterFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "uitoolkit/D_ListBox.h"
+
+static const HostPage s_page(Entrance_Heroes, HeroNewListFrame::m_pThis);
+
+constexpr u32 FreePlace = u32(-2), PlaceToBuy = u32(-1);
+constexpr u16 PlaceItem = 55, PromotionGlow = 478;
+
+static bool canBuyPlaces() {
+    return my<Player_Hero>()->GetUnlockedHeroGridNum() < u8(StaticDB::GetHeroSettings().MaxChargeHeroNum);
+}
+
+void HeroNewListFrame::_initUI() {
+    HeroNewFilterListBaseFrame::_initUI();
+    Click("CanvasMain.CanvasAmount.ImageAdd", &HeroNewListFrame::_addSlots);
+}
+
+void HeroNewListFrame::_initData() {
+    HeroNewFilterListBaseFrame::_initData();
+    Listen(4298, [this] { Refresh(true); });
+    Listen(4299, [this] { Refresh(true); });
+}
+
+void HeroNewListFrame::_initListBox() {
+    m_list.OnClick(this, &HeroNewListFrame::_clickCell);
+    m_list.Bind(this, "CanvasMain.ListBoxHeroes", &HeroNewListFrame::_fillCell);
+    m_list.SetIgnoreHighlightedClick(false);
+}
+
+void HeroNewListFrame::Close(bool) { HeroNewFilterListBaseFrame::Close(false); }
+
+// ---- the filter
+
+void HeroNewListFrame::_onClickButtonFilter(D_Control*) {
+    HeroNewListFilterFrame::m_pThis->Show(!m_filter, true);
+}
+
+bool HeroNewListFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    if (!IsShow()) return false;
+    const bool rises = HeroNewFilterListBaseFrame::RiseToTop(above, popped);
+    const HeroNewListFilterFrame* filter = HeroNewListFilterFrame::m_pThis;
+    if (above == filter && popped == filter) _takeFilter(u32(filter->GetReturnValue()));
+    return rises;
+}
+
+std::vector<Hero*> HeroNewListFrame::_candidates() {
+    std::vector<Hero*> heroes;
+    if (_preferenceGroup() < 0)
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
+    else if (const PreferData* group = GetMainPlayer()->GetPreferDataByIndex(_preferenceGroup()))
+        heroes = group->heroes;
+    std::erase_if(heroes, [&](Hero* hero) {
+        return !hero->info || !_matches(hero, {FilterGroup_Post, FilterGroup_Quality, FilterGroup_Attached,
+                                               FilterGroup_Camp, FilterGroup_Lock});
+    });
+    std::ranges::sort(heroes, SortHeroCollect);
+    return heroes;
+}
+
+void HeroNewListFrame::_prepareDatas(std::vector<u32>& ids) {
+    for (const Hero* hero : _candidates()) ids.push_back(hero->id);
+    const u32 free = my<Player_Hero>()->GetEmptyHeroGridNum();
+    Text("#LabelAmount", "%d/%d", ids.size(), GetMainPlayer()->GetHeroList().size() + free);
+    Enable("CanvasMain.CanvasAmount.ImageAdd", canBuyPlaces());
+    if (m_filter) return;
+    ids.insert(ids.end(), free, FreePlace);
+    if (canBuyPlaces()) ids.push_back(PlaceToBuy);
+}
+
+// ---- a cell
+
+void HeroNewListFrame::_fillCell(D_Canvas& cell, u32 item) {
+    const bool isPlace = item == FreePlace || item == PlaceToBuy;
+    cell.Visible("CanvasParts", !isPlace);
+    if (isPlace) return cell.Image("ImageCard", "ui/res/common/hero_%s.png", item == FreePlace ? "empty" : "lock");
+    Hero* hero = GetMainPlayer()->GetHeroById(int(item));
+    if (!hero) return;
+    cell.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->info->Quality);
+    auto& parts = *cell.Get<D_Canvas>("CanvasParts");
+    const bool isPet = hero->info->Id > 40000;
+    parts.Image("ImageHero", FormatText(isPet ? "icon/pet/%s_s.png" : "icon/heronew/%s_m.png", {hero->info->Icon_a.data()}));
+    parts.Text("LabelStar", "%d", hero->GetAwakeStarLevel());
+    parts.Image("ImageStar", hero->GetAwakeStarIcon());
+    parts.Visible("ImageLock", hero->locked);
+    _fillLevel(parts, *hero);
+    _fillBadges(*parts.Get<D_Canvas>("CanvasInfos"), *hero);
+    const bool canAwake = hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(hero->info->Id);
+    D_Control* star = parts.GetControl("ImageStar");
+    star->StopUIEffect();
+    if (canAwake || (hero->level == hero->info->MaxLvl && hero->info->NextID)) star->PlayUIEffect(PromotionGlow);
+}
+
+void HeroNewListFrame::_fillLevel(D_Canvas& parts, Hero& hero) {
+    constexpr int Level = 74;
+    const auto [first, second] = hero.divinityValues;
+    const bool isDivine = (first || second) && hero.divinity;
+    parts.Visible({{"LabelLv", !isDivine}, {"Dt", isDivine}, {"ImageFrame", isDivine || hero.info->Awake}});
+    if (!isDivine) {
+        parts.TextId("LabelLv", Level, hero.level);
+        return parts.Image("ImageFrame", "ui/res/common/hero_bk_%da.png", hero.info->Quality);
+    }
+    parts.Image("ImageFrame", "ui/res/common/hero_bk_d%d.png", first < second ? 2 : 1);
+}
+
+void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {
+    const T_HeroInfo& info = *hero.info;
+    const bool hasCamp = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);
+    badges.Visible("CanvasCamp", hasCamp);
+    if (hasCamp) badges.Image("CanvasCamp.Image", "ui/res/HeroNew/icon_0%d.png", info.Race);
+    const T_SkillInfo* talent = m_filter || info.UnFight ? nullptr : StaticDB::GetSkillInfo(hero.GetTalentSkillId());
+    badges.Visible("CanvasSkill", talent);
+    if (talent) badges.Image("CanvasSkill.Image", "icon/skillnew/%s.png", talent->Icon.data());
+    constexpr std::pair<const char*, const char*> Runes[] = {{"CanvasPosy", "icon/Posy/%d.png"},
+                                                             {"CanvasRunes", "icon/Runes/%d.png"}};
+    for (size_t i = 0; i < std::size(Runes); ++i) {
+        const auto* rune = _isFilterEnabled(Filter_Rune) ? StaticDB::GetRunesLvlInfoById(hero.GetPosys()[i]) : nullptr;
+        badges.Visible(Runes[i].first, rune);
+        if (rune) badges.Image(std::string(Runes[i].first) + ".Image", FormatText(Runes[i].second, {rune->Icon}));
+    }
+    const Hero* pet = _isFilterEnabled(Filter_Pet) ? hero.pet : nullptr;
+    badges.Visible("CanvasPet", pet);
+    if (pet) badges.Image("CanvasPet.ImageBg", Player_Pet::GetPetFrameFile(pet->info->Id));
+    if (pet) badges.Image("CanvasPet.Image", GetHeroHeadIcon(*pet->info));
+    Tool_forceDoLayout(&badges, 0);
+}
+
+bool HeroNewListFrame::_clickCell(u32 item) {
+    if (item == PlaceToBuy) _addSlots();
+    if (item == PlaceToBuy || item == FreePlace) return false;
+    AudioManager::m_pThis->PlayEffect(158);
+    HeroMainFrame::m_pThis->Show(GetMainPlayer()->GetHeroById(int(item)), Refresh_Skill, MainTab_Basics);
+    return true;
+}
+
+void HeroNewListFrame::_addSlots() {
+    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem)) return ItemBatchUsePopFrame::m_pThis->Show(1, PlaceItem);
+    OpenBoxPopFrame::m_pThis->DoShow(2);
+}
+
+// ---- for guides
+
+static bool isWanted(Hero& hero, E_HeroGuideCanvasType type) {
+    constexpr u16 Teacher = 201;
+    constexpr int FirstStarLevels = 20;
+    switch (type) {
+        case HeroGuide_First:
+            return true;
+        case HeroGuide_Devour:
+            return hero.info->Id == Teacher;
+        case HeroGuide_Promotion:
+            return hero.level == FirstStarLevels && hero.info->MaxLvl == hero.level;
+        case HeroGuide_Awake:
+            return hero.IsCanAwake();
+        case HeroGuide_TopLevel:
+            return hero.IsCanPeakLevel();
+    }
+    return false;
+}
+
+std::map<int, D_Canvas*> HeroNewListFrame::GetGuideCavnas(E_HeroGuideCanvasType type) {
+    D_ListBox* list = m_list.GetListBox();
+    if (!list) return {{-1, nullptr}};
+    const int perRow = int(list->GetTemplate()->GetControls().size());
+    int last = 0;
+    for (int i = 0; i < m_list.Count(); ++i) {
+        Hero* hero = GetMainPlayer()->GetHeroById(int(m_list.GetItemCellData(i)));
+        if (!hero) continue;
+        last = hero->id;
+        if (!isWanted(*hero, type)) continue;
+        list->AdjustViewAtIndex(i / perRow);
+        return {{last, m_list.GetCellByIndex(i)}};
+    }
+    list->AdjustViewAtIndex(0);
+    return {{last, nullptr}};
+}

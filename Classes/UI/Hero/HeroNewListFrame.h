@@ -1,0 +1,37 @@
+#pragma once
+#include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
+
+class Hero;
+struct T_HeroInfo;
+
+// The hero that a guide points at.
+enum E_HeroGuideCanvasType : int {
+    HeroGuide_First,
+    HeroGuide_Devour,
+    HeroGuide_Promotion,
+    HeroGuide_Awake,
+    HeroGuide_TopLevel,
+};
+
+// All heroes of the user, the best first, and the places that are still free.
+class HeroNewListFrame : public HeroNewFilterListBaseFrame {
+  public:
+    static inline Single<HeroNewListFrame> m_pThis;
+    HeroNewListFrame() : HeroNewFilterListBaseFrame("HeroNewListFrame.xml") {}
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    std::map<int, D_Canvas*> GetGuideCavnas(E_HeroGuideCanvasType type);  // its id and cell, as far as there are any
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _prepareDatas(std::vector<u32>& ids) override;
+    void _initListBox() override;
+    void _onClickButtonFilter(D_Control* button) override;
+    std::vector<Hero*> _candidates();
+    void _fillCell(D_Canvas& cell, u32 item);
+    void _fillLevel(D_Canvas& parts, Hero& hero);
+    void _fillBadges(D_Canvas& badges, Hero& hero);
+    bool _clickCell(u32 item);
+    void _addSlots();
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/Logic/HeroRecords.h"
+#include "Classes/UI/Common/FormBase2.h"
+
+class Hero;
+
+// Where a hero's bonuses come from: their sums, then one block for each source, those that give something first.
+class HeroPropertyDetailFrame : public FormBase2 {
+  public:
+    static inline Single<HeroPropertyDetailFrame> m_pThis;
+    HeroPropertyDetailFrame() : FormBase2("HeroPropertyDetailFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    void Show(Hero* hero, bool animated);
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    D_Canvas* _addBlock(const std::string& title);
+    void _fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus* maxima, bool showAll);
+    void _layout();
+
+    Hero* m_hero = nullptr;
+};

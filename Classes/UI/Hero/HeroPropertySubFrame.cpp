@@ -1,0 +1,55 @@
+#include "Classes/UI/Hero/HeroPropertySubFrame.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+static const HostPage s_page(Refresh_Property, HeroPropertySubFrame::m_pThis);
+
+void HeroPropertySubFrame::_initUI() {
+    HeroPage::_initUI();
+    Click("#ButtonDetail", [this] { HeroPropertyDetailFrame::m_pThis->Show(GetHero(), true); });
+}
+
+void HeroPropertySubFrame::_initData() {
+    HeroPage::_initData();
+    Listen(4322, [this] { Refresh(true); });
+}
+
+void HeroPropertySubFrame::Refresh(bool) {
+    if (!IsShow() || !GetHero()) return;
+    auto* view = Get<D_ScrollViewEx>("CanvasMain.ScrollView");
+    view->Get<D_HeroPropertyListBox>("ListBoxProperty")
+        ->SetDatas(GetHero(), true, {.showArrow = false, .stripeParity = 1, .resize = true});
+    auto* lines = view->Get<D_Canvas>("CanvasLabels");
+    _fillSuits(*lines);
+    const float height = lines->GetControls().empty() ? 0 : Tool_forceDoLayout(lines, 0, {.column = true});
+    lines->setContentSize({lines->getContentSize().width, std::max(height, 1.0f)});
+    const engine::Size size = view->getViewSize();
+    const float whole = Tool_forceDoLayoutSize({view->GetControl("ListBoxProperty"), lines}, true, 8);
+    view->setContentSize({size.width, std::max(size.height, whole)});
+    Tool_forceDoLayout(view->GetContent(), 8, {.column = true});
+    view->AdjustViewOffset({0, size.height - std::max(size.height, whole)});
+}
+
+// All steps of the suits that he wears; those that he has reached stand out.
+void HeroPropertySubFrame::_fillSuits(D_Canvas& lines) {
+    constexpr engine::Color Reached{152, 88, 32}, Other{169, 150, 113};
+    lines.RemoveAll();
+    int count = 0;
+    for (const T_EquipBasSuitItem* worn : GetHero()->GetEquipSuitItems())
+        for (const T_EquipBasSuitItem& step : worn->suit->items) {
+            auto* line = static_cast<D_Label*>(GetControl("CanvasMain.Label")->Clone());
+            const bool reached =
+                step.Suitlevel ? worn->Suitlevel >= step.Suitlevel : worn->SuitNum >= step.SuitNum;
+            line->setVisible(true);
+            line->SetTextId(step.AttributeText);
+            line->SetColor(reached ? Reached : Other);
+            lines.Append(line, FormatText("Label%d", {count++}));
+        }
+}

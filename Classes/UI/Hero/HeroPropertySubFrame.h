@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Hero/HeroPage.h"
+
+// The hero's attributes, and what the suits that he wears give him.
+class HeroPropertySubFrame : public HeroPage {
+  public:
+    static inline Single<HeroPropertySubFrame> m_pThis;
+    HeroPropertySubFrame() : HeroPage("HeroPropertySubFrame.xml") {}
+    void Refresh(bool keep) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillSuits(D_Canvas& lines);
+};

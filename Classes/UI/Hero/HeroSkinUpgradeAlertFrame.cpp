@@ -1,0 +1,104 @@
+#include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
+
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+
+constexpr u16 Upgraded = 17;
+
+void HeroSkinUpgradeAlertFrame::Show(int skin, bool animated) {
+    m_skin = skin;
+    AlertSimpleEmptyFrame::Show(animated);
+}
+
+void HeroSkinUpgradeAlertFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    Click("#ButtonOK", [this] { RequestHeroSkinUpgrade(m_skin); });
+}
+
+void HeroSkinUpgradeAlertFrame::_setText() {
+    constexpr int Title = 119018;
+    AlertSimpleEmptyFrame::_setText();
+    SetTitleId(Title);
+}
+
+void HeroSkinUpgradeAlertFrame::_initData() {
+    AlertSimpleEmptyFrame::_initData();
+    Listen(4305, &HeroSkinUpgradeAlertFrame::_refresh);
+    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetHeroSkin(u16(m_skin));
+    _refresh(0);
+}
+
+void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
+    constexpr u16 Glow = 424;
+    constexpr int Level = 36241;
+    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(m_skin);
+    const T_HeroSkinUp* up = StaticDB::GetHeroSkinUpInfo(m_skin);
+    if (!IsShow() || (kind && kind != Upgraded) || !skin || !up) return;
+    if (kind) {
+        _stopUIEffect("#ItemNewCanvas");
+        _playUIEffect(Glow, "#ItemNewCanvas");
+    }
+    const int level = Player_HeroSkin::m_pThis->GetHeroSkinUpLv(skin->Mark, m_skin);
+    const T_HeroSkinUpLvl* next = StaticDB::GetHeroSkinUp(m_skin, level + 1);
+    Visible({{"#CanvasLevels", next}, {"#CanvasItems", next}, {"#LabelHint", !next}});
+    _fillGains(level, next);
+    Enable("#ButtonOK", next && _fillCosts(*up, next->Resources));
+    TextId("#CanvasLevels.LabelLevel", Level, level);
+    TextId("#CanvasLevels.LabelLevelNext", Level, level + 1);
+}
+
+// The first two attributes that rise; at the highest level, the first two that there are.
+void HeroSkinUpgradeAlertFrame::_fillGains(int level, bool canRise) {
+    HeroBonus now{}, then{};
+    StaticDB::GetHeroSkinUpgradeAttrValue(now.data(), {{u16(m_skin), u8(level), 0}});
+    StaticDB::GetHeroSkinUpgradeAttrValue(then.data(), {{u16(m_skin), u8(level + 1), 0}});
+    std::map<Hero_Attr, std::pair<u32, u32>> rows;
+    for (size_t place = 0; place < now.size(); ++place)
+        if (canRise ? then[place] > now[place] : now[place] > 0)
+            rows[Hero::ConvertToHeroAttr(u8(place))] = {now[place], then[place] - now[place]};
+    auto row = rows.begin();
+    Get<D_Canvas>("#CanvasGains")->ForEach("Gain%d", 1, 2, [&](D_Canvas& gain, int) {
+        gain.setVisible(row != rows.end());
+        if (row == rows.end()) return;
+        gain.Get<D_PropertyCanvas>("Property")->SetPropertyTip(row->first);
+        gain.Text("Label", "+%d", row->second.first);
+        gain.Text("LabelNext", "+%d", row->second.second);
+        gain.Visible("LabelNext", canRise);
+        ++row;
+    });
+}
+
+// Kinds up to 8 are resources; the others are paid with one of the skin's fragments.
+static T_ItemCustomData costOf(const T_HeroSkinUp& skin, const T_ResourcesItem& cost) {
+    constexpr int LastResource = 8;
+    if (cost.kind <= LastResource) {
+        const auto type = Player_Res::ConvertResourcesItem2PlayerResType(cost.kind);
+        return {.id = u32(type), .count = cost.amount, .ownedCount = int(GetResNumByResType(type, false)), .kind = ItemCell_Res};
+    }
+    const auto held = [](i32 item) { return int(CItemMgr::m_pThis->GetItemNumByID(u16(item))); };
+    const auto enough = std::ranges::find_if(skin.Item, [&](i32 item) { return held(item) >= cost.amount; });
+    const i32 item = enough != skin.Item.end() ? *enough : skin.Item.empty() ? 0 : skin.Item.front();
+    return {.id = u32(item), .count = cost.amount, .ownedCount = held(item)};
+}
+
+bool HeroSkinUpgradeAlertFrame::_fillCosts(const T_HeroSkinUp& skin, const std::vector<T_ResourcesItem>& costs) {
+    bool isEnough = true;
+    std::vector<T_ItemCustomData> items;
+    for (const T_ResourcesItem& cost : costs) {
+        items.push_back(costOf(skin, cost));
+        isEnough &= items.back().ownedCount >= cost.amount;
+    }
+    auto* cells = Get<D_Canvas>("#CanvasItems");
+    for (size_t i = 0; i < 2; ++i) {
+        auto* cell = cells->Get<D_ItemNewCanvas>(FormatText("ItemNewCanvas%d", {i + 1}));
+        cell->setVisible(i < items.size());
+        if (i < items.size()) cell->SetMatchItem(items[i]);
+    }
+    Tool_forceDoLayoutCenter(cells, 20);
+    return isEnough;
+}

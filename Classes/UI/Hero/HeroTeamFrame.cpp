@@ -1,0 +1,330 @@
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
+constexpr u16 Placed = 1048;  // a sound
+
+// ---- modes
+
+static std::map<E_HeroTeamFrameTab, HeroTeamMode::Store>& modes() {
+    static std::map<E_HeroTeamFrameTab, HeroTeamMode::Store> modes;
+    return modes;
+}
+
+HeroTeamMode::HeroTeamMode(E_HeroTeamFrameTab tab, Store store) { modes().emplace(tab, std::move(store)); }
+
+const HeroTeamMode::Store* HeroTeamMode::Find(E_HeroTeamFrameTab tab) {
+    const auto found = modes().find(tab);
+    return found == modes().end() ? nullptr : &found->second;
+}
+
+// ---- opening and leaving
+
+void HeroTeamFrame::_initUI() {
+    FormBase::_initUI();
+    Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [this](D_Canvas& cell, int place) {
+        cell.OnClick([this, place](D_Control*) { _clickCell(place); }, Audio_None);
+    });
+    Click("TopCanvas.PreImg", [this] { _turn(-1); });
+    Click("TopCanvas.NextImg", [this] { _turn(1); });
+    Click("IsDefaultCanvas", &HeroTeamFrame::_makeActive);
+    Click("BtnSave", &HeroTeamFrame::SaveFormation);
+    Click("BtnCanvas.BtnRest", &HeroTeamFrame::ResetHeroTeam);
+    Click("BtnCanvas.BtnClearCell", &HeroTeamFrame::ClearCell);
+    Click("ButtonSetup", [this] { HeroNewPreferenceFrame::m_pThis->Show(m_group, true); });
+    Click("#PreferBtn", [this] { _openMenu(true); });
+    Click("CanvasMenu", [this] { _openMenu(false); });
+    m_heroes.OnClick(this, &HeroTeamFrame::_clickHero);
+    m_heroes.OnUpdate(this, &HeroTeamFrame::_updateHero);
+    m_heroes.Bind(this, "ListBoxHero", &HeroTeamFrame::_fillHero);
+    m_heroes.GetListBox()->SetUseLazyMode(true);
+    m_menu.OnClick(this, &HeroTeamFrame::_clickGroup);
+    m_menu.Bind(this, "#TeamMenu", &HeroTeamFrame::_fillGroup);
+}
+
+void HeroTeamFrame::_setText() {
+    FormBase::_setText();
+    TextId("BtnCanvas.BtnClearCell.Label", 56);
+    TextId("BtnCanvas.BtnRest.Label", 60308);
+    TextId("IsDefaultCanvas.Label", 34441);
+}
+
+void HeroTeamFrame::Show(u16 hero, FormBase* from) {
+    m_focus = hero;
+    _show(TabHome, from);
+}
+
+void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
+    if (!HeroTeamMode::Find(tab)) return;
+    m_tab = tab;
+    m_from = from;
+    if (IsShow())
+        ChangeTab(tab);
+    else
+        FormBase::Show(true);
+}
+
+void HeroTeamFrame::_initData() {
+    FormBase::_initData();
+    NC::Notify(4281);
+    CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();
+    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;
+    m_turn = 0;
+    _openMenu(false);
+    ChangeTab(m_tab);
+}
+
+void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
+    m_tab = tab;
+    m_store = HeroTeamMode::Find(tab);
+    m_teams = m_store->load();
+    m_active = m_viewed = std::clamp(m_store->active(), 0, int(m_teams.size()) - 1);
+    const auto focused = std::ranges::find_if(m_teams, [&](const Team& team) { return std::ranges::count(team, m_focus); });
+    if (std::exchange(m_focus, 0) && focused != m_teams.end()) m_viewed = int(focused - m_teams.begin());
+    Visible({{"TopCanvas", m_teams.size() > 1}, {"IsDefaultCanvas", bool(m_store->activate)}});
+    _setDirty(false);
+    _dropMissing();
+    _view(m_viewed);
+    _fillHeroes();
+}
+
+void HeroTeamFrame::RespMsgSetHeroLineup(MSG_RESP_SETHEROLINEUP*) {
+    if (IsShow() && m_tab == TabHome && m_viewed == m_active) ChangeTab(TabHome);
+}
+
+void HeroTeamFrame::_closeClickEvt(D_Control*) {
+    m_turn = 0;
+    if (!IsToSave()) _leave();
+}
+
+void HeroTeamFrame::_leave() {
+    Close(true);
+    if (m_from) std::exchange(m_from, nullptr)->ShowFrame();
+}
+
+// ---- the team in view
+
+bool HeroTeamFrame::IsToSave() {
+    if (!m_dirty || m_store->load()[m_viewed] == _team()) return false;
+    FormationAlertFrame::m_pThis->Show(Formation_HeroTeam);
+    return true;
+}
+
+void HeroTeamFrame::SaveFormation() {
+    if (m_store->isLocked && m_store->isLocked()) return;
+    _setDirty(false);
+    m_store->save(m_teams, m_viewed);
+}
+
+void HeroTeamFrame::BackFrame() {
+    if (!m_turn) return _leave();
+    if (m_dirty) m_teams = m_store->load();
+    _setDirty(false);
+    const int count = int(m_teams.size());
+    _view((m_viewed + std::exchange(m_turn, 0) + count) % count);
+}
+
+void HeroTeamFrame::_turn(int step) {
+    m_turn = step;
+    if (!IsToSave()) BackFrame();
+}
+
+void HeroTeamFrame::_view(int team) {
+    m_viewed = team;
+    m_cell = -1;
+    m_picked = nullptr;
+    Text("TopCanvas.LabelName", "%d/%d", m_viewed + 1, m_teams.size());
+    Visible("IsDefaultCanvas.TickImg", m_viewed == m_active);
+    _refresh();
+}
+
+void HeroTeamFrame::_makeActive() {
+    constexpr int NobodyThere = 60310;
+    if (m_viewed == m_active) return;
+    if (CHeroTeamMgr::m_pThis->IsTeamEmpty(_team())) return ShowMsg(NobodyThere);
+    m_active = m_viewed;
+    _setDirty(false);
+    m_store->activate(m_teams, m_active);
+    _view(m_viewed);
+}
+
+void HeroTeamFrame::_changed() {
+    _setDirty(true);
+    _refresh();
+}
+
+void HeroTeamFrame::_setDirty(bool dirty) {
+    m_dirty = dirty;
+    Enable("BtnSave", dirty);
+}
+
+// Heroes who have gone, or who stand by another one, leave the line-ups.
+void HeroTeamFrame::_dropMissing() {
+    bool isAnyGone = false;
+    for (Team& team : m_teams)
+        for (int& id : team) {
+            const Hero* hero = GetMainPlayer()->GetHeroById(id);
+            if (!id || (hero && hero->siteType != Site_Stationed)) continue;
+            id = 0;
+            isAnyGone = true;
+        }
+    if (isAnyGone && m_tab == TabHome) CHeroTeamMgr::m_pThis->UpdateTeam(Team_SandTableHome, m_teams.data(), true);
+}
+
+void HeroTeamFrame::_refresh() {
+    constexpr int Count = 36554;
+    i64 power = 0;
+    int heroes = 0;
+    Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(_team().size()) - 1, [&](D_Canvas& cell, int place) {
+        _fillCell(cell, place);
+        if (Hero* hero = _heroAt(place)) power += hero->GetPower(), ++heroes;
+    });
+    Text("CanvasTop.LabelHeroTeamPower", "%d", power);
+    TextId("LabelBattleHeroNum", Count, heroes, m_store->most);
+    Enable("BtnCanvas.BtnClearCell", m_cell >= 0 && _heroAt(m_cell));
+    _refreshHeroes();
+}
+
+// ---- its cells
+
+Hero* HeroTeamFrame::_heroAt(int cell) { return GetMainPlayer()->GetHeroById(_team()[cell]); }
+
+void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
+    Hero* hero = _heroAt(place);
+    cell.Visible({{"ImgHero", hero}, {"SelectImg", place == m_cell}, {"ImgPlace", !hero}});
+    if (hero) cell.Get<D_HeroNewCanvas>("ImgHero")->SetHero(hero);
+}
+
+void HeroTeamFrame::_clickCell(int cell) {
+    if (m_store->isLocked && m_store->isLocked()) return;
+    const int before = std::exchange(m_cell, cell);
+    if (m_picked) {
+        _team()[cell] = std::exchange(m_picked, nullptr)->id;
+    } else if (before >= 0 && before != cell && _heroAt(before)) {
+        std::swap(_team()[before], _team()[cell]);
+    } else {
+        if (before == cell) m_cell = -1;
+        return _refresh();
+    }
+    m_cell = -1;
+    AudioManager::m_pThis->PlayEffect(Placed);
+    _changed();
+}
+
+void HeroTeamFrame::ClearCell() {
+    if (m_cell < 0 || (m_store->isLocked && m_store->isLocked())) return;
+    _team()[std::exchange(m_cell, -1)] = 0;
+    _changed();
+}
+
+void HeroTeamFrame::ResetHeroTeam() {
+    if (m_store->isLocked && m_store->isLocked()) return;
+    m_cell = -1;
+    std::ranges::fill(_team(), 0);
+    _changed();
+}
+
+// ---- the heroes to choose from
+
+void HeroTeamFrame::_fillHeroes() {
+    std::vector<Hero*> heroes;
+    if (m_group) {
+        heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
+    } else {
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
+        std::ranges::sort(heroes, SortHero);
+    }
+    std::erase_if(heroes, [](const Hero* hero) {
+        return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;
+    });
+    m_heroes.BindItemDatas(heroes);
+    Text("#PreferBtn.Label",
+         m_group ? GetMainPlayer()->GetPreferNameByIndex(m_group - 1) : std::string(GetTextInfo(AllHeroes)));
+}
+
+void HeroTeamFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->ShowCamp(true);
+}
+
+void HeroTeamFrame::_updateHero(D_Canvas& cell, Hero* hero) {
+    const State state = _stateOf(hero);
+    cell.Visible({{"ImageSelected", state == InTeam}, {"CanvasPicked", hero == m_picked}});
+    cell.Grey("HeroNewCanvas", state == SameHero);
+}
+
+HeroTeamFrame::State HeroTeamFrame::_stateOf(const Hero* hero) {
+    int count = 0;
+    for (size_t place = 0; place < _team().size(); ++place) {
+        const Hero* other = _heroAt(int(place));
+        if (!other) continue;
+        if (other == hero) return InTeam;
+        if (other->info->Mark == hero->info->Mark) return SameHero;
+        ++count;
+    }
+    return count < m_store->most ? Free : Full;
+}
+
+bool HeroTeamFrame::_clickHero(Hero* hero) {
+    if (m_store->isLocked && m_store->isLocked()) return false;
+    AudioManager::m_pThis->PlayEffect(158);
+    const State state = _stateOf(hero);
+    if (state == SameHero) ShowMsg(SameHeroText);
+    if (state == Full) ShowMsg(FullText);
+    m_picked = state == Free && m_picked != hero ? hero : nullptr;
+    m_cell = -1;
+    if (state == InTeam) {
+        std::ranges::replace(_team(), hero->id, 0);
+        _changed();
+    } else {
+        _refresh();
+    }
+    return false;
+}
+
+void HeroTeamFrame::_refreshHeroes() {
+    for (int i = 0; i < m_heroes.Count(); ++i) m_heroes.UpdateItemCell(m_heroes.GetCellByIndex(i));
+}
+
+// ---- the player's groups
+
+void HeroTeamFrame::_openMenu(bool open) {
+    Visible("CanvasMenu", open);
+    if (!open) return;
+    std::vector<u8> groups(GetMainPlayer()->GetPreferList().size() + 1);
+    std::ranges::generate(groups, [group = u8(0)]() mutable { return group++; });
+    m_menu.BindItemDatas(groups);
+    m_menu.HighlightItemCell(m_group);
+}
+
+void HeroTeamFrame::_fillGroup(D_Canvas& cell, u8 group) {
+    cell.Text("Label", group ? GetMainPlayer()->GetPreferNameByIndex(group - 1) : std::string(GetTextInfo(AllHeroes)));
+}
+
+bool HeroTeamFrame::_clickGroup(u8 group) {
+    AudioManager::m_pThis->PlayEffect(158);
+    _openMenu(false);
+    if (group && !GetMainPlayer()->GetPreferHeroSizeByIndex(group - 1)) {
+        AlertFrame::m_pThis->Show(Alert_NoPreference, {group}, this);
+        return false;
+    }
+    m_group = group;
+    m_picked = nullptr;
+    _fillHeroes();
+    return true;
+}

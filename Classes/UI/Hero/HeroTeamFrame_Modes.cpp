@@ -1,0 +1,83 @@
+// The line-ups that CHeroTeamMgr keeps: three each for the city, the team dungeon and the uncharted land.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+
+using Teams = std::vector<CHeroTeamMgr::Team>;
+
+constexpr int Saved = 34442;
+
+static Teams load(const CHeroTeamMgr::Team* (*team)(int number)) {
+    Teams teams;
+    for (int number = 1; number <= 3; ++number) teams.push_back(*team(number));
+    return teams;
+}
+
+static void keep(EType_Team kind, const Teams& teams) { CHeroTeamMgr::m_pThis->UpdateTeam(kind, teams.data(), true); }
+
+// The server fights with one of the three. It gets no line-up in which a hero stands twice.
+static void send(const CHeroTeamMgr::Team& team, int number, EReqWay_UpdateTeam way) {
+    MSG_REQUEST_SETHEROLINEUP message{};
+    message.number = 1;
+    std::set<u16> marks;
+    for (size_t place = 0; place < team.size(); ++place) {
+        const Hero* hero = GetMainPlayer()->GetHeroById(team[place]);
+        if (!hero) continue;
+        if (!marks.insert(hero->info->Mark).second) return;
+        message.heroes[message.count++] = {u8(team[place]), u8(place), 0};
+    }
+    CHeroTeamMgr::m_pThis->RequestUpdateHeroTeam(number + 1, &message, way);
+}
+
+static const HeroTeamMode s_home(
+    TabHome, {.load = [] { return load([](int number) { return CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(number); }); },
+              .active = [] { return CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1; },
+              .save =
+                  [](const Teams& teams, int changed) {
+                      keep(Team_SandTableHome, teams);
+                      if (changed == CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1)
+                          send(teams[changed], changed, UpdateTeam_Silent);
+                      ShowMsg(Saved);
+                  },
+              .activate =
+                  [](const Teams& teams, int team) {
+                      keep(Team_SandTableHome, teams);
+                      send(teams[team], team, UpdateTeam_Toast);
+                  }});
+
+static const HeroTeamMode s_dungeon(
+    TabTeamDungeon,
+    {.load = [] { return load([](int number) { return CHeroTeamMgr::m_pThis->GetTeamDungeonTeam(number); }); },
+     .active = [] { return CHeroTeamMgr::m_pThis->GetEnableTeamDungeonId() - 1; },
+     .save =
+         [](const Teams& teams, int) {
+             keep(Team_Dungeon, teams);
+             TeamDungeonFrame::m_pThis->RefreshHeroTeamNum();
+             ShowMsg(Saved);
+         },
+     .activate =
+         [](const Teams& teams, int team) {
+             constexpr int InUse = 34622;
+             keep(Team_Dungeon, teams);
+             CHeroTeamMgr::m_pThis->SetTeamDungeonTeam(team + 1);
+             ShowMsg(InUse);
+         }});
+
+static const HeroTeamMode s_uncharted(
+    TabUncharted,
+    {.load = [] { return load([](int number) { return CHeroTeamMgr::m_pThis->GetUnchartedHeroTeam(number); }); },
+     .active = [] { return CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_UnchartedHome) - 1; },
+     .save =
+         [](const Teams& teams, int) {
+             keep(Team_UnchartedHome, teams);
+             ShowMsg(Saved);
+         },
+     .activate =
+         [](const Teams& teams, int team) {
+             keep(Team_UnchartedHome, teams);
+             CHeroTeamMgr::m_pThis->RequestActiveUNCTeam(team + 1);
+         }});

@@ -1,0 +1,106 @@
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "localdata/UserLocalData.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace {
+
+struct Kind {
+    E_UserLocalDataType id;
+    HeroIdsInfo UserRecords::*stored;
+    int places, button;  // button: its text
+    bool onePerMark = true, compares = false;
+};
+
+constexpr int Save = 34246, Fight = 34923;
+constexpr Kind Kinds[] = {
+    {ULD_CLEAN_HERO, &UserRecords::cleanHeroes, 6, 34551},
+    {ULD_BOSS_HERO, &UserRecords::bossHeroes, 6, Save, true, true},
+    {ULD_WORLD_BOSS_HERO, &UserRecords::worldBossHeroes, 6, Fight},
+    {ULD_LEAGUE_HERO, &UserRecords::leagueHeroes, 15, Fight, false},
+    {ULD_CAMP_BOSS_HERO, &UserRecords::campBossHeroes, 6, Save, true, true},
+    {ULD_TD_HERO, &UserRecords::towerHeroes, 10, Fight},
+    {ULD_EMS_BOSS_HERO, &UserRecords::emsBossHeroes, 6, Save, true, true},
+};
+
+std::map<E_UserLocalDataType, HeroPickMode::Rules>& rules() {
+    static std::map<E_UserLocalDataType, HeroPickMode::Rules> rules;
+    return rules;
+}
+
+}  // namespace
+
+HeroPickMode::HeroPickMode(E_UserLocalDataType kind, Rules rules) { ::rules().emplace(kind, std::move(rules)); }
+
+void HeroTeamSettingForm::Show(E_UserLocalDataType kind, int value, bool animated) {
+    if (!std::ranges::count(Kinds, kind, &Kind::id)) return;
+    m_kind = kind;
+    m_value = value;
+    HeroTeamSettingBaseForm::Show(animated);
+}
+
+void HeroTeamSettingForm::_initData() {
+    const Kind& kind = *std::ranges::find(Kinds, m_kind, &Kind::id);
+    m_places = kind.places;
+    m_onePerMark = kind.onePerMark;
+    m_compares = kind.compares;
+    _setButtonBattleText(kind.button);
+    HeroTeamSettingBaseForm::_initData();
+}
+
+HeroIdsInfo& HeroTeamSettingForm::_stored() {
+    return *UserLocalData::s_pInstance.*std::ranges::find(Kinds, m_kind, &Kind::id)->stored;
+}
+
+void HeroTeamSettingForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {
+    if (!m_initialized) {
+        UserLocalData::s_pInstance->LoadUserLocalData(m_kind);
+        UserLocalData::_checkHeroIds(&_stored().heroIds);
+    }
+    _prepareDatas(heroes, m_initialized ? nullptr : &_stored().heroIds);
+    std::erase_if(heroes, [this](Hero* hero) { return _refusal(hero); });
+}
+
+void HeroTeamSettingForm::_saveHeroes() {
+    constexpr int Saved = 34251;
+    if (!_isSelectedChanged()) return;
+    std::vector<i32>& ids = _stored().heroIds;
+    ids.clear();
+    for (const auto& [id, hero] : m_chosen) ids.push_back(i32(id));
+    UserLocalData::s_pInstance->bChanged[m_kind] = true;
+    UserLocalData::s_pInstance->FlushData(m_kind);
+    m_before = m_chosen;
+    ShowMsg(Saved);
+}
+
+void HeroTeamSettingForm::_onClickButtonBattle(D_Control*) {
+    constexpr int NobodyChosen = 34528;
+    if (!m_compares && m_chosen.empty()) return ShowMsg(NobodyChosen);
+    const HeroPickMode::Rules& mode = rules()[m_kind];
+    _saveHeroes();
+    if (mode.canBegin && !mode.canBegin(m_value)) return;
+    Close(true);
+    if (mode.begin) mode.begin(m_value);
+}
+
+// ---- heroes whom the mode refuses
+
+int HeroTeamSettingForm::_refusal(Hero* hero) {
+    const HeroPickMode::Rules& mode = rules()[m_kind];
+    return mode.refusal ? mode.refusal(hero) : 0;
+}
+
+bool HeroTeamSettingForm::_onModifyListBoxHeroesEx(D_Canvas& cell, Hero* hero, int) {
+    const bool isRefused = _refusal(hero);
+    cell.SetGray(isRefused);
+    if (isRefused) cell.Visible("Image", false);
+    return isRefused;
+}
+
+bool HeroTeamSettingForm::_onClickListBoxHeroesEx(D_Canvas&, Hero* hero, int) {
+    const int refusal = _refusal(hero);
+    if (refusal) ShowMsg(refusal);
+    return refusal;
+}

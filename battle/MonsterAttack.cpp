@@ -1,0 +1,73 @@
+#include "battle/MonsterAttack.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Soldier.h"
+#include "Classes/Logic/scene/BaseScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "battle/BattleShow.h"
+#include "battle/SceneBattleInterface.h"
+#include "map/NodeManager.h"
+
+static SceneBattleProcessor* battle() { return SceneBattleProcessor::Instance(); }
+static NormalMap* map() { return SceneManager::GetInstance()->GetCurMap(); }
+
+static Kq_Point_ placeAround(Kq_Point_ center) {
+    const Kq_Point_ cell = battle()->region.GetRandPos2(center);
+    return battle()->region.stage.GetRandomPositionByCell(cell.x, cell.y);
+}
+
+static void enter(INode* node, GameObject* object, Kq_Point_ at, int layer, int speed) {
+    if (!node) return;
+    node->setPosition({float(at.x), float(at.y)});
+    if (map()) map()->AddNode(node, object, layer, float(speed), 0);
+    show::screen()->PlayAction(node, Action_Stand, 0, 0, true);
+    show::screen()->RegisterRole(node);
+}
+
+Hero* monsters::makeHero(u16 baseId, int id, u8 level, u8 skillLevel, u16 talent) {
+    auto* hero = GameObjectManager::m_pThis->Create<Hero>(baseId);
+    if (!hero) return nullptr;
+    GameLogic::m_pThis->PushNodeObjectCache(hero);
+    hero->id = id;
+    hero->level = level;
+    hero->SetSkillLvl(skillLevel);
+    hero->SetTalentID(talent);
+    return hero;
+}
+
+void monsters::givePet(Hero* hero, u16 baseId, u8 level, u8 skillLevel) {
+    constexpr int FirstPet = 1000;
+    Hero* pet = makeHero(baseId, hero->id + FirstPet, level, skillLevel, 0);
+    if (!pet) return;
+    pet->isPet = true;
+    hero->SetPetInfo(pet);
+}
+
+CBaseSoldier* monsters::send(Hero* hero, Kq_Point_ around, i16 id) {
+    const Kq_Point_ at = placeAround(around);
+    enter(show::screen()->GetHeroNode(hero, true), hero, at, hero->info->Move_Type, 1);
+    if (hero->pet) enter(show::screen()->GetHeroNode(hero->pet, true), hero->pet, at, hero->info->Move_Type, 1);
+    return SceneBattleInterface::Instance()->AddMonsterAttackHero(at, hero, id);
+}
+
+CBaseSoldier* monsters::send(u16 baseId, u8 level, Kq_Point_ around) {
+    constexpr int FirstSoldierNode = 5000;
+    auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(baseId);
+    if (!soldier) return nullptr;
+    GameLogic::m_pThis->PushNodeObjectCache(soldier);
+    const Kq_Point_ at = placeAround(around);
+    enter(NodeManager::GetInstance()->GetNode(baseId + FirstSoldierNode, level), soldier, at, soldier->info->Move_Type,
+         soldier->info->Move_Speed);
+    return SceneBattleInterface::Instance()->AddMonsterAttackSoldier(at, soldier, level);
+}
+
+void monsters::lookAt(Kq_Point_ cell) {
+    constexpr float Seconds = 0.5f;
+    if (!map()) return;
+    const engine::Point at = map()->GetMapPositionByCell(0, cell.x, cell.y, true);
+    map()->CameraMoveTo(at.x, at.y, Seconds);
+}

@@ -1,0 +1,42 @@
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Hero/HeroChooseFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewListFilterFrame.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "Classes/UI/Hero/HeroNewSelectFrame.h"
+#include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
+#include "Classes/UI/Hero/HeroSkinUpgradeAlertFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
+#include "desktop/Shots.h"
+#include "localdata/UserLocalData.h"
+
+static Hero* first() { return my<Player_Hero>()->GetFirstHero(); }
+
+// Pages are shown by their hosts.
+static void hall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
+static void hero() { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Basics); }
+
+static HeroChooseInfo s_choice{.needed = 2, .heroes = 1, .itemsPerHero = 5};
+
+static const Shot s_shots[] = {
+    {"HeroEntranceFrame", hall},
+    {"HeroNewListFrame", hall},
+    {"HeroMainFrame", hero},
+    {"HeroPropertySubFrame", hero},
+    {"HeroMainSkinSubFrame", [] { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Skin); }},
+    {"HeroMainManualHeroSubFrame", [] { HeroMainFrame::m_pThis->ShowFromManualHero(StaticDB::GetHeroInfo(181), {}); }},
+    {"HeroTeamFrame", [] { HeroTeamFrame::m_pThis->Show(0, nullptr); }},
+    {"HeroNewPreferenceFrame", [] { HeroNewPreferenceFrame::m_pThis->Show(0, false); }},
+    {"HeroNewListFilterFrame", [] { HeroNewListFilterFrame::m_pThis->Show(true, false); }},
+    {"ManualHeroListFilterFrame", [] { ManualHeroListFilterFrame::m_pThis->Show(true, false); }},
+    {"HeroNewSelectFrame", [] { HeroNewSelectFrame::m_pThis->Show(Growth_Level, false); }},
+    {"HeroPropertyDetailFrame", [] { HeroPropertyDetailFrame::m_pThis->Show(first(), false); }},
+    {"HeroSkinUpgradeAlertFrame", [] { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, false); }},
+    {"HeroTeamSettingForm", [] { HeroTeamSettingForm::m_pThis->Show(ULD_TD_HERO, -1, false); }},
+    {"HeroChooseFrame", [] { HeroChooseFrame::m_pThis->Show(&s_choice, first(), false); }},
+};

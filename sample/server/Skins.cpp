@@ -1,0 +1,117 @@
+// Heroes' other looks: made of silk, worn, tried on for a day, and improved.
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+Row skinRow(const char* attribute, int value) {
+    for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (Row skin = sample::findRow(group, value, attribute)) return skin;
+    return nullptr;
+}
+
+// {id: {level, worn, until: of a look that is tried on}}
+Json::Value& skins(Client& client) { return client.player()["skins"]; }
+
+size_t write(Client& client, Message& message, size_t at) {
+    for (const std::string& id : skins(client).getMemberNames()) {
+        const Json::Value& skin = skins(client)[id];
+        const i64 until = skin["until"].asInt64();
+        message.set<i32>(at, i32(std::max<i64>(until - client.server.now(), 0))).set<u16>(at + 4, u16(std::stoi(id)));
+        message.set<u8>(at + 6, skin["worn"].asBool()).set<u8>(at + 7, until > 0);
+        at += 8;
+    }
+    return skins(client).size();
+}
+
+void sendAll(Client& client) {
+    Message message(3356, 1016);
+    const size_t count = write(client, message, 8);
+    client.send(message.set<u8>(4, 1).set<u8>(5, u8(count)));
+}
+
+void sendLevel(Client& client, int id, int result) {
+    const int level = skins(client)[std::to_string(id)]["level"].asInt();
+    client.send(Message(2165, 8).set<u16>(4, u16(id)).set<u8>(6, u8(result)).set<u8>(7, u8(level)));
+}
+
+void wear(Client& client, int mark, const std::string& worn) {
+    for (const std::string& id : skins(client).getMemberNames())
+        if (skinRow("SkinId", std::stoi(id))->IntAttribute("Mark") == mark) skins(client)[id]["worn"] = id == worn;
+}
+
+}  // namespace
+
+ENTER(skins) {
+    for (const std::string& id : skins(client).getMemberNames())
+        if (const i64 until = skins(client)[id]["until"].asInt64(); until && until < client.server.now())
+            skins(client).removeMember(id);
+    Message all(3351, 1016), levels(2166, 1016);
+    const size_t count = write(client, all, 24);
+    client.send(all.set<i16>(4, i16(count)));
+    size_t at = 24;
+    for (const std::string& id : skins(client).getMemberNames()) {
+        levels.set<u16>(at, u16(std::stoi(id))).set<u8>(at + 2, u8(skins(client)[id]["level"].asUInt()));
+        at += 4;
+    }
+    client.send(levels.set<u16>(4, u16(count)).set<u16>(6, 1));
+}
+
+ANSWER(3352) {
+    const int id = request.get<u16>(8);
+    Row skin = skinRow("SkinId", id);
+    Message answer(3353, 8);
+    if (!skin || !takeItem(client, skin->IntAttribute("Item"), skin->IntAttribute("ItemNum")))
+        return client.send(answer.set<u8>(7, 1));
+    Json::Value& owned = skins(client)[std::to_string(id)];
+    owned["level"] = 1;
+    owned["until"] = 0;
+    sendLevel(client, id, 0);
+    sendAll(client);
+    client.send(answer);
+}
+
+ANSWER(3354) {
+    enum { Wear, Try };
+    const int mode = request.get<u8>(8), id = request.get<u16>(10), mark = request.get<u16>(12);
+    std::string worn = std::to_string(id);
+    Message answer(3355, 6);
+    if (mode == Try) {
+        Row skin = nullptr;
+        for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
+            for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
+                if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
+        if (!skin || !takeItem(client, id, 1)) return client.send(answer.set<u8>(4, 1));
+        worn = skin->Attribute("SkinId");
+        skins(client)[worn]["until"] = client.server.now() + skin->IntAttribute("TryItemTime");
+    } else if (id && !skins(client).isMember(worn)) {
+        return client.send(answer.set<u8>(4, 1));
+    }
+    wear(client, mark, worn);
+    sendAll(client);
+    client.send(answer);
+}
+
+// The next level's cost: resources up to kind 8, silk above.
+ANSWER(2164) {
+    constexpr int LastResource = 8;
+    const int id = request.get<u16>(8);
+    Row skin = sample::findRow(sample::table("SkinUp"), id, "SkinId");
+    if (!skin || !skins(client).isMember(std::to_string(id))) return;
+    Json::Value& level = skins(client)[std::to_string(id)]["level"];
+    Row next = sample::findRow(skin, level.asInt() + 1, "Lv");
+    int money = 0, silk = 0, kind = 0, amount = 0, read = 0;
+    for (const char* cost = next ? next->Attribute("Resources") : ""; sscanf(cost, "%d,%d%n", &kind, &amount, &read) == 2;
+         cost += read + (cost[read] == ';'))
+        (kind > LastResource ? silk : money) += amount;
+    if (!next || client.player()["money"].asInt() < money || !takeItem(client, skin->IntAttribute("Item"), silk))
+        return sendLevel(client, id, 1);
+    pay(client, sample::Money, money, false);
+    level = level.asInt() + 1;
+    sendLevel(client, id, 0);
+}

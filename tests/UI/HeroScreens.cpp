@@ -1,0 +1,152 @@
+// The hall of heroes, the hero's screen and the line-ups, by touches alone.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewListFrame.h"
+#include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+constexpr u16 Silk = 171;
+
+struct HeroScreens : testing::Test {
+    HeroScreens() { game.enterCity(); }
+
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    void openHall() {
+        HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
+        game.run(0.5f);
+    }
+    void openHero(int id, E_MianRefreshType page = Refresh_Property, E_MianTabType tab = MainTab_Basics) {
+        HeroMainFrame::m_pThis->Show(hero(id), page, tab);
+        game.run(0.5f);
+    }
+    Hero* hero(int id) { return GetMainPlayer()->GetHeroById(id); }
+    bool isVisible(const std::string& screen, std::string_view path) {
+        const D_Control* control = game.control(screen, path);
+        return control && control->isVisible();
+    }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(HeroScreens, TheListShowsAFilteredPart) {
+    openHall();
+    EXPECT_EQ(game.text("HeroNewListFrame", "#LabelAmount").substr(0, 2), "6/");
+    tap("HeroNewListFrame", "CanvasMain.ButtonFilter");
+    tap("HeroNewListFilterFrame", "CanvasMain.CanvasFilter.CanvasQuality.Entry2.CheckBox");  // purple
+    tap("HeroNewListFilterFrame", "#ButtonOK");
+    game.run(1);
+    int purple = 0;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) purple += hero->info->Quality == 2;
+    EXPECT_EQ(game.text("HeroNewListFrame", "#LabelAmount").substr(0, 2), std::to_string(purple) + "/");
+    tap("HeroNewListFrame", "CanvasMain.ButtonFilterClear");
+    EXPECT_EQ(game.text("HeroNewListFrame", "#LabelAmount").substr(0, 2), "6/");
+}
+
+TEST_F(HeroScreens, TheArrowsGoRoundAndALockedHeroComesFirst) {
+    openHero(1);
+    std::vector<Hero*> sorted;
+    GetMainPlayer()->GetSortedHeroes(sorted);
+    for (size_t i = 0; i < sorted.size(); ++i) tap("HeroMainFrame", "#BtnNext");
+    EXPECT_EQ(HeroMainFrame::m_pThis->GetHero(), hero(1));
+    Hero* last = sorted.back();
+    openHero(last->id);
+    HeroMainFrame::m_pThis->Refreshselect(last, Refresh_Property, MainTab_Basics);
+    tap("HeroMainFrame", "#BtnLock");
+    EXPECT_TRUE(last->locked);
+    GetMainPlayer()->GetSortedHeroes(sorted);
+    EXPECT_EQ(sorted.front(), last);
+    tap("HeroMainFrame", "#BtnLock");
+    EXPECT_FALSE(last->locked);
+}
+
+TEST_F(HeroScreens, AHeroWhoIsGoneGivesWayToAnother) {
+    openHero(1);
+    GetMainPlayer()->RemoveHeroByID(1);
+    NC::Notify(4299, true);
+    EXPECT_NE(HeroMainFrame::m_pThis->GetHero(), nullptr);
+    EXPECT_NE(HeroMainFrame::m_pThis->GetHero()->id, 1);
+}
+
+TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(1);
+    HeroTeamFrame::m_pThis->ResetHeroTeam();
+    tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
+    tap("HeroTeamFrame", "#Grid.Cell4");
+    const CHeroTeamMgr::Team before(CHeroTeamMgr::Positions);
+    tap("HeroTeamFrame", "#Grid.Cell4");  // chosen, and moved
+    tap("HeroTeamFrame", "#Grid.Cell0");
+    tap("HeroTeamFrame", "BtnSave");
+    game.run(1);
+    const CHeroTeamMgr::Team& saved = *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1);
+    ASSERT_TRUE(saved[0]);
+    EXPECT_EQ(std::ranges::count(saved, 0), 8);
+    for (const Json::Value& kept : game.player()["heroes"])
+        EXPECT_EQ(kept["place"].asInt(), kept["id"].asInt() == saved[0] ? 1 : 0) << kept["id"];
+    EXPECT_EQ(hero(saved[0])->GetHeroTeamPosId(), 0);
+    EXPECT_EQ(hero(saved[0])->GetHeroTeamId(), 1);
+}
+
+TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {
+    HeroTeamFrame::m_pThis->Show(0, nullptr);
+    game.run(1);
+    HeroTeamFrame::m_pThis->ResetHeroTeam();
+    std::set<u16> marks;
+    for (int i = 0; i < 6; ++i) {
+        tap("HeroTeamFrame", FormatText("ListBoxHero[0].CanvasCell%d", {i + 1}));
+        tap("HeroTeamFrame", FormatText("#Grid.Cell%d", {i}));
+    }
+    tap("HeroTeamFrame", "BtnSave");
+    for (int id : *CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1))
+        EXPECT_TRUE(!id || marks.insert(hero(id)->info->Mark).second) << id;
+    EXPECT_EQ(marks.size(), 4);  // two of the six are the same as others
+}
+
+TEST_F(HeroScreens, AGroupIsMadeAndFiltersTheList) {
+    HeroNewPreferenceFrame::m_pThis->Show(0, false);
+    game.run(1);
+    tap("HeroNewPreferenceFrame", "#CanvasHeroes.ListBox[0].CanvasCell2");
+    tap("HeroNewPreferenceFrame", "#CanvasHeroes.ListBox[0].CanvasCell3");
+    ASSERT_EQ(GetMainPlayer()->GetPreferHeroSize(), 2);
+    tap("HeroNewPreferenceFrame", "CanvasMain.CanvasChoose.ListBox[0].CanvasCell1");
+    EXPECT_EQ(GetMainPlayer()->GetPreferHeroSize(), 1);
+    HeroNewPreferenceFrame::m_pThis->Close(false);
+    game.run(1);
+    EXPECT_TRUE(game.player()["texts"].isMember("13.1"));
+}
+
+TEST_F(HeroScreens, ALookIsMadeWornAndImprovedForWhatTheScreenSays) {
+    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);  // Maren's
+    openHero(1, Refresh_Property, MainTab_Skin);
+    RequestHeroSkinExchange(skin->SkinId, 1);
+    game.run(1);
+    const Json::Value& items = game.player()["items"];
+    EXPECT_EQ(items[std::to_string(Silk)].asInt(), 24 - skin->ItemNum);
+    const u32 plain = hero(1)->GetAttr(Attr_HPAdd, true);
+    EXPECT_EQ(plain, u32(StaticDB::GetHeroSkinUp(2, 1)->attributes[1].value));
+    RequestUseHeroSkin(skin->SkinId, UseSkin_Wear, 1);
+    game.run(1);
+    ASSERT_TRUE(Player_HeroSkin::m_pThis->GetHeroSkinData(skin->SkinId));
+    EXPECT_TRUE(Player_HeroSkin::m_pThis->GetHeroSkinData(skin->SkinId)->worn);
+    RequestHeroSkinUpgrade(skin->SkinId);
+    game.run(1);
+    EXPECT_EQ(Player_HeroSkin::m_pThis->GetHeroSkinUpLv(1, skin->SkinId), 2);
+    EXPECT_GT(hero(1)->GetAttr(Attr_HPAdd, true), plain);
+}

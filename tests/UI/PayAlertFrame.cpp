@@ -1,0 +1,42 @@
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+constexpr const char* Button = "CanvasMain.CanvasButtons.SubMitCanvas";
+
+static const std::string& icon() {
+    return PayAlertFrame::m_pThis->Get<D_Image>(std::string(Button) + ".Canvas.ProduceImage")->GetImageName();
+}
+
+TEST(PayAlert, SaysWhatItCostsAndInWhat) {
+    Game game;
+    game.player()["money"] = 1000;
+    game.player()["items"]["1"] = 5;
+    game.enterCity();
+    const struct {
+        E_PayInfoType with;
+        int amount;
+        E_PayAlertType type;
+        std::vector<int> parameters;
+        int title;
+        std::string price, icon;
+    } cases[] = {
+        {Pay_Credit, 3, PayAlert_SpeedUpBuilding, {1}, 1638, "3", "ui/res/cash_cangray.png"},
+        {Pay_Credit, 7, PayAlert_AddBagPlaces, {}, 68, "7", "ui/res/cash_cangray.png"},
+        {Pay_Item, 2, PayAlert_PresentItems, {1, 9}, 36056, "2", StaticDB::GetItemDBInfo(1)->icon.data()},
+        {Pay_Money, 900, PayAlert_SupplySpells, {1}, 1628, "900", "ui/res/money.png.pvr.ccz"},
+    };
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.type);
+        PayAlertFrame::m_pThis->DoPay(c.with, c.amount, c.type, c.parameters);
+        ASSERT_TRUE(PayAlertFrame::m_pThis->IsShow());
+        EXPECT_EQ(game.text("PayAlertFrame", "TitleLabel"), GetTextInfo(c.title));
+        EXPECT_EQ(game.text("PayAlertFrame", std::string(Button) + ".Canvas.NumLabel"), c.price);
+        EXPECT_EQ(icon(), c.icon);
+        PayAlertFrame::m_pThis->CallbackClose();
+    }
+}
