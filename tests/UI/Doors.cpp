@@ -9,7 +9,7 @@ namespace {
 struct Doors : testing::Test {
     void SetUp() override { game.enterCity(); }
     bool saysSomething() {
-        const D_Control* toast = game.control("MsgInfo", "MsgInfoCanvas2");
+        const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
         return toast && toast->IsVisibleEx();
     }
     // A screen comes, or a message.

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 struct FunctionState {
     u32 endTime;
@@ -13,5 +13,5 @@ class BattleEntraceFrame : public BaseFrame {
     const FunctionState* GetFuncState(u8) { return Unbuilt("BattleEntraceFrame::GetFuncState"); }
     void RespFunctionState(const char*) { Unbuilt("BattleEntraceFrame::RespFunctionState"); }
     using BaseFrame::Show;
-    void Show(int, bool) { Unbuilt("BattleEntraceFrame::Show"); }
+    void Show(int, bool) { UnbuiltScreen("BattleEntraceFrame::Show"); }
 };

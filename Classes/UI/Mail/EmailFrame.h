@@ -8,6 +8,6 @@ class EmailFrame : public BaseFrame {
     static inline Single<EmailFrame> m_pThis;
     void Update(float) { Unbuilt("EmailFrame::Update"); }
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("EmailFrame::Show"); }
+    void Show(bool);
     void ReplayBack(int) { Unbuilt("EmailFrame::ReplayBack"); }
 };

@@ -1,6 +1,8 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
@@ -161,7 +163,6 @@ TEST(ItemCell, ATapTellsWhatItIs) {
     } const cases[] = {
         {{.id = 1}, "ItemInfoPopFrame::Show"},
         {{.id = 1, .kind = ItemCell_Res}, "ResTipInfoPopFrame::Show"},
-        {{.id = 11, .kind = ItemCell_Hero}, "HeroMainFrame::ShowFromManualHero"},
         {{.id = 11, .kind = ItemCell_HeroSoul}, "TipPopFrame::Show"},
         {{.id = 1001, .kind = ItemCell_Equip}, "EquipInfoFrame::Show"},
         {{.id = 1, .kind = ItemCell_Holy}, "HolyInfoPopFrame::Show"},
@@ -172,6 +173,10 @@ TEST(ItemCell, ATapTellsWhatItIs) {
         const std::string opened = ui.opened();
         EXPECT_TRUE(*screen ? opened.find(screen) != opened.npos : opened.empty()) << screen << ": " << opened;
     }
+    ui->SetMatchItem({.id = 11, .kind = ItemCell_Hero});
+    ui.tap("Cell");
+    constexpr u32 NoAltar = 34219;
+    EXPECT_EQ(MsgInfoFrame::m_pThis->Get<D_Label>("MsgInfoCanvas2.Label")->GetText(), GetTextInfo(NoAltar));
     ui->SetMatchItem({.id = 1, .kind = ItemCell_ForgeDrawing});
     EXPECT_FALSE(ui->IsTouchEnable());
 }
@@ -255,7 +260,7 @@ TEST(ItemCell, StandsInLists) {
     list.Append();
     const auto cell = [&](int row) { return list.Data(row)->Get<D_ItemNewCanvas>("Item"); };
     cell(0)->SetItem(1);
-    cell(1)->SetHero(11);
+    cell(1)->SetMatchItem({.id = 11, .kind = ItemCell_HeroSoul});
     ui.frames(2);
     ui.logged();
     ui.tap(cell(1));
