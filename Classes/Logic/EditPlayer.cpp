@@ -138,6 +138,7 @@ void EditPlayer::RemoveBuilding(Building* building) {
 }
 
 void EditPlayer::RemoveAllBuilding() {
+    if (!scene()) return;
     PickUpGameObject(nullptr, false);
     scene()->NodeMoveEnd(false);
     for (const auto& [id, building] : GetBuildingList())

@@ -19,7 +19,7 @@ add(
         'WhiteEllipse.png.pvr.ccz': lambda: ring_on_ground('#ffffff', 12),
         'RedEllipse.png.pvr.ccz': lambda: ring_on_ground('#f0503c', 8), 'shadow': soft_shadow
     })
-add('map', {'ArrowTip%d' % (n + 1): lambda n=n: move_arrow(n) for n in range(4)})
+add('map', {'ArrowTip%d%s' % (n + 1, end): lambda n=n: move_arrow(n) for n in range(4) for end in ('', '.png.pvr.ccz')})
 
 for number in BUILDINGS:
     PICTURES |= {

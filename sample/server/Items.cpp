@@ -56,7 +56,6 @@ ENTER(items) {
     if (items.isNull())
         for (const auto& [item, count] : {std::pair{"1", 3},
                                           {"3", 3},
-                                          {"11", 5},
                                           {"16", 3},
                                           {"17", 1},
                                           {"21", 5},

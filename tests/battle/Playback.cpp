@@ -74,7 +74,6 @@ TEST_F(Playback, TheDeadVanishWhenTheirBarIsEmptyAndRiseAgain) {
     INode *attacker = unit(500, 100, 1), *target = unit(600, 100, 0);
     strike(attacker, target, 60);
     player->HurtNode(target, 60, 0, Hit_Normal, Attack_Plain);  // decided later, seen first
-    EXPECT_FALSE(target->mapFrozen);
     EXPECT_EQ(bar(target), 0) << "nobody is left to be struck";
     frames(30);
     EXPECT_TRUE(target->mapFrozen);

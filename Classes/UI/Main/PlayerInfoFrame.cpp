@@ -31,7 +31,7 @@ PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
 
 void PlayerInfoFrame::_initUI() {
     BaseFrame2::_initUI();
-    m_panel = Get<D_Canvas>("PlayerBaseInfo");
+    m_panel = dynamic_cast<D_Canvas*>(GetControl("PlayerBaseInfo"));  // battles have none
     if (!m_panel) return;
     _take(*m_panel, "AttrCanvs.MoneyCanvs", m_money, 1);
     _take(*m_panel, "AttrCanvs.CrystalCanvs", m_crystal, 2);

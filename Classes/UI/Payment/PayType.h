@@ -112,7 +112,7 @@ struct T_PayType {
     bool showsCaller = false;  // the screen that asked comes back
 };
 
-class PayTypes {  // a row that can be paid for replaces one that only has texts
+class PayTypes {  // a row that can be paid for takes what it lacks from one that only has texts
   public:
     PayTypes(std::initializer_list<std::pair<E_PayAlertType, T_PayType>> types);
     static const T_PayType& Get(E_PayAlertType type);

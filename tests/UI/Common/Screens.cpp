@@ -37,7 +37,12 @@ struct Held {
     size_t nodes = countNodes(Director::instance()->getRunningScene());
     size_t textures = TextureCache::instance()->size();
     int listeners = NC::CmdMgr::GetInstance().CountListeners();
-    bool operator==(const Held&) const = default;
+    // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one would hold 100.
+    bool operator==(const Held& other) const {
+        constexpr int OfPassersBy = 10;
+        return nodes == other.nodes && listeners == other.listeners &&
+               std::abs(int(textures) - int(other.textures)) < OfPassersBy;
+    }
     friend void PrintTo(const Held& held, std::ostream* out) {
         *out << held.nodes << " nodes, " << held.textures << " textures, " << held.listeners << " listeners";
     }

@@ -52,7 +52,7 @@ TEST_P(CellGallery, ShowsEveryState) {
     m_items.Bind(this, "#Items", &CellGallery::fill<Item>);
     m_items.BindItemDatas({
         {[](Item& cell) { cell.SetItem(1, {25}); }},
-        {[](Item& cell) { cell.SetItem(12, {.count = 10, .ownedCount = 3}); }},
+        {[](Item& cell) { cell.SetItem(17, {.count = 10, .ownedCount = 3}); }},
         {[](Item& cell) { cell.SetItem(113, {0}); }},
         {[](Item& cell) { cell.SetItem(152, {1}); }},
         {[](Item& cell) { cell.SetItem(2, {3}), cell.ShowAsGetted(true); }},

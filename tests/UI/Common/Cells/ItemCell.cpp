@@ -206,10 +206,10 @@ TEST(ItemCell, AsksItsScreenFirst) {
 
 TEST(ItemCell, OffersTheShopForWhatIsShort) {
     ItemCell ui(R"(Touch="1")");
-    ui->SetItem(12, {.count = 10, .ownedCount = 3});
+    ui->SetItem(17, {.count = 10, .ownedCount = 3});
     EXPECT_TRUE(ui.shows("ImageAdd"));
     EXPECT_NE(ui.opened().find("ItemEntranceFrame"), std::string::npos);
-    ui->SetItem(12, {10});
+    ui->SetItem(17, {10});
     EXPECT_NE(ui.opened().find("ItemInfoPopFrame"), std::string::npos);
     ui->SetItem(1, {.count = 10, .ownedCount = 3});
     EXPECT_FALSE(ui.shows("ImageAdd")) << "not for sale";
