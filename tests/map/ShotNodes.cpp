@@ -23,11 +23,15 @@ struct ShotNodes : testing::Test {
         world.package.write(
             "xml/node/flyer.xml",
             R"(<N><S><S Id="0" FrameCount="1" Speed="100" FileName="animation/200/0_%d.png"/></S></N>)");
+        engine::Node* scene = engine::Director::instance()->getRunningScene();
+        for (const auto children = scene->getChildren();
+             engine::Node * child : children)  // they read the old catalogue
+            if (dynamic_cast<INode*>(child)) child->removeFromParent();
         NodeManager::GetInstance()->Clear();
         INode* node = NodeManager::GetInstance()->GetNode(100, 1);
         node->SetPlayStopEvent({this, &ShotNodes::ended});
         node->SetMoveEndEvent({this, &ShotNodes::ended});
-        engine::Director::instance()->getRunningScene()->addChild(node);
+        scene->addChild(node);
         node->PlayWithoutMap();
         ends = 0;
         return node;
