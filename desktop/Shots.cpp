@@ -37,6 +37,7 @@ std::vector<std::string> shots::pictures() {
 bool shots::open(const std::string& name) {
     BaseFrame* screen = Screens::Get(screenOf(name));
     if (!screen) return false;
+    if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
     if (const auto opener = openers().find(name); opener != openers().end())
         opener->second();
     else if (auto* page = dynamic_cast<BaseSubFrame*>(screen))

@@ -1,5 +1,4 @@
-// A battle without a launch: some buildings with their defenders, and everybody who can be sent. Each picture shows it
-// a while later.
+// A battle without a launch: some buildings with their defenders, and everybody who can be sent.
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Building.h"
@@ -10,7 +9,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
-#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
@@ -97,21 +96,22 @@ void begin() {
     battle()->StartBattle(State_AttackCity);
     battle()->SetMaxBattleTime(180);
     GameLogic::m_pThis->SetGameState(State_AttackCity);
-    GameFrame::m_pThis->Close(false);
     for (u16 hero : {11, 21, 41, 51, 61, 81}) join(hero, 24 + hero / 4, 58 - hero % 3, true);
     for (int i = 0; i < 18; ++i) send(u16(i % 6 + 1), 26 + i, 60 + i % 3);
+    MsgInfoFrame::m_pThis->Show();
 }
 
-void laterBy(float seconds) {
-    for (int frames = int(seconds * 30); frames > 0; --frames) engine::Director::instance()->frame(1 / 30.0f);
+// The pictures that follow show the city again.
+void leave() {
+    battle()->EndBattle();
+    GameLogic::m_pThis->SetGameState(State_HomeCity);
+    MsgInfoFrame::m_pThis->Show();
 }
 
 }  // namespace
 
+// The battle's own screen would take the scene along when it closes after its picture.
 static const Shot s_battle[] = {
-    {"GameFrame.battle1", begin},
-    {"GameFrame.battle2", [] { laterBy(4); }},
-    {"GameFrame.battle3", [] { laterBy(4); }},
-    {"GameFrame.battle4", [] { laterBy(6); }},
-    {"GameFrame.battle5", [] { laterBy(10); }},
+    {"MsgInfoFrame.fight", begin},
+    {"MsgInfoFrame.over", leave},
 };
