@@ -81,6 +81,17 @@ bool closeScreenOnMap(BaseFrame* top) {
     return true;
 }
 
+// A building that is being placed or is selected
+bool putsDownBuilding() {
+    SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
+    if (city && city->IsOnBuilding()) return city->CancelTestAddBuilding(), true;
+    if (GameLogic::m_pThis->GetState() != State_HomeCity || !GetMainPlayer()->GetPickedUp()) return false;
+    city->NodeMoveEnd(true);
+    city->SetSelectedStatus(nullptr, false);
+    GetMainPlayer()->PickUpGameObject(nullptr, false);
+    return true;
+}
+
 }  // namespace
 
 void Stage::onBackKey() {
@@ -105,7 +116,6 @@ void Stage::onBackKey() {
         return shown("UnearthlyPauseFrame") ? UnearthlyPauseFrame::m_pThis->DoClose(Pause_Continue)
                                             : UnearthlyBattleFrame::m_pThis->Pause();
 
-    SelfScene* city = SceneManager::GetInstance()->GetSelfScene();
-    if (city && city->IsOnBuilding()) city->CancelTestAddBuilding();
+    if (putsDownBuilding()) return;
     ExitFrame::m_pThis->Show(Exit_Game, {}, nullptr);
 }

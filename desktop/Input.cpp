@@ -4,10 +4,17 @@
 
 #include "engine/Director.h"
 #include "engine/Label.h"
+#include "engine/Window.h"
 
 using namespace engine;
 
-static Point fromTop(int x, int y) { return Point(float(x), Director::instance()->getWinSize().height - float(y)); }
+// The place in the picture, which may be scaled to the window.
+static Point fromTop(int x, int y) {
+    const Size size = Director::instance()->getWinSize();
+    const Rect& place = pictureInWindow;
+    const float scale = place.size.width > 0 ? place.size.width / size.width : 1;
+    return {(x - place.minX()) / scale, size.height - (y - place.minY()) / scale};  // it lies in the window's middle
+}
 
 // Two fingers beside the pointer that move apart, or towards each other.
 static void pinch(Point centre, float steps) {

@@ -8,10 +8,12 @@ class Surface {
   public:
     ~Surface();
     bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
+    void fit();                                        // the picture into the window, whose size has changed
     void show();                                       // what was drawn
     bool savePicture(const std::string& path);         // of what was drawn and not shown yet
 
   private:
     SDL_Window* m_window = nullptr;
     void* m_context = nullptr;
+    int m_width = 0, m_height = 0;  // of the picture
 };

@@ -171,6 +171,7 @@ bool Host::handleEvents() {
             Application::instance()->applicationDidEnterBackground();
             return false;
         }
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) m_surface.fit();
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_MINIMIZED)
             Application::instance()->applicationDidEnterBackground();
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_RESTORED)

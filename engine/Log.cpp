@@ -36,5 +36,6 @@ Unbuilt::Unbuilt(const char* operation) {
     std::lock_guard lock(mutex);
     if (said.contains(operation)) return;
     said.insert(operation);
-    engine::log("not built yet: %s", operation);
+    if (engine::s_capture || said.size() == 1)  // one line is enough for a terminal
+        engine::log("not built yet: %s", operation);
 }

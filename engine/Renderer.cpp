@@ -3,6 +3,7 @@
 #include "engine/Gl.h"
 #include "engine/Shader.h"
 #include "engine/Texture.h"
+#include "engine/Window.h"
 
 namespace engine {
 
@@ -38,6 +39,10 @@ struct Renderer::Impl {
     GLuint vertexBuffer = 0, indexBuffer = 0, whitePixel = 0;
 
     Target& target() { return targets[depth]; }
+    Rect place() {  // of the target's picture
+        const bool isScaled = !target().texture && pictureInWindow.size.width > 0;
+        return isScaled ? pictureInWindow : target().bounds;
+    }
     const StencilLayer* shape();
     void createBuffers();
     void useTarget();
@@ -75,7 +80,9 @@ void Renderer::Impl::useTarget() {
     } else {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
     }
-    glViewport(0, 0, now.bounds.size.width, now.bounds.size.height);
+    const Rect place = this->place();
+    glViewport(std::lround(place.minX()), std::lround(place.minY()), std::lround(place.size.width),
+               std::lround(place.size.height));
     useStencils();
 }
 
@@ -84,9 +91,13 @@ void Renderer::Impl::useClip() {
     visible = clips ? target().clips.back() : target().bounds;
     if (!gl::ready) return;
     if (!clips) return glDisable(GL_SCISSOR_TEST);
-    const int left = std::lround(visible.minX()), bottom = std::lround(visible.minY());
+    const Rect place = this->place();
+    const float scale = place.size.width / target().bounds.size.width;
+    const auto x = [&](float of) { return int(std::lround(place.minX() + of * scale)); };
+    const auto y = [&](float of) { return int(std::lround(place.minY() + of * scale)); };
     glEnable(GL_SCISSOR_TEST);
-    glScissor(left, bottom, std::lround(visible.maxX()) - left, std::lround(visible.maxY()) - bottom);
+    glScissor(x(visible.minX()), y(visible.minY()), x(visible.maxX()) - x(visible.minX()),
+              y(visible.maxY()) - y(visible.minY()));
 }
 
 // The innermost shape that is being drawn.

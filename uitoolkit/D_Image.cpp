@@ -9,6 +9,7 @@
 using namespace engine;
 
 constexpr float PressedScale = 0.85f;
+constexpr D_ImgSizeMode Size_Cover{3};  // the ground of a full screen: its edges may lie outside the window
 constexpr const char* Placeholder = "ui/res/button/help_83_95.png";
 
 D_Image::D_Image(D_ControlKind kind, int width, int height) : D_Control(kind, width, height) {
@@ -125,7 +126,11 @@ void D_Image::_setSizeMode() {
     const Size picture = m_wholePicture.size;
     if (!picture.width || !picture.height) return;
     const float x = _width() / picture.width, y = _height() / picture.height, least = std::min(x, y);
-    m_fit = m_sizeMode == Size_Fit ? Point(least, least) : m_sizeMode == Size_Stretch ? Point(x, y) : Point(1, 1);
+    const float most = std::max(x, y);
+    m_fit = m_sizeMode == Size_Fit       ? Point(least, least)
+            : m_sizeMode == Size_Cover   ? Point(most, most)
+            : m_sizeMode == Size_Stretch ? Point(x, y)
+                                         : Point(1, 1);
     m_sprite->setScaleX(m_fit.x);
     m_sprite->setScaleY(m_fit.y);
     m_sprite->setPosition((_width() - picture.width * m_fit.x) / 2, (_height() - picture.height * m_fit.y) / 2);

@@ -1,3 +1,5 @@
+#include <chrono>
+
 #include "Classes/Auth/AuthManager.h"
 #include "Classes/DBC/StaticDB.h"
 #include "Classes/Logic/BattleWatchPlayer.h"
@@ -92,15 +94,23 @@ bool GameLogic::LoadGame() {
         _showLoadProgress(m_loadProgress);
         return false;  // the role is still to come
     }
-    Loading& loading = m_loadSteps.front();
-    if (loading.step == Load_End) return _finishLoading();
+    if (m_loadSteps.front().step == Load_End) return _finishLoading();
 
+    // As much as fits into a frame. A step that has to wait gets its next chance in the next one.
+    using Clock = std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds Frame(30);
     constexpr float WorthOfAStep = 10;  // of the bar's 100
-    const int before = loading.progress;
-    const float total = static_cast<float>(std::max(loading.total, 1));
-    const bool done = loading.run(loading.progress);
-    m_loadProgress += (loading.progress - before) / total * WorthOfAStep;
-    if (done) m_loadSteps.pop_front();
+    const auto start = Clock::now();
+    for (bool waits = false; !waits && Clock::now() - start < Frame;) {
+        if (m_loadSteps.empty() || m_loadSteps.front().step == Load_End) break;
+        Loading& loading = m_loadSteps.front();
+        const int before = loading.progress;
+        const bool done = loading.run(loading.progress);
+        const int gained = loading.progress - before;
+        m_loadProgress += gained * WorthOfAStep / static_cast<float>(std::max(loading.total, 1));
+        waits = !done && !gained;
+        if (done) m_loadSteps.pop_front();
+    }
     _showLoadProgress(m_loadProgress);
     return false;
 }

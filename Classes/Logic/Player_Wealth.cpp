@@ -8,6 +8,7 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Prices.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -121,23 +122,9 @@ void Player_Wealth::_ModifyBuildingProduceStore(E_BuildingSubType storages, int 
 
 // ---- prices in credit
 
-int Player_Wealth::ProduceExchange(int shortfall, E_PayInfoType) {
-    return shortfall < 1 ? 0 : static_cast<int>(shortfall * 45.0f / 100000 + 1);
-}
-
-// For tenths of hours; the far away ones cost down to half as much.
-template <class Real>
-static int timePrice(Real tenths, Real each) {
-    return static_cast<int>(each * tenths * (1 - Real(0.5) * tenths / (tenths + 500)) + 1);
-}
-
-int Player_Wealth::TimeExchange(int seconds) {
-    constexpr int FreeSeconds = 300;
-    const float rest = static_cast<float>(seconds - FreeSeconds);
-    return rest < 1 ? 0 : timePrice<double>(rest / 3600 * 10, 1);
-}
-
-int Player_Wealth::SoldierTimeExchange(int seconds) { return timePrice<float>(seconds / 3600.0f * 10, 2); }
+int Player_Wealth::ProduceExchange(int shortfall, E_PayInfoType) { return Prices::OfResources(shortfall); }
+int Player_Wealth::TimeExchange(int seconds) { return Prices::OfBuildingTime(seconds); }
+int Player_Wealth::SoldierTimeExchange(int seconds) { return Prices::OfTrainingTime(seconds); }
 
 int Player_Wealth::BuildingTimeExchange(Building* building) {
     constexpr int Never = 999999;

@@ -1,46 +1,42 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
-#include <tinyxml2.h>
-
-#include "Folders.h"
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Table.h"
 
 using sample::Client;
 using sample::Message;
+using sample::Row;
 using enum sample::E_Kind;
 
 namespace {
 
-struct Level {
-    i32 seconds = 0, money = 0, crystal = 0, hourly = 0, capacity = 0;
+enum E_Building { CityCentre = 1, HeroAltar, Barracks, MoneyMine, CrystalMine, MoneyStorage, CrystalStorage, Wall = 34 };
+
+// By building and level, from 1; null: there is none
+Row levelOf(int base, int level) {
+    return sample::findRow(sample::findRow(sample::table("Building"), base), level, "Lvl");
+}
+
+struct Price {
+    sample::E_Kind kind;
+    int amount;
 };
 
-// By building and level, from 1
-const std::vector<Level>& levelsOf(int base) {
-    static const auto all = [] {
-        std::map<int, std::vector<Level>> buildings;
-        tinyxml2::XMLDocument file;
-        file.LoadFile(BUILD_DIR "/content/kq_data/Building.xml");
-        const auto* root = file.RootElement();
-        for (auto* building = root ? root->FirstChildElement("Building") : nullptr; building;
-             building = building->NextSiblingElement("Building"))
-            for (auto* level = building->FirstChildElement("Level"); level; level = level->NextSiblingElement("Level"))
-                buildings[building->IntAttribute("Id")].push_back(
-                    {level->IntAttribute("Upgrade_Time"), level->IntAttribute("Upgrade_Gold"),
-                     level->IntAttribute("Upgrade_Crystal"), level->IntAttribute("Resource_Productivity"),
-                     level->IntAttribute("Resources_Stored")});
-        return buildings;
-    }();
-    static const std::vector<Level> none;
-    const auto found = all.find(base);
-    return found == all.end() ? none : found->second;
+Price priceOf(Row level) {
+    const int money = level->IntAttribute("Upgrade_Gold");
+    return money ? Price{Money, money} : Price{Crystal, level->IntAttribute("Upgrade_Crystal")};
 }
 
-const Level* levelOf(int base, int level) {
-    const std::vector<Level>& levels = levelsOf(base);
-    return level >= 1 && level <= static_cast<int>(levels.size()) ? &levels[level - 1] : nullptr;
+// From "1,2;4,3"
+std::map<int, int> pairsOf(Row row, const char* attribute) {
+    std::map<int, int> pairs;
+    std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
+    char separator;
+    for (int first, second; text >> first >> separator >> second; text >> separator) pairs[first] = second;
+    return pairs;
 }
 
-enum E_Building { CityCentre = 1, HeroAltar, Barracks, MoneyMine, CrystalMine, MoneyStorage, CrystalStorage };
 // ---- buildings: {id, base, level, x, y, done: when its work ends, stored, since: when that was counted}
 
 Json::Value* find(Client& client, int id) {
@@ -56,11 +52,11 @@ i32 secondsLeft(Client& client, const Json::Value& building) {
 int stored(Client& client, const Json::Value& building) {
     if (building.isMember("hero")) return building["hero"].asInt();  // who stands there
     constexpr int Hour = 3600;
-    const Level* level = levelOf(building["base"].asInt(), building["level"].asInt());
-    if (!level || !level->hourly) return 0;
-    const i64 seconds = client.server.now() - building["since"].asInt64();
-    return static_cast<int>(
-        std::min<i64>(building["stored"].asInt() + seconds * level->hourly / Hour, level->capacity));
+    Row level = levelOf(building["base"].asInt(), building["level"].asInt());
+    const int hourly = level ? level->IntAttribute("Resource_Productivity") : 0;
+    if (!hourly) return 0;
+    const i64 gained = (client.server.now() - building["since"].asInt64()) * hourly / Hour;
+    return int(std::min<i64>(building["stored"].asInt() + gained, level->IntAttribute("Resources_Stored")));
 }
 
 void settle(Client& client, Json::Value& building) {
@@ -123,6 +119,7 @@ void complete(Client& client, Json::Value& building) {
     building["done"] = Json::Int64(0);
     building["level"] = building["level"].asInt() + 1;
     client.send(Message(1304, 8).set<u32>(4, building["id"].asUInt()));
+    did(client, "building.upgraded");
 }
 
 void erase(Client& client, int id) {
@@ -138,23 +135,92 @@ void clear(Client& client, int id) {
     if (found) change(client, Credit, found);
     erase(client, id);
     client.send(Message(1327, 12).set<i32>(4, id).set<i32>(8, found));
+    did(client, "land.cleared");
 }
 
-// False: it can't be paid, or there is no such level.
-bool startWork(Client& client, int base, int level, bool withCredit, i32& seconds) {
-    const Level* next = levelOf(base, level);
-    if (!next) return false;
-    const sample::E_Kind kind = next->money ? Money : Crystal;
-    if (!pay(client, kind, next->money ? next->money : next->crystal, withCredit)) return false;
-    seconds = next->seconds;
+void finish(Client& client, Json::Value& building) {
+    building["clearing"].asBool() ? clear(client, building["id"].asInt()) : complete(client, building);
+}
+
+// ---- what may be done
+
+int highestLevel(Client& client, int base) {
+    int highest = 0;
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["base"].asInt() == base) highest = std::max(highest, building["level"].asInt());
+    return highest;
+}
+
+// As many as the city centre's last level that speaks of them says
+bool hasPlace(Client& client, int base) {
+    int most = 0, count = 0;
+    for (int level = 1; level <= highestLevel(client, CityCentre); ++level)
+        if (const auto numbers = pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings"); numbers.contains(base))
+            most = numbers.at(base);
+    for (const Json::Value& building : client.player()["buildings"]) count += building["base"].asInt() == base;
+    return count < most;
+}
+
+// When all builders are busy, the work that is finished for the least lets one go.
+bool findBuilder(Client& client, bool withCredit) {
+    constexpr int FirstBuilders = 2;
+    Json::Value* nearest = nullptr;
+    int busy = 0;
+    for (Json::Value& building : client.player()["buildings"]) {
+        if (!building["done"].asInt64()) continue;
+        ++busy;
+        if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
+    }
+    if (busy < FirstBuilders + client.player()["builders"].asInt()) return true;
+    const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
+    if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
+    finish(client, *nearest);
     return true;
 }
+
+// The seconds that it takes. Nothing: it isn't allowed or can't be paid.
+std::optional<i32> startWork(Client& client, int base, int level, bool withCredit) {
+    Row next = levelOf(base, level);
+    if (!next) return {};
+    for (const auto& [needed, least] : pairsOf(next, "Upgrade_Condition"))
+        if (highestLevel(client, needed) < least) return {};
+    const i32 seconds = next->IntAttribute("Upgrade_Time");
+    const auto [kind, amount] = priceOf(next);
+    if (!pay(client, kind, amount, withCredit)) return {};
+    if (!seconds || findBuilder(client, withCredit)) return seconds;
+    change(client, kind, amount);
+    return {};
+}
+
+int capacity(const Json::Value& building) {
+    Row level = levelOf(building["base"].asInt(), building["level"].asInt());
+    return level ? level->IntAttribute("Resources_Stored") : 0;
+}
+
+int room(Client& client, bool isMoney) {
+    int room = -amount(client, isMoney ? Money : Crystal);
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) room += capacity(building);
+    return std::max(room, 0);
+}
+
+void tellBuilders(Client& client) { client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt())); }
 
 }  // namespace
 
 ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
     constexpr int AtOnce = 63;
+    // What the player has lies in his stores, the first one filled first.
+    std::map<int, int> purse{{MoneyStorage, amount(client, Money)},
+                             {CrystalStorage, amount(client, Crystal)}};
+    const auto held = [&](const Json::Value& building) {
+        const auto left = purse.find(building["base"].asInt());
+        if (left == purse.end()) return stored(client, building);
+        const int part = std::min(left->second, capacity(building));
+        left->second -= part;
+        return part;
+    };
     const Json::Value& all = client.player()["buildings"];
     for (Json::ArrayIndex first = 0; first == 0 || first < all.size(); first += AtOnce) {
         const auto count = std::min<Json::ArrayIndex>(AtOnce, all.size() - first);
@@ -163,13 +229,14 @@ ENTER(city) {
         for (Json::ArrayIndex i = 0; i < count; ++i) {
             const Json::Value& building = all[first + i];
             const size_t at = 16 + 16 * i;
-            message.set<i32>(at, secondsLeft(client, building)).set<i32>(at + 4, stored(client, building));
+            message.set<i32>(at, secondsLeft(client, building)).set<i32>(at + 4, held(building));
             message.set<u16>(at + 8, building["x"].asUInt()).set<u16>(at + 10, building["y"].asUInt());
             message.set<u16>(at + 12, building["id"].asUInt()).set<u8>(at + 14, building["base"].asUInt());
             message.set<i8>(at + 15, i8(building["level"].asInt() - 1));
         }
         client.send(message);
     }
+    tellBuilders(client);
 }
 
 TICK(city) {
@@ -185,22 +252,27 @@ TICK(city) {
 ANSWER(1300) {
     const int id = request.get<i32>(12);
     const bool withCredit = request.get<u32>(20);
-    i32 seconds = 0;
     if (id < 0) {
         const int base = request.get<i32>(8);
-        if (!startWork(client, base, 1, withCredit, seconds)) return;
+        const auto seconds = hasPlace(client, base) ? startWork(client, base, 1, withCredit) : std::nullopt;
+        if (!seconds) return;
         Json::Value& building = add(client, base, request.get<u16>(16), request.get<u16>(18));
-        if (seconds) building["level"] = 0;
-        if (seconds) building["done"] = Json::Int64(client.server.now() + seconds);
-        return tell(client, building);
+        const bool isNextOffered = base == Wall;  // when its completion is told
+        if (*seconds || isNextOffered) building["level"] = 0;
+        if (*seconds) building["done"] = Json::Int64(client.server.now() + *seconds);
+        tell(client, building);
+        if (!*seconds && isNextOffered) complete(client, building);
+        return;
     }
     Json::Value* building = find(client, id);
     if (!building || (*building)["done"].asInt64()) return;
     const int level = (*building)["level"].asInt();
-    if (!startWork(client, (*building)["base"].asInt(), level + 1, withCredit, seconds)) return;
+    const auto seconds = startWork(client, (*building)["base"].asInt(), level + 1, withCredit);
+    building = find(client, id);  // finishing another work may have moved it
+    if (!seconds) return;
     settle(client, *building);
-    if (seconds)
-        (*building)["done"] = Json::Int64(client.server.now() + seconds);
+    if (*seconds)
+        (*building)["done"] = Json::Int64(client.server.now() + *seconds);
     else
         (*building)["level"] = level + 1;
     tell(client, *building);
@@ -217,10 +289,15 @@ ANSWER(1313) {
                     .set<u16>(18, request.get<u16>(22)));
 }
 
+// Work is given up for half of its price.
 ANSWER(1305) {
     const int id = request.get<i32>(8);
     Json::Value* building = find(client, id);
     if (!building || !(*building)["done"].asInt64()) return;
+    const bool isClearing = (*building)["clearing"].asBool();
+    const int level = isClearing ? 1 : (*building)["level"].asInt() + 1;
+    const auto [kind, amount] = priceOf(levelOf((*building)["base"].asInt(), level));
+    change(client, kind, amount / 2);
     (*building)["done"] = Json::Int64(0);
     (*building)["clearing"] = false;
     if ((*building)["level"].asInt() == 0) erase(client, id);
@@ -231,31 +308,42 @@ ANSWER(1305) {
 ANSWER(1325) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building || (*building)["done"].asInt64()) return;
-    i32 seconds = 0;
-    if (!startWork(client, (*building)["base"].asInt(), 1, request.get<u32>(12), seconds)) return;
+    const auto seconds = startWork(client, (*building)["base"].asInt(), 1, request.get<u32>(12));
+    if (!seconds) return;
+    building = find(client, request.get<i32>(8));
     (*building)["clearing"] = true;
-    (*building)["done"] = Json::Int64(client.server.now() + seconds);
-    client.send(Message(1326, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, seconds));
+    (*building)["done"] = Json::Int64(client.server.now() + *seconds);
+    client.send(Message(1326, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, *seconds));
 }
 
 // At once, for nothing in its last minutes.
 ANSWER(1311) {
-    constexpr int FreeSeconds = 300, SecondsOfCredit = 60;
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building || !(*building)["done"].asInt64()) return;
-    const int left = secondsLeft(client, *building) - FreeSeconds;
-    const int price = left > 0 ? left / SecondsOfCredit + 1 : 0;
-    if (pay(client, Credit, price, false)) complete(client, *building);
+    if (pay(client, Credit, Prices::OfBuildingTime(secondsLeft(client, *building)), false)) finish(client, *building);
 }
 
+// Another builder
+ANSWER(1328) {
+    constexpr const char* Builders[] = {"Thread1", "Thread2", "Thread3"};
+    Json::Value& bought = client.player()["builders"];
+    if (bought.asUInt() >= std::size(Builders)) return;
+    if (!pay(client, Credit, sample::table("Building")->IntAttribute(Builders[bought.asUInt()]), false)) return;
+    bought = bought.asUInt() + 1;
+    tellBuilders(client);
+}
+
+// What the stores have no room for stays in the mine.
 ANSWER(1319) {
     Json::Value* building = find(client, request.get<i32>(8));
     if (!building) return;
-    const int gain = stored(client, *building);
-    (*building)["stored"] = 0;
-    (*building)["since"] = Json::Int64(client.server.now());
-    if (gain) change(client, (*building)["base"].asInt() == MoneyMine ? Money : Crystal, gain);
-    client.send(Message(1320, 12).set<u32>(4, request.get<u32>(8)));
+    const bool isMoney = (*building)["base"].asInt() == MoneyMine;
+    settle(client, *building);
+    const int held = (*building)["stored"].asInt(), gain = std::min(held, room(client, isMoney));
+    (*building)["stored"] = held - gain;
+    if (gain) change(client, isMoney ? Money : Crystal, gain);
+    if (gain) did(client, isMoney ? "money.gathered" : "crystal.gathered", gain);
+    client.send(Message(1320, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, held - gain));
 }
 
 ANSWER(1333) {
@@ -264,12 +352,12 @@ ANSWER(1333) {
     for (u32 i = 0; i < std::min(request.get<u32>(8), 100u); ++i) {
         const u16 id = request.get<u16>(12 + 2 * i);
         Json::Value* wall = find(client, id);
-        i32 seconds = 0;
-        if (!wall ||
-            !startWork(client, (*wall)["base"].asInt(), (*wall)["level"].asInt() + 1, request.get<u8>(212), seconds))
-            continue;
-        (*wall)["level"] = (*wall)["level"].asInt() + 1;
+        if (!wall || (*wall)["base"].asInt() != Wall) continue;
+        const int level = (*wall)["level"].asInt() + 1;
+        if (!startWork(client, Wall, level, request.get<u8>(212))) continue;
+        (*wall)["level"] = level;
         answer.set<u16>(8 + 2 * count++, id);
     }
     client.send(answer.set<i32>(4, count));
+    if (count) did(client, "building.upgraded", count);
 }

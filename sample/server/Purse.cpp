@@ -1,5 +1,7 @@
 #include "sample/server/Purse.h"
 
+#include "Classes/Logic/Prices.h"
+
 namespace sample {
 
 static constexpr Resource Resources[] = {
@@ -35,9 +37,8 @@ void change(Client& client, E_Kind kind, int by) {
 }
 
 bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
-    constexpr int WorthOfCredit = 100;
     const int missing = std::max(price - amount(client, kind), 0);
-    const int credit = (missing + WorthOfCredit - 1) / WorthOfCredit;
+    const int credit = Prices::OfResources(missing);
     if (price < 0 || (missing && (!withCredit || amount(client, Credit) < credit))) return false;
     if (credit) change(client, Credit, -credit);
     if (price) change(client, kind, -price);

@@ -1,7 +1,7 @@
 // The spell room: spells are made, one of each, and improved one at a time.
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
-#include "sample/server/TimePrice.h"
 
 using sample::Client;
 using sample::Message;
@@ -87,7 +87,7 @@ ANSWER(1600) {
 
 ANSWER(1607) {
     if (spells(client)["research"].isNull()) return;
-    if (pay(client, Credit, sample::priceOfWork(secondsLeft(client)), false)) completeResearch(client);
+    if (pay(client, Credit, Prices::OfBuildingTime(secondsLeft(client)), false)) completeResearch(client);
 }
 
 ANSWER(1605) {

@@ -1,7 +1,7 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
-#include "sample/server/TimePrice.h"
 
 using sample::Client;
 using sample::Message;
@@ -171,8 +171,7 @@ void tellQueue(Client& client, int barracks) {
     int count = 0;
     for (const Json::Value& entry : state["queue"]) {
         const int soldier = entry["soldier"].asInt(), units = entry["count"].asInt();
-        const int seconds =
-            count ? units * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
+        const int seconds = count ? units * unitSeconds(client, barracks, soldier) : secondsOfFirst(client, barracks);
         message.set<u16>(12 + 8 * count, u16(soldier)).set<u16>(14 + 8 * count, u16(units));
         message.set<i32>(16 + 8 * count++, seconds);
     }
@@ -247,7 +246,7 @@ ANSWER(1414) {
     Json::Value& state = troops(client, barracks);
     if (state["queue"].empty()) return;
     if (readySpace(client, barracks) + queuedSpace(client, barracks) > capacity(client, barracks)) return;
-    if (!pay(client, Credit, sample::priceOfTraining(secondsOf(client, barracks)), false)) return;
+    if (!pay(client, Credit, Prices::OfTrainingTime(secondsOf(client, barracks)), false)) return;
     Message message(1401, 1024);
     int count = 0;
     for (const Json::Value& entry : std::exchange(state["queue"], Json::Value(Json::arrayValue))) {
@@ -332,7 +331,7 @@ void finishAll(Client& client, const Message& request, int groups) {
             finished.push_back({barracks, soldier, count});
         }
     }
-    if (finished.empty() || !pay(client, Credit, sample::priceOfTraining(seconds), false)) return refuse(client);
+    if (finished.empty() || !pay(client, Credit, Prices::OfTrainingTime(seconds), false)) return refuse(client);
     Batch batch;
     for (const auto& [barracks, soldier, count] : finished) {
         for (int i = 0; i < count; ++i) removeQueued(client, barracks, soldier);
@@ -340,7 +339,7 @@ void finishAll(Client& client, const Message& request, int groups) {
         startNext(client, barracks, client.server.now());
         batch.add(barracks, soldier, count, 0);
     }
-    client.send(batch.message.set<i32>(996, sample::priceOfTraining(seconds)).set<u8>(1003, AtOnce));
+    client.send(batch.message.set<i32>(996, Prices::OfTrainingTime(seconds)).set<u8>(1003, AtOnce));
 }
 
 }  // namespace
@@ -372,5 +371,5 @@ ANSWER(1415) {
     const Json::Value& research = client.player()["research"];
     if (research.isNull()) return;
     const int seconds = int(std::max<i64>(research["done"].asInt64() - client.server.now(), 0));
-    if (pay(client, Credit, sample::priceOfWork(seconds), false)) completeResearch(client);
+    if (pay(client, Credit, Prices::OfBuildingTime(seconds), false)) completeResearch(client);
 }

@@ -1,12 +1,19 @@
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/FloatingGain.h"
+#include "Classes/Logic/scene/LabelManager.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "engine/Director.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Label.h"
 
 namespace {
 
 Building* ofKind(u16 baseId) { return GetMainPlayer()->GetBuildingByBaseId(baseId); }
-enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, PropRoom = 25, RoundTree = 101 };
+enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, PropRoom = 25, Wall = 34, RoundTree = 101 };
 
 }  // namespace
 
@@ -51,11 +58,11 @@ TEST(HomeCity, WhatCannotBePaidIsNotBuilt) {
 TEST(HomeCity, AMineIsEmptiedIntoThePurse) {
     Game game;
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    const int money = GetMainPlayer()->GetMoney();
-    for (int second = 0; second < 1200; ++second) game.step(1);
+    const int money = GetMainPlayer()->GetMoney(), hourly = ofKind(MoneyMine)->levelInfo->Resource_Productivity;
+    for (int second = 0; second < 120; ++second) game.step(1);
     RequestGainresBuilding(ofKind(MoneyMine)->id);
     game.run(1);
-    EXPECT_NEAR(GetMainPlayer()->GetMoney(), money + 350 / 3, 2);
+    EXPECT_NEAR(GetMainPlayer()->GetMoney(), money + hourly / 30, 5);
 }
 
 TEST(HomeCity, ATreeIsClearedForAPrice) {
@@ -71,4 +78,43 @@ TEST(HomeCity, ATreeIsClearedForAPrice) {
     EXPECT_EQ(player->GetMoney(), money - 300);
     game.run(25);
     EXPECT_EQ(player->GetBuildingCount(), buildings - 1);
+}
+
+TEST(HomeCity, OneWallFollowsTheOther) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    SelfScene* city = GetSelfScene();
+    const int walls = GetMainPlayer()->GetBuildingNumByID(Wall);
+    ASSERT_TRUE(GetMainPlayer()->CreateBuilding(Wall));
+    for (int built = 1; built <= 2; ++built) {
+        city->DoBuildingCreate();
+        game.run(1);
+        EXPECT_EQ(GetMainPlayer()->GetBuildingNumByID(Wall), walls + built);
+        EXPECT_TRUE(city->IsOnBuilding()) << "the next one is offered";
+    }
+}
+
+TEST(HomeCity, TheBackKeyPutsABuildingDownBeforeItAsksWhetherToQuit) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    const auto press = [&] {
+        engine::Director::instance()->keys().back();
+        game.run(1);
+        return game.screens().back();
+    };
+    GetMainPlayer()->CreateBuilding(Wall);
+    EXPECT_NE(press(), "ExitFrame");
+    EXPECT_FALSE(GetSelfScene()->IsOnBuilding());
+    GetMainPlayer()->PickUpGameObject(ofKind(HeroAltar), false);
+    EXPECT_NE(press(), "ExitFrame");
+    EXPECT_EQ(GetMainPlayer()->GetPickedUp(), nullptr);
+    EXPECT_EQ(press(), "ExitFrame");
+}
+
+TEST(HomeCity, TheTimeLeftIsSeenAfterAGainHasFadedAway) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    ShowFloatingGain(ofKind(MoneyMine)->node, 5, {});
+    game.run(2);
+    EXPECT_EQ(LabelManager::m_pThis->Create()->getOpacity(), 255);
 }

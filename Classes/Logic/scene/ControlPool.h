@@ -14,6 +14,7 @@ Control* Take(List<Control>& free, List<Control>& used) {
     used.push_back(free.front());
     free.erase(free.begin());
     used.back()->setScale(1);
+    used.back()->setOpacity(255);
     return used.back();
 }
 

@@ -16,6 +16,7 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/EllipseBase.h"
 #include "Classes/Logic/scene/WallNode.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -133,7 +134,7 @@ bool SelfScene::_openPlace(int area) {
         case Battles:
         case Teams:
         case Campaigns:
-            Unbuilt("SelfScene::ShowActivityButtons");
+            UnbuiltScreen("SelfScene::ShowActivityButtons");
             return false;
         case TaskBoard:
             TaskCollectionFrame::m_pThis->RefreshCollection(0);

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The user's alliance.
 class ConsortiaNewMainFrame : public BaseFrame {
   public:
     static inline Single<ConsortiaNewMainFrame> m_pThis;
-    void Show() override { Unbuilt("ConsortiaNewMainFrame::Show"); }
+    void Show() override { UnbuiltScreen("ConsortiaNewMainFrame::Show"); }
 };

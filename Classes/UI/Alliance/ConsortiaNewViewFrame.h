@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 struct ConsortiaLastBattleInfo;
 struct MSG_RESP_RANKCONSORTIA_TEMP;
@@ -11,6 +11,6 @@ class ConsortiaNewViewFrame : public BaseFrame {
     static inline Single<ConsortiaNewViewFrame> m_pThis;
     using BaseFrame::Show;
     void Show(const MSG_RESP_RANKCONSORTIA_TEMP&, const ConsortiaLastBattleInfo&) {
-        Unbuilt("ConsortiaNewViewFrame::Show");
+        UnbuiltScreen("ConsortiaNewViewFrame::Show");
     }
 };

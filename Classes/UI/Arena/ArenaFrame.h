@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 struct MSG_BATTLE_INIT_SINGLE;
 
@@ -9,7 +9,7 @@ class ArenaFrame : public BaseFrame {
   public:
     static inline Single<ArenaFrame> m_pThis;
     using BaseFrame::Show;
-    void Show(int) { Unbuilt("ArenaFrame::Show"); }
+    void Show(int) { UnbuiltScreen("ArenaFrame::Show"); }
     void Update(float) { Unbuilt("ArenaFrame::Update"); }
     void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }

@@ -1,11 +1,11 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The heroes' championship.
 class HeroChampionshipFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipFrame> m_pThis;
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("HeroChampionshipFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("HeroChampionshipFrame::Show"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The racing ladder.
 class RacingNewFrame : public BaseFrame {
   public:
     static inline Single<RacingNewFrame> m_pThis;
-    void DoRequest() { Unbuilt("RacingNewFrame::DoRequest"); }
+    void DoRequest() { UnbuiltScreen("RacingNewFrame::DoRequest"); }
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 enum ItemEntranceTab : int { ItemEntrance_Shop = 34486 };
 
@@ -8,7 +8,7 @@ enum ItemEntranceTab : int { ItemEntrance_Shop = 34486 };
 class ItemEntranceFrame : public BaseFrame {
   public:
     static inline Single<ItemEntranceFrame> m_pThis;
-    void Show(ItemEntranceTab, bool) { Unbuilt("ItemEntranceFrame::Show"); }
+    void Show(ItemEntranceTab, bool) { UnbuiltScreen("ItemEntranceFrame::Show"); }
     using BaseFrame::Show;
-    void Show(int, bool) { Unbuilt("ItemEntranceFrame::Show"); }
+    void Show(int, bool) { UnbuiltScreen("ItemEntranceFrame::Show"); }
 };

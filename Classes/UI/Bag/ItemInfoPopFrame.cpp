@@ -1,7 +1,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 void ItemInfoPopFrame::Show(E_ItemInfoPopFrame, u16, int, const std::vector<int>&) {
-    Unbuilt("ItemInfoPopFrame::Show");
+    UnbuiltScreen("ItemInfoPopFrame::Show");
 }

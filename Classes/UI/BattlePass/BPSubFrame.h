@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The battle pass.
 class BPSubFrame : public BaseFrame {
@@ -8,5 +8,5 @@ class BPSubFrame : public BaseFrame {
     static inline Single<BPSubFrame> m_pThis;
     void Refresh() { Unbuilt("BPSubFrame::Refresh"); }
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("BPSubFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("BPSubFrame::Show"); }
 };

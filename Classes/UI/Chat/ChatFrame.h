@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The chat.
 class ChatFrame : public BaseFrame {
@@ -17,5 +17,5 @@ class ChatFrame : public BaseFrame {
     void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
     void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
     void SendWorldChat() { Unbuilt("ChatFrame::SendWorldChat"); }
-    void Show() override { Unbuilt("ChatFrame::Show"); }
+    void Show() override { Unbuilt("ChatFrame::Show"); }  // with the city, unasked
 };

@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PropertyTip.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/System/VN18Frame.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -92,7 +93,10 @@ void BaseFrame::Show() {
     const bool wasShown = IsShow();
     m_returnValue = -1;
     _init();
-    if (!m_root) return;  // on the stack it would cover the others, unseen and for ever
+    if (!m_root) {  // on the stack it would cover the others, unseen and for ever
+        if (m_layout.empty()) UnbuiltScreen((Screens::ClassName(typeid(*this)) + "::Show").c_str());
+        return;
+    }
     m_shown = true;
     screens->AppendShowFrame(this);
     ScreenOffsetChanged(D_UI::m_pThis->GetScreenOffsetL(), D_UI::m_pThis->GetScreenOffsetR());

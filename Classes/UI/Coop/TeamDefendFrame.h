@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 class Building;
 class FormBase;
@@ -12,14 +12,14 @@ class TeamDefendFrame : public BaseFrame {
     void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
     using BaseFrame::Show;
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
-    void ShowFrame() { Unbuilt("TeamDefendFrame::ShowFrame"); }
+    void ShowFrame() { UnbuiltScreen("TeamDefendFrame::ShowFrame"); }
     bool HasTeamDefendEntries() { return Unbuilt("TeamDefendFrame::HasTeamDefendEntries"); }
     void SetTeamDefendEnterNum(int, bool) { Unbuilt("TeamDefendFrame::SetTeamDefendEnterNum"); }
     void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
     void Update(float) { Unbuilt("TeamDefendFrame::Update"); }
     void ClearData() { Unbuilt("TeamDefendFrame::ClearData"); }
-    void Show(BaseFrame*) { Unbuilt("TeamDefendFrame::Show"); }
+    void Show(BaseFrame*) { UnbuiltScreen("TeamDefendFrame::Show"); }
     void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }
     Building* GetUpgradeBuilding() { return Unbuilt("TeamDefendFrame::GetUpgradeBuilding"); }
     void SaveFormation() { Unbuilt("TeamDefendFrame::SaveFormation"); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // More about equipment.
 class EquipExtraFrame : public BaseFrame {
@@ -9,5 +9,5 @@ class EquipExtraFrame : public BaseFrame {
     void Update(float) { Unbuilt("EquipExtraFrame::Update"); }
     void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
     void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
-    void Show() override { Unbuilt("EquipExtraFrame::Show"); }
+    void Show() override { UnbuiltScreen("EquipExtraFrame::Show"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // What a piece of equipment is and does.
 class EquipInfoPopFrame : public BaseFrame {
   public:
     static inline Single<EquipInfoPopFrame> m_pThis;
-    void Show(int) { Unbuilt("EquipInfoPopFrame::Show"); }
+    void Show(int) { UnbuiltScreen("EquipInfoPopFrame::Show"); }
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Holiday gifts.
 class HolidayGiftFrame : public BaseFrame {
@@ -8,7 +8,7 @@ class HolidayGiftFrame : public BaseFrame {
     static inline Single<HolidayGiftFrame> m_pThis;
     void Update(float) { Unbuilt("HolidayGiftFrame::Update"); }
     void ResetAll() { Unbuilt("HolidayGiftFrame::ResetAll"); }
-    void Show() override { Unbuilt("HolidayGiftFrame::Show"); }
+    void Show() override { UnbuiltScreen("HolidayGiftFrame::Show"); }
     float GetCurHolidayGiftTime() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftTime"); }
     int GetCurHolidayGiftIcon() { return Unbuilt("HolidayGiftFrame::GetCurHolidayGiftIcon"); }
 };

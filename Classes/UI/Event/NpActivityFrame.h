@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Offers of an event.
 class NpActivityFrame : public BaseFrame {
@@ -10,6 +10,6 @@ class NpActivityFrame : public BaseFrame {
     void Clear() { Unbuilt("NpActivityFrame::Clear"); }
     void refreshDiamondShop() { Unbuilt("NpActivityFrame::refreshDiamondShop"); }
     using BaseFrame::Show;
-    void Show(int) { Unbuilt("NpActivityFrame::Show"); }
+    void Show(int) { UnbuiltScreen("NpActivityFrame::Show"); }
     bool IsRed() { return Unbuilt("NpActivityFrame::IsRed"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Prayers to the dice.
 class PandoraPrayFrame : public BaseFrame {
   public:
     static inline Single<PandoraPrayFrame> m_pThis;
-    void Show() override { Unbuilt("PandoraPrayFrame::Show"); }
+    void Show() override { UnbuiltScreen("PandoraPrayFrame::Show"); }
 };

@@ -1,12 +1,12 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The friends.
 class FriendFrame : public FormBase {
   public:
     static inline Single<FriendFrame> m_pThis;
     using FormBase::Show;
-    void Show(bool) { Unbuilt("FriendFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("FriendFrame::Show"); }
     int GetApplicationCount() { return Unbuilt("FriendFrame::GetApplicationCount"); }
 };

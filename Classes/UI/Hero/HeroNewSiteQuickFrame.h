@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 class Hero;
 
@@ -9,5 +9,5 @@ class HeroNewSiteQuickFrame : public BaseFrame {
   public:
     static inline Single<HeroNewSiteQuickFrame> m_pThis;
     using BaseFrame::Show;
-    void Show(Hero*, bool) { Unbuilt("HeroNewSiteQuickFrame::Show"); }
+    void Show(Hero*, bool) { UnbuiltScreen("HeroNewSiteQuickFrame::Show"); }
 };

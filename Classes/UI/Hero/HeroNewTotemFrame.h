@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 class Building;
 
@@ -9,5 +9,5 @@ class HeroNewTotemFrame : public BaseFrame {
   public:
     static inline Single<HeroNewTotemFrame> m_pThis;
     using BaseFrame::Show;
-    void Show(Building*, bool) { Unbuilt("HeroNewTotemFrame::Show"); }
+    void Show(Building*, bool) { UnbuiltScreen("HeroNewTotemFrame::Show"); }
 };

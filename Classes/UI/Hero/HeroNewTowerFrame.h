@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 class Building;
 
@@ -9,5 +9,5 @@ class HeroNewTowerFrame : public BaseFrame {
   public:
     static inline Single<HeroNewTowerFrame> m_pThis;
     using BaseFrame::Show;
-    void Show(Building*, bool) { Unbuilt("HeroNewTowerFrame::Show"); }
+    void Show(Building*, bool) { UnbuiltScreen("HeroNewTowerFrame::Show"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The heroes' camp.
 class HeroCampFrame : public BaseFrame {
   public:
     static inline Single<HeroCampFrame> m_pThis;
-    void Show() override { Unbuilt("HeroCampFrame::Show"); }
+    void Show() override { UnbuiltScreen("HeroCampFrame::Show"); }
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The protectors of the camps.
 class ProtectorEnterFrame : public BaseFrame {
@@ -8,5 +8,5 @@ class ProtectorEnterFrame : public BaseFrame {
     static inline Single<ProtectorEnterFrame> m_pThis;
     void Update(float) { Unbuilt("ProtectorEnterFrame::Update"); }
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("ProtectorEnterFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("ProtectorEnterFrame::Show"); }
 };

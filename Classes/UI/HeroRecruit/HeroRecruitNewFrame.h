@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Recruits heroes.
 class HeroRecruitNewFrame : public BaseFrame {
@@ -8,5 +8,5 @@ class HeroRecruitNewFrame : public BaseFrame {
     static inline Single<HeroRecruitNewFrame> m_pThis;
     void CreateHeroByCredit(int) { Unbuilt("HeroRecruitNewFrame::CreateHeroByCredit"); }
     using BaseFrame::Show;
-    void Show(int, bool) { Unbuilt("HeroRecruitNewFrame::Show"); }
+    void Show(int, bool) { UnbuiltScreen("HeroRecruitNewFrame::Show"); }
 };

@@ -1,11 +1,11 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Draws holy relics.
 class HolyLotteryFrame : public BaseFrame {
   public:
     static inline Single<HolyLotteryFrame> m_pThis;
     void Update(float) { Unbuilt("HolyLotteryFrame::Update"); }
-    void Show() override { Unbuilt("HolyLotteryFrame::Show"); }
+    void Show() override { UnbuiltScreen("HolyLotteryFrame::Show"); }
 };

@@ -22,6 +22,6 @@ class EmailFrame : public BaseFrame {
     const MailedBattle* GetBattle(const MSG_RESP_READEMAIL*) { return Unbuilt("EmailFrame::GetBattle"); }  // null: the open one
     void Update(float) { Unbuilt("EmailFrame::Update"); }
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("EmailFrame::Show"); }
+    void Show(bool);
     void ReplayBack(int) { Unbuilt("EmailFrame::ReplayBack"); }
 };

@@ -72,7 +72,6 @@ class MainUIStyleBaseFrame : public BaseFrame {
         bool folds = true;              // the chat, first
     };
     void _bind(const MainButton& button);
-    void _open(const std::function<void()>& open);  // a screen that isn't built yet says so
     void _unexpandAll();
     virtual void _onClickArrowsBtn(D_Control* button) = 0;
     virtual void _onClickMap() = 0;

@@ -144,7 +144,7 @@ void MainUIStyleBaseFrame::_initUI() {
         control->SetTouchEnable(true);
         control->OnClick([this, offers, event](D_Control*) {
             _unexpandAll();
-            _open([offers] { GetMainPlayer()->DoRequestGiftTaskInfo(offers); });
+            GetMainPlayer()->DoRequestGiftTaskInfo(offers);
             NC::Notify(u32(event));
         });
     }
@@ -153,13 +153,13 @@ void MainUIStyleBaseFrame::_initUI() {
         if (D_Control* button = GetControl(path))
             button->SetEventCheck({this, &MainUIStyleBaseFrame::_onAttackImgCheckClick});
     Click("#HeroBtnCanvas", &MainUIStyleBaseFrame::_onClickHeroBtnCanvas);
-    Click("#AttackImg", [this] { _open([this] { _onClickAttackImg(); }); });
+    Click("#AttackImg", &MainUIStyleBaseFrame::_onClickAttackImg);
 
     if (auto* row = Get<D_Canvas>("#ButtomCanvas"))
         for (D_Control* control : row->GetControls())
             if (auto* button = dynamic_cast<D_Canvas*>(control)) {
                 m_buttons[E_BtnFuncType(button->getTag())] = button;
-                button->OnClick([this](D_Control* button) { _open([=, this] { _tipBtnUp(button); }); });
+                button->OnClick([this](D_Control* button) { _tipBtnUp(button); });
             }
     _hideConsortiaRecommend();
 }
@@ -173,16 +173,9 @@ void MainUIStyleBaseFrame::_bind(const MainButton& button) {
             _stopUIEffect(control);
             _stopUIEffect(button.glowing);
         }
-        _open(button.open);
+        button.open();
         if (button.after) NC::Notify(button.after);
     });
-}
-
-void MainUIStyleBaseFrame::_open(const std::function<void()>& open) {
-    constexpr u32 NotYet = 914100;
-    const int missing = Unbuilt::screens();
-    open();
-    if (Unbuilt::screens() != missing) MsgInfoFrame::m_pThis->ShowMsgWithTextID(NotYet);
 }
 
 void MainUIStyleBaseFrame::_unexpandAll() {
@@ -196,8 +189,8 @@ void MainUIStyleBaseFrame::_unexpandAll() {
 void MainUIStyleBaseFrame::_onClickBattlePower(D_Control* button) {
     constexpr int Avatar = 1;
     _unexpandAll();
-    if (button->getTag() == Avatar) return _open([] { PersonalCenterFrame::m_pThis->Show(true); });
-    _open([] { NobilityNewFrame::m_pThis->Show(true); });
+    if (button->getTag() == Avatar) return PersonalCenterFrame::m_pThis->Show(true);
+    NobilityNewFrame::m_pThis->Show(true);
     NC::Notify(4169);
 }
 
@@ -208,7 +201,7 @@ void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {limit}));
     if (GetMainPlayer()->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
     RequsetNewBPInfo();
-    _open([] { BPSubFrame::m_pThis->Show(true); });
+    BPSubFrame::m_pThis->Show(true);
     NC::Notify(4174);
     if (_isButtonClickedToday(button->getTag())) return;
     _setButtonClickedToday(button->getTag());
@@ -239,7 +232,7 @@ void MainUIStyleBaseFrame::_leaveCity() {
 
 void MainUIStyleBaseFrame::_onClickHeroBtnCanvas(D_Control*) {
     _leaveCity();
-    _open([this] { _showHeroBtn(true); });
+    _showHeroBtn(true);
     NC::Notify(4177);
 }
 
@@ -294,6 +287,6 @@ void MainUIStyleBaseFrame::_onClickJoin() {
 
 void MainUIStyleBaseFrame::_onClickInfo() {
     m_recommended.showsInfo = true;
-    _open([this] { ConsortiaNewViewFrame::m_pThis->Show(m_recommended.alliance, m_recommended.battle); });
+    ConsortiaNewViewFrame::m_pThis->Show(m_recommended.alliance, m_recommended.battle);
     m_recommended.showsInfo = false;
 }

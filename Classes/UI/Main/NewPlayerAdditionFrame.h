@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // What new players get on top.
 class NewPlayerAdditionFrame : public BaseFrame {
@@ -8,5 +8,5 @@ class NewPlayerAdditionFrame : public BaseFrame {
     static inline Single<NewPlayerAdditionFrame> m_pThis;
     void RefreshTip() { Unbuilt("NewPlayerAdditionFrame::RefreshTip"); }
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("NewPlayerAdditionFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("NewPlayerAdditionFrame::Show"); }
 };

@@ -1,8 +1,8 @@
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
-void NewSettingConfirmFrame::Show(E_AccountMode) { Unbuilt("NewSettingConfirmFrame::Show"); }
+void NewSettingConfirmFrame::Show(E_AccountMode) { UnbuiltScreen("NewSettingConfirmFrame::Show"); }
 void NewSettingConfirmFrame::DoAccountBind(const std::string&, const std::string&) {
     Unbuilt("NewSettingConfirmFrame::DoAccountBind");
 }

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The gift for the first purchase.
 class FirstChargeFrame : public BaseFrame {
@@ -9,6 +9,6 @@ class FirstChargeFrame : public BaseFrame {
     bool HasCharged() { return Unbuilt("FirstChargeFrame::HasCharged"); }
     int GetBuildTimeDiscount() { return Unbuilt("FirstChargeFrame::GetBuildTimeDiscount"); }  // in percent
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("FirstChargeFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("FirstChargeFrame::Show"); }
     bool IsOpen() { return Unbuilt("FirstChargeFrame::IsOpen"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Offers more slots for the bag.
 class OpenBoxPopFrame : public BaseFrame {
   public:
     static inline Single<OpenBoxPopFrame> m_pThis;
-    void DoShow(int) { Unbuilt("OpenBoxPopFrame::DoShow"); }
+    void DoShow(int) { UnbuiltScreen("OpenBoxPopFrame::DoShow"); }
 };

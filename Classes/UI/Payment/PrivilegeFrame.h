@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The privileges.
 class PrivilegeFrame : public BaseFrame {
@@ -8,5 +8,5 @@ class PrivilegeFrame : public BaseFrame {
     static inline Single<PrivilegeFrame> m_pThis;
     void Update(float) { Unbuilt("PrivilegeFrame::Update"); }
     using BaseFrame::Show;
-    void Show(bool) { Unbuilt("PrivilegeFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("PrivilegeFrame::Show"); }
 };

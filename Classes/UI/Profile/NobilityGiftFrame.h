@@ -1,11 +1,11 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The gift of a rank of nobility.
 class NobilityGiftFrame : public BaseFrame {
   public:
     static inline Single<NobilityGiftFrame> m_pThis;
     using BaseFrame::Show;
-    void Show(int) { Unbuilt("NobilityGiftFrame::Show"); }
+    void Show(int) { UnbuiltScreen("NobilityGiftFrame::Show"); }
 };

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Daily rewards.
 class CashRewardFrame : public BaseFrame {
@@ -12,5 +12,5 @@ class CashRewardFrame : public BaseFrame {
     void ReflashReputation() { Unbuilt("CashRewardFrame::ReflashReputation"); }
     void Server_RespFunctionState(const char*) { Unbuilt("CashRewardFrame::Server_RespFunctionState"); }
     using BaseFrame::Show;
-    void Show(int) { Unbuilt("CashRewardFrame::Show"); }
+    void Show(int) { UnbuiltScreen("CashRewardFrame::Show"); }
 };

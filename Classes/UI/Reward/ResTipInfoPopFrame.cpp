@@ -1,5 +1,5 @@
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
-void ResTipInfoPopFrame::Show(int) { Unbuilt("ResTipInfoPopFrame::Show"); }
+void ResTipInfoPopFrame::Show(int) { UnbuiltScreen("ResTipInfoPopFrame::Show"); }

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Tells of a download.
 class DownloadAlertFrame : public BaseFrame {
@@ -8,5 +8,5 @@ class DownloadAlertFrame : public BaseFrame {
     static inline Single<DownloadAlertFrame> m_pThis;
     void Update() { Unbuilt("DownloadAlertFrame::Update"); }
     using BaseFrame::Show;
-    void Show(int) { Unbuilt("DownloadAlertFrame::Show"); }
+    void Show(int) { UnbuiltScreen("DownloadAlertFrame::Show"); }
 };

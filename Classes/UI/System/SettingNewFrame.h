@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The settings.
 class SettingNewFrame : public BaseFrame {
@@ -9,6 +9,6 @@ class SettingNewFrame : public BaseFrame {
     using BaseFrame::Show;
     void SetQSRRedState(bool) { Unbuilt("SettingNewFrame::SetQSRRedState"); }
     void RefreshAccount(int, const std::string&) { Unbuilt("SettingNewFrame::RefreshAccount"); }
-    void Show(bool) { Unbuilt("SettingNewFrame::Show"); }
+    void Show(bool) { UnbuiltScreen("SettingNewFrame::Show"); }
     bool GetSettingAllRedState() { return Unbuilt("SettingNewFrame::GetSettingAllRedState"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Chooses the skill that the skins of buildings give.
 class ManualBuildSkillChangeFrame : public BaseFrame {
   public:
     static inline Single<ManualBuildSkillChangeFrame> m_pThis;
-    void Show() override { Unbuilt("ManualBuildSkillChangeFrame::Show"); }
+    void Show() override { UnbuiltScreen("ManualBuildSkillChangeFrame::Show"); }
 };

@@ -1,10 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // The world boss.
 class WorldBossFrame : public BaseFrame {
   public:
     static inline Single<WorldBossFrame> m_pThis;
-    void Show() override { Unbuilt("WorldBossFrame::Show"); }
+    void Show() override { UnbuiltScreen("WorldBossFrame::Show"); }
 };

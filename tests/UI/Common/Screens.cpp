@@ -64,7 +64,9 @@ TEST(Screens, LeaveNothingBehind) {
         return Held();
     };
     for (const std::string& screen : shots::screens()) {
-        const Held before = openAndClose(screen, 2);
+        openAndClose(screen, 2);
+        game.run(1.1f);  // what it has set going in the city shows within a second
+        const Held before = openAndClose(screen, 1);
         EXPECT_EQ(openAndClose(screen, 100), before) << screen;
     }
 }

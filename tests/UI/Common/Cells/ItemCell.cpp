@@ -1,3 +1,4 @@
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

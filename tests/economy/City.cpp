@@ -1,0 +1,68 @@
+// The city of a thrifty player: he gathers, builds the cheapest first, and trains soldiers for what is left.
+#include "sample/server/Table.h"
+#include "tests/economy/Habits.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+enum E_Building { CityCentre = 1, Barracks = 3, MoneyMine, CrystalMine, Wall = 34, FirstWild = 101 };
+
+int priceOf(int base, int level) {
+    Row row = sample::findRow(sample::findRow(sample::table("Building"), base), level, "Lvl");
+    return row ? row->IntAttribute("Upgrade_Gold") + row->IntAttribute("Upgrade_Crystal") : 0;
+}
+
+Message build(int base, int id) { return Message(1300, 24).set<i32>(8, base).set<i32>(12, id); }
+
+template <class Wanted>
+std::vector<int> idsOf(Client& client, Wanted wanted) {
+    std::vector<int> ids;
+    for (const Json::Value& building : client.player()["buildings"])
+        if (wanted(building["base"].asInt())) ids.push_back(building["id"].asInt());
+    return ids;
+}
+
+}  // namespace
+
+HABIT(buildings) {
+    std::map<int, Message> wishes;  // by what they cost; the city centre opens the way to more
+    for (const Json::Value& building : client.player()["buildings"]) {
+        const int base = building["base"].asInt(), price = priceOf(base, building["level"].asInt() + 1);
+        if (base < Wall && price && !building["done"].asInt64())
+            wishes.emplace(base == CityCentre ? price / 4 : price, build(base, building["id"].asInt()));
+    }
+    for (Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (const int base = row->IntAttribute("Id"); base < Wall) wishes.emplace(priceOf(base, 1), build(base, -1));
+    bool any = false;
+    for (const auto& [price, wish] : wishes) any |= asks(client, wish);
+    return any;
+}
+
+HABIT(mines) {
+    bool any = false;
+    for (int mine : idsOf(client, [](int base) { return base == MoneyMine || base == CrystalMine; })) {
+        const int before = client.player()["money"].asInt() + client.player()["crystal"].asInt();
+        asks(client, Message(1319, 12).set<i32>(8, mine));
+        any |= client.player()["money"].asInt() + client.player()["crystal"].asInt() > before;
+    }
+    return any;
+}
+
+HABIT(soldiers) {
+    constexpr int Militia = 1;
+    bool any = false;
+    for (int barracks : idsOf(client, [](int base) { return base == Barracks; }))
+        any |= asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, 1));
+    return any;
+}
+
+HABIT(wilderness) {
+    constexpr int Comfortable = 1500;
+    if (client.player()["money"].asInt() < Comfortable) return false;
+    for (int wild : idsOf(client, [](int base) { return base >= FirstWild; }))
+        if (asks(client, Message(1325, 16).set<i32>(8, wild))) return true;
+    return false;
+}
