@@ -1,4 +1,6 @@
 """The catalogue of map nodes, and other data files that are written together with the pictures."""
+import re
+
 SCALE = 1.5  # pixels of a building, a tree or a unit for each point of the map
 
 FILES, NODES = {}, []
@@ -29,4 +31,7 @@ def frames(number, file, count=1, delay=100, **more):
 
 
 def files():
+    numbers = [re.search(r' Id="(\d+)">', entry[:entry.index('\n')]).group(1) for entry in NODES]
+    twice = {number for number in numbers if numbers.count(number) > 1}
+    assert not twice, 'nodes that share a number: %s' % ', '.join(sorted(twice))
     return FILES | {'xml/node/NodeList.xml': xml('Nodes', *NODES, NodeScaleBase='%.6f' % (1 / SCALE))}

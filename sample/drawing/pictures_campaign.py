@@ -1,0 +1,24 @@
+"""Where the stages of the campaign's chapters stand on their maps, and the paths between them."""
+import math
+
+from catalogue import FILES, xml
+
+PER_CHAPTER, CHAPTERS, STEP = 6, 4, 44
+
+
+def place(stage, chapter):
+    return 230 + 340 * stage, round(330 + 70 * math.sin(1.7 * stage + chapter))
+
+
+for chapter in range(1, CHAPTERS + 1):
+    first = 1 + PER_CHAPTER * (chapter - 1)
+    places = [place(n, chapter) for n in range(PER_CHAPTER)]
+    paths = []
+    for n, ((x0, y0), (x1, y1)) in enumerate(zip(places, places[1:])):
+        count = int(math.hypot(x1 - x0, y1 - y0) / STEP)
+        paths.append(
+            xml('Path', *(xml('Point', XX=round(x0 + (x1 - x0) * i / count), YY=round(y0 + (y1 - y0) * i / count - 70))
+                          for i in range(2, count - 1)), Id0=first + n, Id1=first + n + 1))
+    FILES['ui/ui_1024_768/dungen_%d.xml' % chapter] = xml(
+        'Map', xml('Towers', *(xml('Tower', ID=first + n, X=x, Y=y) for n, (x, y) in enumerate(places))),
+        xml('Paths', *paths))
