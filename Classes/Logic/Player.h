@@ -1,10 +1,12 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Ads.h"
 #include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Battle.h"
 #include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
@@ -15,6 +17,7 @@
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_QuickActivity.h"
+#include "Classes/Logic/Player_ResRecovery.h"
 #include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_SceneSkin.h"
 #include "Classes/Logic/Player_Soldier.h"
@@ -27,11 +30,13 @@
 // Each of its features is an empty base class in files of its own, with operations only; its state is static in its
 // source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
+               public Player_Ads,
                public Player_Attack,
                public Player_Battle,
                public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
+               public Player_CashReward,
                public Player_EditMap,
                public Player_Gathering,
                public Player_Hero,
@@ -42,6 +47,7 @@ class Player : public PlayerBase,
                public Player_Privilege,
                public Player_Profile,
                public Player_QuickActivity,
+               public Player_ResRecovery,
                public Player_Role,
                public Player_SceneSkin,
                public Player_Soldier,

@@ -81,6 +81,7 @@ void Player::Init() {
     _clearWishingWell();
     clear<Player_HeroChampionship>();
     _clearSignInfo();
+    ClearResRecoveryInfos();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
           Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
     PetEvolutionFrame::m_pThis->ClearData();

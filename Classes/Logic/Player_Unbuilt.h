@@ -32,14 +32,12 @@ class Player_Unbuilt {
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
     void SetHeroRefreshTalentFreeTime(i32) { Unbuilt("Player::SetHeroRefreshTalentFreeTime"); }
     void setHeroAdsDrawNum(int) { Unbuilt("Player::setHeroAdsDrawNum"); }
-    void SetCashReward(u32, u32) { Unbuilt("Player::SetCashReward"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
     void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
     void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
     void SetPayCredit(u32) { Unbuilt("Player::SetPayCredit"); }
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
     void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
-    void UpdateAdsNum(int, int) { Unbuilt("Player::UpdateAdsNum"); }
     void SetBeastTrapNum(int) { Unbuilt("Player::SetBeastTrapNum"); }
     void SetPortalNum(int) { Unbuilt("Player::SetPortalNum"); }
     void SetMagicLiquidNum(int) { Unbuilt("Player::SetMagicLiquidNum"); }
@@ -54,8 +52,6 @@ class Player_Unbuilt {
     }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
-    int GetAdsNum(int) { return Unbuilt("Player::GetAdsNum"); }
-    bool IsAdsGemTipsNumFlag() { return Unbuilt("Player::IsAdsGemTipsNumFlag"); }
     void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
@@ -68,7 +64,6 @@ class Player_Unbuilt {
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     void CheckNotify() { Unbuilt("Player::CheckNotify"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
-    void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
     void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
     void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }
     void SetAppRated() { Unbuilt("Player::SetAppRated"); }
@@ -108,7 +103,6 @@ class Player_Unbuilt {
     void ClearEmail() { Unbuilt("Player::ClearEmail"); }
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
-    void _clearSignInfo() { Unbuilt("Player::_clearSignInfo"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
     void ClearGuildShopDB() { Unbuilt("Player::ClearGuildShopDB"); }
@@ -122,7 +116,6 @@ class Player_Unbuilt {
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void _updateSignInfo(float) { Unbuilt("Player::_updateSignInfo"); }
     void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
     void _heroRecruitTimeUpdate(float) { Unbuilt("Player::_heroRecruitTimeUpdate"); }
     void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
@@ -161,7 +154,6 @@ class Player_Unbuilt {
     void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
     void Server_RespInitdailyData(const char*) { Unbuilt("Player::Server_RespInitdailyData"); }
     void Server_RespDoGetGift(const char*) { Unbuilt("Player::Server_RespDoGetGift"); }
-    void Server_RespSyncAdsNum(const char*) { Unbuilt("Player::Server_RespSyncAdsNum"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
     void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
     void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }
@@ -171,8 +163,6 @@ class Player_Unbuilt {
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
     void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
     void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
-    int GetSignRewardNum() { return Unbuilt("Player::GetSignRewardNum"); }
-    int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
     int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
     int GetBPState() { return Unbuilt("Player::GetBPState"); }

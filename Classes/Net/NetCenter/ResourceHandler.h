@@ -1,7 +1,12 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Net/Record.h"
 
 enum E_CrystalDiamondType : int;
+
+union MSG_RESP_SYNC_VIDEO {
+    RECORD(12);
+    AT(4, i32 kind, count);
+};
 
 void RequesGainCashAward(u8 second, i8 first);
 void RequestGainNobilityAward();

@@ -1,4 +1,10 @@
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 
+#include "Classes/Logic/Player_ResRecovery.h"
 #include "Classes/Net/Message.h"
-void RequestGetResourceRecovery(int mode, int resource) { send<1672, 12>(put<8, u8>(mode), put<9, u8>(resource)); }
+
+void RequestResourceRecoveryInfos() { send<1670, 8>(); }
+void RequestGetResourceRecovery(int mode, int kind) { send<1672, 12>(put<8, u8>(mode), put<9, u8>(kind)); }
+
+RESP(1671, ResourceRecovery, Player_ResRecovery);
+RESP(1673, GetResourceRecovery, Player_ResRecovery);

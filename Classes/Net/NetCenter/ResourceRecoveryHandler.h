@@ -1,2 +1,26 @@
 #pragma once
-void RequestGetResourceRecovery(int mode, int resource);  // mode 0 half for free, 1 all for credit
+#include "Classes/Net/Record.h"
+
+// What the player missed while he was away.
+struct ResourcesBackReward {
+    u8 kind, times;
+    u16 credit, item, items;  // items: 0 for a bundle of resources
+    u32 money, crystal, honour, heroClips, merit, blueEssence, redEssence, loyalty;
+};
+static_assert(sizeof(ResourcesBackReward) == 40);
+
+union MSG_RESP_RESOURCEBACK_INFO {
+    RECORD(1008);
+    AT(4, u8 result, count);
+    LIST(8, ResourcesBackReward, 25, bundles, count);
+};
+
+union MSG_RESP_RESOURCEBACK_GET {
+    RECORD(16);
+    AT(4, u8 result);
+    AT(8, u8 kind);
+    AT(14, u16 lacksBag);
+};
+
+void RequestResourceRecoveryInfos();
+void RequestGetResourceRecovery(int mode, int kind);  // mode 0 half for free, 1 all for credit

@@ -68,6 +68,7 @@ enum E_PayAlertType : int {
     PayAlert_ApplyForPvp = 117,
     PayAlert_RespawnOnTerritory = 119,
     PayAlert_RespawnTerritoryHero = 120,
+    PayAlert_BuyWithDiamonds = 122,
     PayAlert_BuyForgeBuilding = 125,
     PayAlert_BuyForgeWeapon = 126,
     PayAlert_ApplyForPowerWar = 127,

@@ -1,0 +1,16 @@
+#pragma once
+#include "engine/Std.h"
+
+union MSG_RESP_SYNC_VIDEO;
+
+// How many rewarded videos the user can still watch today, by what they are for.
+class Player_Ads {
+  public:
+    int GetAdsNum(int kind);  // 0 where there are no videos
+    void UpdateAdsNum(int kind, int count);
+    void ResetAdsNums();  // a new day has begun
+    bool IsAdsGemTipsNumFlag();
+    bool IsAdsEquipAdsFlag();
+    bool IsAdsHolyBonusFlag();
+    void Server_RespSyncAdsNum(MSG_RESP_SYNC_VIDEO* message);
+};

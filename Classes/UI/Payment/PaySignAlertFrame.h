@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/Net/NetCenter/SignHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+
+// Asks before a missed day is signed for premium currency.
+class PaySignAlertFrame : public FormBase {
+  public:
+    static inline Single<PaySignAlertFrame> m_pThis;
+    PaySignAlertFrame() : FormBase("PaySignAlert.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(int day, int price, const SignItemInfo& reward);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    int m_day = 0;
+};

@@ -1,0 +1,96 @@
+#include "Classes/UI/Reward/CashRewardFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int SignInVideo = 3;
+
+static constexpr struct {
+    E_CashRewardFrameTab tab;
+    const char* page;
+    int title;
+} Pages[] = {{CashReward_SignIn, "MainCanvas.CanvasSignInfo", 34212},
+             {CashReward_Recovery, "MainCanvas.CanvasResRecovery", 34952}};
+
+void CashRewardFrame::Show(int tab) {
+    m_tab = E_CashRewardFrameTab(tab);
+    Show(true);
+    RequestFunctionState();
+}
+
+void CashRewardFrame::ShowFrame() {
+    if (IsShow()) return;
+    FormBase::ShowFrame();
+    Refresh();
+}
+
+void CashRewardFrame::DealReqSign() {
+    ShowFrame();
+    Refresh();
+}
+
+void CashRewardFrame::_initUI() {
+    FormBase::_initUI();
+    for (const auto& page : Pages)
+        Click(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}), [=, this] { _setFrameTab(page.tab); });
+    _initSignIn();
+}
+
+void CashRewardFrame::_setText() {
+    constexpr int NothingMissed = 2101, HowItWorks = 2102;
+    FormBase::_setText();
+    TextId("MainCanvas.CanvasResRecovery.NullInfoCanvs.TipLabel", NothingMissed);
+    TextId("MainCanvas.CanvasResRecovery.TipClew.Label", HowItWorks);
+    for (const auto& page : Pages)
+        TextId(FormatText("MainCanvas.MenuList.CanvasTab_%d.CanvasTabTitle.Label", {int(page.tab)}), page.title);
+}
+
+void CashRewardFrame::_initData() {
+    FormBase::_initData();
+    _setFrameTab(m_tab);
+    PlatformImpl::loadVideoByAdsScene(SignInVideo);
+    NC::Notify(4087, SignInVideo, std::string("prompt"));
+    Listen(2100, &CashRewardFrame::_initDailyData);
+}
+
+void CashRewardFrame::_initDailyData() {
+    _setFrameTab(m_tab);
+    RequestFunctionState();
+}
+
+void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
+    if (tab == CashReward_Activity || tab == CashReward_Strong) {
+        UnbuiltScreen("CashRewardFrame::_selType");
+        tab = CashReward_SignIn;
+    }
+    m_tab = tab;
+    for (const auto& page : Pages) {
+        const std::string button = FormatText("MainCanvas.MenuList.CanvasTab_%d.", {int(page.tab)});
+        const bool isShown = page.tab == tab;
+        Visible(page.page, isShown);
+        Visible(button + "ImageSelected", isShown);
+        Visible(button + "ImageNormal", !isShown);
+        if (isShown) SetTitle(GetTextInfo(page.title));
+    }
+    if (tab == CashReward_SignIn) GetMainPlayer()->MyReqSignInfo();
+    Refresh();
+}
+
+void CashRewardFrame::Refresh() {
+    if (!IsShow()) return;
+    if (m_tab == CashReward_SignIn) _refreshSignInfo();
+    if (m_tab == CashReward_Recovery) _refreshPage3();
+    _refreshTip();
+}
+
+void CashRewardFrame::_refreshTip() {
+    Visible("MainCanvas.MenuList.CanvasTab_1.ImgTip", GetMainPlayer()->GetSignRewardNum() > 0);
+    Visible("MainCanvas.MenuList.CanvasTab_3.ImgTip", GetMainPlayer()->GetResRecoveryCount() > 0);
+}
+
+void CashRewardFrame::Update(float) {
+    if (IsShow() && m_tab == CashReward_SignIn) _updateSignRewardTime();
+}

@@ -1,0 +1,84 @@
+#include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Reward/StackOverrunTipsFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+static const char* Page = "MainCanvas.CanvasResRecovery";
+
+static int titleOf(int kind) {
+    static constexpr int Titles[] = {34637, 31371, 10011, 40061, 44201};
+    const T_ResRecovery* row = StaticDB::GetResourceRecovery(kind + 1);
+    return row ? row->Text : kind < int(std::size(Titles)) ? Titles[kind] : -1;
+}
+
+// Resources in the order in which they are shown; the item alone, if there is one.
+static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) {
+    constexpr u16 Item = 5;
+    constexpr size_t Most = 3;
+    if (missed.items) return {{Item, missed.item, missed.items}};
+    const TypeResInfoBig all[] = {{10, 0, missed.credit},          {1, 0, i32(missed.money)},
+                                  {2, 0, i32(missed.crystal)},     {3, 0, i32(missed.honour)},
+                                  {4, 0, i32(missed.heroClips)},   {6, 0, i32(missed.merit)},
+                                  {8, 0, i32(missed.blueEssence)}, {7, 0, i32(missed.redEssence)},
+                                  {9, 0, i32(missed.loyalty)}};
+    std::vector<TypeResInfoBig> shown;
+    for (const TypeResInfoBig& reward : all)
+        if (reward.amount && shown.size() < Most) shown.push_back(reward);
+    return shown;
+}
+
+void CashRewardFrame::_refreshPage3() {
+    auto& page = *Get<D_Canvas>(Page);
+    const std::vector<ResourcesBackReward>& all = GetMainPlayer()->GetResRecoveries();
+    page.Visible({{"NullInfoCanvs", all.empty()}, {"ResListBox", !all.empty()}});
+    auto& list = *page.Get<D_ListBox>("ResListBox");
+    list.RemoveAll();
+    for (const ResourcesBackReward& missed : all)
+        _bindResouceRecoveryItem(*list.Append()->Get<D_Canvas>("ItemCanvas"), missed);
+}
+
+void CashRewardFrame::_bindResouceRecoveryItem(D_Canvas& row, const ResourcesBackReward& missed) {
+    constexpr int Free = 34556;
+    const int kind = missed.kind, price = GetMainPlayer()->GetResRecoveryPrice(kind);
+    row.TextId("LabelComment", titleOf(kind));
+    row.Rewards("ResReward", rewardsOf(missed), {.gap = 10});
+    row.TextId("PecentHalf.Name", Free);
+    row.Price("PecentAll.CashNum", price, GetMainPlayer()->GetCredit());
+    row.Click("PecentHalf", [=, this] { _recover(kind, true); });
+    row.Click("PecentAll", [=, this] { _recover(kind, false); });
+}
+
+// A full store is warned of once; then the player knows.
+void CashRewardFrame::_recover(int kind, bool half) {
+    constexpr int StoreFull = 34239, BagFull = 34616, TooDear = 44213;
+    Player* player = GetMainPlayer();
+    const auto missed = std::ranges::find(player->GetResRecoveries(), kind, &ResourcesBackReward::kind);
+    if (missed == player->GetResRecoveries().end()) return;
+    const auto isFull = [&](u16 type, u32 amount) {
+        amount /= half ? 2 : 1;
+        return amount && IsPlayerResFull(type, amount);
+    };
+    const bool overflows = isFull(1, missed->money) || isFull(2, missed->crystal);
+    const int price = player->GetResRecoveryPrice(kind);
+    const E_ResFull room = player->CheckResFullState(kind, half);
+    if (Refuse(room == ResFull_Store && !overflows, StoreFull) || Refuse(room == ResFull_Bag, BagFull) ||
+        Refuse(!half && player->GetCredit() < price, TooDear))
+        return;
+    if (overflows && !std::exchange(m_overflowWarned, true))
+        return AlertFrame::m_pThis->Show(Alert_RecoverResources,
+                                         half ? std::vector{0, kind} : std::vector{1, kind, price}, this);
+    const auto take = [=, this] {
+        if (half) return GetMainPlayer()->RequestResRecoveryGet(0, kind);
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_RecoverResources, {kind}, this);
+    };
+    if (room != ResFull_Stack) return take();
+    StackOverrunTipsFrame::m_pThis->ShowTips(std::vector<int>{missed->item}, this, take);
+    Close(true);
+}

@@ -1,0 +1,25 @@
+#include "Classes/UI/Reward/SignBuyFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/SignHandler.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+void SignBuyFrame::Buy() {
+    constexpr int SignInBonus = 23, None = -1;
+    const int price = int(GetMainPlayer()->GetSignInfo().price);
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, SignInBonus, None, None});
+}
+
+void SignBuyFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#SignCanvs", [this] {
+        if (GetMainPlayer()->GetSignInfo().hasBought == 1) return;
+        Close(false);
+        Buy();
+    });
+}
+
+void SignBuyFrame::_initData() {
+    FormBase::_initData();
+    Text("#SignCanvs.LabelPrice", "%d", GetMainPlayer()->GetSignInfo().price);
+}

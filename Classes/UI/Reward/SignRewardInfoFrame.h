@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// All that one day of signing in gives.
+class SignRewardInfoFrame : public FormBase {
+  public:
+    static inline Single<SignRewardInfoFrame> m_pThis;
+    SignRewardInfoFrame() : FormBase("SignRewardFrameNew.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(int day);
+
+  private:
+    void _setText() override;
+    void _initData() override;
+    int m_day = 0;
+};

@@ -1,0 +1,33 @@
+#include "Classes/UI/Reward/TipInfoPopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
+
+void TipInfoPopFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);
+    for (const char* closes : {"ImgBkg", "#CloseImg"}) Click(closes, [this] { Close(false); });
+}
+
+void TipInfoPopFrame::Show(TipInfoType type, const char* title, const char* content, const char* icon) {
+    if (type != TipInfo_Icon) return AlertSimpleDescFrame::m_pThis->Show(title, content);
+    Show();
+    showTitleAndContent(title, content, icon);
+}
+
+void TipInfoPopFrame::ShowContent(const char* content) {
+    constexpr int Notice = 68;
+    Show(TipInfo_Plain, GetTextInfo(Notice), content);
+}
+
+void TipInfoPopFrame::showTitleAndContent(const char* title, const char* content, const char* icon) {
+    if (title) Text("CanvasInfo.Canvas.TitleLabel", title);
+    if (icon && *icon) Image("CanvasInfo.Canvas.IconImg", icon);
+    if (content) ScrollText("CanvasInfo.ContentLabel", content);
+    constexpr float Gap = 4;
+    CentreRow(Get<D_Canvas>("CanvasInfo.Canvas"), Gap);
+}

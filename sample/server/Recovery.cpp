@@ -1,0 +1,73 @@
+// What players missed on days on which they didn't come: half of it is free, all of it costs starlight.
+#include "sample/server/Goods.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int MostDays = 3;
+
+// For each day that was missed
+struct Missed {
+    u8 kind;
+    std::vector<Goods> goods;
+};
+const Missed All[] = {{0, {{1, 0, 12000}, {2, 0, 8000}}}, {1, {{5, 112, 4}}}};
+constexpr int Coins = 1;
+
+Json::Value& timesOf(Client& client, int kind) { return client.player()["missed"][std::to_string(kind)]; }
+
+void tell(Client& client) {
+    Message message(1671, 1008);
+    u8 count = 0;
+    for (const Missed& missed : All) {
+        const int times = timesOf(client, missed.kind).asInt(), at = 8 + 40 * count;
+        if (!times) continue;
+        message.set<u8>(at, missed.kind).set<u8>(at + 1, u8(times));
+        for (const Goods& one : missed.goods) {
+            if (one.kind == sample::ItemGoods)
+                message.set<u16>(at + 4, u16(one.id)).set<u16>(at + 6, u16(one.amount * times));
+            else
+                message.set<u32>(at + (one.kind == Coins ? 8 : 12), u32(one.amount * times));
+        }
+        ++count;
+    }
+    client.send(message.set<u8>(5, count));
+}
+
+}  // namespace
+
+ENTER(recovery) {
+    const i64 today = client.server.now() / 86400;
+    Json::Value& last = client.player()["lastDay"];
+    const int missed = last.isNull() ? 0 : int(std::min<i64>(today - last.asInt64() - 1, MostDays));
+    last = Json::Int64(today);
+    if (missed > 0)
+        for (const Missed& one : All) timesOf(client, one.kind) = missed;
+    tell(client);
+}
+ANSWER(1670) { tell(client); }
+
+ANSWER(1672) {
+    enum { Half = 0, Whole = 1, Done = 0, NoCredit = 2, Gone = 3 };
+    const int mode = request.get<u8>(8), kind = request.get<u8>(9);
+    const int times = timesOf(client, kind).asInt();
+    Message answer(1673, 16);
+    answer.set<u8>(8, u8(kind));
+    const auto missed = std::ranges::find(All, kind, &Missed::kind);
+    if (!times || missed == std::end(All)) return client.send(answer.set<u8>(4, Gone));
+    sample::Row row = sample::findRow(sample::table("ResourceRecovery"), kind + 1, "ID");
+    if (mode == Whole && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false))
+        return client.send(answer.set<u8>(4, NoCredit));
+    for (Goods one : missed->goods) {
+        one.amount = one.amount * times / (mode == Half ? 2 : 1);
+        give(client, one);
+    }
+    timesOf(client, kind) = 0;
+    client.send(answer.set<u8>(4, Done));
+}

@@ -1,0 +1,142 @@
+// Seven days in which players sign in: each gives something, and all of them together something more.
+#include "sample/server/Diary.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr i64 Day = 86400;
+constexpr int Days = 7, Needed = 5, BonusPrice = 300;
+
+using Items = std::vector<std::pair<u16, u16>>;  // with their counts
+const Items Rewards[Days] = {{{1, 2}, {3, 2}},  {{16, 2}, {21, 5}}, {{112, 3}, {1, 2}},          {{17, 2}, {3, 3}},
+                             {{112, 5}, {5, 1}}, {{18, 1}, {6, 1}},  {{113, 1}, {2, 1}, {121, 5}}};
+const Items Bonuses[Days] = {{{112, 2}, {17, 1}}, {{121, 3}, {112, 2}}, {{2, 1}, {4, 1}},   {{113, 1}, {18, 1}},
+                             {{122, 4}, {17, 3}}, {{6, 2}, {113, 1}},   {{20, 1}, {113, 3}}};
+const Items Total = {{113, 2}, {19, 1}, {122, 2}};
+
+// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought}
+i64 today(Client& client) { return client.server.now() / Day; }
+
+Json::Value& diary(Client& client) {
+    Json::Value& diary = client.player()["signIn"];
+    if (diary.isNull() || today(client) - diary["first"].asInt64() >= Days) {
+        diary = {};
+        diary["first"] = Json::Int64(today(client));
+        for (int day = 0; day < Days; ++day) diary["signed"][day] = diary["bonus"][day] = false;
+    }
+    return diary;
+}
+
+int todayOf(Client& client) { return int(today(client) - diary(client)["first"].asInt64()); }
+
+int countSigned(Client& client) {
+    return int(std::ranges::count_if(diary(client)["signed"], [](const Json::Value& day) { return day.asBool(); }));
+}
+
+void put(Message& message, size_t at, const Items& items) {
+    message.set<u16>(at, u16(items.size()));
+    for (const auto& [item, count] : items) {
+        message.set<u16>(at + 2, item).set<u16>(at + 4, count);
+        at += 4;
+    }
+}
+
+void putDays(Message& message, size_t at, const Json::Value& days) {
+    for (int day = 0; day < Days; ++day) message.set<u8>(at + day, days[day].asBool());
+}
+
+void tell(Client& client) {
+    const Json::Value& diary = ::diary(client);
+    Message message(1651, 392);
+    message.set<u32>(12, u32(Day - client.server.now() % Day)).set<i64>(16, diary["first"].asInt64());
+    message.set<u8>(24, u8(todayOf(client))).set<u8>(25, u8(countSigned(client))).set<u8>(26, Needed);
+    message.set<u8>(27, diary["total"].asBool()).set<u8>(28, u8(diary["late"].asInt()));
+    putDays(message, 32, diary["signed"]);
+    putDays(message, 39, diary["bonus"]);
+    for (int day = 0; day < Days; ++day) {
+        put(message, 46 + 22 * day, Rewards[day]);
+        put(message, 200 + 22 * day, Bonuses[day]);
+    }
+    put(message, 354, Total);
+    client.send(message.set<u8>(376, diary["bought"].asBool()).set<u32>(384, BonusPrice));
+}
+
+void update(Client& client) {
+    const Json::Value& diary = ::diary(client);
+    Message message(1652, 40);
+    message.set<u8>(4, u8(todayOf(client))).set<u8>(5, u8(countSigned(client))).set<u8>(6, diary["total"].asBool());
+    message.set<u8>(7, u8(diary["late"].asInt())).set<u8>(24, diary["bought"].asBool()).set<u32>(32, BonusPrice);
+    putDays(message, 8, diary["signed"]);
+    putDays(message, 15, diary["bonus"]);
+    client.send(message);
+}
+
+void give(Client& client, const Items& items) {
+    for (const auto& [item, count] : items) sample::giveItem(client, item, count);
+}
+
+int lateCost(int before) {
+    std::istringstream costs(sample::table("Daily")->Attribute("CashCost"));
+    std::vector<int> all;
+    for (std::string cost; std::getline(costs, cost, ',');) all.push_back(std::stoi(cost));
+    return all[size_t(before) < all.size() ? before : 0];
+}
+
+bool sign(Client& client, int day, int kind) {
+    enum { Today = 0, Missed = 1, Bonus = 3 };
+    Json::Value& diary = ::diary(client);
+    if (day >= Days) return false;
+    const bool isSigned = diary["signed"][day].asBool();
+    if (kind == Bonus) {
+        if (!isSigned || !diary["bought"].asBool() || diary["bonus"][day].asBool()) return false;
+        diary["bonus"][day] = true;
+        give(client, Bonuses[day]);
+        return true;
+    }
+    if (isSigned || kind > Missed || (kind == Today ? day != todayOf(client) : day >= todayOf(client))) return false;
+    if (kind == Missed) {
+        if (!pay(client, Credit, lateCost(diary["late"].asInt()), false)) return false;
+        diary["late"] = diary["late"].asInt() + 1;
+    }
+    diary["signed"][day] = true;
+    give(client, Rewards[day]);
+    did(client, "day.signed");
+    return true;
+}
+
+}  // namespace
+
+ENTER(signIn) { tell(client); }
+ANSWER(1650) { tell(client); }
+
+ANSWER(1653) {
+    const int day = request.get<u8>(20), kind = request.get<u8>(21);
+    const bool isDone = sign(client, day, kind);
+    client.send(Message(1654, 8).set<u8>(4, !isDone).set<u8>(6, u8(kind)));
+    if (isDone) update(client);
+}
+
+ANSWER(1655) {
+    Json::Value& diary = ::diary(client);
+    const bool isReady = !diary["total"].asBool() && countSigned(client) >= Needed;
+    if (isReady) {
+        diary["total"] = true;
+        give(client, Total);
+        update(client);
+    }
+    client.send(Message(1656, 5).set<u8>(4, !isReady));
+}
+
+PURCHASE(23) {
+    Json::Value& diary = ::diary(client);
+    if (diary["bought"].asBool() || !pay(client, Diamonds, BonusPrice, false)) return;
+    diary["bought"] = true;
+    update(client);
+}

@@ -1,0 +1,148 @@
+// Seven days of signing in, and what was missed, between the screens and the stand-in server.
+#include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
+#include "Classes/Net/NetCenter/SignHandler.h"
+#include "Classes/UI/Payment/PaySignAlertFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct SignIn : testing::Test {
+    // The seven days began so many days ago.
+    void enter(int daysAgo, std::initializer_list<int> signedDays = {}) {
+        Json::Value& diary = game.player()["signIn"];
+        diary["first"] = Json::Int64(game.server->now() / 86400 - daysAgo);
+        for (int day = 0; day < 7; ++day) diary["signed"][day] = diary["bonus"][day] = false;
+        for (int day : signedDays) diary["signed"][day] = true;
+        game.enterCity();
+    }
+    void open(int tab) {
+        CashRewardFrame::m_pThis->Show(tab);
+        game.run(0.5f);
+    }
+    void tapDay(int day) {
+        game.tap("CashRewardFrame", "MainCanvas.CanvasSignInfo.NormalSign.CanvasItem_" + std::to_string(day) + ".Reward");
+        game.run(0.5f);
+    }
+    std::map<u16, int> bag() {
+        std::map<u16, int> counts;
+        for (const auto& [id, item] : CItemMgr::m_pThis->GetBag()) counts[id] = item.count;
+        return counts;
+    }
+    // What the bag has more of since then is what the day shows.
+    void expectGot(std::map<u16, int> before, const SignItemInfo& reward) {
+        for (const ItemInfo& item : reward.List()) before[item.id] += item.count;
+        EXPECT_EQ(bag(), before);
+    }
+
+    Game game;
+    Player* player = GetMainPlayer();
+};
+
+}  // namespace
+
+TEST_F(SignIn, TodayGivesWhatItShowsOnce) {
+    enter(2, {0, 1});
+    open(CashReward_SignIn);
+    const auto before = bag();
+    tapDay(2);
+    expectGot(before, player->GetSignInfo().rewards()[2]);
+    EXPECT_TRUE(player->GetSignInfo().isSigned[2]);
+    EXPECT_EQ(player->GetSignRewardNum(), 0);
+    const auto after = bag();
+    RequestSignUp(2, Sign_Today);
+    game.run(0.5f);
+    EXPECT_EQ(bag(), after);
+}
+
+TEST_F(SignIn, AMissedDayCostsWhatTheQuestionSays) {
+    enter(3, {0});
+    open(CashReward_SignIn);
+    const int credit = player->GetCredit(), price = player->GetRetroactiveCost();
+    const auto before = bag();
+    tapDay(1);
+    ASSERT_TRUE(PaySignAlertFrame::m_pThis->IsShow());
+    EXPECT_EQ(game.text("PaySignAlertFrame", "CanvasMain.Retroactive.LabelPrice"), std::to_string(price));
+    game.tap("PaySignAlertFrame", "CanvasMain.Retroactive");
+    game.run(0.5f);
+    expectGot(before, player->GetSignInfo().rewards()[1]);
+    EXPECT_EQ(player->GetCredit(), credit - price);
+    EXPECT_GT(player->GetRetroactiveCost(), price);  // the next one is dearer
+}
+
+TEST_F(SignIn, ADayToComeCantBeSigned) {
+    enter(1);
+    const auto before = bag();
+    for (E_SignUp kind : {Sign_Today, Sign_Missed, Sign_Bonus}) RequestSignUp(5, kind);
+    game.run(0.5f);
+    EXPECT_EQ(bag(), before);
+}
+
+TEST_F(SignIn, ManyDaysTogetherGiveSomethingMoreOnce) {
+    enter(5, {0, 1, 2, 3});
+    open(CashReward_SignIn);
+    tapDay(5);
+    EXPECT_EQ(player->GetSignRewardNum(), 1);
+    const auto before = bag();
+    for (int i = 0; i < 2; ++i) {
+        RequestSignReward(0);
+        game.run(0.5f);
+    }
+    expectGot(before, player->GetSignInfo().total()[0]);
+}
+
+TEST_F(SignIn, TheBonusCountsForDaysThatAreBehind) {
+    game.player()["diamonds"] = 1000;
+    enter(3, {0, 1});
+    open(CashReward_SignIn);
+    game.tap("CashRewardFrame", "MainCanvas.CanvasSignInfo.CanvasBottom.CanvasGift");
+    game.run(0.5f);
+    game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(0.5f);
+    EXPECT_EQ(player->GetDiamond(), 1000 - int(player->GetSignInfo().price));
+    const auto before = bag();
+    game.tap("CashRewardFrame", "MainCanvas.CanvasSignInfo.NormalSign.CanvasItem_1.Item_1");
+    game.run(0.5f);
+    expectGot(before, player->GetSignInfo().bonuses()[1]);
+}
+
+TEST_F(SignIn, WhatWasMissedComesBackHalfForFreeOrWholeForCredit) {
+    game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
+    game.player()["credit"] = 500;
+    enter(0);
+    ASSERT_EQ(player->GetResRecoveryCount(), 2);
+    open(CashReward_Recovery);
+    const int money = player->GetMoney();
+    const std::string rows = "MainCanvas.CanvasResRecovery.ResListBox";
+    const auto missed = player->GetResRecoveries();
+    game.tap("CashRewardFrame", rows + "[0].ItemCanvas.PecentHalf");
+    game.run(0.5f);
+    EXPECT_EQ(player->GetMoney(), money + int(missed[0].money / 2));
+    ASSERT_EQ(player->GetResRecoveryCount(), 1);
+
+    const int price = player->GetResRecoveryPrice(missed[1].kind), items = bag()[missed[1].item];
+    EXPECT_EQ(game.text("CashRewardFrame", rows + "[0].ItemCanvas.PecentAll.CashNum"), std::to_string(price));
+    game.tap("CashRewardFrame", rows + "[0].ItemCanvas.PecentAll");
+    game.run(0.5f);
+    game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(0.5f);
+    EXPECT_EQ(player->GetCredit(), 500 - price);
+    EXPECT_EQ(bag()[missed[1].item], items + missed[1].items);
+    EXPECT_EQ(player->GetResRecoveryCount(), 0);
+}
+
+TEST_F(SignIn, ANewDayIsAskedForAndALateSignInForgotten) {
+    enter(3, {0});
+    open(CashReward_SignIn);
+    tapDay(1);
+    ASSERT_TRUE(PaySignAlertFrame::m_pThis->IsShow());
+    player->_updateSignInfo(player->GetSignTime() + 1);
+    EXPECT_FALSE(PaySignAlertFrame::m_pThis->IsShow());
+    game.sent();
+    player->MyReqSignInfo();
+    const std::vector<u16> sent = game.sent();
+    EXPECT_TRUE(std::ranges::count(sent, 1650));
+}
