@@ -122,6 +122,7 @@ void BattleFrame::_initSoldier() {
             if (soldier.count <= 0) continue;
             auto* head = _appendUnit(kind, Select_Soldier)->Get<D_HeroNewCanvas>("HeroNewCanvas");
             head->SetSoldier(StaticDB::GetSoldierInfo(kind), soldier.count);
+            head->SetLabelBottom(FormatText("%dx", {soldier.count}).c_str());
             m_battle.soldiers[kind] = soldier.count;
         }
     _autoSelectNext();
