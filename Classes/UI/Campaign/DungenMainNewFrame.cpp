@@ -146,8 +146,8 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     constexpr u8 Faint = 153;
     constexpr int Glow = 146;
     const auto frame = FormatText("ui/res/DungenNew/frame_%d.png", {chapter->Group + 1});
-    const bool isOpen = chapter->KindID != StaticDB::GetDungenSettings().MaxKind &&
-                        GetMainPlayer()->IsUnLockDungens(chapter->KindID);
+    const bool isOpen =
+        chapter->KindID != StaticDB::GetDungenSettings().MaxKind && GetMainPlayer()->IsUnLockDungens(chapter->KindID);
     cell.Image("ImageBg", frame);
     cell.GetControl("ImageBg")->setTag(chapter->KindID);
     cell.Image("Image", chapter->Icon);
