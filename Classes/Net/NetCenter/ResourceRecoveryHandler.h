@@ -3,9 +3,9 @@
 
 // What the player missed while he was away.
 struct ResourcesBackReward {
-    u8 kind, times;
-    u16 credit, item, items;  // items: 0 for a bundle of resources
-    u32 money, crystal, honour, heroClips, merit, blueEssence, redEssence, loyalty;
+    u8 kind = 0, times = 0;
+    u16 credit = 0, item = 0, items = 0;  // items: 0 for a bundle of resources
+    u32 money = 0, crystal = 0, honour = 0, heroClips = 0, merit = 0, blueEssence = 0, redEssence = 0, loyalty = 0;
 };
 static_assert(sizeof(ResourcesBackReward) == 40);
 
