@@ -22,6 +22,8 @@ class Player_Camp {
     int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
+    int GetBossSeasonState() { return Unbuilt("Player_Camp::GetBossSeasonState"); }  // 0: it runs, -1: there is none
+    u32 GetBossSeasonTime() { return Unbuilt("Player_Camp::GetBossSeasonTime"); }
     void Clear() { Unbuilt("Player_Camp::Clear"); }
     void Update(float) { Unbuilt("Player_Camp::Update"); }
     bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }

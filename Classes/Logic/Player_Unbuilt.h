@@ -21,8 +21,8 @@ struct AttackerPower {
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
-    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
-    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
+    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }  // of a camp in the shown report
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
     const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
     void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
@@ -131,6 +131,11 @@ class Player_Unbuilt {
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
+    int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
+    u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }
+    bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }
+    u32 GetConsortiaBattleTime() { return Unbuilt("Player::GetConsortiaBattleTime"); }
+    bool HasNGBEntry() { return Unbuilt("Player::HasNGBEntry"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
@@ -198,6 +203,7 @@ class Player_Unbuilt {
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
     void GoToConsortiaDomain() { Unbuilt("Player::GoToConsortiaDomain"); }
+    bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
     bool ChkPrivilegeIsOpen() { return Unbuilt("Player::ChkPrivilegeIsOpen"); }
     int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }

@@ -8,6 +8,7 @@ class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
     int GetActivityState() { return Unbuilt("WorldBossMgr::GetActivityState"); }
+    u32 GetActivityTime() { return Unbuilt("WorldBossMgr::GetActivityTime"); }
     void Clear() { Unbuilt("WorldBossMgr::Clear"); }
     void Update(float) { Unbuilt("WorldBossMgr::Update"); }
 };

@@ -3,7 +3,10 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -45,3 +48,17 @@ static const Shot s_pay("PayAlertFrame", [] {
 });
 static const Shot s_builder("PayAlert2Frame", [] { PayAlert2Frame::m_pThis->DoPay(250); });
 static const Shot s_resource("MainUIResTipInfoPopFrame", [] { MainUIResTipInfoPopFrame::m_pThis->Show(1); });
+static const Shot s_account("NewSettingConfirmFrame",
+                            [] { NewSettingConfirmFrame::m_pThis->Show(Account_Configuration); });
+static const Shot s_binding("NewSettingConfirmFrame.bind", [] { NewSettingConfirmFrame::m_pThis->Show(Account_Bind); });
+static const Shot s_notices("NotifyPermissionAlertFrame", [] {
+    NotifyPermissionAlertFrame::m_pThis->Show("Word from the valley", "Shall we tell you when a building is ready?",
+                                              "Later", "Yes, please");
+});
+// With the tasks unfolded, and modes that are open for a time
+static const Shot s_tasks("GameFrame.tasks", [] {
+    for (u8 function : {16, 21})
+        *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(function)) = {function, 1, 0, function * 300u};
+    for (const char* button : {"#ButtonMainTaskToggle", "#BtnArrows"})
+        GameFrame::m_pThis->GetControl(button)->TriggerClick();
+});

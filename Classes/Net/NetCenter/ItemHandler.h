@@ -87,7 +87,9 @@ union MSG_RESP_ADDITEMGRID {
 };
 
 struct WIRE ExtBattleTask {
-    u8 bytes[8];
+    i32 progress;
+    u16 id;
+    u8 done, taken;  // its reward
 };
 
 union MSG_RESP_UPDATEBATTLETASK {
