@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_EditMap.h"
+#include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
@@ -13,6 +14,7 @@
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_MainTask.h"
+#include "Classes/Logic/Player_ModeEntries.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_QuickActivity.h"
@@ -34,6 +36,7 @@ class Player : public PlayerBase,
                public Player_Building,
                public Player_BuildingRules,
                public Player_EditMap,
+               public Player_Evolution,
                public Player_Gathering,
                public Player_Hero,
                public Player_HeroGrowth,
@@ -41,6 +44,7 @@ class Player : public PlayerBase,
                public Player_LostSoldiers,
                public Player_Magic,
                public Player_MainTask,
+               public Player_ModeEntries,
                public Player_Privilege,
                public Player_Profile,
                public Player_QuickActivity,

@@ -26,6 +26,7 @@ class Player_Camp {
     u32 GetBossSeasonTime() { return Unbuilt("Player_Camp::GetBossSeasonTime"); }
     void Clear() { Unbuilt("Player_Camp::Clear"); }
     void Update(float) { Unbuilt("Player_Camp::Update"); }
+    std::string GetDailyRewardRes() { return Unbuilt("Player_Camp::GetDailyRewardRes"); }  // its picture; "": none
     bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }
     void GainDailyReward(int) { Unbuilt("Player_Camp::GainDailyReward"); }
     void Server_RespUpdateCampDungeon(const char*) { Unbuilt("Player_Camp::Server_RespUpdateCampDungeon"); }

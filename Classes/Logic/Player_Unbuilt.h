@@ -40,10 +40,6 @@ class Player_Unbuilt {
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
     void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
     void UpdateAdsNum(int, int) { Unbuilt("Player::UpdateAdsNum"); }
-    void SetBeastTrapNum(int) { Unbuilt("Player::SetBeastTrapNum"); }
-    void SetPortalNum(int) { Unbuilt("Player::SetPortalNum"); }
-    void SetMagicLiquidNum(int) { Unbuilt("Player::SetMagicLiquidNum"); }
-    void SetAdGrassNum(int) { Unbuilt("Player::SetAdGrassNum"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void SetTeamDungeonEnterNum(int, bool) { Unbuilt("Player::SetTeamDungeonEnterNum"); }
@@ -86,10 +82,6 @@ class Player_Unbuilt {
     void SetTDValueB(int) { Unbuilt("Player::SetTDValueB"); }
     int GetTDValueB() { return Unbuilt("Player::GetTDValueB"); }
     void _initTowerDefenseNew() { Unbuilt("Player::_initTowerDefenseNew"); }
-    int GetBeastTrapNum() { return Unbuilt("Player::GetBeastTrapNum"); }
-    int GetPortalNum() { return Unbuilt("Player::GetPortalNum"); }
-    int GetMagicLiquidNum() { return Unbuilt("Player::GetMagicLiquidNum"); }
-    int GetAdGrassNum() { return Unbuilt("Player::GetAdGrassNum"); }
     void AddPTHero(int) { Unbuilt("Player::AddPTHero"); }
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }

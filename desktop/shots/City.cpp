@@ -3,12 +3,14 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Building/BuySkinFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/SceneSkinAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
 
@@ -62,3 +64,18 @@ static const Shot s_tasks("GameFrame.tasks", [] {
     for (const char* button : {"#ButtonMainTaskToggle", "#BtnArrows"})
         GameFrame::m_pThis->GetControl(button)->TriggerClick();
 });
+static const Shot s_scenes("ShopFrame.scenes", [] { ShopFrame::m_pThis->Show(Shop_SceneSkins); });
+static const Shot s_scene("SceneSkinAlertFrame", [] { SceneSkinAlertFrame::m_pThis->Show(8); });
+static const Shot s_buyScene("BuySkinFrame", [] {
+    BuySkinFrame::m_pThis->Show(ShopFrame::m_pThis->GetSceneSkinData(8), BuySkin_ForGood);
+});
+// The places around the city, with the buttons of their modes
+static void showPlace(E_Place place) {
+    ModifyableMap* map = GetSelfScene()->GetMap();
+    const engine::Point at = map->GetMapPositionByCell(place, 3, 3, false);
+    map->CameraMoveTo(int(at.x), int(at.y), 0);
+    GetSelfScene()->MapTouched(place, int(at.x), int(at.y), nullptr);
+}
+static const Shot s_battles("GameFrame.battles", [] { showPlace(Place_Battles); });
+static const Shot s_teams("GameFrame.teams", [] { showPlace(Place_Teams); });
+static const Shot s_campaigns("GameFrame.campaigns", [] { showPlace(Place_Campaigns); });

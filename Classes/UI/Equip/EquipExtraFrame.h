@@ -8,6 +8,7 @@ class EquipExtraFrame : public BaseFrame {
     static inline Single<EquipExtraFrame> m_pThis;
     void Update(float) { Unbuilt("EquipExtraFrame::Update"); }
     void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
+    bool GetIsFree() { return Unbuilt("EquipExtraFrame::GetIsFree"); }  // the next cast
     void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
     void Show() override { UnbuiltScreen("EquipExtraFrame::Show"); }
 };
