@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
@@ -32,6 +33,7 @@ class Player : public PlayerBase,
                public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
+               public Player_Consortia,
                public Player_EditMap,
                public Player_Gathering,
                public Player_Hero,

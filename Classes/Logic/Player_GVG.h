@@ -9,5 +9,6 @@ class Player_GVG {
     static inline Single<Player_GVG> m_pThis;
     void Clear() { Unbuilt("Player_GVG::Clear"); }
     void Update(float) { Unbuilt("Player_GVG::Update"); }
+    int GetStatus(int) { return Unbuilt("Player_GVG::GetStatus"); }
     bool IsHeroInTeam(int) { return Unbuilt("Player_GVG::IsHeroInTeam"); }
 };

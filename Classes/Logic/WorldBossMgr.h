@@ -8,6 +8,9 @@ class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
     int GetActivityState() { return Unbuilt("WorldBossMgr::GetActivityState"); }
+    bool IsNeedRefreshInfo() { return Unbuilt("WorldBossMgr::IsNeedRefreshInfo"); }
+    void MyRequestWorldBossInfo(int, int) { Unbuilt("WorldBossMgr::MyRequestWorldBossInfo"); }
+    bool IsLeaderOpen() { return Unbuilt("WorldBossMgr::IsLeaderOpen"); }
     void Clear() { Unbuilt("WorldBossMgr::Clear"); }
     void Update(float) { Unbuilt("WorldBossMgr::Update"); }
 };

@@ -9,5 +9,8 @@ class EquipExtraFrame : public BaseFrame {
     void Update(float) { Unbuilt("EquipExtraFrame::Update"); }
     void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
     void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
+    int GetReelPrice(u16) { return Unbuilt("EquipExtraFrame::GetReelPrice"); }
+    int GetReelRoom() { return Unbuilt("EquipExtraFrame::GetReelRoom"); }  // for more of them
+    void BuyReels(int) { Unbuilt("EquipExtraFrame::BuyReels"); }
     void Show() override { UnbuiltScreen("EquipExtraFrame::Show"); }
 };

@@ -24,10 +24,7 @@ struct Tab {
 
 bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
 
-bool hasBuilding(u16 baseId) {
-    const Building* building = GetMainPlayer()->GetBuildingByBaseId(baseId);
-    return building && building->level;
-}
+bool hasBuilding(u16 baseId) { return GetMainPlayer()->IsBuilt(baseId); }
 
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
@@ -56,7 +53,7 @@ BaseSubFrame* pageOf(Place place) {
 void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
     m_tab = tab;
     m_train = page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
-    if (m_page) std::exchange(m_page, nullptr)->Close(false);
+    m_page.Close();
     if (IsShow())
         _initData();
     else
@@ -142,17 +139,7 @@ void HeroEntranceFrame::_showCurSubFrame(bool refresh) {
     _embed(m_tab == Entrance_Training ? pageOf(m_train) : pageOf(m_tab), refresh);
 }
 
-void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) {
-    if (!page) return;
-    if (!m_page && page->IsShow()) refresh = true;
-    else if (m_page != page) {
-        if (m_page) m_page->Close(false);
-        m_page = page;
-        return page->ShowTo(this, "CanvasSubFrame");
-    }
-    m_page = page;
-    page->Refresh(refresh);
-}
+void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) { m_page.Show(this, "CanvasSubFrame", page, refresh); }
 
 void HeroEntranceFrame::ShowTrain(TrainTab page) {
     if (page == Train_Soldiers || Player_Power::m_pThis->CheckFeatureOpen(HeroTraining)) _embed(pageOf(page), true);

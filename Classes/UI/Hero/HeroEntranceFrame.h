@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/PageHost.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-class BaseSubFrame;
 
 enum HeroEntranceTab : int {  // also the texts of their names
     Entrance_Heroes = 60123,
@@ -45,7 +44,7 @@ class HeroEntranceFrame : public BaseFrame {
     void _plus();
 
     D_ListBox_Binder<HeroEntranceTab> m_tabs;
-    BaseSubFrame* m_page = nullptr;
+    PageHost m_page;
     HeroEntranceTab m_tab = Entrance_Heroes;
     TrainTab m_train = Train_Soldiers;
 };
