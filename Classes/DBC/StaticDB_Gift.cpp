@@ -67,6 +67,7 @@ const std::map<u16, u16>& StaticDB::GetHeroItems() { return _loadHeroItems(s_her
 
 const T_HeroInfo* StaticDB::GetItemMatchHero(u16 item) {
     const auto& items = GetHeroItems();
-    const auto last = std::find_if(items.rbegin(), items.rend(), [&](const auto& entry) { return entry.second == item; });
+    const auto last =
+        std::find_if(items.rbegin(), items.rend(), [&](const auto& entry) { return entry.second == item; });
     return last == items.rend() ? nullptr : GetHeroInfo(last->first);
 }

@@ -20,10 +20,10 @@ enum E_GiftKind : i32 {  // of its contents; others are resources
 
 struct T_GiftInfo {
     u16 GiftId = 0;
-    bool Whether = false;           // several may be opened at once
-    bool Openbag = false;           // its contents may be looked at before
-    u8 Tiptype = 0;                 // E_GiftTip
-    i32 Unchanged = 0, Change = 0;  // places in the bag for the first, and for each further one
+    bool Whether = false;                             // several may be opened at once
+    bool Openbag = false;                             // its contents may be looked at before
+    u8 Tiptype = 0;                                   // E_GiftTip
+    i32 Unchanged = 0, Change = 0;                    // places in the bag for the first, and for each further one
     i32 Herospace = 0, Eggspace = 0, EquipSpace = 0;  // room for each
     i32 GiftNum = 0;
     i32 probability = 0;  // of all contents together
@@ -35,7 +35,7 @@ struct T_GiftInfo {
 namespace StaticDB {
 
 const T_GiftInfo* GetGiftInfo(u16 id);
-const std::map<u16, u16>& GetHeroItems();        // by hero
-const T_HeroInfo* GetItemMatchHero(u16 item);    // of several heroes the one with the highest id
+const std::map<u16, u16>& GetHeroItems();      // by hero
+const T_HeroInfo* GetItemMatchHero(u16 item);  // of several heroes the one with the highest id
 
 }  // namespace StaticDB

@@ -3,11 +3,11 @@
 #include "Classes/DBC/StaticDB_PointShop.h"
 
 enum PROPS_SHOP_TYPE : int {
-    PropsShop_Merit = 11,       // its goods come from the server, their prices from the item table
-    PropsShop_Score = 12,       // likewise, with prices of its own
-    PropsShop_Emblem = 13,      // for victory badges
+    PropsShop_Merit = 11,   // its goods come from the server, their prices from the item table
+    PropsShop_Score = 12,   // likewise, with prices of its own
+    PropsShop_Emblem = 13,  // for victory badges
     PropsShop_Reputation = 14,
-    PropsShop_Reels = 15,       // for the draw of equipment
+    PropsShop_Reels = 15,  // for the draw of equipment
     PropsShop_Alliance = 16,
     PropsShop_WorldTree = 17,
     PropsShop_FlashSale = 18,
@@ -46,9 +46,9 @@ struct T_Cash_Good_Info {
 
 struct T_Consortia_Good_Info {
     u16 Id = xml("Id");
-    i32 UnitPrice = xml("UnitPrice");    // in the alliance's wealth that the user has earned
-    i32 UnitPrice1 = xml("UnitPrice1");  // and in alliance points
-    i32 limited = xml("limited");        // purchases a day
+    i32 UnitPrice = xml("UnitPrice");         // in the alliance's wealth that the user has earned
+    i32 UnitPrice1 = xml("UnitPrice1");       // and in alliance points
+    i32 limited = xml("limited");             // purchases a day
     i32 Building = xml.parent()("Building");  // the level of the alliance's shop that offers it
     i32 Type = xml("Type");
     i32 Order = xml("Order");

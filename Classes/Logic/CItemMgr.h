@@ -164,10 +164,10 @@ class CItemMgr {
     void UseOneItem(int target, u16 id);
     void BatchUseItem(u16 id, int count);
     void SellItem(u16 id, int count);
-    int CanUseItem(u16 id) const;                            // how many may be used now
-    int CheckBatchUseItem(u16 id) const;                     // at once; -1: none
-    int CheckBatchSoldItem(u16 id, bool show) const;         // likewise; says why there are none
-    bool judgeHeroIsFull(int heroes, BaseFrame* frame);      // offers places
+    int CanUseItem(u16 id) const;                        // how many may be used now
+    int CheckBatchUseItem(u16 id) const;                 // at once; -1: none
+    int CheckBatchSoldItem(u16 id, bool show) const;     // likewise; says why there are none
+    bool judgeHeroIsFull(int heroes, BaseFrame* frame);  // offers places
     void RespItemUseLimit(u8 state) { m_uses[ItemId_TaskCard].made = state & 1; }
     void RespItemUseTimes(u8 times) { m_uses[ItemId_TaskPotion].made = times; }
     void RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message);

@@ -57,7 +57,8 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
     const auto lacks = [&](int each, int room) { return each > 0 && room < i64{count} * each; };
     if (gift->Herospace > 0 && !player->IsBuilt(HeroAltar)) return Open_NoAltar;
     if (lacks(gift->Herospace, int(player->GetEmptyHeroGridNum()))) return Open_NoHeroPlace;
-    if (gift->Eggspace > 0 && lacks(gift->Eggspace, Player_Pet::m_pThis->GetPetEggMinRemainNum())) return Open_NoEggRoom;
+    if (gift->Eggspace > 0 && lacks(gift->Eggspace, Player_Pet::m_pThis->GetPetEggMinRemainNum()))
+        return Open_NoEggRoom;
     if (gift->EquipSpace > 0 && lacks(gift->EquipSpace, player->GetEquipmentRoom())) return Open_NoEquipRoom;
 
     i64 needed = gift->Unchanged + i64{gift->Change} * (count - 1);
@@ -66,7 +67,8 @@ int CItemMgr::_checkMultiOpen(const T_GiftInfo* gift, int count) const {
         const T_ItemInfo* row = content.kind == GiftKind_Item ? GetItemDBInfo(content.id) : nullptr;
         if (!row || IsSkin(*row)) continue;
         const int held = GetItemNumByID(content.id);
-        if (row->kind == ItemKind_Rune && m_runes.size() >= MostRunes && !GetRunesByID(content.id)) return Open_RunesFull;
+        if (row->kind == ItemKind_Rune && m_runes.size() >= MostRunes && !GetRunesByID(content.id))
+            return Open_RunesFull;
         const bool takesSlot = row->kind != ItemKind_Rune && row->kind != ItemKind_TowerDefence;
         if (takesSlot && !free && !GetItemByID(content.id)) return Open_NoSlot;
         if (held + i64{count} * content.count > row->StackNum) return Open_StackFull;
@@ -162,7 +164,10 @@ void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {
         MSG_RESP_UPDATE_ITEM update{};
         update.head = {update.kLength, 2501};
         update.item = entry.id;
-        update.kind = IsSkin(*row) ? Skins : row->kind == ItemKind_TowerDefence ? TowerItems : row->kind == ItemKind_Rune ? Runes : Bag;
+        update.kind = IsSkin(*row)                         ? Skins
+                      : row->kind == ItemKind_TowerDefence ? TowerItems
+                      : row->kind == ItemKind_Rune         ? Runes
+                                                           : Bag;
         const int gained = isChoice && update.kind == Bag ? 0 : entry.count;
         update.count = u16(std::min(GetItemNumByID(entry.id) + gained, int{UINT16_MAX}));
         UpdateOneItem(&update, false);

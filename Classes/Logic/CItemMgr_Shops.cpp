@@ -25,8 +25,9 @@ void CItemMgr::ReqRefreshShopItem(PROPS_SHOP_TYPE shop) {
 }
 
 void CItemMgr::ReqBuyShopItem(PROPS_SHOP_TYPE shop, int goods, int count) {
-    constexpr std::pair<PROPS_SHOP_TYPE, u8> Public[] = {
-        {PropsShop_Emblem, PublicShop_Emblem}, {PropsShop_Reputation, PublicShop_Reputation}, {PropsShop_Dice, PublicShop_Dice}};
+    constexpr std::pair<PROPS_SHOP_TYPE, u8> Public[] = {{PropsShop_Emblem, PublicShop_Emblem},
+                                                         {PropsShop_Reputation, PublicShop_Reputation},
+                                                         {PropsShop_Dice, PublicShop_Dice}};
     if (shop == PropsShop_Merit) return RequestBuyShopItem(u16(goods));
     if (shop == PropsShop_Score) return RequestBuyBest3ShopItem(u16(goods), u16(count));
     for (const auto& [kind, number] : Public)

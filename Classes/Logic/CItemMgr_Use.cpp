@@ -79,11 +79,11 @@ struct Supply {
     E_UseItemError full;
 };
 constexpr i64 Most = 50'000'000;
-constexpr Supply Supplies[] = {
-    {3, 4, Most, Use_HonourFull},       {4, 1, 0, Use_MoneyFull},           {5, 2, 0, Use_CrystalFull},
-    {6, 6, Most / 10, Use_MeritFull},   {8, 9, Most / 5, Use_ScoreFull},    {60, 7, Most, Use_BlueFull},
-    {61, 8, Most, Use_RedFull},         {89, 55, Most, Use_BadgesFull},     {114, 56, Most, Use_ReputationFull},
-    {116, 136, Most, Use_RuneMoneyFull}};
+constexpr Supply Supplies[] = {{3, 4, Most, Use_HonourFull},        {4, 1, 0, Use_MoneyFull},
+                               {5, 2, 0, Use_CrystalFull},          {6, 6, Most / 10, Use_MeritFull},
+                               {8, 9, Most / 5, Use_ScoreFull},     {60, 7, Most, Use_BlueFull},
+                               {61, 8, Most, Use_RedFull},          {89, 55, Most, Use_BadgesFull},
+                               {114, 56, Most, Use_ReputationFull}, {116, 136, Most, Use_RuneMoneyFull}};
 
 const Supply* supplyOf(int itemType) {
     const Supply* found = std::ranges::find(Supplies, itemType, &Supply::itemType);
@@ -159,7 +159,8 @@ int CItemMgr::CheckUseItemValid(u16 marked) const {
     }
     if (const int error = checkHeroPlaces(row->ItemType, CheckItemHaveHero(id))) return error;
     if (const int error = checkSandTable(row->ItemType)) return error;
-    if (row->ItemType == Type_PetEgg) return Player_Pet::m_pThis->GetPetEggRoom(row->Quality) ? Use_Valid : Use_NoEggRoom;
+    if (row->ItemType == Type_PetEgg)
+        return Player_Pet::m_pThis->GetPetEggRoom(row->Quality) ? Use_Valid : Use_NoEggRoom;
     const Supply* supply = supplyOf(row->ItemType);
     return supply && roomFor(supply->resource, supply->most) <= 0 ? supply->full : Use_Valid;
 }
@@ -180,12 +181,23 @@ void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
     if (error == Use_NoHeroPlace || error == Use_NoHeroPlaceLeft) return void(judgeHeroIsFull(1, frame));
     if (error > Use_Gift && error < Use_GiftEnd) return ShowMultOpenErrorTip(error - Use_Gift);
     constexpr int Full = 1680;
-    ToastFor(error, {{Use_LargestBag, 42058},   {Use_MoneyFull, Full},      {Use_CrystalFull, Full},
-                     {Use_HonourFull, 42089},   {Use_MeritFull, Full},      {Use_ScoreFull, Full},
-                     {Use_BlueFull, Full},      {Use_RedFull, Full},        {Use_EnergyFull, 34354},
-                     {Use_TableLevel, 34148},   {Use_NoTable, 34369},       {Use_NoEggRoom, 34748},
-                     {Use_NoAltar, 34219},      {Use_OverCapacity, 34616},  {Use_ReputationFull, Full},
-                     {Use_BadgesFull, Full},    {Use_RuneMoneyFull, 2092}});
+    ToastFor(error, {{Use_LargestBag, 42058},
+                     {Use_MoneyFull, Full},
+                     {Use_CrystalFull, Full},
+                     {Use_HonourFull, 42089},
+                     {Use_MeritFull, Full},
+                     {Use_ScoreFull, Full},
+                     {Use_BlueFull, Full},
+                     {Use_RedFull, Full},
+                     {Use_EnergyFull, 34354},
+                     {Use_TableLevel, 34148},
+                     {Use_NoTable, 34369},
+                     {Use_NoEggRoom, 34748},
+                     {Use_NoAltar, 34219},
+                     {Use_OverCapacity, 34616},
+                     {Use_ReputationFull, Full},
+                     {Use_BadgesFull, Full},
+                     {Use_RuneMoneyFull, 2092}});
 }
 
 // ---- one
@@ -216,9 +228,21 @@ struct AfterUse {
 };
 static void forgetTalentRefresh() { GetMainPlayer()->SetRefreshHeroTalent(false); }
 static const AfterUse s_afterUses[] = {
-    {45, true},   {46, true},   {47, true},   {49, true},   {52, true},
-    {53, true},   {55, true},   {56, true},   {57, true},   {67, true},
-    {92, true},   {2216, true}, {2222, true}, {2275, true}, {3565, true},
+    {45, true},
+    {46, true},
+    {47, true},
+    {49, true},
+    {52, true},
+    {53, true},
+    {55, true},
+    {56, true},
+    {57, true},
+    {67, true},
+    {92, true},
+    {2216, true},
+    {2222, true},
+    {2275, true},
+    {3565, true},
     {51, true, true, forgetTalentRefresh},
     {91, true, true, forgetTalentRefresh},
     {2029, true, true},
@@ -313,9 +337,9 @@ void CItemMgr::BatchUseItem(u16 id, int count) {
 
 const SellCurrency* GetSellCurrency(u8 sellType) {
     static constexpr SellCurrency Currencies[] = {
-        {1, 1, "ui/res/money.png.pvr.ccz", 1643},      {2, 2, "ui/res/crystal.png.pvr.ccz", 1642},
-        {3, 4, "ui/res/main/main_honor.png", 23},      {4, 5, "ui/res/hero_clip.png.pvr.ccz", 0, false},
-        {5, 8, "ui/res/redCrystal.png", 34357},        {6, 7, "ui/res/blueCrystal.png", 34345}};
+        {1, 1, "ui/res/money.png.pvr.ccz", 1643}, {2, 2, "ui/res/crystal.png.pvr.ccz", 1642},
+        {3, 4, "ui/res/main/main_honor.png", 23}, {4, 5, "ui/res/hero_clip.png.pvr.ccz", 0, false},
+        {5, 8, "ui/res/redCrystal.png", 34357},   {6, 7, "ui/res/blueCrystal.png", 34345}};
     const SellCurrency* found = std::ranges::find(Currencies, sellType, &SellCurrency::sellType);
     return found == std::end(Currencies) ? nullptr : found;
 }

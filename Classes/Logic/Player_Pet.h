@@ -27,7 +27,7 @@ class Player_Pet {
     void Clear() { Unbuilt("Player_Pet::Clear"); }
     void Update(float) { Unbuilt("Player_Pet::Update"); }
     const PetBonus* GetCurPetAddLvl(E_PetAddInfo_ID) { return Unbuilt("Player_Pet::GetCurPetAddLvl"); }
-    int GetPetEggRoom(int) { return Unbuilt("Player_Pet::GetPetEggRoom"); }                  // for eggs of a kind
+    int GetPetEggRoom(int) { return Unbuilt("Player_Pet::GetPetEggRoom"); }               // for eggs of a kind
     int GetPetEggMinRemainNum() { return Unbuilt("Player_Pet::GetPetEggMinRemainNum"); }  // for eggs of any kind
     void AddPetEggs(u16, int) { Unbuilt("Player_Pet::AddPetEggs"); }
     static std::string GetPetEggResourse(int kind);  // the eggs' pictures: 1 to 3

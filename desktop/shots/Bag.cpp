@@ -78,8 +78,9 @@ static void chooseGift() {
 }
 
 static void chooseItem() {
-    static std::vector<T_ItemChooseData> candidates = {
-        {T_ItemChooseData::Item, Notes, 5, 2, 1}, {T_ItemChooseData::Item, Candle, 1, 3, 0}, {T_ItemChooseData::Resource, 5, 90, 50, 0}};
+    static std::vector<T_ItemChooseData> candidates = {{T_ItemChooseData::Item, Notes, 5, 2, 1},
+                                                       {T_ItemChooseData::Item, Candle, 1, 3, 0},
+                                                       {T_ItemChooseData::Resource, 5, 90, 50, 0}};
     ItemChooseFrame::m_pThis->Show(candidates, false);
     ItemChooseFrame::m_pThis->SetTitle("What do you want to use?");
 }
@@ -103,20 +104,29 @@ static const Shot s_shots[] = {
     {"ItemShopReputationSub", shop<ItemChange_Wealth>},
     {"ItemInfoPopFrame", [] { ItemInfoPopFrame::m_pThis->Show(Basket, 3); }},
     {"ItemInfoPopFrame.gift", [] { ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, Surprise, 0, {}); }},
-    {"ItemInfoPopFrame2", [] { ItemInfoPopFrame2::m_pThis->Show({6, 1, Basket}, {{1, 500, 0}, {6, 2, Candle}, {6, 1, Notes}}); }},
+    {"ItemInfoPopFrame2",
+     [] {
+         ItemInfoPopFrame2::m_pThis->Show({6, 1, Basket}, {{1, 500, 0}, {6, 2, Candle}, {6, 1, Notes}});
+     }},
     {"ItemBatchUsePopFrame", [] { ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Sell, Purse); }},
     {"ItemBatchUsePopFrame.gift", [] { ItemBatchUsePopFrame::m_pThis->Show(BatchUse_OpenGift, Surprise); }},
     {"ItemUsePopFrame", [] { ItemUsePopFrame::m_pThis->UseItem(UseType_Plain, Purse, 1); }},
     {"ItemInfoAlertFrame", tellUse},
     {"ItemBatchBuyPopFrame", [] { ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reputation, Candle, 1, false, 0); }},
-    {"ItemBatchSecondFrame", [] { ItemBatchSecondFrame::m_pThis->secondComfireBuy(PropsShop_Reputation, 40, Candle, 1); }},
+    {"ItemBatchSecondFrame",
+     [] { ItemBatchSecondFrame::m_pThis->secondComfireBuy(PropsShop_Reputation, 40, Candle, 1); }},
     {"OpGiftPopFrame", [] { OpGiftPopFrame::m_pThis->ShowPop(1, 0, Parcels, CItemMgr::GetGiftOf(Parcels)->items[0]); }},
     {"AutoOpenGiftPopFrame", openMany},
     {"OpenBoxPopFrame", [] { OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids); }},
-    {"RewardViewFrame", [] { RewardViewFrame::m_pThis->Show({{5, Notes, 3}, {1, 0, 5000}, {5, Candle, 1}}, "", "For a week of lit lanterns"); }},
+    {"RewardViewFrame",
+     [] {
+         RewardViewFrame::m_pThis->Show({{5, Notes, 3}, {1, 0, 5000}, {5, Candle, 1}}, "",
+                                        "For a week of lit lanterns");
+     }},
     {"GetRewardFrame.choice", chooseGift},
     {"ItemExchangeFrame", [] { ItemExchangeFrame::m_pThis->Show(CopperWire); }},
     {"ItemChooseFrame", chooseItem},
     {"ChipExchangeListFrame", chipList},
-    {"ChipExchangeListFilterFrame", [] { ChipExchangeListFilterFrame::m_pThis->HeroNewListFilterFrame::Show(true, false); }},
+    {"ChipExchangeListFilterFrame",
+     [] { ChipExchangeListFilterFrame::m_pThis->HeroNewListFilterFrame::Show(true, false); }},
 };

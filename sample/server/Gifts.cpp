@@ -1,5 +1,5 @@
-// Gifts hold what the bag shows: all of it, one thing by chance, what is certain and perhaps one thing more, or what the
-// player chooses.
+// Gifts hold what the bag shows: all of it, one thing by chance, what is certain and perhaps one thing more, or what
+// the player chooses.
 #include <random>
 #include <ranges>
 
@@ -14,13 +14,14 @@ namespace {
 
 enum E_GiftTip { OneByChance = 1, CertainAndMore = 2, All = 3, Choice = 4 };
 constexpr int ItemContent = 6, AtOnce = 10, InMessage = 10;
-constexpr std::pair<int, sample::E_Kind> Resources[] = {{1, Money},      {2, Crystal},     {3, Honour},   {4, HeroClips},
-                                                        {7, Merit},      {8, BlueEssence}, {9, RedEssence}, {11, Loyalty},
-                                                        {15, Reputation}, {16, Credit}};
+constexpr std::pair<int, sample::E_Kind> Resources[] = {
+    {1, Money},       {2, Crystal},    {3, Honour},   {4, HeroClips},   {7, Merit},
+    {8, BlueEssence}, {9, RedEssence}, {11, Loyalty}, {15, Reputation}, {16, Credit}};
 
 std::vector<Row> contentsOf(Row gift) {
     std::vector<Row> contents;
-    for (Row row = gift ? gift->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) contents.push_back(row);
+    for (Row row = gift ? gift->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        contents.push_back(row);
     return contents;
 }
 
@@ -67,7 +68,8 @@ bool hasRoom(sample::Client& client, const std::vector<Row>& contents, int count
     for (int i = 0; i < int(contents.size()); ++i) {
         Row content = contents[size_t(i)];
         if (content->IntAttribute("GiftType") != ItemContent || (choice != sample::Dice && choice != i)) continue;
-        if (i64{content->IntAttribute("Num")} * count > sample::roomForItem(client, content->IntAttribute("ItemId"))) return false;
+        if (i64{content->IntAttribute("Num")} * count > sample::roomForItem(client, content->IntAttribute("ItemId")))
+            return false;
     }
     return true;
 }

@@ -33,11 +33,12 @@ void tell(Client& client, int item, int count, E_Result result) {  // before the
 // ---- uses
 
 constexpr std::pair<int, sample::E_Kind> Supplies[] = {
-    {2, HeroClips},    {3, Honour},      {4, Money},          {5, Crystal},     {6, Merit},      {7, Credit}, {8, Loyalty},
-    {60, BlueEssence}, {61, RedEssence}, {89, VictoryBadges}, {114, Reputation}, {116, RuneMoney}};
+    {2, HeroClips}, {3, Honour},       {4, Money},       {5, Crystal},        {6, Merit},        {7, Credit},
+    {8, Loyalty},   {60, BlueEssence}, {61, RedEssence}, {89, VictoryBadges}, {114, Reputation}, {116, RuneMoney}};
 
 bool supply(Client& client, Row item, int count) {
-    const auto* found = std::ranges::find(Supplies, item->IntAttribute("ItemType"), &std::pair<int, sample::E_Kind>::first);
+    const auto* found =
+        std::ranges::find(Supplies, item->IntAttribute("ItemType"), &std::pair<int, sample::E_Kind>::first);
     change(client, found->second, sample::worthOf(item, count));
     return true;
 }
@@ -55,7 +56,8 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
         if (!sample::teachHero(client, target, sample::worthOf(info, count))) return false;
         return sample::takeItem(client, item, count);
     }
-    if (kindOf(info) == GiftKind) return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
+    if (kindOf(info) == GiftKind)
+        return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
     const auto known = sample::uses().find(info->IntAttribute("ItemType"));
     if ((mode != PlainUse && mode != BatchUse) || known == sample::uses().end()) return false;
     if (!known->second(client, info, count)) return false;
@@ -115,9 +117,9 @@ bool sample::takeItem(Client& client, int item, int count) {
 // ---- at login: the bag, and the runes, which lie in one of their own
 
 static const std::map<std::string, int> FirstItems = {
-    {"1", 3},   {"3", 3},    {"7", 2},    {"9", 2},    {"14", 1},   {"16", 3},  {"17", 1},  {"21", 5},  {"44", 1},
-    {"55", 1},  {"111", 20}, {"112", 5},  {"121", 10}, {"122", 2},  {"171", 24}, {"172", 1}, {"181", 25}, {"182", 6},
-    {"201", 3}, {"202", 12}, {"203", 2},  {"4101", 4}, {"4103", 1}, {"4202", 2}, {"4301", 3}};
+    {"1", 3},   {"3", 3},    {"7", 2},   {"9", 2},    {"14", 1},   {"16", 3},   {"17", 1},  {"21", 5},   {"44", 1},
+    {"55", 1},  {"111", 20}, {"112", 5}, {"121", 10}, {"122", 2},  {"171", 24}, {"172", 1}, {"181", 25}, {"182", 6},
+    {"201", 3}, {"202", 12}, {"203", 2}, {"4101", 4}, {"4103", 1}, {"4202", 2}, {"4301", 3}};
 
 ENTER(items) {
     constexpr int MostInMessage = 252;
@@ -130,7 +132,9 @@ ENTER(items) {
         const bool rune = isRune(std::stoi(item));
         u16& place = rune ? runeCount : count;
         if (!items[item].asInt() || place == MostInMessage) continue;
-        (rune ? runes : bag).set<u16>(16 + 4 * place, u16(std::stoi(item))).set<u16>(18 + 4 * place, u16(items[item].asUInt()));
+        (rune ? runes : bag)
+            .set<u16>(16 + 4 * place, u16(std::stoi(item)))
+            .set<u16>(18 + 4 * place, u16(items[item].asUInt()));
         ++place;
     }
     client.send(bag.set<u16>(4, count));

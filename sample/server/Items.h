@@ -20,12 +20,13 @@ inline int worthOf(Row item, int count) {
 
 // A gift of the choice-th thing that it offers, or of what the dice say.
 constexpr int Dice = -1;
-bool openGifts(Client& client, int item, int count, int choice = Dice);  // false: there is no room for what they may hold
+bool openGifts(Client& client, int item, int count,
+               int choice = Dice);  // false: there is no room for what they may hold
 
 }  // namespace sample
 
-#define USE(Type)                                                                       \
-    static bool use##Type(sample::Client& client, sample::Row item, int count);         \
-    static const bool uses##Type = sample::uses().emplace(Type, use##Type).second;      \
+#define USE(Type)                                                                                     \
+    static bool use##Type(sample::Client& client, sample::Row item, int count);                       \
+    static const bool uses##Type = sample::uses().emplace(Type, use##Type).second;                    \
     static bool use##Type([[maybe_unused]] sample::Client& client, [[maybe_unused]] sample::Row item, \
                           [[maybe_unused]] int count)

@@ -75,7 +75,8 @@ std::vector<Row> meritGoods(Client& client) {
 std::vector<Row> loyaltyGoods() {
     std::vector<Row> goods;
     Row shop = sample::table("ItemShop")->FirstChildElement("ScoreShop");
-    for (Row row = shop ? shop->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) goods.push_back(row);
+    for (Row row = shop ? shop->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        goods.push_back(row);
     return goods;
 }
 
@@ -138,7 +139,8 @@ ANSWER(2521) {
     const size_t slot = request.get<u8>(9);
     if (slot < goods.size()) {
         const i64 units = i64{goods[slot]->IntAttribute("Number", 1)} * request.get<u16>(10);
-        if (buy(client, Loyalty, units * goods[slot]->IntAttribute("Value"), goods[slot]->IntAttribute("Id"), units)) return;
+        if (buy(client, Loyalty, units * goods[slot]->IntAttribute("Value"), goods[slot]->IntAttribute("Id"), units))
+            return;
     }
     tellAmount(client, Loyalty);
 }
@@ -155,7 +157,8 @@ ANSWER(2525) {
     };
     Json::Value& counts = bought(client, shop->table, shop->days);
     const int limit = goods->IntAttribute("LimitNum"), before = counts.get(std::to_string(id), 0).asInt();
-    if ((limit && before + count > limit) || rankOf(client) < goods->IntAttribute("RankLimit")) return answer(NotForSale);
+    if ((limit && before + count > limit) || rankOf(client) < goods->IntAttribute("RankLimit"))
+        return answer(NotForSale);
     const i64 price = i64{goods->IntAttribute("Value")} * count;
     if (price > sample::amount(client, shop->currency)) return answer(TooDear);
     const sample::Goods what = sample::goods(goods->Attribute("ItemID")).at(0);

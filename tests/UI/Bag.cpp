@@ -15,7 +15,16 @@
 namespace {
 
 constexpr const char* Bag = "BagFrameNew";
-enum : u16 { Purse = 1, HeroPlace = 55, Notes = 112, Filings = 181, Wire = 182, Thread = 183, Surprise = 202, Parcels = 203 };
+enum : u16 {
+    Purse = 1,
+    HeroPlace = 55,
+    Notes = 112,
+    Filings = 181,
+    Wire = 182,
+    Thread = 183,
+    Surprise = 202,
+    Parcels = 203
+};
 
 struct TheBag : testing::Test {
     void open(ItemEntranceTab tab = ItemEntrance_Bag) {
@@ -50,7 +59,8 @@ TEST_F(TheBag, SellsAndUsesAsManyAsThePlayerWants) {
     choose(Purse);
     tap(Bag, "#BtnSell");
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.plusBtn");
-    EXPECT_EQ(game.text("ItemBatchUsePopFrame", "Pop.CanvasMain.CanvasGetInfo.MoneyLabel"), std::to_string(2 * purse.SellValue));
+    EXPECT_EQ(game.text("ItemBatchUsePopFrame", "Pop.CanvasMain.CanvasGetInfo.MoneyLabel"),
+              std::to_string(2 * purse.SellValue));
     tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
     EXPECT_EQ(kept(Purse), had - 2);
     EXPECT_EQ(game.player()["money"].asInt() - money, 2 * purse.SellValue);

@@ -29,7 +29,12 @@ struct Shops : testing::Test {
     int count(int item) { return sample::countOfItem(client(), item); }
     void own(int item, int count) { kept()["items"][std::to_string(item)] = count; }
     static Message use(int mode, int target, int item, int count) {
-        return Message(2504, 38).set<i32>(8, target).set<i32>(12, mode).set<u16>(16, 1).set<u16>(18, u16(item)).set<u16>(20, u16(count));
+        return Message(2504, 38)
+            .set<i32>(8, target)
+            .set<i32>(12, mode)
+            .set<u16>(16, 1)
+            .set<u16>(18, u16(item))
+            .set<u16>(20, u16(count));
     }
     static Message buyPublic(int shop, int goods, int count) {
         return Message(2525, 13).set<u16>(8, u16(goods)).set<u16>(10, u16(count)).set<u8>(12, u8(shop));
@@ -81,14 +86,16 @@ TEST_F(Shops, TheShelvesSellForThePriceInTheirPopUps) {
             ASSERT_TRUE(goods);
             own(place.item, 0);
             kept()[currency] = Rich;
-            const Message request = shop == PropsShop_Merit ? Message(2514, 10).set<u16>(8, place.slot)
-                                                            : Message(2521, 12).set<u8>(8, 1).set<u8>(9, place.slot).set<u16>(10, 1);
+            const Message request = shop == PropsShop_Merit
+                                        ? Message(2514, 10).set<u16>(8, place.slot)
+                                        : Message(2521, 12).set<u8>(8, 1).set<u8>(9, place.slot).set<u16>(10, 1);
             EXPECT_TRUE(asks(request));
             EXPECT_EQ(Rich - kept()[currency].asInt(), goods->GetPrice());
             EXPECT_EQ(count(place.item), goods->Number);
             const int before = kept()[currency].asInt();
             asks(request);
-            EXPECT_EQ(kept()[currency].asInt() == before, CItemMgr::IsShopPropsNumLimit(shop)) << "there was one of it alone";
+            EXPECT_EQ(kept()[currency].asInt() == before, CItemMgr::IsShopPropsNumLimit(shop))
+                << "there was one of it alone";
         }
     }
 }
@@ -131,7 +138,8 @@ TEST_F(Shops, GiftsHoldWhatTheyShowAsOftenAsTheySay) {
             if (content.kind != GiftKind_Item) continue;
             const std::string shown = GiftChance(*gift, content);  // "": it is always there
             const double chance = shown.empty() ? 1 : std::stod(shown) / 100, expected = chance * Openings;
-            EXPECT_NEAR(gained[content.id] / content.count, expected, 5 * std::sqrt(expected) * (chance < 1)) << content.id;
+            EXPECT_NEAR(gained[content.id] / content.count, expected, 5 * std::sqrt(expected) * (chance < 1))
+                << content.id;
         }
     }
 }
@@ -176,7 +184,9 @@ TEST_F(Shops, PlacesInTheBagAndForHeroesCostWhatIsShown) {
 
 TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
     constexpr int Filings = 181, Wire = 182, Thread = 183;
-    const auto make = [](int item, int count) { return Message(2532, 12).set<u16>(8, u16(item)).set<u16>(10, u16(count)); };
+    const auto make = [](int item, int count) {
+        return Message(2532, 12).set<u16>(8, u16(item)).set<u16>(10, u16(count));
+    };
     own(Filings, 24);
     own(Wire, 2);
     own(Thread, 0);
@@ -192,12 +202,14 @@ TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
 
 // Counts are two bytes long, and prices four: their product doesn't fit.
 TEST_F(Shops, HugeOrdersAreRefused) {
-    for (const Message& order : {buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
-                                 Message(2521, 12).set<u8>(8, 1).set<u8>(9, 0).set<u16>(10, 65535),
-                                 Message(2518, 12).set<u16>(8, 65535), use(3, 0, 1, 65535), Message(2505, 12).set<u16>(8, 1).set<u16>(10, 65535)}) {
+    for (const Message& order :
+         {buyPublic(2, 5, 65535), buyPublic(1, 6, 65535), buyPublic(2, 5, 0),
+          Message(2521, 12).set<u8>(8, 1).set<u8>(9, 0).set<u16>(10, 65535), Message(2518, 12).set<u16>(8, 65535),
+          use(3, 0, 1, 65535), Message(2505, 12).set<u16>(8, 1).set<u16>(10, 65535)}) {
         own(1, 5);
         asks(order);
         EXPECT_EQ(count(1), 5) << order.id();
-        for (const sample::Resource& resource : sample::resources()) EXPECT_EQ(kept()[resource.name], Rich) << order.id();
+        for (const sample::Resource& resource : sample::resources())
+            EXPECT_EQ(kept()[resource.name], Rich) << order.id();
     }
 }

@@ -4,4 +4,4 @@
 enum GiftLack : int { Lack_Heroes = 15 };
 
 void RequestTriggerGiftLack(int id, int lack);  // id: of what is missing
-void RequestOpTagSignIn(int entry);              // of the days to sign in on
+void RequestOpTagSignIn(int entry);             // of the days to sign in on

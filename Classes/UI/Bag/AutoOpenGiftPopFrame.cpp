@@ -16,7 +16,8 @@ constexpr const char *List = "PopFrame.ListBoxItem", *Stop = "PopFrame.StopBtn";
 void AutoOpenGiftPopFrame::_initUI() {
     ItemPopFrame::_initUI();
     if (!GetRoot()) return;
-    Click("ImgBkg", [] {}, Audio_None);  // it is left by its button alone
+    Click(
+        "ImgBkg", [] {}, Audio_None);  // it is left by its button alone
     Click(Stop, &AutoOpenGiftPopFrame::_stopClicked);
 }
 
@@ -104,7 +105,8 @@ void AutoOpenGiftPopFrame::_updateTimer(float seconds) {
 void AutoOpenGiftPopFrame::_checkAutoOpenGift() {
     CItemMgr* items = CItemMgr::m_pThis;
     if (items->IsAutoOpenWaiting()) return;
-    if (!items->IsBatchOpenGift(m_giftItemId) || !items->AutoOpenGift(m_giftItemId, std::min(m_giftLeftNum, MostAtOnce)))
+    if (!items->IsBatchOpenGift(m_giftItemId) ||
+        !items->AutoOpenGift(m_giftItemId, std::min(m_giftLeftNum, MostAtOnce)))
         return _stopAutoOpenGift();
     m_fWaitTime = 1;
 }
@@ -124,7 +126,8 @@ void AutoOpenGiftPopFrame::_stopClicked() {
         D_Control* button = Get(Stop);
         Enable(Stop, false);
         button->stopAllActions();
-        button->runAction(act::sequence({act::delay(LongestAnswer), act::call(this, &AutoOpenGiftPopFrame::_enableStop)}));
+        button->runAction(
+            act::sequence({act::delay(LongestAnswer), act::call(this, &AutoOpenGiftPopFrame::_enableStop)}));
     }
     _stopAutoOpenGift();
 }

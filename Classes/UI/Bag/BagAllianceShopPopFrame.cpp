@@ -26,7 +26,8 @@ void BagAllianceShopPopFrame::_initUI() {
     AlertSimpleEmptyFrame::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain.ButtonBuy", &BagAllianceShopPopFrame::_buy);
-    Click("CanvasMain.CanvasEditBoxEmptyClick", [this] { m_picker->GetValue(); }, Audio_None);
+    Click(
+        "CanvasMain.CanvasEditBoxEmptyClick", [this] { m_picker->GetValue(); }, Audio_None);
     m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
     m_picker->SetIsUseEditBox(true, 5);
     m_picker->SetCallback([this](int count) { _showPrices(count); });
@@ -46,7 +47,8 @@ void BagAllianceShopPopFrame::_initData() {
         cell->ShowCountDown();
     }
     TextId("CanvasMain.LabelItemName", row->NameId);
-    Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(36109), CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum);
+    Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(36109), CItemMgr::m_pThis->GetItemNumByID(row->Id),
+         row->StackNum);
     ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
     m_picker->SetPicker(u32(_most()), 1, 1);
     Grey("CanvasMain.ButtonBuy", !canPay(*m_goods, 1));
@@ -59,8 +61,8 @@ int BagAllianceShopPopFrame::_most() const {
     const int room = CItemMgr::GetItemDBInfo(item.id)->StackNum - CItemMgr::m_pThis->GetItemNumByID(item.id);
     const int left = m_goods->limited - my<Player_Consortia>()->GetGuildShopItemBuyNum(m_goods->Id);
     const auto affordable = [](int held, int price) { return price > 0 ? held / price : 0; };
-    return std::max(1, std::min({affordable(wealth(), m_goods->UnitPrice), affordable(points(), m_goods->UnitPrice1), left,
-                                 room / std::max<int>(item.count, 1)}));
+    return std::max(1, std::min({affordable(wealth(), m_goods->UnitPrice), affordable(points(), m_goods->UnitPrice1),
+                                 left, room / std::max<int>(item.count, 1)}));
 }
 
 void BagAllianceShopPopFrame::_showPrices(int count) {

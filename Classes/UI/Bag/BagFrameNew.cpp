@@ -135,7 +135,8 @@ void BagFrameNew::_showBadges() {
     for (const Shelf& shelf : Shelves) {
         const std::string badge = FormatText("#BtnList.Btn%d.NumCanvas", {shelf.tab - 1});
         const auto& fresh = CItemMgr::m_pThis->GetNewItems();
-        const auto count = std::ranges::count_if(fresh, [&](const auto& item) { return isNewOn(shelf.tab, item.first); });
+        const auto count =
+            std::ranges::count_if(fresh, [&](const auto& item) { return isNewOn(shelf.tab, item.first); });
         Visible(badge, count && shelf.tab != m_tab);
         Text(badge + ".Label", "%d", count);
     }
@@ -181,7 +182,8 @@ void BagFrameNew::_fillCell(D_Canvas& cell, const SortItemInfo& item) {
     const bool isItem = item.place == SortItemInfo::Item, isNew = isItem && isNewOn(m_tab, item.id);
     cell.Visible({{"ItemNode", isItem}, {"ImgQues", !isItem}, {"ImgTip", isNew}});
     if (!isItem)
-        return cell.Image("ImgQues", item.place == SortItemInfo::Empty ? "ui/res/BagNew/ques012.png" : "ui/res/BagNew/bag_lock.png");
+        return cell.Image(
+            "ImgQues", item.place == SortItemInfo::Empty ? "ui/res/BagNew/ques012.png" : "ui/res/BagNew/bag_lock.png");
     if (auto* node = cell.Get<D_ItemNewCanvas>("ItemNode")) {
         node->SetItem(item.id, {.count = item.count});
         node->SetClickEnabled(false);
@@ -211,7 +213,8 @@ void BagFrameNew::_search() {
     if (wanted.empty()) return;
     std::vector<SortItemInfo> found;
     for (const SortItemInfo& item : m_items)
-        if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item.id); row && lowered(GetTextInfo(row->NameId)).find(wanted) != std::string::npos)
+        if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item.id);
+            row && lowered(GetTextInfo(row->NameId)).find(wanted) != std::string::npos)
             found.push_back(item);
     m_searching = true;
     m_index = 0;
@@ -239,7 +242,8 @@ void BagFrameNew::_showInfo() {
     const SellCurrency* currency = GetSellCurrency(row->SellType);
     TextId("#ItemName", row->NameId);
     Text("#LabelOwn", "%s %d/%d", GetTextInfo(Held), held, row->StackNum);
-    ScrollText("#LabelDes", CItemMgr::GetItemDesc(row->Id, 1) + (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
+    ScrollText("#LabelDes", CItemMgr::GetItemDesc(row->Id, 1) +
+                                (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
     Visible({{"#BtnView", gift && gift->IsViewable()}, {"#CanvasPrice", currency}});
     Text("#LabelPrice", "%d", row->SellValue);
     if (auto* icon = Get<D_ResImage>("#ImgRes"); icon && currency) icon->SetResID(currency->resource);
@@ -261,7 +265,9 @@ void BagFrameNew::_showUse(const T_ItemInfo& row) {
     constexpr int Melt = 2084, GoThere = 40060, Use = 40602;
     const bool isHere = row.shop_unsing_limit == UseMode_InBag && row.ItemType != ItemType_Expiring;
     if (row.kind == ItemKind_Posy && !isHere) {
-        const auto canMelt = [](const auto& entry) { return entry.second->inscriptionLevel > StaticDB::GetInscriptionBreachLvl(); };
+        const auto canMelt = [](const auto& entry) {
+            return entry.second->inscriptionLevel > StaticDB::GetInscriptionBreachLvl();
+        };
         TextId("#BtnUse.Label", Melt);
         return Enable("#BtnUse", std::ranges::any_of(GetMainPlayer()->GetHeroList(), canMelt));
     }

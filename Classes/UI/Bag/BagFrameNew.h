@@ -52,7 +52,7 @@ class BagFrameNew : public BaseSubFrame {
     void _popUp(int tab);
 
     D_ListBox_Binder<SortItemInfo> m_list;
-    FilterMenu m_sorts;  // kinds within a tab
+    FilterMenu m_sorts;                 // kinds within a tab
     std::vector<SortItemInfo> m_items;  // of the tab and sort
     int m_tab = BagTab_None, m_index = 0;
     u16 m_selected = 0;

@@ -119,7 +119,8 @@ void BagSparFrame::_showRunes(bool selectFirst) {
 }
 
 void BagSparFrame::_fillRune(D_Canvas& cell, u16 rune) {
-    if (auto* node = cell.Get<D_RuneCanvas>("RuneCanvas")) node->SetRune(rune, CItemMgr::m_pThis->GetRunesNumByID(rune));
+    if (auto* node = cell.Get<D_RuneCanvas>("RuneCanvas"))
+        node->SetRune(rune, CItemMgr::m_pThis->GetRunesNumByID(rune));
     cell.Visible("C", isFavorite(rune));
 }
 

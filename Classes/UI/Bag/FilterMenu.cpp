@@ -7,10 +7,12 @@ void FilterMenu::Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, 
     m_draw = std::move(draw);
     m_choose = std::move(choose);
     m_rows.OnClick(this, &FilterMenu::_click);
-    m_rows.Bind(&screen, std::string(names.panel) + ".List", [this](D_Paths*, D_Canvas& row, int& value) { m_draw(row, value); });
+    m_rows.Bind(&screen, std::string(names.panel) + ".List",
+                [this](D_Paths*, D_Canvas& row, int& value) { m_draw(row, value); });
     m_rows.SetIgnoreHighlightedClick(false);
     screen.Click(names.button, [this] { Open(!m_screen->GetControl(m_names.panel)->isVisible()); });
-    screen.Click(names.mask, [this] { Open(false); }, Audio_None);
+    screen.Click(
+        names.mask, [this] { Open(false); }, Audio_None);
 }
 
 // The panel hangs from its upper edge and is as high as its rows, as far as the layout gives room.
@@ -53,4 +55,6 @@ void FilterMenu::Refresh() {
     for (int i = 0; i < m_rows.Count(); ++i) m_rows.UpdateItemCell(m_rows.GetCellByIndex(i));
 }
 
-void FilterMenu::ShowCount(size_t count) { m_screen->Text(std::string(m_names.button) + ".LabelFilterItemCount", "(%d)", count); }
+void FilterMenu::ShowCount(size_t count) {
+    m_screen->Text(std::string(m_names.button) + ".LabelFilterItemCount", "(%d)", count);
+}

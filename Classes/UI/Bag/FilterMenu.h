@@ -7,7 +7,8 @@
 class FilterMenu {
   public:
     struct Names {
-        const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu", *mask = "#CanvasMask";  // mask: all beside it
+        const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu",
+                   *mask = "#CanvasMask";  // mask: all beside it
     };
     using Draw = std::function<void(D_Canvas& place, int value)>;
     using Choose = std::function<bool(int value)>;  // false: there is nothing, and the last choice stays

@@ -29,7 +29,8 @@ void ItemBatchBuyPopFrame::_initUI() {
     if (!GetRoot()) return;
     _closeBy("CanvasInfo.ButtonClose");
     Click("CanvasInfo.ComfirmBtn", &ItemBatchBuyPopFrame::_confirm);
-    Click("CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
+    Click(
+        "CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("CanvasInfo.ViewCanvs", &ItemBatchBuyPopFrame::_showContents);
     Click("CanvasList.ButtonBack", [this] { Visible({{"CanvasInfo", true}, {"CanvasList", false}}); });
     m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
@@ -63,8 +64,8 @@ bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int count) {
     m_wanted = count;
     const bool isEmblem = shop == PropsShop_Emblem;
     if (isEmblem || shop == PropsShop_Reputation) {
-        const T_Reputation_Good_Info* goods = isEmblem ? CItemMgr::GetEmblemGoodInfoByItemId(itemId)
-                                                       : CItemMgr::GetReputationGoodsDBInfoByItem(itemId);
+        const T_Reputation_Good_Info* goods =
+            isEmblem ? CItemMgr::GetEmblemGoodInfoByItemId(itemId) : CItemMgr::GetReputationGoodsDBInfoByItem(itemId);
         if (!goods || goods->ItemID.kind != Reward_Item) return false;
         m_stItem = goods->ItemID;
         m_iUnitPrice = goods->Value;

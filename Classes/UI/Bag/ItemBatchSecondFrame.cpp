@@ -19,7 +19,8 @@ void ItemBatchSecondFrame::_initUI() {
         Close(false);
     });
     Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
-    _bindCheckBoxClick(CheckBox, [this](D_Control*, bool on) { m_bSecondTips = !on; }, false);
+    _bindCheckBoxClick(
+        CheckBox, [this](D_Control*, bool on) { m_bSecondTips = !on; }, false);
     CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
 }
 
@@ -39,7 +40,13 @@ void ItemBatchSecondFrame::secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, c
 }
 
 void ItemBatchSecondFrame::ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64 cost2, std::function<void()> buy) {
-    _ask({.shop = shop, .goods = 0, .count = 0, .cost = cost, .cost2 = cost2, .isOpeners = true, .bought = std::move(buy)});
+    _ask({.shop = shop,
+          .goods = 0,
+          .count = 0,
+          .cost = cost,
+          .cost2 = cost2,
+          .isOpeners = true,
+          .bought = std::move(buy)});
 }
 
 void ItemBatchSecondFrame::_ask(Order order) {
@@ -72,7 +79,9 @@ static int nameOf(const TypeResInfoBig& price) {
 std::string ItemBatchSecondFrame::_priceLine() const {
     constexpr int Alliance = 115133, Both = 127110, First = 127112, Second = 127113, Diamonds = 160277, Other = 42019;
     constexpr u16 DiamondPrice = 27;
-    const auto line = [](int text, std::initializer_list<TextValue> values) { return FormatText(GetTextInfo(text), values); };
+    const auto line = [](int text, std::initializer_list<TextValue> values) {
+        return FormatText(GetTextInfo(text), values);
+    };
     const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
     if (price.kind == DiamondPrice) return line(Diamonds, {cost});
     if (price.kind) return line(Other, {GetTextInfo(nameOf(price)), GetResNumByRewardType(price)});

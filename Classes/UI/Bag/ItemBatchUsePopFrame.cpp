@@ -13,7 +13,7 @@ constexpr int MostGifts = 10;
 
 // The resource that an item of a type gives; 0: it gives something else.
 static u16 gainOf(int itemType) {
-    constexpr std::pair<int, u16> Gains[] = {{2, 5},  {3, 4},  {4, 1},  {5, 2},   {6, 6},    {7, 3},    {8, 9},
+    constexpr std::pair<int, u16> Gains[] = {{2, 5},   {3, 4},  {4, 1},  {5, 2},   {6, 6},    {7, 3},    {8, 9},
                                              {28, 37}, {60, 7}, {61, 8}, {89, 55}, {114, 56}, {116, 136}};
     for (const auto& [type, resource] : Gains)
         if (type == itemType) return resource;
@@ -25,7 +25,8 @@ void ItemBatchUsePopFrame::_initUI() {
     ItemPopFrame::_initUI();
     if (!GetRoot()) return;
     for (const char* close : {"Pop.CanvasInfo.CloseCanvas", "CanvasPop.FrameBkgCanvs.CloseImg"}) _closeBy(close);
-    Click("Pop.CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
+    Click(
+        "Pop.CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("Pop.CanvasMain.ComfirmBtn", &ItemBatchUsePopFrame::_confirm);
     Click("CanvasPop.CanvasOpenGift.BtnOnce", [this] { _open(false); });
     Click("CanvasPop.CanvasOpenGift.BtnMult", [this] { _open(true); });

@@ -45,7 +45,8 @@ void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (type == T_ItemChooseData::Resource) {
         item->SetRes(id, {.count = needed >= 2 ? needed : held});
-        item->Get<D_Label>("LabelNum")->SetColor(held < needed ? engine::Color{255, 38, 38} : engine::Color{255, 255, 255});
+        item->Get<D_Label>("LabelNum")
+            ->SetColor(held < needed ? engine::Color{255, 38, 38} : engine::Color{255, 255, 255});
     } else if (type == T_ItemChooseData::Item) {
         item->SetItem(id, {.count = held});
     } else if (type == T_ItemChooseData::Hero) {
@@ -57,7 +58,8 @@ void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
 
 void ItemChooseFrame::_mark(int chosen) {
     m_chosen = chosen;
-    for (int i = 0; i < m_list.Count(); ++i) _setCheckBoxSelected(m_list.GetCellByIndex(i)->GetControl("CheckBox"), i == chosen);
+    for (int i = 0; i < m_list.Count(); ++i)
+        _setCheckBoxSelected(m_list.GetCellByIndex(i)->GetControl("CheckBox"), i == chosen);
 }
 
 static int nameOf(const T_ItemChooseData& candidate) {

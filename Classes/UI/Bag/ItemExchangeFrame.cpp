@@ -23,7 +23,8 @@ void ItemExchangeFrame::Show(int item) {
 void ItemExchangeFrame::_initUI() {
     BaseFrame::_initUI();
     if (!GetRoot()) return;
-    Click("Bkg", [this] { m_count.TakeTyped(); }, Audio_None);
+    Click(
+        "Bkg", [this] { m_count.TakeTyped(); }, Audio_None);
     Click("#Close", [this] { Close(false); });
     Click("#Btn", &ItemExchangeFrame::_exchange);
     for (size_t place = 1; place < Cells; ++place)
@@ -82,7 +83,8 @@ void ItemExchangeFrame::_exChangeTo(size_t target) {
         cell->GetNumberLabel()->setVisible(false);
     }
     if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item)) TextId("#Name", row->NameId);
-    m_count.Offer({.most = source.count ? CItemMgr::m_pThis->GetItemNumByID(u16(source.id)) / source.count : 0, .run = 2});
+    m_count.Offer(
+        {.most = source.count ? CItemMgr::m_pThis->GetItemNumByID(u16(source.id)) / source.count : 0, .run = 2});
 }
 
 // What is spent, what comes of it, and whether there is enough for one

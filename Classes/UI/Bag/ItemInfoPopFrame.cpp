@@ -61,7 +61,8 @@ void ItemInfoPopFrame::Show(E_ItemInfoPopFrame mode, u16 itemId, int count, cons
     _showPrice(price);
     Visible(SignInButton, false);
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(row->GiftId);
-    const bool isPlain = std::ranges::count(Details, mode) || (mode == ItemInfoPop_Gift && !(gift && gift->IsViewable()));
+    const bool isPlain =
+        std::ranges::count(Details, mode) || (mode == ItemInfoPop_Gift && !(gift && gift->IsViewable()));
     isPlain ? _showDetails(*row) : _showGift(row->GiftId);
 }
 
@@ -87,8 +88,11 @@ void ItemInfoPopFrame::_showGift(u16 id) {
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(id);
     if (!gift) return;
     TextId("CanvasList.TipLabel", GiftTipText(gift->Tiptype));
-    const auto fill = [&](D_ItemNewCanvas& cell, int i) { cell.SetGiftItem(gift->items[i], gift->items[i].count != NoCount); };
-    _showItems("CanvasList.ListBoxItem", int(gift->items.size()), fill, [&](int i) { return GiftChance(*gift, gift->items[i]); });
+    const auto fill = [&](D_ItemNewCanvas& cell, int i) {
+        cell.SetGiftItem(gift->items[i], gift->items[i].count != NoCount);
+    };
+    _showItems("CanvasList.ListBoxItem", int(gift->items.size()), fill,
+               [&](int i) { return GiftChance(*gift, gift->items[i]); });
 }
 
 // ---- lists
@@ -125,9 +129,8 @@ void ItemInfoPopFrame::Show(const std::vector<TypeResInfoBig>& rewards, E_ItemIn
                             const std::vector<int>& signIn) {
     m_values = signIn;
     _beginList(captionOf(mode, 0, 0), mode == ItemInfoPop_SignIn && !signIn.empty());
-    _showItems("CanvasList.ListBoxItem", int(rewards.size()), [&](D_ItemNewCanvas& cell, int i) {
-        cell.SetTypeResInfoBig(rewards[i], rewards[i].amount != NoCount);
-    });
+    _showItems("CanvasList.ListBoxItem", int(rewards.size()),
+               [&](D_ItemNewCanvas& cell, int i) { cell.SetTypeResInfoBig(rewards[i], rewards[i].amount != NoCount); });
 }
 
 // ---- prices
@@ -183,7 +186,8 @@ void ItemInfoPopFrame::_buyInShop() {
     if (!price) return;
     const auto shop = PROPS_SHOP_TYPE(m_values[0]);
     const int slot = m_values[1];
-    if (CItemMgr::m_pThis->CheckItemIsFull(m_itemId, CItemMgr::GetGoodsDBInfo(shop, m_itemId)->Number, GetMainFrame())) return;
+    if (CItemMgr::m_pThis->CheckItemIsFull(m_itemId, CItemMgr::GetGoodsDBInfo(shop, m_itemId)->Number, GetMainFrame()))
+        return;
     if (Refuse(price->held < price->amount, GetShopCurrency(shop)->tooLittle)) return;
     const auto bought = [=] { CItemMgr::m_pThis->SetShopItemBought(shop, slot); };
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;

@@ -7,8 +7,8 @@ struct T_ItemInfo;
 // The forms in which an item is explained. Lists take their caption from it.
 enum E_ItemInfoPopFrame : int {
     ItemInfoPop_Item = 1,
-    ItemInfoPop_Gift = 2,  // what it holds; plainly when it can't be looked into
-    ItemInfoPop_Shop = 3,  // {shop, its place on the shelf}: with its price
+    ItemInfoPop_Gift = 2,      // what it holds; plainly when it can't be looked into
+    ItemInfoPop_Shop = 3,      // {shop, its place on the shelf}: with its price
     ItemInfoPop_LuckMall = 9,  // {currency, price, whether it is bought, mall, goods}: likewise
     ItemInfoPop_SignIn = 11,
 };

@@ -35,7 +35,8 @@ static void fill(D_ItemNewCanvas& cell, const ItemInfoPopFrame_ItemInfo& item) {
     }
 }
 
-void ItemInfoPopFrame2::Show(const ItemInfoPopFrame_ItemInfo& item, const std::vector<ItemInfoPopFrame_ItemInfo>& list) {
+void ItemInfoPopFrame2::Show(const ItemInfoPopFrame_ItemInfo& item,
+                             const std::vector<ItemInfoPopFrame_ItemInfo>& list) {
     Show();
     if (!GetRoot()) return;
     if (auto* cell = Get<D_ItemNewCanvas>("CanvasList.CanvasItem")) fill(*cell, item);

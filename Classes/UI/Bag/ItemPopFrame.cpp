@@ -10,7 +10,8 @@ void ItemPopFrame::_initUI() {
     BaseFrame::_initUI();
     if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
-    Click("ImgBkg", [this] { Close(false); }, Audio_None);
+    Click(
+        "ImgBkg", [this] { Close(false); }, Audio_None);
 }
 
 void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& fill, const Caption& caption) {

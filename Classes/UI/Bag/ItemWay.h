@@ -9,10 +9,10 @@ struct T_ItemInfo;
 struct ItemWay {
     int feature = 0;  // that has to be open; the check says what it needs
     u16 building = 0;
-    int unbuilt = 0;                    // what is said without the building
-    bool (*isOpen)() = nullptr;                        // says why it isn't
+    int unbuilt = 0;                                     // what is said without the building
+    bool (*isOpen)() = nullptr;                          // says why it isn't
     bool (*isWanted)(const T_ItemInfo& item) = nullptr;  // otherwise the bag offers no way
-    bool leaves = false;                // the bag closes first, or it would cover what opens
+    bool leaves = false;                                 // the bag closes first, or it would cover what opens
     void (*open)(const T_ItemInfo& item) = nullptr;
 };
 

@@ -47,7 +47,8 @@ void ShowHeroTalents() {
 }
 
 static void raiseTalent(const T_ItemInfo&) {
-    Hero* hero = FindBestHero([](Hero& hero) { return isFighter(hero) && StaticDB::GetTalentUpgradeInfo(hero.talentId); });
+    Hero* hero =
+        FindBestHero([](Hero& hero) { return isFighter(hero) && StaticDB::GetTalentUpgradeInfo(hero.talentId); });
     if (!hero) return openHall();
     HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics);
     HeroTalentUpgradeFrame::m_pThis->Show(hero, true);
@@ -99,7 +100,10 @@ static const ItemWays s_ways({
     {{83, 84}, {.isOpen = canPeak, .open = peak}},
     {{91}, {.open = openSoulArms}},
     {{92, 94, 95},
-     {.building = PetHouse, .unbuilt = NoPetHouse, .leaves = true, .open = [](auto&) { PetEvolutionFrame::m_pThis->Show(); }}},
+     {.building = PetHouse,
+      .unbuilt = NoPetHouse,
+      .leaves = true,
+      .open = [](auto&) { PetEvolutionFrame::m_pThis->Show(); }}},
     {{93, 96},
      {.building = PetHouse,
       .unbuilt = NoPetHouse,

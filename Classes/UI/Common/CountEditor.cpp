@@ -47,9 +47,7 @@ void CountEditor::_move(i64 by) {
     Set(m_count + by);
 }
 
-void CountEditor::_keepLowering(D_Control*) {
-    _move(-(m_range.run ? m_range.run : i64{LoweringStep(u32(m_count))}));
-}
+void CountEditor::_keepLowering(D_Control*) { _move(-(m_range.run ? m_range.run : i64{LoweringStep(u32(m_count))})); }
 
 void CountEditor::_keepRaising(D_Control*) {
     constexpr int Step = 10;

@@ -52,7 +52,8 @@ std::vector<const T_HeroInfo*> ChipExchangeListFrame::_offered(std::initializer_
             if (hero && _matches(hero, {FilterGroup_Quality})) heroes.push_back(hero);
         }
     }
-    std::ranges::stable_sort(heroes, {}, [](auto* hero) { return std::tuple(!hero->UnFight, -int(hero->Quality), hero->Id); });
+    std::ranges::stable_sort(heroes, {},
+                             [](auto* hero) { return std::tuple(!hero->UnFight, -int(hero->Quality), hero->Id); });
     return heroes;
 }
 
@@ -72,7 +73,8 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
     if (!hero) return;
     auto& body = *cell.Get<D_Canvas>("CanvasBody");
     body.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->Quality);
-    body.Image("ImageHero", FormatText(id <= LastHero ? "icon/heronew/%s_m.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
+    body.Image("ImageHero",
+               FormatText(id <= LastHero ? "icon/heronew/%s_m.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
     body.Image("ImageName", "ui/res/HeroNew/quality_%s.png", nameplateOf(*hero));
     body.TextId("LabelName", hero->NameID);
     const bool hasCamp = hero->Race >= 1 && hero->Race <= 5 && GetMainPlayer()->GetProtectorLvl(hero->Race);
@@ -97,7 +99,8 @@ void ChipExchangeListFrame::_exchange(u16 hero) {
     constexpr u16 Chips = 5;
     constexpr int TooFew = 34204;
     CItemMgr* items = CItemMgr::m_pThis;
-    const bool isFull = g_ScreenMarks.heroMethod ? items->CheckHeroPropsIsFull(hero, 1, this) : items->judgeHeroIsFull(1, this);
+    const bool isFull =
+        g_ScreenMarks.heroMethod ? items->CheckHeroPropsIsFull(hero, 1, this) : items->judgeHeroIsFull(1, this);
     const int price = int(StaticDB::GetHeroClipNum(hero));
     if (isFull || !price) return;
     if (int(GetMainPlayer()->GetHeroClip()) >= price) return AlertSimpleChipExchangeFrame::m_pThis->Show(hero, true);

@@ -150,7 +150,8 @@ bool HeroNewListFrame::_clickCell(u32 item) {
 }
 
 void HeroNewListFrame::_addSlots() {
-    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem)) return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, PlaceItem);
+    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem))
+        return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, PlaceItem);
     OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
 }
 

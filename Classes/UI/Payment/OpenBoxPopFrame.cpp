@@ -16,7 +16,8 @@ void OpenBoxPopFrame::_initUI() {
     if (!GetRoot()) return;
     _closeBy("CanvasInfo.CloseCanvas");
     Click("CanvasInfo.ComfirmBtn", &OpenBoxPopFrame::_buy);
-    Click("CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
+    Click(
+        "CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
     m_count.Bind(*Get<D_Canvas>("CanvasInfo.OptCanvas"), [this] { _showPrice(); });
 }
 

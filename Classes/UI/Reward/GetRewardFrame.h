@@ -45,9 +45,9 @@ class GetRewardFrame : public BaseFrame {
     void ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source = Source_Other,
                      const std::string& box = "", std::function<void()> closed = {});
     void ShowRewardItems(RewardItems batch);
-    void ResetBuyBtn();  // the answer to `again` has come
-    void GoShowItem(const MSG_RESP_GETITEM_GIFT* message);  // what opened gifts held
-    void GoShowOptionalGiftItem(u16 gift);                  // what can be chosen from it
+    void ResetBuyBtn();                                        // the answer to `again` has come
+    void GoShowItem(const MSG_RESP_GETITEM_GIFT* message);     // what opened gifts held
+    void GoShowOptionalGiftItem(u16 gift);                     // what can be chosen from it
     void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message);  // before the player's count of opened chests changes
 
     void Show() override;

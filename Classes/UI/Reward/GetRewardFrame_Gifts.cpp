@@ -9,7 +9,10 @@
 
 void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
     if (message)
-        ShowRewardItems({.source = Source_Gift, .items = GiftContents(*message), .gift = message->gift, .giftsLeft = message->left});
+        ShowRewardItems({.source = Source_Gift,
+                         .items = GiftContents(*message),
+                         .gift = message->gift,
+                         .giftsLeft = message->left});
 }
 
 // The bag shows how many are left, and the screen may offer one more.

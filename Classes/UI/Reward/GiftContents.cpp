@@ -13,8 +13,9 @@ static T_ItemCustomData petCell(u16 pet, i32 count) {
 
 T_ItemCustomData GiftCell(const T_GiftItem& content) {
     constexpr std::pair<E_GiftKind, ItemCellKind> Cells[] = {
-        {GiftKind_Hero, ItemCell_Hero},         {GiftKind_Item, ItemCell_Item},   {GiftKind_PetEgg, ItemCell_PetEgg},
-        {GiftKind_HeroSoul, ItemCell_HeroSoul}, {GiftKind_Equip, ItemCell_Equip}, {GiftKind_HolyChip, ItemCell_HolyChip},
+        {GiftKind_Hero, ItemCell_Hero},     {GiftKind_Item, ItemCell_Item},
+        {GiftKind_PetEgg, ItemCell_PetEgg}, {GiftKind_HeroSoul, ItemCell_HeroSoul},
+        {GiftKind_Equip, ItemCell_Equip},   {GiftKind_HolyChip, ItemCell_HolyChip},
         {GiftKind_Holy, ItemCell_Holy}};
     if (content.kind == GiftKind_Pet) return petCell(content.id, content.count);
     for (const auto& [kind, cell] : Cells)

@@ -21,7 +21,8 @@ void RewardViewFrame::_setTip(const std::string& tip) {
     list->setContentSize({list->getContentSize().width, m_listHeight + room});
 }
 
-void RewardViewFrame::Show(const std::vector<TypeResInfoBig>& rewards, const std::string& title, const std::string& tip) {
+void RewardViewFrame::Show(const std::vector<TypeResInfoBig>& rewards, const std::string& title,
+                           const std::string& tip) {
     constexpr int WhatThereIsToWin = 1913;
     if (rewards.empty()) return;
     Show();

@@ -51,7 +51,9 @@ class ItemGoodsSub : public ItemShopSub {
     virtual Goods _collect() = 0;
     virtual int _bought(const T_Reputation_Good_Info& goods) const = 0;
     virtual int _secondsLeft() const = 0;
-    bool _isSoldOut(const T_Reputation_Good_Info& goods) const { return goods.LimitNum && _bought(goods) >= goods.LimitNum; }
+    bool _isSoldOut(const T_Reputation_Good_Info& goods) const {
+        return goods.LimitNum && _bought(goods) >= goods.LimitNum;
+    }
 
     D_ListBox_Binder<const T_Reputation_Good_Info*> m_goodsBinder;
     int m_buyIndex = 0;  // of the goods that were opened last

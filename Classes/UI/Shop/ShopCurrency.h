@@ -4,9 +4,9 @@
 
 struct ShopCurrency {
     PROPS_SHOP_TYPE shop;
-    u16 resource;                        // as a player's resource
-    int tooLittle = 0;                   // what is said then
-    int question = 0;                    // the text that repeats a price
+    u16 resource;                         // as a player's resource
+    int tooLittle = 0;                    // what is said then
+    int question = 0;                     // the text that repeats a price
     void (*setHeld)(i64 held) = nullptr;  // at once, before the server's answer
     i64 GetHeld() const;
 };

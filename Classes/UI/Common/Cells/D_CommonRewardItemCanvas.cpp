@@ -98,7 +98,8 @@ bool D_CommonRewardItemCanvas::_drawItem() {
     constexpr const char* Grounds[] = {"white", "green", "blue", "purple", "orange"};
     const T_ItemInfo* row = StaticDB::GetItemDBInfo(m_reward.id);
     if (!row) return false;
-    Image("CanvasItem.ImageBg", "ui/res/common/box_%s.png", Grounds[row->Quality < std::size(Grounds) ? row->Quality : 0]);
+    Image("CanvasItem.ImageBg", "ui/res/common/box_%s.png",
+          Grounds[row->Quality < std::size(Grounds) ? row->Quality : 0]);
     if (row->kind != ItemKind_Posy && row->kind != ItemKind_Rune) {
         _icon(row->icon.data());
         return true;
@@ -119,7 +120,8 @@ bool D_CommonRewardItemCanvas::_drawHero() {
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(m_reward.id);
     if (!hero) return false;
     Image("CanvasItem.ImageBg", "ui/res/common/head_bk2_%d.png", hero->Quality);
-    Visible({{"CanvasItem.CanvasHeroSoul", true}, {"CanvasItem.CanvasHeroSoul.IconSoul", m_reward.kind == Reward_HeroSoul}});
+    Visible({{"CanvasItem.CanvasHeroSoul", true},
+             {"CanvasItem.CanvasHeroSoul.IconSoul", m_reward.kind == Reward_HeroSoul}});
     Image("CanvasItem.CanvasHeroSoul.ImageHero",
           FormatText(hero->Id <= LastHero ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
     return true;
@@ -147,7 +149,8 @@ bool D_CommonRewardItemCanvas::_drawHoly() {
     if (!relic) return false;
     const bool isChip = m_reward.kind == Reward_HolyChip;
     Image("CanvasItem.ImageBg", GetHeroHolyBkg(relic->Quality));
-    Visible({{"CanvasItem.CanvasHoly", true}, {"CanvasItem.CanvasHoly.C1", !isChip}, {"CanvasItem.CanvasHoly.C2", isChip}});
+    Visible(
+        {{"CanvasItem.CanvasHoly", true}, {"CanvasItem.CanvasHoly.C1", !isChip}, {"CanvasItem.CanvasHoly.C2", isChip}});
     _icon(FormatText("icon/holy/%d.png", {relic->MarkId}));
     return true;
 }
@@ -155,5 +158,6 @@ bool D_CommonRewardItemCanvas::_drawHoly() {
 void D_CommonRewardItemCanvas::_onClickItem() {
     if (!m_owner) return;
     if (m_reward.kind != Reward_Hero) return ShowRewardPopInfo(m_reward, m_owner, 1);
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(m_reward.id)) HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(m_reward.id))
+        HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
 }

@@ -120,7 +120,8 @@ void D_ItemFrameCanvas::_drawPet(u16 id) {
 
 void D_ItemFrameCanvas::_drawEquip(u16 id) {
     if (const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(id))
-        _icon(FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}), FormatText("ui/res/EquipBase/a_%d.png", {piece->EquipQuality}));
+        _icon(FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}),
+              FormatText("ui/res/EquipBase/a_%d.png", {piece->EquipQuality}));
 }
 
 void D_ItemFrameCanvas::_drawHoly(u16 id, bool isChip) {

@@ -8,8 +8,8 @@ class BaseFrame;
 class D_ItemFrameCanvas : public D_Custom {
   public:
     using D_Custom::D_Custom;
-    void SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount);       // by the kind that gifts have
-    void SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount);    // by the kind that rewards have
+    void SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount);     // by the kind that gifts have
+    void SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount);  // by the kind that rewards have
     void SetIconBKGVisible(bool visible);  // behind all that have no ground of their own
 
   private:

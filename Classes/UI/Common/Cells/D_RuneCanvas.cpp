@@ -37,7 +37,8 @@ void D_RuneCanvas::_draw(const T_EquipmentLvlInfo& level) {
     const bool isInscription = row && row->kind == ItemKind_Posy;
     if (m_data.ownedCount >= 0 && m_data.count == -1) m_data.count = level.RuneNum;
     if (m_data.currency == -1)
-        m_data.currency = i32(StaticDB::GetRunesChangeCurrency(isInscription ? InscriptionChange : RuneChange, level.level));
+        m_data.currency =
+            i32(StaticDB::GetRunesChangeCurrency(isInscription ? InscriptionChange : RuneChange, level.level));
     m_data.isRune = level.owner ? u32(level.owner->RunesType) : 0;
     if (m_data.isRune)
         Image("ImageIcon", "icon/Runes/%d.png", level.Icon);
@@ -65,11 +66,13 @@ void D_RuneCanvas::Refresh(int count, int ownedCount, bool split) {
     m_data.ownedCount = ownedCount;
     const bool isShort = ownedCount >= 0 && ownedCount < count;
     Visible({{"LabelNum", count >= 0}, {"LabelNum2", isShort && split}});
-    Text("LabelNum", isShort ? FormatText(split ? "/%d" : "%d/%d", {split ? count : ownedCount, count}) : std::to_string(count));
+    Text("LabelNum",
+         isShort ? FormatText(split ? "/%d" : "%d/%d", {split ? count : ownedCount, count}) : std::to_string(count));
     if (isShort && split) {
         auto *needed = Get<D_Label>("LabelNum"), *held = Get<D_Label>("LabelNum2");
         held->SetText(ownedCount);
-        held->setPositionX(float(_width()) - needed->getFontContentSize().width - held->getFontContentSize().width - 3 * D_UI::m_pThis->GetFixedScale());
+        held->setPositionX(float(_width()) - needed->getFontContentSize().width - held->getFontContentSize().width -
+                           3 * D_UI::m_pThis->GetFixedScale());
     }
     SetGray(count == 0);
 }

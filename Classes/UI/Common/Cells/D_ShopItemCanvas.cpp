@@ -33,7 +33,8 @@ void D_ShopItemCanvas::SetItemIndex(PROPS_SHOP_TYPE shop, int index, int parts) 
     const auto goods = CItemMgr::GetGoodsDBInfo(shop, place->item);
     const bool isSold = place->bought, showsPrice = parts & Part_Price;
     DrawItemParts(*this, row, parts & Part_Picture, parts & Part_Quality);
-    for (const char* part : {"Quality", "ImgIcon", "PosyIcon", "LvlImg", "PosImg", "RunesBkg"}) Grey(part, isSold && showsPrice);
+    for (const char* part : {"Quality", "ImgIcon", "PosyIcon", "LvlImg", "PosImg", "RunesBkg"})
+        Grey(part, isSold && showsPrice);
     Visible({{"LabelBk", showsPrice},
              {"LabelNum", showsPrice},
              {"ImgCoin", shop != PropsShop_Emblem},
