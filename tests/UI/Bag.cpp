@@ -1,4 +1,5 @@
 // The bag and the currency shops, by touches alone.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
@@ -7,6 +8,7 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -44,6 +46,10 @@ struct TheBag : testing::Test {
             tap(Bag, FormatText("#ListBox[%d].CanvasCell%d", {i / columns, i % columns + 1}));
         ASSERT_EQ(BagFrameNew::m_pThis->GetSelected(), item);
     }
+    void search(const std::string& name) {
+        dynamic_cast<D_EditBox*>(game.control(Bag, "#EditSearch"))->SetText(name);
+        tap(Bag, "#BtnSearch");
+    }
     int kept(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
 
     Game game;
@@ -78,8 +84,7 @@ TEST_F(TheBag, FindsThingsByTheirNames) {
     open();
     const auto* list = dynamic_cast<D_ListBox*>(game.control(Bag, "#ListBox"));
     const int rows = list->Count();
-    dynamic_cast<D_EditBox*>(game.control(Bag, "#EditSearch"))->SetText("pURse");
-    tap(Bag, "#BtnSearch");
+    search("pURse");
     EXPECT_EQ(list->Count(), 1);
     EXPECT_EQ(BagFrameNew::m_pThis->GetSelected(), Purse);
     tap(Bag, "#BtnClear");
@@ -184,4 +189,26 @@ TEST_F(TheBag, MakesMaterialsFromLesserOnes) {
     tap("ItemExchangeFrame", "Main.Items.Item_3");
     tap("ItemExchangeFrame", "Main.C.MaxBtn");
     EXPECT_EQ(game.text("ItemExchangeFrame", "Main.Items.Item_2.Num"), "-10");
+}
+
+// Some ways end at screens that aren't built, some at what the player lacks.
+TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
+    open();
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        if (!row.shop_unsing_limit) continue;
+        SCOPED_TRACE(testing::Message() << "item " << id);
+        game.player()["items"][std::to_string(id)] = 5;
+        game.receive(sample::Message(2501, 10).set<u16>(4, id).set<u16>(6, 5));
+        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+        game.run(0.2f);
+        search(GetTextInfo(row.NameId));
+        choose(id);
+        MsgInfoFrame::m_pThis->ShowMsg("");
+        tap(Bag, "#BtnUse");
+        const std::vector<std::string> screens = game.screens();
+        const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+        EXPECT_TRUE(screens.back() != "ItemEntranceFrame" || (toast && toast->IsVisibleEx()));
+        for (const std::string& screen : screens)
+            if (screen != "GameFrame" && screen != "MainUIStyle1") Screens::Existing(screen)->Close(false);
+    }
 }

@@ -55,7 +55,8 @@ TEST_F(Shops, GoodsOfTwoTablesCostWhatTheirPagesSayUpToTheirLimits) {
             kept()[currency] = Rich;
             own(one.ItemID.id, 0);
             if (one.RankLimit > rank) {
-                EXPECT_EQ(kept()[currency], Rich);
+                asks(buyPublic(shop, one.ID, 1));
+                EXPECT_EQ(count(one.ItemID.id), 0) << "the page doesn't show it yet";
                 continue;
             }
             if (one.LimitNum) {
