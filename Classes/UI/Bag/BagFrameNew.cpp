@@ -151,7 +151,8 @@ std::vector<BagFrameNew::SortItemInfo> BagFrameNew::_collect(int tab, int sort) 
         const T_ItemInfo* row = CItemMgr::GetItemDBInfo(id);
         const bool belongs = !shelf || (row && CItemMgr::GetItemLogicType(id) == shelf->items &&
                                         (sort == shelf->all || row->SType == sort));
-        if (held.count && belongs) items.push_back({id, held.count, row ? row->ItemType : INT32_MAX});
+        if (held.count && belongs)
+            items.push_back({id, held.count, row && row->ItemType >= 0 ? row->ItemType : INT32_MAX});
     }
     std::ranges::stable_sort(items, {}, &SortItemInfo::order);
     return items;
