@@ -80,8 +80,13 @@ std::vector<Row> loyaltyGoods() {
     return goods;
 }
 
+// The day whose goods the player sees
+Json::Value& shownDay(Client& client) { return client.player()["shops"]["day"]; }
+bool isYesterdays(Client& client) { return shownDay(client).asInt64() != periodOf(client, 1); }
+
 void tellShelves(Client& client) {
     Message message(2513, 1024);
+    shownDay(client) = Json::Int64(periodOf(client, 1));
     const Json::Value& sold = bought(client, "merit", 1);
     const auto put = [&](size_t at, const std::vector<Row>& goods, bool isMerit) {
         for (u8 slot = 0; slot < goods.size(); ++slot, at += 4) {
@@ -119,11 +124,15 @@ ENTER(shops) {
     }
 }
 
+TICK(shops) {
+    if (isYesterdays(client)) tellShelves(client);
+}
+
 ANSWER(2514) {
     const std::vector<Row> goods = meritGoods(client);
     const size_t slot = request.get<u16>(8);
     Json::Value& sold = bought(client, "merit", 1);
-    if (slot < goods.size() && !sold.isMember(std::to_string(slot))) {
+    if (!isYesterdays(client) && slot < goods.size() && !sold.isMember(std::to_string(slot))) {
         const int item = goods[slot]->IntAttribute("Id"), units = goods[slot]->IntAttribute("ShopNum");
         if (buy(client, Merit, i64{units} * goods[slot]->IntAttribute("ShopValue"), item, units)) {
             sold[std::to_string(slot)] = 1;
@@ -163,6 +172,50 @@ ANSWER(2525) {
     if (price > sample::amount(client, shop->currency)) return answer(TooDear);
     const sample::Goods what = sample::goods(goods->Attribute("ItemID")).at(0);
     if (!buy(client, shop->currency, price, what.id, i64{what.amount} * count)) return answer(NotForSale);
+    counts[std::to_string(id)] = before + count;
+    answer(Bought);
+}
+
+// ---- the alliance's shop takes two currencies at once
+
+static int allianceShopLevel(Client& client) { return client.player().get("allianceShop", 1).asInt(); }
+
+ENTER(alliance_shop) {
+    Message message(3531, 1024);
+    const Json::Value& counts = bought(client, "alliance", 1);
+    u16 count = 0;
+    for (const std::string& goods : counts.getMemberNames()) {
+        message.set<u16>(16 + 4 * count, u16(std::stoi(goods))).set<u16>(18 + 4 * count, u16(counts[goods].asUInt()));
+        ++count;
+    }
+    client.send(message.set<u16>(6, count));
+}
+
+ANSWER(3562) { client.send(Message(3563, 8).set<u8>(4, u8(allianceShopLevel(client)))); }
+
+ANSWER(3530) {
+    enum : i16 { Bought = 0, NotForSale = 1, TooDear = 3 };
+    const int id = request.get<u16>(20), count = request.get<u16>(24);
+    Row goods = nullptr, groups = sample::table("ItemShop")->FirstChildElement("Consortia");
+    for (Row group = groups->FirstChildElement(); group && !goods; group = group->NextSiblingElement())
+        if (group->IntAttribute("Building") <= allianceShopLevel(client)) goods = sample::findRow(group, id);
+    Json::Value& counts = bought(client, "alliance", 1);
+    const int before = counts.get(std::to_string(id), 0).asInt();
+    const auto answer = [&](i16 result) {
+        const int now = before + (result ? 0 : count);
+        client.send(Message(3532, 20).set<i16>(4, result).set<u16>(6, u16(id)).set<u16>(18, u16(now)));
+    };
+    int item = 0, units = 0;
+    if (goods) sscanf(goods->Attribute("Item"), "%d,%d", &item, &units);
+    const bool isLeft = goods && count > 0 && before + count <= goods->IntAttribute("limited");
+    if (!isLeft || i64{units} * count > sample::roomForItem(client, item)) return answer(NotForSale);
+    const i64 wealth = i64{goods->IntAttribute("UnitPrice")} * count,
+              points = i64{goods->IntAttribute("UnitPrice1")} * count;
+    if (wealth > sample::amount(client, AllianceWealth) || points > sample::amount(client, AlliancePoints))
+        return answer(TooDear);
+    change(client, AllianceWealth, -int(wealth));
+    change(client, AlliancePoints, -int(points));
+    sample::giveItem(client, item, units * count);
     counts[std::to_string(id)] = before + count;
     answer(Bought);
 }

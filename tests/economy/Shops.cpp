@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/SellCurrency.h"
 #include "Classes/UI/Bag/GiftTexts.h"
@@ -75,6 +76,43 @@ TEST_F(Shops, GoodsOfTwoTablesCostWhatTheirPagesSayUpToTheirLimits) {
     };
     check(1, "victoryBadges", StaticDB::GetEmblemGoods());
     check(2, "reputation", StaticDB::GetReputationGoods());
+}
+
+TEST_F(Shops, TheAllianceTakesBothPricesUpToItsLevelAndLimits) {
+    constexpr int Level = 1;
+    for (const auto& [id, goods] : StaticDB::GetConsortiaGoods()) {
+        SCOPED_TRACE(id);
+        const auto buy = [&](int count) {
+            own(goods.Item.id, 0);
+            kept()["allianceWealth"] = kept()["alliancePoints"] = Rich;
+            asks(Message(3530, 26).set<u16>(20, u16(id)).set<u16>(24, u16(count)));
+            return count > 0 ? this->count(goods.Item.id) : 0;
+        };
+        EXPECT_EQ(buy(goods.limited + 1), 0);
+        const int bought = goods.Building > Level ? 0 : goods.limited;
+        EXPECT_EQ(buy(goods.limited), bought * goods.Item.count);
+        EXPECT_EQ(Rich - kept()["allianceWealth"].asInt(), bought * goods.UnitPrice);
+        EXPECT_EQ(Rich - kept()["alliancePoints"].asInt(), bought * goods.UnitPrice1);
+        EXPECT_EQ(buy(1), 0) << "none are left today";
+        game.run(0.2f);
+        EXPECT_EQ(GetMainPlayer()->GetGuildShopItemBuyNum(id), bought);
+    }
+}
+
+// Who plays past midnight sees the new goods, and never gets what he didn't choose.
+TEST_F(Shops, TheMeritShelfChangesOverNight) {
+    const std::vector<ShopItem> before = items->GetShopItems(PropsShop_Merit);
+    const i64 tomorrow = game.server->now() + 86400;
+    game.server->now = [=] { return tomorrow; };
+    const Message first = Message(2514, 10).set<u16>(8, 0);
+    asks(first);
+    EXPECT_EQ(kept()["merit"], Rich);
+    game.run(0.2f);
+    const std::vector<ShopItem> after = items->GetShopItems(PropsShop_Merit);
+    EXPECT_NE(after, before);
+    own(after[0].item, 0);
+    asks(first);
+    EXPECT_GT(count(after[0].item), 0);
 }
 
 TEST_F(Shops, TheShelvesSellForThePriceInTheirPopUps) {
