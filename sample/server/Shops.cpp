@@ -108,9 +108,8 @@ void sample::tellShopTimes(Client& client, Message& role) {
 
 // Newcomers can buy a little everywhere.
 ENTER(shops) {
-    if (client.player()["shops"].isNull())
-        for (const char* currency : {"merit", "reputation", "victoryBadges", "loyalty"})
-            if (client.player()[currency].isNull()) client.player()[currency] = 120;
+    for (const char* currency : {"merit", "reputation", "victoryBadges", "loyalty"})
+        if (client.player()[currency].isNull()) client.player()[currency] = 120;
     tellShelves(client);
     for (const Shop& shop : Shops) {
         Message message(shop.message, 1024);

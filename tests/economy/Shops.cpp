@@ -47,6 +47,13 @@ struct Shops : testing::Test {
 
 }  // namespace
 
+TEST(ShopsOfNewcomers, SellThemSomething) {
+    Game game;
+    game.enterCity();
+    for (const char* currency : {"merit", "reputation", "victoryBadges", "loyalty"})
+        EXPECT_GE(game.player()[currency].asInt(), 100) << currency;
+}
+
 TEST_F(Shops, GoodsOfTwoTablesCostWhatTheirPagesSayUpToTheirLimits) {
     const auto check = [&](int shop, const char* currency, const std::vector<T_Reputation_Good_Info>& goods) {
         for (const T_Reputation_Good_Info& one : goods) {
