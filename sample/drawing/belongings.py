@@ -2,6 +2,7 @@
 import icons as i
 from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, STEEL, WOOD, shadow, shape, shine, star_shape
 from kit import INK, dark, light, outline
+from people import HEROES, Portrait
 
 COPPER, SILVER, NIGHT = '#d8864a', '#cfd8e4', '#4a4f9a'
 
@@ -176,6 +177,19 @@ def crate(s):
         shape(s, light(WOOD, 0.12), 'M8 %d H88 V%d H8 Z' % (y, y + 15), 2.4)
     for x in (14, 76):
         shape(s, WOOD, 'M%d 50 h8 v40 h-8 z' % x, 2.2)
+
+
+def invitation(s, hero, color):
+    """An answer from somebody who wants to come."""
+    shadow(s, 90, 34)
+    shape(s, PAPER, 'M12 10 H84 V88 H12 Z')
+    s.rect(17, 15, 62, 52, 6, s.gradient(light(color, 0.55), color), stroke=outline(color), stroke_width=2)
+    with s.group(transform='translate(48 45) scale(0.42)'):
+        HEROES[hero](s.as_(Portrait))
+    s.rect(14, 67, 68, 19, 0, PAPER)
+    s.path('M22 74 H52 M22 81 H44', stroke='#7a5a3c', stroke_width=3.2, stroke_linecap='round')
+    s.solid('circle', RED, 69, 76, 10, width=2)
+    star_shape(s, 69, 76, 5.4, light(RED, 0.5), 0.8)
 
 
 # ---- signs

@@ -13,6 +13,8 @@ icons(
         'filings': b.filings, 'wire': (b.spool, b.COPPER), 'thread': (b.spool, b.SILVER, True), 'ingot': b.ingot,
         'surprise': b.surprise, 'parcels': b.parcels, 'trunk': b.trunk, 'crate': b.crate
     })
+CARDS = {'maren': 'purple', 'orrin': 'blue', 'pell': 'blue', 'tobin': 'green', 'ysolde': 'red'}
+icons('icon/bag', 88, {'card_' + hero: (b.invitation, hero, QUALITY[color]) for hero, color in CARDS.items()})
 icons('icon/Posy', 72, {'13': (i.rune, GREEN, 1)})
 
 # The kinds within a tab

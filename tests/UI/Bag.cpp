@@ -25,7 +25,8 @@ enum : u16 {
     Wire = 182,
     Thread = 183,
     Surprise = 202,
-    Parcels = 203
+    Parcels = 203,
+    TobinsCard = 451
 };
 
 struct TheBag : testing::Test {
@@ -139,6 +140,27 @@ TEST_F(TheBag, LetsThePlayerChooseFromAGift) {
     EXPECT_EQ(kept(HeroPlace), places + 1);
     EXPECT_EQ(kept(Parcels), 1);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(HeroPlace), places + 1);
+}
+
+TEST_F(TheBag, InvitesAHeroWhoseCardIsUsed) {
+    open();
+    BagFrameNew::m_pThis->SetSubType(BagTab_Heroes);
+    game.run(0.5f);
+    const size_t heroes = GetMainPlayer()->GetHeroList().size();
+    ASSERT_EQ(kept(TobinsCard), 1);
+    choose(TobinsCard);
+    tap(Bag, "#BtnUse");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.tomaxBtn");  // there are chairs, but nobody has set them up
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    EXPECT_EQ(kept(HeroPlace), 0);
+    choose(TobinsCard);
+    tap(Bag, "#BtnUse");
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.run(4);
+    EXPECT_EQ(kept(TobinsCard), 0);
+    EXPECT_EQ(GetMainPlayer()->GetHeroList().size(), heroes + 1);
+    EXPECT_EQ(game.player()["heroes"].size(), heroes + 1);
+    EXPECT_TRUE(isShown("GetRewardFrame"));
 }
 
 TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
