@@ -21,6 +21,7 @@
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
 
@@ -86,9 +87,8 @@ static void chooseItem() {
 }
 
 static void chipList() {
-    hub<ItemEntrance_Bag>();
-    ChipExchangeListFrame::m_pThis->ShowTo(ItemEntranceFrame::m_pThis, "CanvasSubFrame");
-    BagFrameNew::m_pThis->Close(false);
+    ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1);
+    wait(3);
 }
 
 static const Shot s_shots[] = {
@@ -126,6 +126,7 @@ static const Shot s_shots[] = {
     {"GetRewardFrame.choice", chooseGift},
     {"ItemExchangeFrame", [] { ItemExchangeFrame::m_pThis->Show(CopperWire); }},
     {"ItemChooseFrame", chooseItem},
+    {"ManualFrane", chipList},
     {"ChipExchangeListFrame", chipList},
     {"ChipExchangeListFilterFrame",
      [] { ChipExchangeListFilterFrame::m_pThis->HeroNewListFilterFrame::Show(true, false); }},

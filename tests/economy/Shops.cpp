@@ -1,6 +1,7 @@
 // What the bag and the currency shops show is what the server takes and gives.
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
@@ -226,6 +227,26 @@ TEST_F(Shops, PlacesInTheBagAndForHeroesCostWhatIsShown) {
     kept()["credit"] = Rich;
     EXPECT_TRUE(asks(Message(1512, 9).set<u8>(8, 3)));
     EXPECT_EQ(Rich - kept()["credit"].asInt(), 3 * StaticDB::GetHeroSettings().TakeHeroCash);
+}
+
+TEST_F(Shops, ChipsBuyHeroesOrTheirCards) {
+    constexpr int Hero = 11, Card = 411, Price = 10;
+    const auto exchange = [](bool asCard, int count) {
+        return Message(1548, 20).set<u8>(8, asCard).set<i32>(12, Hero).set<i32>(16, count);
+    };
+    ASSERT_EQ(StaticDB::GetHeroClipNum(Hero), u32(Price));
+    ASSERT_EQ(CItemMgr::GetHeroPropMatchItemID(Hero), Card);
+    const int heroes = int(kept()["heroes"].size());
+    asks(exchange(false, 1));
+    EXPECT_EQ(int(kept()["heroes"].size()), heroes) << "there is no place for him";
+    kept()["heroPlaces"] = heroes;
+    EXPECT_TRUE(asks(exchange(false, 2)));
+    EXPECT_EQ(int(kept()["heroes"].size()), heroes + 2);
+    EXPECT_TRUE(asks(exchange(true, 3)));
+    EXPECT_EQ(count(Card), 3);
+    EXPECT_EQ(Rich - kept()["heroClips"].asInt(), 5 * Price);
+    kept()["heroClips"] = Price - 1;
+    EXPECT_FALSE(asks(exchange(true, 1)));
 }
 
 TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {

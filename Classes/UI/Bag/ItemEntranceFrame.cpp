@@ -53,53 +53,23 @@ void ItemEntranceFrame::_initUI() {
     BaseFrame::_initUI();
     if (!GetRoot()) return;
     Click("#ButtonClose", [this] { Close(false); });
-    m_tabs.OnClick(this, &ItemEntranceFrame::_clickTab);
-    m_tabs.OnUpdate(this, &ItemEntranceFrame::_updateTab);
-    m_tabs.OnHighlight(this, &ItemEntranceFrame::_selectTab, &ItemEntranceFrame::_leaveTab);
-    m_tabs.Bind(this, "CanvasLeft.ListBoxTabs", &ItemEntranceFrame::_fillTab);
+    m_tabs.Bind(
+        *this, [this](int tab, bool again) { m_page.Show(this, PageArea, pageOf(ItemEntranceTab(tab)), again); },
+        [this](D_Canvas& cell, int tab, bool isCurrent) {
+            const int news = tab == ItemEntrance_Bag && !isCurrent ? int(CItemMgr::m_pThis->GetNewItems().size()) : 0;
+            _refreshRedTip(&cell, news, 0);
+        });
 }
 
 void ItemEntranceFrame::_initData() {
     BaseFrame::_initData();
     const bool isInAlliance = GetMainPlayer()->IsInAlliance();
-    std::vector<ItemEntranceTab> tabs{ItemEntrance_Bag, ItemEntrance_Runes, ItemEntrance_Shop};
+    std::vector<int> tabs{ItemEntrance_Bag, ItemEntrance_Runes, ItemEntrance_Shop};
     if (isInAlliance) tabs.push_back(ItemEntrance_AllianceShop);
     if (m_onlyTab) tabs = {m_curTab};
-    auto current = std::ranges::find(tabs, m_curTab);
-    if (current == tabs.end()) current = tabs.begin();
-    m_curTab = *current;
-    const int index = int(current - tabs.begin());
-    m_tabs.BindAndSelect(std::move(tabs), index);
+    m_tabs.Offer(std::move(tabs), m_curTab);
     if (isInAlliance) ReqAllianceShopLv(GetMainPlayer()->GetConsortiaMySelf()->alliance);
-    Listen(4309, [this] { m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(0)); });
-}
-
-// ---- the tabs
-
-void ItemEntranceFrame::_fillTab(D_Canvas& cell, ItemEntranceTab tab) {
-    cell.TextId("Label1", tab);
-    cell.TextId("Label2", tab);
-    _leaveTab(cell, tab);
-}
-
-void ItemEntranceFrame::_updateTab(D_Canvas& cell, ItemEntranceTab tab) {
-    const bool isShown = cell.GetControl("ImageSelected")->isVisible();
-    _refreshRedTip(&cell, tab == ItemEntrance_Bag && !isShown ? int(CItemMgr::m_pThis->GetNewItems().size()) : 0, 0);
-}
-
-bool ItemEntranceFrame::_clickTab(ItemEntranceTab tab) {
-    const bool isCurrent = std::exchange(m_curTab, tab) == tab;
-    m_page.Show(this, PageArea, pageOf(tab), isCurrent);
-    return true;
-}
-
-void ItemEntranceFrame::_selectTab(D_Canvas& cell, ItemEntranceTab) {
-    cell.Visible({{"ImageSelected", true}, {"Label1", true}, {"Label2", false}});
-    for (int i = 0; i < m_tabs.Count(); ++i) m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(i));
-}
-
-void ItemEntranceFrame::_leaveTab(D_Canvas& cell, ItemEntranceTab) {
-    cell.Visible({{"ImageSelected", false}, {"Label1", false}, {"Label2", true}});
+    Listen(4309, [this] { m_tabs.RefreshNews(); });
 }
 
 void ItemEntranceFrame::ShowChangeSubFrame(ItemChangeTab shop) { m_page.Show(this, PageArea, shopOf(shop), true); }
@@ -107,10 +77,7 @@ void ItemEntranceFrame::ShowChangeSubFrame(ItemChangeTab shop) { m_page.Show(thi
 // ---- for guides
 
 void ItemEntranceFrame::GuideShow(ItemEntranceTab tab) {
-    if (IsShow()) _clickTab(tab);
+    if (IsShow()) m_tabs.Open(tab);
 }
 
-D_Control* ItemEntranceFrame::GetGuideCanvas(int row) {
-    const D_ListBox* list = m_tabs.GetListBox();
-    return list && row >= 0 && row < list->Count() ? list->Data(row) : nullptr;
-}
+D_Control* ItemEntranceFrame::GetGuideCanvas(int row) { return m_tabs.GetRow(row); }

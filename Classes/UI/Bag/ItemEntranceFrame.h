@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/PageHost.h"
-#include "uitoolkit/D_ListBox_Binder.h"
+#include "Classes/UI/Common/TabColumn.h"
 
 enum ItemEntranceTab : int {  // also the texts of their names
     ItemEntrance_Bag = 42387,
@@ -25,18 +25,13 @@ class ItemEntranceFrame : public BaseFrame {
     // ---- for guides
     void GuideShow(ItemEntranceTab tab);
     D_Control* GetGuideCanvas(int row);
-    void GuideTabHinght() { m_tabs.HighlightItemCell(1); }
+    void GuideTabHinght() { m_tabs.Highlight(1); }
 
   private:
     void _initUI() override;
     void _initData() override;
-    void _fillTab(D_Canvas& cell, ItemEntranceTab tab);
-    void _updateTab(D_Canvas& cell, ItemEntranceTab tab);
-    bool _clickTab(ItemEntranceTab tab);
-    void _selectTab(D_Canvas& cell, ItemEntranceTab tab);
-    void _leaveTab(D_Canvas& cell, ItemEntranceTab tab);
 
-    D_ListBox_Binder<ItemEntranceTab> m_tabs;
+    TabColumn m_tabs;
     PageHost m_page;
     ItemEntranceTab m_curTab = ItemEntrance_Bag;
     bool m_onlyTab = false;

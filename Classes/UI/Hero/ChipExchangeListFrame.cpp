@@ -11,8 +11,12 @@
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_ListBox.h"
+
+static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 
 void ChipExchangeListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();

@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
@@ -42,6 +41,14 @@ bool hasPage(HeroEntranceTab tab) {
     return std::ranges::any_of(std::array{Train_Heroes, Train_PetEggs, Train_Soldiers}, HostPage<TrainTab>::Find);
 }
 
+bool hasNews(HeroEntranceTab tab) {
+    const auto tells = [](const auto* page) { return page && page->hasNews && page->hasNews(); };
+    if (tells(HostPage<HeroEntranceTab>::Find(tab))) return true;
+    return tab == Entrance_Training &&
+           std::ranges::any_of(std::array{Train_Heroes, Train_PetEggs, Train_Soldiers},
+                               [&](TrainTab page) { return tells(HostPage<TrainTab>::Find(page)); });
+}
+
 template <class Place>
 BaseSubFrame* pageOf(Place place) {
     const HostPage<Place>* page = HostPage<Place>::Find(place);
@@ -65,70 +72,28 @@ void HeroEntranceFrame::_initUI() {
     BaseFrame::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#ButtonPlus", &HeroEntranceFrame::_plus);
-    m_tabs.OnClick(this, &HeroEntranceFrame::_clickTab);
-    m_tabs.OnUpdate(this, &HeroEntranceFrame::_updateTab);
-    m_tabs.OnHighlight(this, &HeroEntranceFrame::_selectTab, &HeroEntranceFrame::_leaveTab);
-    m_tabs.Bind(this, "CanvasLeft.ListBoxTabs", &HeroEntranceFrame::_fillTab);
+    m_tabs.Bind(
+        *this, [this](int tab, bool again) { _showTab(HeroEntranceTab(tab), again); },
+        [](D_Canvas& cell, int tab, bool isCurrent) {
+            cell.Visible("CanvasRedTip", !isCurrent && hasNews(HeroEntranceTab(tab)));
+        });
 }
 
 void HeroEntranceFrame::_initData() {
     BaseFrame::_initData();
-    std::vector<HeroEntranceTab> tabs;
+    std::vector<int> tabs;
     for (const Tab& tab : Tabs)
         if (hasPage(tab.id) && tab.isOpen()) tabs.push_back(tab.id);
-    auto current = std::ranges::find(tabs, m_tab);
-    if (current == tabs.end()) current = tabs.begin();
-    m_tab = *current;
-    const int index = int(current - tabs.begin());
-    m_tabs.BindAndSelect(std::move(tabs), index);
-    Listen(4298, &HeroEntranceFrame::_refresh);
-}
-
-void HeroEntranceFrame::_refresh() {
-    if (IsShow()) m_tabs.RefreshByBindedDatas(true, 1, true);
-}
-
-// ---- the tabs
-
-void HeroEntranceFrame::_fillTab(D_Canvas& cell, HeroEntranceTab tab) {
-    cell.TextId("Label1", tab);
-    cell.TextId("Label2", tab);
-    _leaveTab(cell, tab);
-}
-
-void HeroEntranceFrame::_updateTab(D_Canvas& cell, HeroEntranceTab tab) {
-    const HostPage<HeroEntranceTab>* page = HostPage<HeroEntranceTab>::Find(tab);
-    bool hasNews = page && page->hasNews && page->hasNews();
-    for (TrainTab train : {Train_Heroes, Train_PetEggs, Train_Soldiers}) {
-        const HostPage<TrainTab>* training = tab == Entrance_Training ? HostPage<TrainTab>::Find(train) : nullptr;
-        hasNews |= training && training->hasNews && training->hasNews();
-    }
-    cell.Visible("CanvasRedTip", hasNews && !cell.GetControl("ImageSelected")->isVisible());
-}
-
-bool HeroEntranceFrame::_clickTab(HeroEntranceTab tab) {
-    AudioManager::m_pThis->PlayEffect(158);
-    _showTab(tab);
-    return true;
-}
-
-void HeroEntranceFrame::_selectTab(D_Canvas& cell, HeroEntranceTab) {
-    cell.Visible({{"ImageSelected", true}, {"Label1", true}, {"Label2", false}});
-    for (int i = 0; i < m_tabs.Count(); ++i) m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(i));
-}
-
-void HeroEntranceFrame::_leaveTab(D_Canvas& cell, HeroEntranceTab) {
-    cell.Visible({{"ImageSelected", false}, {"Label1", false}, {"Label2", true}});
+    m_tabs.Offer(std::move(tabs), m_tab);
+    Listen(4298, [this] {
+        if (IsShow()) m_tabs.Refresh();
+    });
 }
 
 // ---- the page beside them
 
-void HeroEntranceFrame::_showTab(HeroEntranceTab tab) {
-    const bool isCurrent = std::exchange(m_tab, tab) == tab;
-    _showCurSubFrame(isCurrent);
-}
-
-void HeroEntranceFrame::_showCurSubFrame(bool refresh) {
+void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
+    m_tab = id;
     const Tab& tab = find(m_tab);
     Visible("#ButtonPlus", tab.plus);
     if (tab.plus) {
@@ -151,11 +116,8 @@ void HeroEntranceFrame::_plus() {
 
 // ---- for guides
 
-D_Control* HeroEntranceFrame::GetGuideCanvas(int row) {
-    const D_ListBox* list = m_tabs.GetListBox();
-    return list && row >= 0 && row < list->Count() ? list->Data(row) : nullptr;
-}
+D_Control* HeroEntranceFrame::GetGuideCanvas(int row) { return m_tabs.GetRow(row); }
 
 void HeroEntranceFrame::GuideShow(HeroEntranceTab tab) {
-    if (IsShow() && std::ranges::count(Tabs, tab, &Tab::id)) _showTab(tab);
+    if (IsShow() && std::ranges::count(Tabs, tab, &Tab::id)) m_tabs.Open(tab);
 }
