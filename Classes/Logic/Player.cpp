@@ -127,7 +127,6 @@ void Player::SetSceneSkinId(int id) {
         const int units = map && map->GetMapId() != id ? city->ChangeMap(id, false) : city->Init(id);
         GameAIManager::Instance()->terminateAI();
         city->ResetAll();
-        city->GetMap()->RemoveMapNode();
         city->GetMap()->ShowMapNode();
         SceneManager::GetInstance()->DeleteBattleScene();
         GameLogic::m_pThis->RegisterLoad(Load_HomeMap, {city, &SelfScene::LoadMap}, units);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
@@ -35,6 +36,7 @@ class Player : public PlayerBase,
                public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
+               public Player_Consortia,
                public Player_EditMap,
                public Player_Evolution,
                public Player_Gathering,

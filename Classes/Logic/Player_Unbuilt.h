@@ -103,7 +103,6 @@ class Player_Unbuilt {
     void _clearSignInfo() { Unbuilt("Player::_clearSignInfo"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
-    void ClearGuildShopDB() { Unbuilt("Player::ClearGuildShopDB"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
     void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
     void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
@@ -189,6 +188,14 @@ class Player_Unbuilt {
     bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
     float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
+    void AddShopPurchase(u16, int) { Unbuilt("Player::AddShopPurchase"); }  // in the fourth public shop
+    int GetEquipmentRoom() { return Unbuilt("Player::GetEquipmentRoom"); }  // pieces that the store still takes
+    void SetRefreshHeroTalent(bool) { Unbuilt("Player::SetRefreshHeroTalent"); }
+    bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
+    void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
+    u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
+    int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
+    int GetUpLvExp(int) { return Unbuilt("Player::GetUpLvExp"); }  // what this level of the pass still takes
     bool CanExchangeHero() { return Unbuilt("Player::CanExchangeHero"); }
     bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }

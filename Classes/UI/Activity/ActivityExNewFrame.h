@@ -2,7 +2,7 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 
-// The hub of all activities.
+// The events that run now.
 class ActivityExNewFrame : public BaseFrame {
   public:
     static inline Single<ActivityExNewFrame> m_pThis;

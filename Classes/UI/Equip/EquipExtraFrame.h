@@ -10,5 +10,8 @@ class EquipExtraFrame : public BaseFrame {
     void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
     bool GetIsFree() { return Unbuilt("EquipExtraFrame::GetIsFree"); }  // the next cast
     void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
+    int GetReelPrice(u16) { return Unbuilt("EquipExtraFrame::GetReelPrice"); }
+    int GetReelRoom() { return Unbuilt("EquipExtraFrame::GetReelRoom"); }  // for more of them
+    void BuyReels(int) { Unbuilt("EquipExtraFrame::BuyReels"); }
     void Show() override { UnbuiltScreen("EquipExtraFrame::Show"); }
 };

@@ -132,7 +132,7 @@ void MainUIStyleBaseFrame::_initUI() {
         {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, 4203},
         {"#RankCanvas", OpenRanking},
         {"#EditHomeCanvas", EditLayout},
-        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(42387, false); }, 4175},
+        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, 4175},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, 4170, 0, nullptr, false},
         {"#LimPackCanvas", OpenLimitedPack, 0, 0, "#LimPackCanvas.Image"},
         {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(0); }, 0, 0, nullptr, false},

@@ -16,6 +16,9 @@ class TaskCollectionFrame : public BaseFrame {
     void RefreshMainTask(int) { Unbuilt("TaskCollectionFrame::RefreshMainTask"); }
     bool GetUnclaimedTaskCompleted();
     void SetTaskScollEnble(bool) { Unbuilt("TaskCollectionFrame::SetTaskScollEnble"); }
+    void RefreshRewardTask() { Unbuilt("TaskCollectionFrame::RefreshRewardTask"); }
+    bool CanUseRefreshCDCard() { return Unbuilt("TaskCollectionFrame::CanUseRefreshCDCard"); }
+    int GetRefreshWait() { return Unbuilt("TaskCollectionFrame::GetRefreshWait"); }  // seconds
     void NoticeBrandEffect() { Unbuilt("TaskCollectionFrame::NoticeBrandEffect"); }
     void SetExtBattletaskInfo(const char*) { Unbuilt("TaskCollectionFrame::SetExtBattletaskInfo"); }
     void RemainTimeTaskAward(const char*) { Unbuilt("TaskCollectionFrame::RemainTimeTaskAward"); }
