@@ -13,6 +13,5 @@ class Player_GVG {
     bool IsGVGThorns() { return Unbuilt("Player_GVG::IsGVGThorns"); }  // the nations' world
     void Clear() { Unbuilt("Player_GVG::Clear"); }
     void Update(float) { Unbuilt("Player_GVG::Update"); }
-    int GetStatus(int) { return Unbuilt("Player_GVG::GetStatus"); }
     bool IsHeroInTeam(int) { return Unbuilt("Player_GVG::IsHeroInTeam"); }
 };

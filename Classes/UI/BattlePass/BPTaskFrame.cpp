@@ -7,7 +7,7 @@
 
 void BPTaskFrame::DoGo(int place) {
     enum { Campaign = 1, Raids = 2, Heroes = 14, Recruitment = 16, HeroAltar = 37, Bag = 39 };
-    constexpr int BagTab = 42388, AllHeroes = 3;
+    constexpr int AllHeroes = 3;
     switch (place) {
         case Campaign:
             return OpenScreen("DungenMainNewFrame");
@@ -19,7 +19,7 @@ void BPTaskFrame::DoGo(int place) {
         case Recruitment:
             return HeroRecruitNewFrame::m_pThis->Show(AllHeroes, false);
         case Bag:
-            return ItemEntranceFrame::m_pThis->Show(BagTab, false);
+            return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
         default:
             UnbuiltScreen("BPTaskFrame::DoGo");
     }
