@@ -1,5 +1,6 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
@@ -7,6 +8,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/Main/NoticeEmailFrame.h"
 #include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -79,3 +81,8 @@ static void showPlace(E_Place place) {
 static const Shot s_battles("GameFrame.battles", [] { showPlace(Place_Battles); });
 static const Shot s_teams("GameFrame.teams", [] { showPlace(Place_Teams); });
 static const Shot s_campaigns("GameFrame.campaigns", [] { showPlace(Place_Campaigns); });
+static const Shot s_letter("NoticeEmailFrame", [] {
+    Player_NoticeEmail::m_pThis->GetNoticeEmails().emplace_back(
+        "The bridge is open again. Thank you for your patience!");
+    NoticeEmailFrame::m_pThis->Show();
+});

@@ -66,8 +66,8 @@ def area(number, x, y, cells):
 
 life = [place(name) for name in AREAS]
 life += [
-    at(SAILS, home.MILL[0] - 24, home.MILL[1] - 62, Id=1000),
-    at(BIRDS, -300, 900, SKY_LAYER),
+    at(SAILS, home.MILL[0] - 24, home.MILL[1] - 62, Id=0),
+    at(BIRDS, -300, 900, SKY_LAYER, Id=1000),
     at(BIRDS, -900, 1500, SKY_LAYER)
 ]
 life += [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(on_water())]
