@@ -61,7 +61,8 @@ bool pay(Client& client, Row scene, bool forGood) {
 
 }  // namespace
 
-ENTER(scenes) {
+// Before the city, whose buildings stand on it: greetings go by their names.
+ENTER(background) {
     endTrials(client);
     const Json::Value& state = scenes(client);
     Message message(3701, 632);

@@ -1,4 +1,5 @@
 // What lies around the city: places that lead to modes, and other looks of the whole valley.
+#include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -82,4 +83,17 @@ TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
     EXPECT_EQ(GetMainPlayer()->GetSceneSkinId(), Autumn);
     EXPECT_EQ(map()->GetMapId(), Autumn);
     EXPECT_EQ(countOfItem(*client, Glass), 1);
+}
+
+TEST(Seasons, AreStillThereAtTheNextLogin) {
+    constexpr int Autumn = 8;
+    Game game;
+    Json::Value& scenes = game.player()["scenes"];
+    scenes["active"] = Autumn;
+    scenes["until"]["7"] = scenes["until"]["8"] = 0;
+    game.enterCity();
+    EXPECT_EQ(GetSelfScene()->GetMap()->GetMapId(), Autumn);
+    ASSERT_GT(GetMainPlayer()->GetBuildingCount(), 5);
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        EXPECT_TRUE(building->node) << building->baseId;
 }
