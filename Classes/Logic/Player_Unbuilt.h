@@ -21,8 +21,8 @@ struct AttackerPower {
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
-    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
-    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
+    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }  // of a camp in the shown report
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
     const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
     void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
@@ -105,7 +105,6 @@ class Player_Unbuilt {
     bool IsHeroRecruitLimitBuild() { return Unbuilt("Player::IsHeroRecruitLimitBuild"); }
     int GetHeroRecruitLimitNeed() { return Unbuilt("Player::GetHeroRecruitLimitNeed"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
-    void ClearEmail() { Unbuilt("Player::ClearEmail"); }
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearSignInfo() { Unbuilt("Player::_clearSignInfo"); }
@@ -173,7 +172,6 @@ class Player_Unbuilt {
     void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
     int GetSignRewardNum() { return Unbuilt("Player::GetSignRewardNum"); }
     int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
-    int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
     int GetBPState() { return Unbuilt("Player::GetBPState"); }
     int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }
