@@ -7,6 +7,7 @@
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_GameSystem.h"
@@ -55,7 +56,7 @@ void Player::Init() {
     g_WeakNetSwitch = false;
     SetRacingNum(0);
     _clearPrivileges();
-    ClearEmail();
+    Player_Email::m_pThis->ClearEmail();
     _setCurReportId(0);
     _resetSoldiers();
     _clearOtherRes();

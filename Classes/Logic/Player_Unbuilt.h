@@ -92,7 +92,6 @@ class Player_Unbuilt {
     bool IsHeroRecruitLimitBuild() { return Unbuilt("Player::IsHeroRecruitLimitBuild"); }
     int GetHeroRecruitLimitNeed() { return Unbuilt("Player::GetHeroRecruitLimitNeed"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
-    void ClearEmail() { Unbuilt("Player::ClearEmail"); }
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
@@ -159,7 +158,6 @@ class Player_Unbuilt {
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
     void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
     void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
-    int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
     int GetBPState() { return Unbuilt("Player::GetBPState"); }
     int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }

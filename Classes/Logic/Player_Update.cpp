@@ -52,7 +52,6 @@
 #include "Classes/UI/Lottery/TreasureFrame.h"
 #include "Classes/UI/Lottery/TruntableFrame.h"
 #include "Classes/UI/Lottery/WishTreeFrame.h"
-#include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
@@ -111,7 +110,6 @@ void Player::Update(float seconds) {
     _updateConsortiaTimes(seconds);
     _updateTeamDungeonTime(seconds);
     updateAll<TeamDefendFrame>(seconds);
-    if (auto* mail = EmailFrame::m_pThis.Shown()) mail->Update(seconds);
     updateAll<ConsortiaBossFrame, PvpMainFrame>(seconds);
     _updateTaskTimes(seconds);
     updateAll<HolyFireFrame, CItemMgr, TeamDungeonFrame>(seconds);

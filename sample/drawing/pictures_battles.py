@@ -211,7 +211,8 @@ add(
 icons('ui/res/battle', 76, {'fallen': fallen, 'speed': faster, 'exp': learnt})
 icons('ui/res/BattleReport', 76, {'HeroAddExpImg': learnt})
 icons('icon/task', 76, {'quest-zb': learnt})
-icons('ui/res/email', 72, {'rp_win': (i.trophy, GOLD), 'rp_lost': fallen})
+icons('ui/res/email', 72, {'rp_win': (i.trophy, GOLD), 'rp_lost': fallen, 'ID': i.swords, 'icon_dj': (i.medal, GOLD, RED)})
+icons('ui/res/friend', 72, {'icon_plunder': (i.purse, True)})
 icons('icon/bag', 88, {'item4999': (i.chest, '#a8703c'), 'item4998': (i.chest, STEEL)})
 icons('ui/res/ActivityEx', 84, {'OPRecharge': (i.chest, GOLD, True)})
 

@@ -2,6 +2,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
@@ -138,7 +139,7 @@ ANSWER(1017) {
     client.player()["protected"] = Json::Int64(0);
 
     const int report = int(client.server.state["reports"].asInt() + 1);
-    client.server.state["reports"] = report;
+    client.player()["report"] = client.server.state["reports"] = report;
     client.send(Message(1018, 68).set<i32>(28, report));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
     if (request.get<u8>(33)) spareTroops(client);
@@ -150,6 +151,7 @@ FIGHT(city) {
     const std::string user = std::to_string(outcome.id);
     rob(client.server, user, "money", outcome.money);
     rob(client.server, user, "crystal", outcome.crystal);
+    mailBattle(client, user, outcome, result);
     if (!outcome.stars) return;
     client.server.player(user)["protected"] = Json::Int64(client.server.now() + Protection);
     const int honour = 5 * outcome.stars;

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
 class Hero;
@@ -8,9 +9,9 @@ struct T_DungenInfo;
 union MSG_RESP_ECTYPE_CLEAN;
 union MSG_RESP_FINISHBATTLE;
 union MSG_RESP_LEAGUE_SWEEP;
-union MSG_RESP_READEMAIL;
 
-// What a battle, a sweep or a defence has brought, and the ways on from there. Its parts stand in BattleReportFrame_*.cpp.
+// What a battle, a sweep or a defence has brought, and the ways on from there. Its parts stand in
+// BattleReportFrame_*.cpp.
 class BattleReportFrame : public BaseFrame {
   public:
     static inline Single<BattleReportFrame> m_pThis;
@@ -73,10 +74,11 @@ class BattleReportFrame : public BaseFrame {
 
     E_Mode m_mode = Mode_Battle;
     bool m_fromMail = false, m_won = false, m_canPromote = false;
+    BattleMail m_mail{};  // then: the battle
     std::string m_title;  // the path of the canvas that titles this result
     std::map<int, int> m_gains;
-    int m_share = 0, m_times = 1;  // what one hero learnt in one battle, and how many there were
-    u16 m_swept = 0;               // the stage
-    int m_sweeps = 0;              // that the button for more of them orders
+    int m_share = 0, m_times = 1;        // what one hero learnt in one battle, and how many there were
+    u16 m_swept = 0;                     // the stage
+    int m_sweeps = 0;                    // that the button for more of them orders
     std::vector<std::string> m_playing;  // controls with effects
 };

@@ -164,8 +164,8 @@ void BattleReportFrame::_clickPlunder() {
 void BattleReportFrame::_showDetails() {
     BattleReportDetailFrame::Sides sides{m_won, GetMainPlayer()->GetName(), GetMainPlayer()->GetHeadInfo()};
     if (m_fromMail) {
-        const MailedBattle* battle = EmailFrame::m_pThis->GetBattle(nullptr);
-        if (battle) std::tie(sides.otherName, sides.otherHead) = std::tuple(battle->name, battle->head);
+        sides.otherName = m_mail.Name();
+        sides.otherHead = m_mail.head;
         return BattleReportDetailFrame::m_pThis->Show(sides, false, true);
     }
     sides.otherName = GetChoosePlayer()->GetName();

@@ -20,7 +20,6 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Mail/EmailFrame.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -69,7 +68,8 @@ static std::vector<HeroInBattle> heroesOf(const std::vector<std::string>& sectio
             const int digit = units < 0 ? 0 : units / place % (place == 100 ? 1000 : 10);
             return u8(digit <= 3 ? digit : 0);
         };
-        heroes.push_back({u16(entry[0]), {u32(entry[1]), u32(entry[2]), u32(entry[3]), unit(100), unit(10), unit(1), 0}});
+        heroes.push_back(
+            {u16(entry[0]), {u32(entry[1]), u32(entry[2]), u32(entry[3]), unit(100), unit(10), unit(1), 0}});
     }
     return heroes;
 }
@@ -82,7 +82,8 @@ void BattleReportFrame::_setBattleInfo(const std::string& text) {
     auto* defenders = Get<D_ListBox>(m_fromMail ? "CanvasLeft.ListBoxBattle" : "CanvasRight.ListBoxBattle");
     for (size_t side : {LostDefenders, LostAttackers})
         for (const Entry& entry : entriesOf(sections, side))
-            fillUnit(*(side == LostDefenders ? defenders : attackers)->Append(), entry[0], entry.size() == 2 ? entry[1] : 1);
+            fillUnit(*(side == LostDefenders ? defenders : attackers)->Append(), entry[0],
+                     entry.size() == 2 ? entry[1] : 1);
     for (const Entry& entry : entriesOf(sections, Spells))
         if (const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(entry[0])))
             fillSpell(*attackers->Append(), magic->ImageIcon);
@@ -119,11 +120,13 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
         const Building* center = GetMainPlayer()->GetCityCenter();
         const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
         const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_Plunder);
-        percent = privilege(PlunderLoot) + (pets ? pets->value : 0) + (beginner && beginner->Show ? beginner->PlunderUp : 0);
+        percent =
+            privilege(PlunderLoot) + (pets ? pets->value : 0) + (beginner && beginner->Show ? beginner->PlunderUp : 0);
     }
     for (const T_BuffInfo* buff : buffs) percent += buff->ResourcesAddition;
     if (percent <= 0 || GetDungePlayer()->IsChallengeDungen()) return;
-    for (const auto& [canvas, added] : {std::pair("CanvasMoney", "LabelMoneyAdd"), {"CanvasCrystal", "LabelCrystalAdd"}}) {
+    for (const auto& [canvas, added] :
+         {std::pair("CanvasMoney", "LabelMoneyAdd"), {"CanvasCrystal", "LabelCrystalAdd"}}) {
         const std::string rewards = "CanvasCenter.CanvasRes.";
         const int amount = atoi(Get<D_Label>(rewards + canvas + ".LabelNum")->GetText().c_str());
         Visible(rewards + added);
@@ -134,34 +137,36 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
 // ---- a defence, as the mail tells it
 
 void BattleReportFrame::Show(const MSG_RESP_READEMAIL* mail) {
-    constexpr int Duel = 10, Rated = 11;  // kinds of battles in mails
     const std::string rewards = "CanvasCenter.CanvasRes.";
     if (ExitFrame* exit = ExitFrame::m_pThis.Shown()) exit->Close(false);
     m_mode = Mode_Battle;
     BaseFrame::Show();
     if (!IsShow()) return;
     m_fromMail = true;
-    for (const char* side : {"CanvasLeft.ListBoxBattle", "CanvasRight.ListBoxBattle"}) Get<D_ListBox>(side)->RemoveAll();
+    for (const char* side : {"CanvasLeft.ListBoxBattle", "CanvasRight.ListBoxBattle"})
+        Get<D_ListBox>(side)->RemoveAll();
     GameFrame::m_pThis->Close(true);
     Visible({{"CanvasWinFlag", true}, {"CanvasCenter", true}});
-    const MailedBattle* battle = EmailFrame::m_pThis->GetBattle(mail);
-    if (!battle) return;
-    Visible("CanvasCenter.CanvasRes", battle->kind != Duel);
-    const bool isRated = battle->kind == Rated;
+    const auto& battles = Player_Email::m_pThis->GetBattles();
+    const auto found = battles.find(mail->mail);
+    if (found == battles.end()) return _setBattleInfo(mail->info());
+    m_mail = found->second;
+    Visible("CanvasCenter.CanvasRes", m_mail.kind != Mailed_Duel);
+    const bool isRated = m_mail.kind == Mailed_Rated;
     for (const char* canvas : {"CanvasMoney", "CanvasCrystal", "CanvasHeroClip", "CanvasExp", "CanvasHonor"})
         Visible(rewards + canvas, !isRated);
     Visible(rewards + "CanvasPass_1", isRated);
-    Text(rewards + "CanvasPass_1.LabelNum", "%d", battle->first);
-    Text(rewards + "CanvasMoney.LabelNum", "%d", -battle->first);
-    Text(rewards + "CanvasCrystal.LabelNum", "%d", -battle->second);
+    Text(rewards + "CanvasPass_1.LabelNum", "%d", m_mail.money);
+    Text(rewards + "CanvasMoney.LabelNum", "%d", -m_mail.money);
+    Text(rewards + "CanvasCrystal.LabelNum", "%d", -m_mail.crystal);
     Text(rewards + "CanvasExp.LabelNum", "");
     Text(rewards + "CanvasHonor.LabelNum", "0");
     Text(rewards + "CanvasHeroClip.LabelNum", "0");
-    m_won = Player::GetWinFlag(battle->result).stars == 0;
+    m_won = Player::GetWinFlag(m_mail.result).stars == 0;
     const char* banner = m_won ? "CanvasWinFlag.CanvasPlay" : "CanvasWinFlag.ImageWinBkg";
     _stopEffects();
     Visible({{"CanvasWinFlag.CanvasPlay", m_won}, {"CanvasWinFlag.ImageWinBkg", !m_won}});
     _playOn(banner, {isRated ? (m_won ? 256 : 257) : (m_won ? 8 : 12)});
     AudioManager::m_pThis->PlayEffect(u16((isRated ? 1060 : 801) + !m_won));
-    _setBattleInfo(battle->info);
+    _setBattleInfo(mail->info());
 }

@@ -1,27 +1,29 @@
 #pragma once
-#include "Classes/Logic/Player_Profile.h"
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/Player_Email.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-union MSG_RESP_READEMAIL;
-
-// A battle of which a mail tells.
-struct MailedBattle {
-    int kind = 0;
-    u8 result = 0;
-    int first = 0, second = 0;  // what it cost
-    std::string name = {};      // of the opponent
-    HeadInfo head{};
-    std::string info = {};
-};
-
-// The mail.
-class EmailFrame : public BaseFrame {
+// The mail. Its first tab holds the battles that others have fought against the user: he can watch them, read their
+// reports, visit the opponents and strike back.
+class EmailFrame : public FormBase2 {
   public:
     static inline Single<EmailFrame> m_pThis;
-    const MailedBattle* GetBattle(const MSG_RESP_READEMAIL*) { return Unbuilt("EmailFrame::GetBattle"); }  // null: the open one
-    void Update(float) { Unbuilt("EmailFrame::Update"); }
-    using BaseFrame::Show;
-    void Show(bool);
-    void ReplayBack(int) { Unbuilt("EmailFrame::ReplayBack"); }
+    EmailFrame() : FormBase2("MailNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    void RefreshCanvas();          // other mails have come
+    void ReplayBack(int problem);  // after a video; 0: it was seen
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillBattle(D_Canvas& cell, const BattleMail& mail);
+    void _showLoot(D_Canvas& cell, const BattleMail& mail);
+    void _openMenu(bool open);
+    void _choose(int filter);
+    void _fillFilter(D_Canvas& cell, int filter);
+    bool _clickFilter(D_Canvas& cell, int filter, int position);
+    void _replay(const BattleMail& mail);
+
+    D_ListBox_Binder<BattleMail> m_battles;
+    D_ListBox_Binder<int> m_filters;
+    int m_filter = 0, m_watched = 0;
 };

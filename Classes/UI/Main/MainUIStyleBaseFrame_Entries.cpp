@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -195,7 +196,7 @@ void MainUIStyleBaseFrame::RefreshTip(E_GameFrame_TipType type, int count) {
     switch (type) {
         case Tip_Mail:
             path = "#EmailCanvas";
-            count = player->GetUnreadMailNum();
+            count = Player_Email::m_pThis->GetNewEmailCount();
             break;
         case Tip_Calendar:
             path = "#CalendarBtn";

@@ -11,14 +11,13 @@
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Battle/AttackOpponent.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
-#include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 constexpr E_ChoosePlayerEntrance FromCard{18};  // where the user comes back to
 
@@ -131,16 +130,7 @@ void PlayerSummaryFrame::_battle() {
     constexpr int TooLittleMoney = 1508;
     if (m_card.isFriend) return void(UnbuiltScreen("BattleChooseFrame::Show"));
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
-    ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
-}
-
-void PlayerSummaryFrame::_attackRevive(bool revived) {
-    constexpr int NoTroops = 1509;
-    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
-    const int user = int(m_card.user);
-    if (GetMainPlayer()->GetProtectEndTime())
-        return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, user, FromCard, revived}, this);
-    PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {user, FromCard, revived});
+    AttackOpponent(this, m_card.user, FromCard);
 }
 
 void PlayerSummaryFrame::_befriend() {

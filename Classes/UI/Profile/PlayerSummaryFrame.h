@@ -40,7 +40,6 @@ class PlayerSummaryFrame : public FormBase {
     void _enableActions(bool isSelf);
     void _visit();
     void _battle();
-    void _attackRevive(bool revived);
     void _befriend();
     void _block();
 

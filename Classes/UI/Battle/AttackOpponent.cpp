@@ -1,0 +1,17 @@
+#include "Classes/UI/Battle/AttackOpponent.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+
+void AttackOpponent(BaseFrame* over, i64 user, E_ChoosePlayerEntrance from) {
+    constexpr int NoTroops = 1509;
+    ReviveHeroFrame::CheckRevive(over, [=](bool revived) {
+        if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+        if (GetMainPlayer()->GetProtectEndTime())
+            return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, int(user), from, revived}, over);
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {int(user), from, revived});
+    });
+}
