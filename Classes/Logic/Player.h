@@ -12,6 +12,8 @@
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
+#include "Classes/Logic/Player_ModeBattles.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_QuickActivity.h"
@@ -39,6 +41,8 @@ class Player : public PlayerBase,
                public Player_LocalTeam,
                public Player_LostSoldiers,
                public Player_Magic,
+               public Player_ModeBattles,
+               public Player_Notify,
                public Player_Privilege,
                public Player_Profile,
                public Player_QuickActivity,

@@ -9,6 +9,7 @@ class Player_GameSystem {
     static inline Single<Player_GameSystem> m_pThis;
     void Clear() { Unbuilt("Player_GameSystem::Clear"); }
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
+    void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle in tower defence
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
     bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }
     int GetBPVIPPrivilegeData(int) { return Unbuilt("Player_GameSystem::GetBPVIPPrivilegeData"); }

@@ -66,7 +66,6 @@ class Player_Unbuilt {
     int GetBattlePassOpponentRating() { return Unbuilt("Player::GetBattlePassOpponentRating"); }
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
-    void CheckNotify() { Unbuilt("Player::CheckNotify"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
     void CompletedCashReward(int) { Unbuilt("Player::CompletedCashReward"); }
     void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }

@@ -131,9 +131,9 @@ void MagicPlayer::AddMagicForReplay(int id, int level, int x, int y) {
     if (info->sceneEffect > 0) EffectPlayer::GetInstance()->Play(nullptr, info->sceneEffect);
 }
 
-void MagicPlayer::AddMagicNodeForReplay(int id, int level, int x, int y) {
+INode* MagicPlayer::AddMagicNodeForReplay(int id, int level, int x, int y) {
     m_isReplay = true;
-    _AddMagic(id, level, x, y, 0);
+    return _AddMagic(id, level, x, y, 0);
 }
 
 INode* MagicPlayer::_place(int nodeId, int level, Point at, int layer, GameObject* object) {

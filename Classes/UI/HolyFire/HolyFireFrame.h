@@ -6,6 +6,7 @@
 class HolyFireFrame : public BaseFrame {
   public:
     static inline Single<HolyFireFrame> m_pThis;
+    int GetTab() { return Unbuilt("HolyFireFrame::GetTab"); }
     void Update(float) { Unbuilt("HolyFireFrame::Update"); }
     void Clear() { Unbuilt("HolyFireFrame::Clear"); }
     bool IsAllyHero(int) { return Unbuilt("HolyFireFrame::IsAllyHero"); }

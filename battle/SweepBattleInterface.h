@@ -1,0 +1,13 @@
+#pragma once
+#include "Classes/Logic/Single.h"
+#include "engine/Log.h"
+
+union MSG_RESP_BATTLE_OPERATION;
+
+// Between the game and card battles.
+class SweepBattleInterface {
+  public:
+    static inline Single<SweepBattleInterface> m_This;
+    static SweepBattleInterface* Instance() { return m_This; }
+    void SetBattleMode(const MSG_RESP_BATTLE_OPERATION*) { Unbuilt("SweepBattleInterface::SetBattleMode"); }
+};
