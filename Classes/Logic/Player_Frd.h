@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "engine/Std.h"
 
 struct FriendInfo {
@@ -16,5 +16,8 @@ class Player_Frd {
     int GetCanReceiveFrdLoveNum() { return Unbuilt("Player_Frd::GetCanReceiveFrdLoveNum"); }
     const FriendInfo* GetFriend(i64) { return Unbuilt("Player_Frd::GetFriend"); }
     void UpdateDialBuilding() { Unbuilt("Player_Frd::UpdateDialBuilding"); }
+    bool IsFriend(i64) { return Unbuilt("Player_Frd::IsFriend"); }
+    void Addfriend(int, i64) { UnbuiltScreen("Player_Frd::Addfriend"); }
+    void AddBlackList(i64) { UnbuiltScreen("Player_Frd::AddBlackList"); }
     void Clear() { Unbuilt("Player_Frd::Clear"); }
 };

@@ -1,9 +1,9 @@
 // Other players' cities are visited and attacked.
 #include "Classes/DBC/StaticDB_NewPlayer.h"
-#include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "tests/Logic/Fight.h"
 
 namespace {
@@ -59,8 +59,7 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
 }
 
 TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
-    const int money = player->GetMoney();
-    const int price = StaticDB::GetPlunderCostCoinByCityLevel(player->GetCityCenter()->level)->GoldCoin;
+    const int money = player->GetMoney(), price = PlunderNewFrame::GetSearchPrice();
     player->AttackPlayer(-1, Entrance_None, false, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(player->GetMoney(), money - price);
