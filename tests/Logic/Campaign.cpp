@@ -137,7 +137,8 @@ TEST_F(Campaign, SweepsCostAndBringWhatTheGameShows) {
     kept()["money"] = 5000;
     const int attempts = player->GetEctypeNum(), clips = kept()["heroClips"].asInt(), crystal = player->GetCrystal();
     player->MyRequestEctypeClean(2, 3);
-    ASSERT_TRUE(game.runUntil([&] { return player->GetEctypeNum() == attempts - 3; }));
+    game.run(0.5f);
+    EXPECT_EQ(player->GetEctypeNum(), attempts - 3);
     EXPECT_EQ(player->GetMoney(), 5000 + 3 * (int(stage.Gold) - SweepPrice(stage)));
     EXPECT_EQ(player->GetCrystal(), crystal + 3 * int(stage.Crystal));
     EXPECT_EQ(kept()["heroClips"].asInt(), clips + 3 * int(stage.HeroChip));

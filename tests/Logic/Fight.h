@@ -15,8 +15,9 @@ struct Fight : testing::Test {
     void send(int soldiers) {
         NodeManager* nodes = NodeManager::GetInstance();
         if (!player->IsBattleBegun()) {
+            ASSERT_TRUE(player->CheckBattle());
             player->Beginbattle();
-            if (!player->GetBattleHeroes().empty()) player->BattleLayHero(player->GetBattleHeroes().front()->id);
+            player->BattleLayHero(player->GetBattleHeroes().front()->id);
         }
         while (soldiers--) {
             INode* node = nodes->GetNode(5000 + 1, 1);

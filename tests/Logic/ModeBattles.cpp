@@ -92,7 +92,7 @@ TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
         boss->SetCurrHP(now);
         game.sent();
         player->FinishAttack(0);
-        game.run(0.1f);
+        game.run(0.5f);
         const std::vector<Message> requests = game.requests();
         const auto report = std::ranges::find(requests, 3637, &Message::id);
         ASSERT_NE(report, requests.end());

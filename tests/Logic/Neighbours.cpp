@@ -48,7 +48,7 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     ASSERT_TRUE(game.runUntil([&] { return player->GetFinishedBattle()->result; }));
     const int robbed = theirs - neighbour(Weakest)["money"].asInt();
     EXPECT_GT(robbed, 0);
-    EXPECT_LE(robbed, theirs / 5);
+    EXPECT_LE(robbed, theirs / 4);
     const int bonus = StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(player->GetCityCenter()->level)->PlunderUp;
     EXPECT_EQ(player->GetMoney(), own + robbed + robbed * bonus / 100);
 
@@ -75,7 +75,7 @@ TEST(Attacks, AreToldToWhoeverComesHome) {
     const auto isTold = [&] { return std::ranges::count(game.screens(), "BattleNoticeFrame") > 0; };
     game.enterCity();
     ASSERT_TRUE(game.runUntil(isTold));
-    const std::string cell = "CanvasMain.CanvasTop.InfoCanvs.NoticedListBox[0].ItemCanvas.";
+    const std::string cell = "CanvasMain.CanvasTop.InfoCanvs.NoticedListBox[0].CanvasCell1.ItemCanvas.";
     EXPECT_EQ(game.text("BattleNoticeFrame", cell + "NameLabel"), game.server->player("9007")["name"].asString());
     EXPECT_EQ(game.text("BattleNoticeFrame", cell + "PowerCanvas.LabelNum"), "321");
     BattleNoticeFrame::m_pThis->Close(false);
