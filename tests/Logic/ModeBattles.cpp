@@ -77,6 +77,7 @@ TEST_F(ModeBattles, MayBeRefused) {
 // A boss may be stronger in battle than it is: what is left of it is told as if it weren't.
 TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
     SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    GameLogic::m_pThis->SetGameState(State_RedChallenge);
     battle->InitRegionInfo(7);
     Kq_Hero_Data data{};
     data.baseId = 11;
@@ -84,11 +85,12 @@ TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
     data.level = data.skillLevel = 1;
     CBaseSoldier* boss = battle->PushDefenderHero(data, nullptr);
     ASSERT_TRUE(boss);
-    boss->bossClass = 1;
-    boss->backupHP = 1000;
-    boss->SetMaxHP(2000);
-    GameLogic::m_pThis->SetGameState(State_RedChallenge);
+    battle->StartBattle(State_RedChallenge);
     for (auto [now, told] : {std::pair(2000, 1000), {500, 250}, {1, 1}}) {
+        ASSERT_TRUE(std::ranges::count(battle->GetDefendHeroList(), boss));
+        boss->bossClass = 1;
+        boss->backupHP = 1000;
+        boss->SetMaxHP(2000);
         boss->SetCurrHP(now);
         game.sent();
         player->FinishAttack(0);
