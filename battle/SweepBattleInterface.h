@@ -2,6 +2,7 @@
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
 
+class INode;
 union MSG_RESP_BATTLE_OPERATION;
 
 // Between the game and card battles.
@@ -10,4 +11,5 @@ class SweepBattleInterface {
     static inline Single<SweepBattleInterface> m_This;
     static SweepBattleInterface* Instance() { return m_This; }
     void SetBattleMode(const MSG_RESP_BATTLE_OPERATION*) { Unbuilt("SweepBattleInterface::SetBattleMode"); }
+    void CastMagicFromPlayer(INode*, u16) { Unbuilt("SweepBattleInterface::CastMagicFromPlayer"); }
 };
