@@ -10,7 +10,6 @@ class Player_Email {
     void Server_RespReadEmail(const char*) { Unbuilt("Player_Email::Server_RespReadEmail"); }
     void Server_RespGoodsEmail(const char*) { Unbuilt("Player_Email::Server_RespGoodsEmail"); }
     void Server_RespNewEmailNotice(const char*) { Unbuilt("Player_Email::Server_RespNewEmailNotice"); }
-    void Server_RespNoticeEmail(const char*) { Unbuilt("Player_Email::Server_RespNoticeEmail"); }
     void Server_RespGoodsEmailInfo(const char*) { Unbuilt("Player_Email::Server_RespGoodsEmailInfo"); }
     void Server_RespAutoEmailGoods(const char*) { Unbuilt("Player_Email::Server_RespAutoEmailGoods"); }
     void Server_RespLinkEmail(const char*) { Unbuilt("Player_Email::Server_RespLinkEmail"); }

@@ -11,6 +11,10 @@ class Player_GameSystem {
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
     void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle in tower defence
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
+    bool IsTDActive() { return Unbuilt("Player_GameSystem::IsTDActive"); }
+    u32 GetTDTime() { return Unbuilt("Player_GameSystem::GetTDTime"); }
+    bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
+    u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
     bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }
     int GetBPVIPPrivilegeData(int) { return Unbuilt("Player_GameSystem::GetBPVIPPrivilegeData"); }
 };

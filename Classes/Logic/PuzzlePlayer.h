@@ -25,6 +25,8 @@ class PuzzlePlayer : public PlayerBase {
     void Server_RespSandTableBattleResult(const MSG_RESP_SAND_TABLE_BATTLE_RESULT*) {
         Unbuilt("PuzzlePlayer::Server_RespSandTableBattleResult");
     }
+    int GetSP() { return Unbuilt("PuzzlePlayer::GetSP"); }              // its energy
+    int GetBoughtSP() { return Unbuilt("PuzzlePlayer::GetBoughtSP"); }  // purchases of energy today
     void ReplaceOldShop() { Unbuilt("PuzzlePlayer::ReplaceOldShop"); }
 };
 

@@ -2,6 +2,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
@@ -241,4 +242,12 @@ ANSWER(1807) {
     const int missing = setting("DungenNum") - attempts(client);
     if (missing <= 0 || !pay(client, Credit, setting("Cash"), false)) return;
     useAttempts(client, -missing);
+}
+
+// Lunch brings all attempts back.
+USE(52) {
+    const int missing = setting("DungenNum") - attempts(client);
+    if (missing <= 0 || count != 1) return false;
+    useAttempts(client, -missing);
+    return true;
 }

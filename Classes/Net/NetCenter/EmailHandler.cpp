@@ -1,10 +1,11 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
 #include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Net/Message.h"
 
 void RequestEmailInfo(int page) { send<1102, 12>(put<8, i32>(page)); }
-void RequestDeleteEmailInfo(int tab) { send<1104, 13>(put<12, u8>(tab)); }
+void RequestDeleteEmailInfo(E_EmailKind kind) { send<1104, 13>(put<12, u8>(kind)); }
 void RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
 void RequestEmailGoods(int mail, int tab) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(tab)); }
 void RequestGoodsEmailInfo() { send<1117, 8>(); }
@@ -15,7 +16,7 @@ RESP(1103, EmailInfo, Player_Email);
 RESP(1106, ReadEmail, Player_Email);
 RESP(1108, GoodsEmail, Player_Email);
 RESP(1112, NewEmailNotice, Player_Email);
-RESP(1116, NoticeEmail, Player_Email);
+RESP(1116, NoticeEmail, Player_NoticeEmail);
 RESP(1118, GoodsEmailInfo, Player_Email);
 RESP_TO(1133, RespAuto_EmailGoods, Player_Email, Server_RespAutoEmailGoods);
 RESP(1141, LinkEmail, Player_Email);
