@@ -89,16 +89,16 @@ void SceneBattleInterface::addAttackerPower() {
 void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes) {
     constexpr u16 Protector = 13200;
     const T_HeroCampLvlInfo* level = GameInstanceManager::GetProtectorData(heroes);
-    if (!level || level->CaSkill.size() < 2) return;
+    if (!level) return;
     Kq_Hero_Data data{};
     data.owner = owner;
     data.baseId = Protector;
-    data.level = level->TypeId;
-    data.skillLevel = u8(level->CaSkill[0]);
-    data.talentSkill = u16(level->CaSkill[1]);
+    data.level = level->camp->TypeId;
+    data.skillLevel = u8(level->CaSkill.id);
+    data.talentSkill = u16(level->CaSkill.level);
     CBaseSoldier* object = camp == Camp_Attacker ? battle()->PushAttackerProtector(data, nullptr)
                                                  : battle()->PushDefenderProtector(data, nullptr);
-    if (object) object->stock = level->CaMP;
+    if (object) object->stock = level->camp->CaMP;
 }
 
 // ---- heroes join
@@ -207,6 +207,15 @@ CBaseSoldier* SceneBattleInterface::PushAttackerHero(Hero* hero, Kq_Point_ posit
     addReportBonus(object);
     place(object, position, facing);
     place(pushPet(hero, object, Camp_Attacker), position, facing);
+    return object;
+}
+
+CBaseSoldier* SceneBattleInterface::PushHero(Hero* hero, const Kq_Hero_Data& data, E_Game_Camp_State camp,
+                                             Kq_Point_ position, u8 facing) {
+    CBaseSoldier* object =
+        camp == Camp_Defender ? battle()->PushDefenderHero(data, hero) : battle()->PushKqHero(data, hero);
+    place(object, position, facing);
+    place(pushPet(hero, object, u8(camp)), position, facing);
     return object;
 }
 

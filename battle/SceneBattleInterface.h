@@ -13,6 +13,8 @@ union MSG_RESP_BATTLE_OPERATION {
     AT(4, u32 seed; u8 mode; u8 spellAoeLine; u8 bridge);
 };
 
+inline u16 n_SpellAoeLineCalc = 0;  // what the server's last key said of it
+
 union MSG_RESP_BATTLEBASEHERO {
     RECORD(1024);
     AT(4, u16 count);
@@ -84,7 +86,12 @@ class SceneBattleInterface {
     CBaseSoldier* PushHeroBindBuild(Hero* hero, u16 site);
     CBaseSoldier* PushHeroBindTotemBuild(Hero* hero, u16 site, u8 maxSkillLevel);
     CBaseSoldier* PushAttackerHero(Hero* hero, Kq_Point_ position, u8 facing);
+    // With a record that the mode has made itself
+    CBaseSoldier* PushHero(Hero* hero, const Kq_Hero_Data& data, E_Game_Camp_State camp, Kq_Point_ position, u8 facing);
     CBaseSoldier* TeamDungeonAddAttackerHero(INode* node, Hero* hero);
+
+    // Scales a figure of the object's.
+    static void addBonus(const CBaseSoldier* object, E_AddtionalAttribute attribute, i32 perTenThousand);
 
     // ---- what the user does. Only what the server lets him place is accepted in most battles.
     void AddAttackerHero(INode* node, Hero* hero);
@@ -134,9 +141,10 @@ class SceneBattleInterface {
     void ChangeBallColor(u16 ball, u16 color);
     void UpdateEnergy(int energy, u8 camp);
     // These send the monsters that are due; true once all have come.
-    bool CheckTeamDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckTeamDefendFrame"); }
-    bool CheckWBLegionMonsterFrame(int) { return Unbuilt("SceneBattleInterface::CheckWBLegionMonsterFrame"); }
-    bool CheckGuildDefendFrame(int) { return Unbuilt("SceneBattleInterface::CheckGuildDefendFrame"); }
+    bool CheckTeamDefendFrame(int frame);
+    bool CheckWBLegionMonsterFrame(int frame);
+    bool CheckGuildDefendFrame(int frame);
+    void GetWBLegionAttackHP();  // tells the server what the legions have suffered
     u32 GetBattleTimeMS() const { return battle()->GetBattleTimeMS(); }
     std::array<int, 5> GetEnergyData() const { return battle()->energyBalls.GetEnergyData(); }
     const std::vector<EnergyBalls::T_CollectBall>& GetCollectEnergy() const {
@@ -162,7 +170,6 @@ class SceneBattleInterface {
     Kq_Hero_Data petData(Hero* pet, const CBaseObject* master) const;
     CBaseSoldier* pushDefender(Hero* hero, const Kq_Hero_Data& data, bool isShown);
     CBaseSoldier* pushPet(Hero* hero, CBaseSoldier* master, u8 camp);
-    static void addBonus(const CBaseSoldier* object, E_AddtionalAttribute attribute, i32 perTenThousand);
     void addReportBonus(const CBaseSoldier* object);
     void addModeBonus(Hero* hero, const CBaseSoldier* object);
     void addAttackerPower();

@@ -11,4 +11,7 @@ class TowerDefenceProcessor : public IBaseProcessor {
         return &processor;
     }
     void Run() override { Unbuilt("TowerDefenceProcessor::Run"); }
+    int GetWinner() const { return Unbuilt("TowerDefenceProcessor::GetWinner"); }  // 0: the user
+    u8 GetMaxWave() const { return Unbuilt("TowerDefenceProcessor::GetMaxWave"); }
+    u32 GetBattleTimeMS() const { return Unbuilt("TowerDefenceProcessor::GetBattleTimeMS"); }
 };

@@ -1,36 +1,81 @@
-// The camps of the heroes, and what their levels and stars give.
+// The camps of the heroes, and what their levels and stars give. A camp's id is the race of its heroes.
 #pragma once
-#include "engine/Log.h"
+#include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
+
+struct T_HeroCamp;
 
 // A level of a camp, and the protector that it sends into battles.
 struct T_HeroCampLvlInfo {
-    u8 TypeId = 0;
-    std::vector<i32> CaSkill;
-    i32 CaMP = 0;
+    const T_HeroCamp* camp = nullptr;
+    u16 aLv = xml("aLv");
+    // In the order of a hero's bonuses
+    std::array<i32, 7> attributes{xml("HP"),    xml("Attack"), xml("Tenacity"), xml("Hit_DMG"),
+                                  xml("Dodge"), xml("Roquet"), xml("Crit")};
+    struct Repress {
+        i32 level, attack, defence;
+    };
+    Repress RepressLv = xml("RepressLv").of(3);
+    struct Skill {
+        i32 id, level;
+    };
+    Skill CaSkill = xml("CaSkill").of(2);
+    i32 RepressText = xml("RepressText");
+    std::vector<TypeResInfoBig> Resources = xml("Resources").from(3);
+};
+
+struct T_HeroCamp {
+    u8 TypeId = xml("TypeId");
+    i32 NameID = xml("NameID");
+    i32 CaHeroText = xml("CaHeroText");
+    i32 CaMP = xml("CaMP");
+    std::vector<i32> CaRe = xml("CaRe");  // camps that it is strong against
+    i32 EffectId = xml("EffectId");
+    std::string Icon_s = xml("Icon_s");
+    std::string Icon_a = xml("Icon_a");
+    std::vector<T_HeroCampLvlInfo> levels = kids();
 };
 
 struct T_CampStarLvlInfo {
+    struct Attribute {
+        i32 value = 0;
+        std::vector<TypeResInfoBig> cost;
+    };
+    i32 RepressText = xml("RepressText");
+    u8 Lvl = xml("Lvl");
+    std::array<Attribute, 7> attributes{_read(xml("HP")),      _read(xml("Attack")), _read(xml("Tenacity")),
+                                        _read(xml("Hit_DMG")), _read(xml("Dodge")),  _read(xml("Roquet")),
+                                        _read(xml("Crit"))};
     std::vector<i32> CaSkill = xml("CaSkill").pieces();
+
+  private:
+    static Attribute _read(XmlValue text);  // "value#cost"
 };
 
-// What the stars of a camp give. A camp's id is the race of its heroes.
 struct T_CampStarInfo {
     u8 TypeId = xml("TypeId");
+    i32 CaHeroText = xml("CaHeroText");
     std::vector<T_CampStarLvlInfo> levels = kids();
 };
 
 namespace StaticDB {
 
-inline const T_HeroCampLvlInfo* GetHeroCampLvlInfo(u16, u16) { return Unbuilt("StaticDB::GetHeroCampLvlInfo"); }
+const T_HeroCamp* GetHeroCampInfo(u16 camp);
+const T_HeroCampLvlInfo* GetHeroCampLvlInfo(u16 camp, u16 level);  // from 1
+i32 GetCampChampionship();                                         // below 1: championships have no protectors
 
 // What a hero gives to the one it is stationed with, in percent: for heroes that are not awake, awake, more than awake.
 u8 GetStationedAttribute(int awake);
 
-inline bool GetHeroProtectorAttrValue(u32*, u16, u8) {
-    return Unbuilt("StaticDB::GetHeroProtectorAttrValue");
-}  // eight
-inline bool GetCampStarAttrValue(u32*, u16, u8, const u8*) { return Unbuilt("StaticDB::GetCampStarAttrValue"); }
+// Seven bonuses; the eighth value is what battles take of its strength against others. False: there are none.
+bool GetHeroProtectorAttrValue(u32* values, u16 camp, u8 level);
+
+const T_CampStarInfo* GetCampStarInfo(u16 camp);
+const T_CampStarLvlInfo* GetCampStarLvlInfo(u16 camp, u8 level);  // from 1
+int GetCampStarMaxLvl(u16 camp);
+i32 GetCampStarOpenLevel();
+// Of each attribute the level's value, or the next one's where its point has been earned (1).
+bool GetCampStarAttrValue(u32* values, u16 camp, u8 level, const u8* points);
 const std::vector<i32>* GetCampStarLvSkillInfo(u16 hero, u8 star);  // of the hero's camp
 
 }  // namespace StaticDB

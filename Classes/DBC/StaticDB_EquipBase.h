@@ -43,9 +43,16 @@ struct T_EquipBaseInfo {
     const T_EquipBasSuit* suit = nullptr;
 };
 
+// A level of all pieces: the experience that completes it, by their quality.
+struct T_EquipBaseLvl {
+    u8 level = 0;
+    std::array<u32, 8> Exp{}, Exp2{};  // Exp2: of the last two kinds of pieces
+};
+
 namespace StaticDB {
 
 const T_EquipBaseInfo* GetEquipBaseInfo(i32 id);
+const T_EquipBaseLvl* GetEquipBaseLvlByExp(const T_EquipBaseInfo* piece, u32 exp);
 u16 GetEquipStarGrow(u8 star);  // percent, from star 1 on
 const std::vector<i32>* GetEquipSuitSkillInfo(i32 step);
 

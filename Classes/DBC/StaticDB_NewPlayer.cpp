@@ -4,8 +4,7 @@
 #include "Classes/Logic/Player_Power.h"
 
 static Table<&T_NewPlayerAddition::CenterLevel> s_additions;
-static DataFile _loadNewPlayerAdditionInfo("kq_data/WorldBonus.xml",
-                                           [](XmlRow root) { s_additions.read(root.begin()); });
+static DataFile _loadNewPlayerAdditionInfo("kq_data/WorldBonus.xml", [](XmlRow root) { s_additions.read(root); });
 
 const T_NewPlayerAddition* StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(i32 level) {
     return _loadNewPlayerAdditionInfo(s_additions)[level];

@@ -3,6 +3,8 @@
 #include "Classes/DBC/Table.h"
 
 static std::map<u16, std::vector<T_TeamDefendBuildingLvlUp>> s_buildings;
+static Table<&T_TeamDefendInfo::Id> s_levels;
+static Table<&T_TeamDefendGroupInfo::GroupId> s_groups;
 
 static T_TeamDefendBuildingLvlUp ReadLevel(XmlRow row) {
     struct Need {
@@ -18,9 +20,13 @@ static T_TeamDefendBuildingLvlUp ReadLevel(XmlRow row) {
 }
 
 static DataFile _loadTeamDefendInfo("kq_data/TeamDefend.xml", [](XmlRow root) {
-    constexpr int Buildings = 2;
+    constexpr int Group = 1, Buildings = 2;
     s_buildings.clear();
     for (XmlRow section : root) {
+        if (int(section("KindID")) == Group) {
+            s_groups.add(Read<T_TeamDefendGroupInfo>(section));
+            s_levels.read(section);
+        }
         if (int(section("KindID")) != Buildings) continue;
         for (XmlRow building : section) {
             auto& levels = s_buildings[building("Id")];
@@ -36,3 +42,6 @@ const T_TeamDefendBuildingLvlUp* StaticDB::GetTeamDefendBuildingLvlUp(u16 buildi
     if (found == s_buildings.end() || level < 1 || level > int(found->second.size())) return nullptr;
     return &found->second[level - 1];
 }
+
+const T_TeamDefendInfo* StaticDB::GetTeamDefendInfo(int level) { return _loadTeamDefendInfo(s_levels)[u16(level)]; }
+const T_TeamDefendGroupInfo* StaticDB::GetTeamDefendGroupInfo(int group) { return _loadTeamDefendInfo(s_groups)[u16(group)]; }

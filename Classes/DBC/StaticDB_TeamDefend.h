@@ -1,14 +1,17 @@
 // Defending a base as a team.
 #pragma once
-#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 struct T_TeamDefendInfo {
-    i32 GroupId;
+    u16 Id = xml("Id");
+    u16 GroupId = xml.parent()("GroupId");
+    i32 NameID = xml("NameID");
+    i32 MapID = xml("MapID");
 };
 
 struct T_TeamDefendGroupInfo {
-    u8 SceneId;
+    u16 GroupId = xml("GroupId");
+    u8 SceneId = xml("MapListID");
 };
 
 struct T_TeamDefendBuildingLvlUp {
@@ -18,8 +21,8 @@ struct T_TeamDefendBuildingLvlUp {
 
 namespace StaticDB {
 
-inline const T_TeamDefendInfo* GetTeamDefendInfo(int) { return Unbuilt("StaticDB::GetTeamDefendInfo"); }
-inline const T_TeamDefendGroupInfo* GetTeamDefendGroupInfo(int) { return Unbuilt("StaticDB::GetTeamDefendGroupInfo"); }
+const T_TeamDefendInfo* GetTeamDefendInfo(int level);
+const T_TeamDefendGroupInfo* GetTeamDefendGroupInfo(int group);
 
 const T_TeamDefendBuildingLvlUp* GetTeamDefendBuildingLvlUp(u16 building, int level);  // from 1
 

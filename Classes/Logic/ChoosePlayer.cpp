@@ -13,6 +13,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/HeroSkinHandler.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -31,6 +32,7 @@ void ChoosePlayer::ResetAll() {
     if (BattleScene* scene = SceneManager::GetInstance()->GetBattleScene()) scene->ResetAll();
     m_camps = {};
     PlayerBase::ResetAll();
+    m_equipment.clear();
 }
 
 void ChoosePlayer::UpdatePlayerData(E_UpdatePlayerType kind) {
@@ -209,6 +211,21 @@ void ChoosePlayer::Server_RespChooseProtectorsInfo(MSG_RESP_CHOOSE_PROTECTORS_IN
     for (size_t i = 0; i < m_camps.size(); ++i)
         m_camps[i] = {message->stars[i].level, message->stars[i].points, message->protectors[i]};
     SetNobilityLvId(message->nobility);
+}
+
+void ChoosePlayer::Server_RespHeroSkinUpgradeInfo(MSG_RESP_NEW_HEROSKINUP_INFO* message) {
+    constexpr int All = -1;
+    for (const HeroSkinLvlInfo& entry : message->skins()) _setHeroSkinLvl(entry.skin, entry.level);
+    if (message->isLast == 1) _reflashHeroSkinLvlByHero(All);
+}
+
+void ChoosePlayer::Server_RespEquipmentInfo(MSG_RESP_EQUIPMENT_INFO* message) {
+    for (const EquipmentRecord& record : message->pieces()) {
+        EquipmentDataInfo piece;
+        if (!piece.Set(record)) continue;
+        const EquipmentDataInfo& kept = m_equipment[record.id] = piece;
+        if (Hero* hero = record.hero >= 1 ? GetHeroById(record.hero) : nullptr) hero->SetEquipmentData(&kept, kept.GetSlot());
+    }
 }
 
 // ---- soldiers

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/EquipmentDataInfo.h"
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "engine/Log.h"
@@ -8,6 +9,7 @@ union MSG_RESP_CHOOSEPLAYER_HEROINFO;
 union MSG_RESP_CHOOSE_PROTECTORS_INFO;
 union MSG_RESP_EXTENDHEROINFOEX;
 union MSG_RESP_HEROINFOEX;
+union MSG_RESP_NEW_HEROSKINUP_INFO;
 union MSG_RESP_SOLDIERINFO;
 union MSG_RESP_SOLDIERLEVEL;
 union OwnedMessage;
@@ -39,11 +41,19 @@ class ChoosePlayer : public PlayerBase {
     void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message);
     void Server_RespChoosePlayerHeroInfo(MSG_RESP_CHOOSEPLAYER_HEROINFO* message);
     void Server_RespChooseProtectorsInfo(MSG_RESP_CHOOSE_PROTECTORS_INFO* message);
+    void Server_RespHeroSkinUpgradeInfo(MSG_RESP_NEW_HEROSKINUP_INFO* message);
+    void Server_RespEquipmentInfo(MSG_RESP_EQUIPMENT_INFO* message);
 
+    // ---- battles that are made of what is known already
+    void CreateTeamDefendBattle();
+    void CreateGuildDefendBattle();
+    void CreateTDBattle(int stage);
 
   private:
     void _defend(const struct BuildInfoEntry& entry, Building* building);
     void _addCampBonuses(Hero* hero) const;
+    void _defend(const union TeamPlayer& record);
+    Hero* _enlist(const struct TeamHero& record, const struct TeamPet& petRecord);
 
     bool m_isAttacked = false;
     HeadInfo m_head{};
@@ -53,6 +63,7 @@ class ChoosePlayer : public PlayerBase {
         u16 protector = 0;
     };
     std::array<Camp, 5> m_camps{};
+    std::map<int, EquipmentDataInfo> m_equipment;  // by id; heroes point to what they wear
 };
 
 ChoosePlayer* GetChoosePlayer();

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/OpposingSide.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_ChallengeDungen.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -191,8 +192,10 @@ void DungePlayer::_showBuffs(const std::vector<i32>& skills) {
     BattleFrame* frame = BattleFrame::m_pThis;
     const bool isChallenge = IsChallengeDungen();
     SceneBattleProcessor::Instance()->isWiderEnd = isChallenge;
-    if (isChallenge) return;
-    for (i32 skill : skills) frame->PushBuff(skill, 1);
+    if (!isChallenge)
+        for (i32 skill : skills) frame->PushBuff(skill, 1);
+    else if (const ChallengeDugenInfo* challenge = Player_ChallengeDungen::m_pThis->Find(i32(GetUserId())))
+        for (u16 magic : std::array(challenge->buffs)) frame->PushBuff(magic, 1);
 }
 
 bool DungePlayer::IsChallengeDungen() const {

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player_Profile.h"
 #include "engine/Log.h"
 
+union MSG_RESP_CAMP_BOSS_BATTLE;
 union MSG_RESP_ECTYPEBUILDING;
 union MSG_RESP_ECTYPEHERO;
 union MSG_RESP_ECTYPEINFO;
@@ -11,6 +12,9 @@ union MSG_RESP_ECTYPEPET;
 union MSG_RESP_ECTYPESOLDIER;
 union MSG_RESP_ECTYPESOULARMS;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
+union MSG_RESP_FLAME_PLUNDER_BATTLE;
+union MSG_RESP_RED_CHALLENGE_BATTLE;
+union MSG_RESP_SAND_TABLE_BOSS_NEW;
 
 // The opposing side in dungeons, boss battles and battles with other players. The server's messages fill it; the last
 // one starts the battle.
@@ -36,6 +40,7 @@ class DungePlayer : public PlayerBase {
     // ---- bosses, by their ids; 0 on the sand table
     void SetBossHP(u16 hero, int hp) { m_bossHP[hero] = hp; }
     int GetBossHP(u16 hero) { return m_bossHP[hero]; }
+    const std::map<u16, int>& GetBossHPs() const { return m_bossHP; }
     void SetBossMaxHP(int hp) { m_bossMaxHP = hp; }
     int GetBossMaxHP() const { return m_bossMaxHP; }
     void SetBossAttackHP(int damage) { m_bossDamage = damage; }
@@ -46,12 +51,12 @@ class DungePlayer : public PlayerBase {
     void Server_RespCampDungeonBuilding(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonBuilding"); }
     void Server_RespCampDungeonHero(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonHero"); }
     void Server_RespCampDungeonPet(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonPet"); }
-    void Server_RespFlamePlunderBattle(const char*) { Unbuilt("DungePlayer::Server_RespFlamePlunderBattle"); }
-    void Server_RespCampBossBattle(const char*) { Unbuilt("DungePlayer::Server_RespCampBossBattle"); }
-    void Server_RespRedChallengeBattle(const char*) { Unbuilt("DungePlayer::Server_RespRedChallengeBattle"); }
+    void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) { Unbuilt("DungePlayer::Server_RespFlamePlunderBattle"); }
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) { Unbuilt("DungePlayer::Server_RespCampBossBattle"); }
+    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) { Unbuilt("DungePlayer::Server_RespRedChallengeBattle"); }
     void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
     void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
-    void Server_RespSandTableBossNew(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBossNew"); }
+    void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) { Unbuilt("DungePlayer::Server_RespSandTableBossNew"); }
     int GetMultiBattleCurServerFps() { return Unbuilt("DungePlayer::GetMultiBattleCurServerFps"); }
     bool GetMultiPveRoundEndTag() { return Unbuilt("DungePlayer::GetMultiPveRoundEndTag"); }
     bool GetMultiPveServerEndTag() { return Unbuilt("DungePlayer::GetMultiPveServerEndTag"); }

@@ -64,6 +64,7 @@ class GameBattlePlayer {
     void SectionVideo(const MSG_BATTLE_SECTION_SINGLE& entry);
     void SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry);
     void _command(const MSG_BATTLE_COMMAND_SINGLE& entry);
+    void _glide(const MSG_BATTLE_MAGIC_SINGLE& entry);
     void _walk(INode* node, int x, int y, int toX, int toY);
     void _finishReplay();
     INode* GetGameObjectINode(int id) const;

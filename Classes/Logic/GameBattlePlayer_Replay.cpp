@@ -81,8 +81,7 @@ void GameBattlePlayer::VideoPlay() {
         m_video.erase(found);
         const auto& [inits, sections, spells, magics, commands] = video;
         for (const auto& entry : inits) _appear(entry);
-        for (const auto& entry : magics)
-            if (INode* node = GetGameObjectINode(entry.id)) MagicPlayer::GetInstance()->MoveMagicNode(node, entry.x, entry.y, 0.2f);
+        for (const auto& entry : magics) _glide(entry);
         size_t next = 0;
         for (const auto& section : sections) {
             while (next < spells.size() && spells[next].index < section.index) SpellVideo(spells[next++]);
@@ -119,6 +118,24 @@ void GameBattlePlayer::_finishReplay() {
     GameVideoEnd();
 }
 
+// ---- places: files may name some that the map doesn't have
+
+static NormalMap* map() { return scene() ? scene()->GetMapLayer() : nullptr; }
+
+static bool isOnMap(int x, int y) {
+    if (!map()) return false;
+    const engine::Size cells = map()->GetMapCellSize(0);
+    return x >= 0 && y >= 0 && float(x) < cells.width && float(y) < cells.height;
+}
+
+void GameBattlePlayer::_glide(const MSG_BATTLE_MAGIC_SINGLE& entry) {
+    constexpr float Seconds = 0.2f;
+    INode* node = GetGameObjectINode(entry.id);
+    if (!node || !isOnMap(entry.x, entry.y)) return;
+    const engine::Point to = map()->GetMapPositionByCell(0, entry.x, entry.y, true);
+    MagicPlayer::GetInstance()->MoveMagicNode(node, Seconds, to.x, to.y);
+}
+
 // ---- somebody appears
 
 static u8 fateOf(u8 flags) {
@@ -139,7 +156,7 @@ static Building* makeBuilding(const MSG_BATTLE_INIT_SINGLE& entry) {
 }
 
 static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
-    constexpr u8 HasProtector = 16;
+    constexpr u8 HasSoulArms = 1, HasProtector = 16;
     auto* hero = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
     if (!hero) return nullptr;
     hero->id = entry.id;
@@ -148,6 +165,7 @@ static Hero* makeHero(const MSG_BATTLE_INIT_SINGLE& entry, bool isPet) {
     hero->SetTopLevel(entry.heroPeakLevel);
     hero->SetFateLvl(fateOf(entry.heroFlags));
     if (!isPet) hero->SetProtectorLv(entry.heroFlags & HasProtector);
+    if (entry.heroFlags & HasSoulArms) hero->SetSoulSkillId_Lv(1, 0);  // any: they are only seen
     return hero;
 }
 
@@ -158,7 +176,7 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
     BattleScene* battle = scene();
     NormalMap* map = battle ? battle->GetMapLayer() : nullptr;
     if (m_state == State_RacingVideo) return ArenaFrame::m_pThis->ReplayInit(entry);
-    if (!map) return;
+    if (!map || (kind != Object_Magic && !isOnMap(entry.x, entry.y))) return;
     if (camp == 1 && m_elapsed < WaitForAttackers) BattleFrame::m_pThis->BattleReplayBegin();
 
     const auto enter = [&](GameObject* object, INode* node, int layer, int speed) {
@@ -167,8 +185,8 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
         map->AddNode(node, object, layer, speed, 0);
         screen()->RegisterRole(node);
         m_nodes.emplace(entry.id, node);
-        if (m_frame) battle->PlaySendSoldierEffect(entry.x, entry.y);
         const engine::Point at = map->GetMapPositionByCell(0, entry.x, entry.y, false);
+        if (m_frame) battle->PlaySendSoldierEffect(static_cast<int>(at.x), static_cast<int>(at.y));
         screen()->SetNodePosiont(node, static_cast<int>(at.x), static_cast<int>(at.y), entry.direction);
         screen()->PlayAction(node, Action_Stand, entry.direction, 0, true);
     };
@@ -202,8 +220,11 @@ void GameBattlePlayer::_appear(const MSG_BATTLE_INIT_SINGLE& entry) {
             return;
         case Object_Magic:
             if (camp == ShownOnly) return battle->AddMagicForReplay(entry.baseId, entry.level, entry.x, entry.y);
-            if (camp == 1 && entry.x && entry.y && entry.level)
-                battle->AddMagicNodeForReplay(entry.baseId, entry.level, entry.x, entry.y);
+            if (camp == 1 && entry.x && entry.y && entry.level && isOnMap(entry.x, entry.y)) {
+                const engine::Point at = map->GetMapPositionByCell(0, entry.x, entry.y, true);
+                INode* node = battle->AddMagicNodeForReplay(entry.baseId, entry.level, int(at.x), int(at.y));
+                if (node) m_nodes.emplace(entry.id, node);
+            }
             return;
         default:
             return;
@@ -315,11 +336,10 @@ void GameBattlePlayer::SpellVideo(const MSG_BATTLE_SPELL_SINGLE& entry) {
 // ---- orders
 
 void GameBattlePlayer::_walk(INode* node, int x, int y, int toX, int toY) {
-    NormalMap* map = scene() ? scene()->GetMapLayer() : nullptr;
-    if (!map) return;
+    if (!isOnMap(std::abs(toX), std::abs(toY))) return;
     const auto cell = [](int value) { return static_cast<u8>(std::clamp(std::abs(value), 0, AStarWalk::Side - 1)); };
     const auto go = [&](int cellX, int cellY) {
-        const engine::Point at = map->GetMapPositionByCell(0, cellX, cellY, true);
+        const engine::Point at = map()->GetMapPositionByCell(0, cellX, cellY, true);
         screen()->AddMovePoint(node, static_cast<int>(at.x), static_cast<int>(at.y), 0);
     };
     AStarWalk* ways = AStarWalk::Instance();
@@ -337,10 +357,9 @@ void GameBattlePlayer::_command(const MSG_BATTLE_COMMAND_SINGLE& entry) {
     INode* other = GetGameObjectINode(entry.b * 256 + entry.a);
     const int amount = entry.d * 1'000'000 + entry.c * 10'000 + entry.b * 100 + entry.a;
     const auto put = [&](int x, int y) {
-        if (NormalMap* map = scene() ? scene()->GetMapLayer() : nullptr) {
-            const engine::Point at = map->GetMapPositionByCell(0, x, y, true);
-            screen()->SetNodePosiont(node, static_cast<int>(at.x), static_cast<int>(at.y), 0);
-        }
+        if (!isOnMap(x, y)) return;
+        const engine::Point at = map()->GetMapPositionByCell(0, x, y, true);
+        screen()->SetNodePosiont(node, static_cast<int>(at.x), static_cast<int>(at.y), 0);
     };
     switch (entry.kind) {
         case show::Command_Move:
@@ -369,7 +388,7 @@ void GameBattlePlayer::_command(const MSG_BATTLE_COMMAND_SINGLE& entry) {
     halt(node, entry.flags);
     if (entry.flags & show::Command_Dead) screen()->SetNodePosiont(node, 0, 0, 0);
     if (entry.a && entry.b) put(entry.a, entry.b);
-    if (entry.c == Nowhere || !scene() || !scene()->GetMapLayer()) return;
-    const engine::Point at = scene()->GetMapLayer()->GetCellPosition(node->getPositionX(), node->getPositionY()).cell;
+    if (entry.c == Nowhere || !map()) return;
+    const engine::Point at = map()->GetCellPosition(node->getPositionX(), node->getPositionY()).cell;
     _walk(node, static_cast<int>(at.x), static_cast<int>(at.y), entry.c, entry.d);
 }

@@ -17,7 +17,9 @@
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_MainTask.h"
+#include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/Player_ModeEntries.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_QuickActivity.h"
@@ -51,7 +53,9 @@ class Player : public PlayerBase,
                public Player_LostSoldiers,
                public Player_Magic,
                public Player_MainTask,
+               public Player_ModeBattles,
                public Player_ModeEntries,
+               public Player_Notify,
                public Player_Privilege,
                public Player_Profile,
                public Player_QuickActivity,

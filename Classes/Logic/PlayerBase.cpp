@@ -11,11 +11,14 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Reminder.h"
+#include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/GuildWar/GVGMainFrame.h"
+#include "Classes/UI/GuildWar/GVGNobilityFrame.h"
 #include "Classes/UI/Main/PlayerResInfoPopFrame.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "localdata/PushConfig.h"
@@ -188,6 +191,21 @@ void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     UpdateConsortiaBuilding();
 }
 
+void PlayerBase::SetAllianceName(std::string_view name) {
+    constexpr size_t First = 32, Room = 32;
+    std::fill_n(m_alliance->bytes + First, Room, 0);
+    name.copy(reinterpret_cast<char*>(m_alliance->bytes) + First, Room - 1);
+}
+
+void PlayerBase::UpdateConsortiaBuilding() {
+    constexpr u8 CanBeFought = 3;
+    if (!m_allianceBuilding || !m_allianceBuilding->node || !m_allianceBuilding->info) return;
+    const bool hasBanner = ShowAllianceBanner(m_allianceBuilding->node, *m_alliance, true);
+    if (!hasBanner) m_alliance->bossState = 0;
+    if (m_kind == Player_User || !hasBanner)
+        GetSelfScene()->UpdateChallengeConsoritaBoss(m_allianceBuilding, m_alliance->bossState == CanBeFought);
+}
+
 // ---- nobility and game modes
 
 void PlayerBase::SetNobilityGainAward(i8 state) {
@@ -203,6 +221,13 @@ void PlayerBase::SetNobilityLvId(u8 id) {
     StaticDB::GetNobilityLvAttrValue(m_nobilityAdd.data(), id, Nobility_Ordinary);
     for (auto [heroId, hero] : m_heroes) hero->SetNobilityAttr(m_nobilityAdd.data());
     if (m_kind == Player_User) NC::Notify(4292, 1);
+}
+
+void PlayerBase::SetGVGNobilityLvId(u8 id) {
+    m_guildWarNobilityLevel = id;
+    if (m_kind != Player_User) return;
+    if (auto* war = GVGMainFrame::m_pThis.Shown()) war->RefreshNobility();
+    if (auto* ranks = GVGNobilityFrame::m_pThis.Shown()) ranks->UpdateNobility();
 }
 
 std::string PlayerBase::GetDefensiveBattleName(int battle) const {

@@ -186,7 +186,8 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
     virtual MSG_RESP_CONSORTIAMYSELF* GetConsortiaMySelf() { return m_alliance.get(); }
     virtual void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message);
     u32 GetConsortiaMySelfBossTime() const { return m_allianceBossTime; }
-    void UpdateConsortiaBuilding();
+    void SetAllianceName(std::string_view name);
+    void UpdateConsortiaBuilding();  // its banner
 
     // ---- buildings
     virtual std::map<i32, Building*>& GetBuildingList() { return m_buildings; }

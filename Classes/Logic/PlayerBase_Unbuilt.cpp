@@ -10,9 +10,3 @@ const ArtifactData* PlayerBase::GetArtifateDataByMark(int) const {
     return Unbuilt("PlayerBase::GetArtifateDataByMark");
 }
 void PlayerBase::BindArtifactToHero(const ArtifactData*) { Unbuilt("PlayerBase::BindArtifactToHero"); }
-
-void PlayerBase::UpdateConsortiaBuilding() { Unbuilt("PlayerBase::UpdateConsortiaBuilding"); }
-void PlayerBase::SetGVGNobilityLvId(u8 id) {
-    m_guildWarNobilityLevel = id;
-    Unbuilt("PlayerBase::SetGVGNobilityLvId");  // telling the screens of the guild war
-}

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player_Attack.h"
 
+#include "Classes/Logic/BossReports.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/ChoosePlayer.h"
@@ -7,7 +8,9 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Prices.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -23,6 +26,8 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "battle/SceneBattleInterface.h"
+#include "battle/TowerDefenceInterface.h"
+#include "battle/TowerDefenceProcessor.h"
 
 template Player_Attack* my();
 
@@ -82,14 +87,18 @@ void Player_Attack::AttackDungen(int dungen, bool flag) {
 void Player_Attack::VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance) {
     if (s_attack.pending || target == GetUserId()) return;
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
-    GetChoosePlayer()->SetAttacked(false);
+    ChoosePlayer* other = GetChoosePlayer();
+    other->SetAttacked(false);
     RequestChoosePlayer(target);
     GetMainPlayer()->SetChoosePlayerEntrance(entrance);
+    if (const FriendInfo* known = Player_Frd::m_pThis->GetFriend(target)) {
+        other->GetConsortiaMySelf()->alliance = known->alliance;
+        other->GetConsortiaMySelf()->banner = known->banner;
+        other->SetAllianceName(known->allianceName);
+    }
 }
 
-u32 Player_Attack::GetFindBattleMoney() {
-    return static_cast<u32>(std::min(500.0, GetMainPlayer()->GetBattlePower() / 100.0 + 50));
-}
+u32 Player_Attack::GetFindBattleMoney() { return u32(Prices::OfSearch(GetMainPlayer()->GetBattlePower())); }
 
 void Player_Attack::Beginbattle() {
     RequesBeginbattle();
@@ -122,7 +131,7 @@ void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     opponent->SetAttacked(true);
     MSG_RESP_CONSORTIAMYSELF* alliance = opponent->GetConsortiaMySelf();
     alliance->banner = message->banner;
-    std::copy_n(message->bytes + 32, 32, alliance->bytes + 32);  // its name
+    opponent->SetAllianceName(message->allianceName());
     player->_setCurReportId(message->report);
     player->ClearLostSoldier();
     player->initCanBuildSoldierSize();
@@ -138,11 +147,17 @@ Player_Attack::WinFlag Player_Attack::GetWinFlag(u8 result) {
 }
 
 bool Player_Attack::FinishAttack(u8 result) {
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    const bool isTowerDefence = state == State_TowerDefence;
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
+    if (isTowerDefence) TowerDefenceInterface::Instance()->SendRequestOperation(true);
     battles->SendRequestOperation(true);
-    BattleFrame::m_pThis->CheckBattle(true);
-    BattleFrame::m_pThis->UpdateRob();
-    RequestFinishBattle(result, battles->GetBattleTimeMS());
+    if (!ReportBoss(state)) {
+        BattleFrame::m_pThis->CheckBattle(true);
+        BattleFrame::m_pThis->UpdateRob();
+    }
+    RequestFinishBattle(result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS()
+                                               : battles->GetBattleTimeMS());
     s_attack.pending = Pending_None;
     s_attack.isBegun = false;
     return true;

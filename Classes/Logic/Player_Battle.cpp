@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/scene/MagicPlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Alliance/ConsortiaBattleWatchFrame.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -15,6 +16,7 @@
 #include "Classes/UI/CampDungeon/CampBattleFrame.h"
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
+#include "Classes/UI/Guide/GuideFrameFirstBattle.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossOneBattleFrame.h"
 #include "Classes/UI/WorldBoss/WorldBossUndeadBattleFrame.h"
@@ -87,9 +89,27 @@ static void enlistHeroes() {
     });
 }
 
+static void enlistMagics() {
+    for (i32 magic : GetMainPlayer()->GetMagicProps())
+        s_battle.magics[u16(magic)] = {u16(magic), u8(GetMainPlayer()->GetMagicLevel(magic))};
+}
+
+// In his first battle the user leads troops that are lent to him.
+static void enlistGuides() {
+    s_battle.heroes = GuideFrameFirstBattle::m_pThis->GetHeroes();
+    for (const T_BattleSoldierInfo& lent : GuideFrameFirstBattle::m_pThis->GetSoldiers()) {
+        const T_BattleSoldierInfo fresh{lent.soldier, lent.level, 0};
+        s_battle.soldiers.try_emplace(lent.soldier, fresh).first->second.count += lent.count;
+    }
+}
+
 void Player_Battle::_initBattleSoldiers(E_Army army) {
     ClearBattleObj();
-    if (army == Army_All) enlistSoldiers();
+    if (StepManager::m_pThis->GetCurGuideSub() == BigNumber::Bit(GuideFrameFirstBattle::Step)) return enlistGuides();
+    if (army == Army_All) {
+        enlistSoldiers();
+        enlistMagics();
+    }
     enlistHeroes();
 }
 
@@ -199,7 +219,7 @@ void Player_Battle::CheckFinishAttack() {
     if (state() == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->CheckFinishAttack();
     if (isOneOf(std::array{State_TeamDefendBattle, State_WorldBossBattle}) || hasArmy()) return;
     const bool withoutMagic = isOneOf(std::array{State_AttackCityType12, State_AttackCityType30, State_AttackCityType21});
-    if (!withoutMagic && s_battle.casting) return;
+    if (!withoutMagic && (s_battle.casting || MagicPlayer::GetInstance()->IsPlaying())) return;
     if (!SceneBattleProcessor::Instance()->GameObjectNum(Camp_Attacker))
         SceneBattleInterface::Instance()->InitFinishFlag(1);
 }

@@ -5,6 +5,7 @@
 #include "engine/Std.h"
 
 class Hero;
+union MSG_RESP_CAMP_BOSS_BATTLE;
 
 // Who watches over heroes that have earned it.
 struct CampProtector {
@@ -29,6 +30,7 @@ class Player_Camp {
     std::string GetDailyRewardRes() { return Unbuilt("Player_Camp::GetDailyRewardRes"); }  // its picture; "": none
     bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }
     void GainDailyReward(int) { Unbuilt("Player_Camp::GainDailyReward"); }
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) { Unbuilt("Player_Camp::Server_RespCampBossBattle"); }
     void Server_RespUpdateCampDungeon(const char*) { Unbuilt("Player_Camp::Server_RespUpdateCampDungeon"); }
     void Server_RespCampDungeonDayReward(const char*) { Unbuilt("Player_Camp::Server_RespCampDungeonDayReward"); }
 };

@@ -12,6 +12,11 @@ bool Player_ChallengeDungen::IsOpen() const {
            GetMainPlayer()->IsCanAtkDungens(u16(StaticDB::GetChallengeDungenSettings().OpenDungeID + 1));
 }
 
+const ChallengeDugenInfo* Player_ChallengeDungen::Find(i32 id) const {
+    const auto found = std::ranges::find_if(m_dungens, [id](const ChallengeDugenInfo& dungen) { return dungen.id == id; });
+    return found == m_dungens.end() ? nullptr : &*found;
+}
+
 void Player_ChallengeDungen::Server_RespChallengeDugenInfo(const MSG_RESP_CHALLENGE_INFO* message) {
     m_dungens.clear();
     for (const ChallengeDugenInfo& dungen : message->dungens())

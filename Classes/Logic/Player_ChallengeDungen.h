@@ -20,6 +20,7 @@ class Player_ChallengeDungen {
   public:
     static inline Single<Player_ChallengeDungen> m_pThis;
     const std::vector<ChallengeDugenInfo>& Get() const { return m_dungens; }
+    const ChallengeDugenInfo* Find(i32 id) const;  // null: he may not try it
     bool IsOpen() const;  // by the stages that the user has passed
     void Server_RespChallengeDugenInfo(const MSG_RESP_CHALLENGE_INFO* message);
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Single.h"
+#include "engine/Log.h"
 
 enum E_MailedBattle : u8 { Mailed_Raid = 1, Mailed_Duel = 10, Mailed_Rated };
 
@@ -50,6 +51,12 @@ class Player_Email {
     void Server_RespEmailInfo(const MSG_RESP_EMAILINFO* message);
     void Server_RespReadEmail(const MSG_RESP_READEMAIL* message);
     void Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* message);
+
+    void Server_RespGoodsEmail(const char*) { Unbuilt("Player_Email::Server_RespGoodsEmail"); }
+    void Server_RespGoodsEmailInfo(const char*) { Unbuilt("Player_Email::Server_RespGoodsEmailInfo"); }
+    void Server_RespAutoEmailGoods(const char*) { Unbuilt("Player_Email::Server_RespAutoEmailGoods"); }
+    void Server_RespLinkEmail(const char*) { Unbuilt("Player_Email::Server_RespLinkEmail"); }
+    void Server_RespDeleteEmail(const char*) { Unbuilt("Player_Email::Server_RespDeleteEmail"); }
 
   private:
     void _setNew(int count);

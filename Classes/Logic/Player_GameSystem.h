@@ -9,6 +9,7 @@ class Player_GameSystem {
     static inline Single<Player_GameSystem> m_pThis;
     void Clear() { Unbuilt("Player_GameSystem::Clear"); }
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
+    void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle in tower defence
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
     bool IsTDActive() { return Unbuilt("Player_GameSystem::IsTDActive"); }
     u32 GetTDTime() { return Unbuilt("Player_GameSystem::GetTDTime"); }

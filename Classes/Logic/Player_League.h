@@ -7,11 +7,10 @@
 class Player_League {
   public:
     static inline Single<Player_League> m_pThis;
-    int CheckSendHero(int) { return Unbuilt("Player_League::CheckSendHero"); }  // 0: he may; 1: no room; 2: he fought today
     int GetRefreshNum() { return Unbuilt("Player_League::GetRefreshNum"); }  // opponents that can still be exchanged
+    void SetRefreshNum(int) { Unbuilt("Player_League::SetRefreshNum"); }
     int GetLeagueNum() { return Unbuilt("Player_League::GetLeagueNum"); }    // battles of today
     int GetLeagueRewardIntegral(int) { return Unbuilt("Player_League::GetLeagueRewardIntegral"); }
-    void AttackLeague(bool) { Unbuilt("Player_League::AttackLeague"); }
     void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
     void Clear() { Unbuilt("Player_League::Clear"); }
     void Update(float) { Unbuilt("Player_League::Update"); }

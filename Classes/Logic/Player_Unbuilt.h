@@ -58,7 +58,6 @@ class Player_Unbuilt {
     int GetBattlePassOpponentRating() { return Unbuilt("Player::GetBattlePassOpponentRating"); }
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
-    void CheckNotify() { Unbuilt("Player::CheckNotify"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
     void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
     void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }

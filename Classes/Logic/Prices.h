@@ -22,4 +22,10 @@ constexpr int OfRevivals(int heroes) { return 10 * heroes; }
 
 constexpr int OfTrainingTime(int seconds) { return OfTenths<float>(seconds / 3600.0f * 10, 2); }
 
+// Money for one sweep of a stage, by its difficulty and what lies there.
+constexpr int OfSweep(int type, int gold) { return type > 3 ? 2 * gold : type > 1 ? gold : int(gold * 0.5 + 0.5); }
+
+// Money for another opponent, by the battle power.
+constexpr int OfSearch(unsigned power) { return power >= 45000 ? 500 : int(power / 100.0 + 50); }
+
 }  // namespace Prices

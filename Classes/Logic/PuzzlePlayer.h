@@ -1,7 +1,13 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
 #include "engine/Log.h"
+union MSG_RESP_SAND_TABLE_BATTLE_RESULT;
 union MSG_RESP_SETHEROLINEUP;
+
+// Who holds a field of the sand table.
+struct SandTableOwnerInfo {
+    std::string name, alliance;
+};
 
 // The user on the sand table.
 class PuzzlePlayer : public PlayerBase {
@@ -13,6 +19,12 @@ class PuzzlePlayer : public PlayerBase {
     void OnEnterBackground() { Unbuilt("PuzzlePlayer::OnEnterBackground"); }
     void OnExit() { Unbuilt("PuzzlePlayer::OnExit"); }
     void Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP*) { Unbuilt("PuzzlePlayer::Server_RespSetHeroLineup"); }
+    const SandTableOwnerInfo* GetSandTableOwnerInfo(i64) { return Unbuilt("PuzzlePlayer::GetSandTableOwnerInfo"); }
+    void ConfirmAttackBoss(i64) { Unbuilt("PuzzlePlayer::ConfirmAttackBoss"); }
+    void SetBossMagic(u16) { Unbuilt("PuzzlePlayer::SetBossMagic"); }
+    void Server_RespSandTableBattleResult(const MSG_RESP_SAND_TABLE_BATTLE_RESULT*) {
+        Unbuilt("PuzzlePlayer::Server_RespSandTableBattleResult");
+    }
     int GetSP() { return Unbuilt("PuzzlePlayer::GetSP"); }              // its energy
     int GetBoughtSP() { return Unbuilt("PuzzlePlayer::GetBoughtSP"); }  // purchases of energy today
     void ReplaceOldShop() { Unbuilt("PuzzlePlayer::ReplaceOldShop"); }

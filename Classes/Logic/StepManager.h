@@ -28,6 +28,8 @@ class StepManager {
     void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
     void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
     bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
+    bool IsGuideFinish(const BigNumber&) { return Unbuilt("StepManager::IsGuideFinish"); }
+    BigNumber GetCurGuideSub() { return Unbuilt("StepManager::GetCurGuideSub"); }  // the running guide's bit
     void PushGuideDelayCheck(E_Guide) { Unbuilt("StepManager::PushGuideDelayCheck"); }
     void BuildCompleted(Building*, bool) { Unbuilt("StepManager::BuildCompleted"); }
     void Pause() { Unbuilt("StepManager::Pause"); }

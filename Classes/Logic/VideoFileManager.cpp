@@ -225,7 +225,7 @@ void VideoFileManager::RequestDownload(u32 id, E_VideoKind kind) {
 bool VideoFileManager::RequestDownload(const std::string& name) {
     if (g_strGameVideoPullUrl.empty()) return false;
     if (fs::exists(pathOf(GetDownPath() + name))) return RequestReadVideo(name);
-    if (!m_downloads.insert(name).second) return false;
+    if (!TaskRequest(name)) return false;
     const auto request = engine::Ptr<CurlRequest>::take(new CurlRequest);
     request->url = g_strGameVideoPullUrl + "?video=" + name + ".gz&g_id=" + std::to_string(g_GameID);
     request->tag = name;
@@ -237,7 +237,7 @@ bool VideoFileManager::RequestDownload(const std::string& name) {
 void VideoFileManager::_downloadComplete(CurlResponse& response) {
     constexpr int NotShown = 1;
     const std::string& name = response.request->tag;
-    m_downloads.erase(name);
+    TaskCompleted(name);
     if (response.succeeded) {
         if (const std::unique_ptr<FILE, File> file{open(GetDownPath() + name + ".gz", "wb")})
             fwrite(response.body.data(), 1, response.body.size(), file.get());

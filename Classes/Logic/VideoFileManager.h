@@ -28,6 +28,8 @@ class VideoFileManager : public engine::Ref {
     void RequestReupload();  // about once a second
     void RequestDownload(u32 id, E_VideoKind kind);
     void RequestBreakoff() { m_wanted = 0; }
+    bool TaskRequest(const std::string& name) { return m_downloads.insert(name).second; }  // false: it is under way
+    void TaskCompleted(const std::string& name) { m_downloads.erase(name); }
 
     // ---- reading
     bool RequestUnZipFile(const std::string& name);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Single.h"
+#include "Classes/Net/NetCenter/WorldBossHandler.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
 
@@ -8,6 +9,7 @@ class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
     int GetActivityState() { return Unbuilt("WorldBossMgr::GetActivityState"); }
+    void MyRequestWorldBossLegionAttackHP(i64 damage) { RequestWorldBossLegionAttackHP(damage, 0); }
     u32 GetActivityTime() { return Unbuilt("WorldBossMgr::GetActivityTime"); }
     bool IsNeedRefreshInfo() { return Unbuilt("WorldBossMgr::IsNeedRefreshInfo"); }
     void MyRequestWorldBossInfo(int, int) { Unbuilt("WorldBossMgr::MyRequestWorldBossInfo"); }

@@ -1,4 +1,5 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
+#include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
@@ -7,6 +8,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
+#include "sample/server/Stores.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -146,12 +148,40 @@ ANSWER(1017) {
     tellCity(client, user);
 }
 
+// He is told when he comes back.
+static void report(Client& client, const std::string& user) {
+    Json::Value& attack = client.server.player(user)["attacks"].append(Json::objectValue);
+    attack["user"] = client.user;
+    attack["power"] = sample::battlePower(client.player());
+    attack["time"] = Json::Int64(client.server.now());
+}
+
+ENTER(attacks) {
+    constexpr Json::ArrayIndex Room = 10;
+    const Json::Value attacks = std::exchange(client.player()["attacks"], Json::Value(Json::arrayValue));
+    Message message(1114, 568);
+    int count = 0;
+    for (Json::ArrayIndex i = attacks.size() - std::min(attacks.size(), Room); i < attacks.size(); ++i) {
+        const std::string user = attacks[i]["user"].asString();
+        const size_t at = 8 + 56 * count++;
+        message.text(at, 31, client.server.player(user).get("name", "Traveller").asString());
+        message.set<i32>(at + 32, attacks[i]["power"].asInt());
+        message.set<i32>(at + 36, i32(client.server.now() - attacks[i]["time"].asInt64()));
+        message.set<i64>(at + 40, std::stoll(user));
+    }
+    if (count) client.send(message.set<i32>(4, count));
+}
+
 FIGHT(city) {
     constexpr int Protection = 8 * 3600, Experience = 40;
     const std::string user = std::to_string(outcome.id);
     rob(client.server, user, "money", outcome.money);
     rob(client.server, user, "crystal", outcome.crystal);
     mailBattle(client, user, outcome, result);
+    report(client, user);
+    const int bonus = sample::beginnersBonus(client.player(), "PlunderUp");
+    change(client, Money, std::min(outcome.money * bonus / 100, room(client, true)));
+    change(client, Crystal, std::min(outcome.crystal * bonus / 100, room(client, false)));
     if (!outcome.stars) return;
     client.server.player(user)["protected"] = Json::Int64(client.server.now() + Protection);
     const int honour = 5 * outcome.stars;

@@ -1,4 +1,6 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Beginners.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -57,13 +59,15 @@ void useAttempts(Client& client, int count) {
 
 // ---- who defends a stage
 
-// What can be robbed lies in the storage, and some of it still in the mine.
+// What can be robbed lies in the storages and mines, as evenly as it goes.
 void store(Json::Value& city, int storage, int mine, int amount) {
-    const int inMine = amount / 4;
-    for (Json::Value& building : city["buildings"]) {
-        int& left = amount;
-        if (building["base"].asInt() == storage) building["stored"] = std::exchange(left, inMine) - inMine;
-        if (building["base"].asInt() == mine) building["stored"] = std::min(left, inMine);
+    std::vector<Json::Value*> places;
+    for (Json::Value& building : city["buildings"])
+        if (building["base"].asInt() == storage || building["base"].asInt() == mine) places.push_back(&building);
+    for (int left = int(places.size()); left; --left) {
+        const int part = amount / left;
+        (*places[left - 1])["stored"] = part;
+        amount -= part;
     }
 }
 
@@ -104,10 +108,7 @@ void give(Client& client, sample::E_Kind kind, int amount) {
     if (amount > 0) change(client, kind, amount);
 }
 
-int priceOfSweep(Row stage) {
-    const int type = stage->IntAttribute("Type"), gold = stage->IntAttribute("Gold");
-    return type < 2 ? int(gold * 0.5 + 0.5) : type < 4 ? gold : 2 * gold;
-}
+int priceOfSweep(Row stage) { return Prices::OfSweep(stage->IntAttribute("Type"), stage->IntAttribute("Gold")); }
 
 }  // namespace
 
@@ -191,7 +192,7 @@ ANSWER(1812) {
     const int id = request.get<i32>(8), count = request.get<u8>(23);
     Row stage = stageOf(id);
     Message answer(1811, 140);
-    const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= attempts(client);
+    const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
     if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
     useAttempts(client, count);
     const int shards = stage->IntAttribute("HeroChip") * count;
@@ -201,10 +202,11 @@ ANSWER(1812) {
     give(client, HeroClips, shards);
     std::vector<int> heroes;
     for (int i = 0; i < std::min<int>(request.get<u8>(12), 10); ++i) heroes.push_back(request.get<u8>(13 + i));
+    const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count, sample::beginnersBonus(client.player(), "HeroExpUp"));
     u8 taught = 0;
     for (Json::Value& hero : client.player()["heroes"]) {
         if (!std::ranges::count(heroes, hero["id"].asInt())) continue;
-        hero["exp"] = hero["exp"].asInt() + stage->IntAttribute("CleanExp") * count;
+        hero["exp"] = hero["exp"].asInt() + exp;
         answer.set<u8>(16 + 12 * taught, u8(hero["id"].asUInt())).set<i32>(20 + 12 * taught, hero["exp"].asInt());
         ++taught;
     }
@@ -213,6 +215,7 @@ ANSWER(1812) {
 
 // The chests of a chapter, up to the last one that its stars open.
 ANSWER(1813) {
+    constexpr sample::E_Kind Rewards[] = {HeroClips, Honour, Credit};  // by their numbers in the table
     const int id = request.get<i32>(8);
     Row chapter = sample::findRow(sample::table("Dungen"), id, "KindID");
     if (!chapter) return;
@@ -227,7 +230,8 @@ ANSWER(1813) {
         char comma;
         if (!(numbers >> stars) || ++index <= opened || stars > earned) continue;
         last = index;
-        while (numbers >> comma >> kind >> comma >> amount) give(client, kind == 1 ? Honour : HeroClips, amount);
+        while (numbers >> comma >> kind >> comma >> amount)
+            if (kind >= 0 && kind < int(std::size(Rewards))) give(client, Rewards[kind], amount);
     }
     if (last < 0) return client.send(Message(1814, 56).set<u8>(4, 1));
     campaign(client)["chests"][std::to_string(id)] = last;

@@ -1,7 +1,9 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Stores.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -184,24 +186,13 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     if (!next) return {};
     for (const auto& [needed, least] : pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
-    const i32 seconds = next->IntAttribute("Upgrade_Time");
+    const i32 seconds =
+        sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp"));
     const auto [kind, amount] = priceOf(next);
     if (!pay(client, kind, amount, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
     change(client, kind, amount);
     return {};
-}
-
-int capacity(const Json::Value& building) {
-    Row level = levelOf(building["base"].asInt(), building["level"].asInt());
-    return level ? level->IntAttribute("Resources_Stored") : 0;
-}
-
-int room(Client& client, bool isMoney) {
-    int room = -amount(client, isMoney ? Money : Crystal);
-    for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) room += capacity(building);
-    return std::max(room, 0);
 }
 
 void tellBuilders(Client& client) { client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt())); }
@@ -217,7 +208,7 @@ ENTER(city) {
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
         if (left == purse.end()) return stored(client, building);
-        const int part = std::min(left->second, capacity(building));
+        const int part = std::min(left->second, sample::capacity(building));
         left->second -= part;
         return part;
     };

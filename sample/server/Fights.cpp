@@ -4,9 +4,12 @@
 
 #include <random>
 
+#include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Spells.h"
+#include "sample/server/Stores.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -20,7 +23,8 @@ namespace {
 enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building };
 enum E_Base { CityCentre = 1, MoneyMine = 4, CrystalMine = 5, MoneyStorage = 6, CrystalStorage = 7 };
 
-// player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, sent: [heroes],
+// player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
+//                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
@@ -32,9 +36,15 @@ std::string listed(const Json::Value& counts) {
     return text;
 }
 
+// Without anybody sent nothing falls.
+bool wasFought(const Json::Value& state) {
+    return state["begun"].asBool() && !(state["sent"].empty() && state["soldiers"].empty() && state["spells"].empty());
+}
+
 Outcome outcomeOf(Client& client) {
     const Json::Value& state = fight(client);
     Outcome outcome{state["id"].asInt(), 0, false, 0, 0, 0, {}};
+    if (!wasFought(state)) return outcome;
     i64 all = 0, fallen = 0;
     for (const Json::Value& building : state["buildings"]) {
         const int base = building["base"].asInt(), hp = building["hp"].asInt();
@@ -45,7 +55,7 @@ Outcome outcomeOf(Client& client) {
         (isMoney ? outcome.money : outcome.crystal) += building["robbed"].asInt();
     }
     outcome.percent = all ? int(fallen * 100 / all) : 0;
-    outcome.stars = fallen == all ? 3 : outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won;
+    outcome.stars = !all || fallen < all ? (outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won) : 3;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
     return outcome;
 }
@@ -73,9 +83,15 @@ void killSoldier(Client& client, int soldier, int barracks) {
     ready = std::max(ready.asInt() - 1, 0);
 }
 
-void count(Json::Value& counts, int id) {
+void count(Json::Value& counts, int id, int by = 1) {
     Json::Value& entry = counts[std::to_string(id)];
-    entry = entry.asInt() + 1;
+    entry = entry.asInt() + by;
+}
+
+bool isAlive(Client& client, int id) {
+    return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
+        return hero["id"].asInt() == id && hero["revives"].asInt64() <= client.server.now();
+    });
 }
 
 std::map<std::string, Message> s_results;  // the last ones, by user
@@ -98,6 +114,9 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
         entry["hp"] = hitPoints(building);
         entry["stock"] = building["stored"].asInt();
     }
+    for (const Json::Value& barracks : client.player()["troops"])
+        for (const std::string& soldier : barracks["ready"].getMemberNames())
+            count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     constexpr u8 ToldByLosses = 0, SceneBattle = 1;
     client.send(
         Message(4602, 12).set<u32>(4, std::random_device()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
@@ -110,9 +129,10 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
 
 void sample::teach(Client& client, const std::vector<int>& heroes, int exp, Message& result) {
     u8 count = 0;
+    const int gain = withBonus(exp, beginnersBonus(client.player(), "HeroExpUp"));
     for (Json::Value& hero : client.player()["heroes"]) {
         if (count == 10 || !std::ranges::count(heroes, hero["id"].asInt())) continue;
-        hero["exp"] = hero["exp"].asInt() + exp;
+        hero["exp"] = hero["exp"].asInt() + gain;
         result.set<u8>(544 + count, u8(hero["id"].asUInt())).set<i32>(556 + 4 * count, hero["exp"].asInt());
         ++count;
     }
@@ -132,7 +152,22 @@ ANSWER(2009) {
 }
 
 ANSWER(2007) {
-    if (isFighting(client)) fight(client)["sent"].append(request.get<i32>(8));
+    const int hero = request.get<i32>(8);
+    if (!isFighting(client) || !isAlive(client, hero)) return;
+    Json::Value& sent = fight(client)["sent"];
+    if (!std::ranges::count(sent, Json::Value(hero))) sent.append(hero);
+}
+
+// Soldiers that he has sent since the last time: never more than he had.
+ANSWER(2010) {
+    constexpr int Room = 30;
+    if (!isFighting(client)) return;
+    for (int i = 0; i < std::clamp(request.get<i32>(8), 0, Room); ++i) {
+        const std::string soldier = std::to_string(request.get<u16>(12 + 4 * i));
+        const int had = fight(client)["army"].get(soldier, 0).asInt();
+        const int sent = fight(client)["soldiers"].get(soldier, 0).asInt() + request.get<u16>(14 + 4 * i);
+        if (had > 0) fight(client)["soldiers"][soldier] = std::min(sent, had);
+    }
 }
 
 ANSWER(2000) {
@@ -141,7 +176,10 @@ ANSWER(2000) {
     const bool isSpared = fight(client)["spared"].asBool();
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind != Loss_Building) count(fight(client)["lost"], id);
+    if (kind != Loss_Building)
+        count(fight(client)["lost"], id);
+    else if (isSpared || sample::useSpell(client, id))  // he has no buildings to lose
+        count(fight(client)["spells"], id);
 }
 
 ANSWER(2001) {
@@ -168,16 +206,18 @@ ANSWER(2008) {
 ANSWER(1019) {
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
-    const Outcome outcome = outcomeOf(client);
+    Outcome outcome = outcomeOf(client);
+    outcome.money = std::min(outcome.money, room(client, true));
+    outcome.crystal = std::min(outcome.crystal, room(client, false));
     client.player().removeMember("fight");
     Message result(1020, 724);
     result.set<u8>(4, u8(outcome.percent | (outcome.won ? 0x80 : 0)));
     result.set<i32>(20, outcome.money).set<i32>(24, outcome.crystal);
-    result.text(32, 511, listed(state["beaten"]) + ";" + listed(state["lost"]) + ";");
+    result.text(32, 511, listed(state["beaten"]) + ";" + listed(state["lost"]) + ";" + listed(state["spells"]) + ";");
     if (outcome.money) change(client, Money, outcome.money);
     if (outcome.crystal) change(client, Crystal, outcome.crystal);
     const auto settler = sample::settlers().find(state["mode"].asString());
-    if (settler != sample::settlers().end() && state["begun"].asBool()) settler->second(client, outcome, result);
+    if (settler != sample::settlers().end() && wasFought(state)) settler->second(client, outcome, result);
     if (outcome.stars) did(client, "fight.won");
     client.send(result);
     s_results.insert_or_assign(client.user, result);

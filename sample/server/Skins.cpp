@@ -59,7 +59,7 @@ ENTER(skins) {
         levels.set<u16>(at, u16(std::stoi(id))).set<u8>(at + 2, u8(skins(client)[id]["level"].asUInt()));
         at += 4;
     }
-    client.send(levels.set<u16>(4, u16(count)).set<u16>(6, 1));
+    client.send(levels.set<u16>(4, u16(count)).set<u16>(6, 1).set<i64>(16, std::stoll(client.user)));
 }
 
 ANSWER(3352) {

@@ -1,4 +1,6 @@
 // The spell room: spells are made, one of each, and improved one at a time.
+#include "sample/server/Spells.h"
+
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -102,14 +104,16 @@ ANSWER(1605) {
     client.send(Message(1606, 8).set<i32>(4, spell));
 }
 
+bool sample::useSpell(Client& client, int spell) {
+    Json::Value& made = spells(client)["made"];
+    for (Json::ArrayIndex i = 0; i < made.size(); ++i)
+        if (Json::Value used; made[i].asInt() == spell) return made.removeIndex(i, &used);
+    return false;
+}
+
 ANSWER(1608) {
     const int spell = request.get<i32>(8);
-    Json::Value& made = spells(client)["made"];
-    for (Json::ArrayIndex i = 0; i < made.size(); ++i) {
-        if (made[i].asInt() != spell) continue;
-        Json::Value sold;
-        made.removeIndex(i, &sold);
-        change(client, Money, rowOf(client, spell)->IntAttribute("Gold"));
-        return client.send(Message(1609, 8).set<i32>(4, spell));
-    }
+    if (!sample::useSpell(client, spell)) return;
+    change(client, Money, rowOf(client, spell)->IntAttribute("Gold"));
+    client.send(Message(1609, 8).set<i32>(4, spell));
 }

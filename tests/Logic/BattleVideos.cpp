@@ -43,6 +43,12 @@ struct BattleVideos : Fight {
         recorder->PackageBattleMsg(-1);
     }
     std::string uploaded() const { return fs::path(game.server->file()).parent_path() / "videos" / (std::to_string(Report) + ".gz"); }
+    bool isUnderWay() {
+        const std::string name = std::to_string(Report);
+        if (!files->TaskRequest(name)) return true;
+        files->TaskCompleted(name);
+        return false;
+    }
     bool watch() {
         files->RequestDownload(Report, Video_Mail);
         return game.runUntil([&] { return !fs::exists(down + std::to_string(Report) + ".gz") && game.state() == State_BattleVideo; });
@@ -85,7 +91,7 @@ TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
     for (const std::string& bytes : broken) {
         std::ofstream(uploaded(), std::ios::binary) << bytes;
         files->RequestDownload(Report, Video_Mail);
-        game.run(0.5f);
+        ASSERT_TRUE(game.runUntil([&] { return !isUnderWay(); }));
         EXPECT_EQ(Game::state(), State_HomeCity);
         EXPECT_FALSE(fs::exists(down + std::to_string(Report))) << "nothing of it is kept";
         EXPECT_FALSE(recorder->GetVideoPlaying());

@@ -2,7 +2,12 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Campaign/Campaign.h"
 #include "tests/Logic/Fight.h"
 
 using sample::Message;
@@ -10,6 +15,7 @@ using sample::Message;
 namespace {
 
 struct Campaign : Fight {
+    Json::Value& kept() { return game.server->player()->player(); }
     void attack(int stage) {
         player->AttackDungen(stage, false);
         ASSERT_TRUE(game.enter(State_DungeonSideBattle));
@@ -83,4 +89,80 @@ TEST_F(Campaign, ABattleOutlivesItsConnection) {
 TEST_F(Campaign, ANewPlayerHasHeroesAtTheirPosts) {
     ASSERT_TRUE(player->CheckBattle());
     EXPECT_EQ(player->GetBattleHeroes().size(), 2);
+}
+
+// What a stage's screen promises lies there to be robbed.
+TEST_F(Campaign, EveryStageHoldsWhatItsTableSays) {
+    for (const auto& [id, stage] : StaticDB::GetDungens()) kept()["campaign"]["stars"][std::to_string(id)] = 1;
+    for (int id : {2, 7, 13, 24}) {
+        const T_DungenInfo& stage = *StaticDB::GetDungenInfo(u16(id));
+        player->AttackDungen(id, false);
+        ASSERT_TRUE(game.runUntil([] { return Game::state() != State_HomeCity; })) << id;
+        EXPECT_EQ(GetDungePlayer()->GetStorageMoney(), int(stage.Gold)) << id;
+        EXPECT_EQ(GetDungePlayer()->GetStorageCrystal(), int(stage.Crystal)) << id;
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+    }
+}
+
+TEST_F(Campaign, SpellsAreCastOnceAndAreGoneThen) {
+    constexpr int Spell = 1001;
+    for (int i = 0; i < 2; ++i) kept()["spells"]["made"].append(Spell);
+    game.server->player()->send(Message(1606, 8).set<i32>(4, Spell));
+    game.run(0.1f);
+    ASSERT_TRUE(player->CheckBattle());
+    EXPECT_EQ(player->GetBattleMagics().count(Spell), 1);
+    attack(1);
+    player->Beginbattle();
+    SceneManager::GetInstance()->GetBattleScene()->AddMagic(Spell, 1, 400, 400);
+    game.run(3);
+    EXPECT_TRUE(player->GetMagicProps().empty());
+    EXPECT_EQ(kept()["spells"]["made"].size(), 1) << "the server knows of it";
+}
+
+TEST_F(Campaign, NothingFallsToNobody) {
+    attack(1);
+    player->Beginbattle();
+    for (const auto& [id, building] : GetDungePlayer()->GetBuildingList()) RequesDefenderBattleLosing(2, 0, id, 0);
+    const int money = player->GetMoney();
+    player->FinishAttack(0);
+    game.run(0.5f);
+    EXPECT_EQ(player->GetFinishedBattle()->result, 0);
+    EXPECT_EQ(player->GetDungensStar(1), 0);
+    EXPECT_EQ(player->GetMoney(), money);
+}
+
+TEST_F(Campaign, SweepsCostAndBringWhatTheGameShows) {
+    const T_DungenInfo& stage = *StaticDB::GetDungenInfo(2);
+    kept()["campaign"]["stars"]["2"] = 3;
+    kept()["money"] = 5000;
+    const int attempts = player->GetEctypeNum(), clips = kept()["heroClips"].asInt(), crystal = player->GetCrystal();
+    player->MyRequestEctypeClean(2, 3);
+    game.run(0.5f);
+    EXPECT_EQ(player->GetEctypeNum(), attempts - 3);
+    EXPECT_EQ(player->GetMoney(), 5000 + 3 * (int(stage.Gold) - SweepPrice(stage)));
+    EXPECT_EQ(player->GetCrystal(), crystal + 3 * int(stage.Crystal));
+    EXPECT_EQ(kept()["heroClips"].asInt(), clips + 3 * int(stage.HeroChip));
+
+    player->SetAttackMode(Pending_None);
+    player->MyRequestEctypeClean(1, 1);  // never won
+    game.run(0.3f);
+    EXPECT_EQ(player->GetEctypeNum(), attempts - 3);
+}
+
+TEST_F(Campaign, ChestsBringWhatTheirTableSaysOnce) {
+    const T_DungenGroup& chapter = *StaticDB::GetDungenGroup(1);
+    for (u16 stage = 1; stage <= 4; ++stage) kept()["campaign"]["stars"][std::to_string(stage)] = 3;
+    std::array<int, 3> promised{};  // of shards, honour and credit, by the first two chests
+    for (int chest : {0, 1})
+        for (const auto& [kind, amount] : chapter.starRewards[chest].rewards) promised[kind] += amount;
+    const auto held = [&] {
+        return std::array{kept()["heroClips"].asInt(), kept()["honour"].asInt(), kept()["credit"].asInt()};
+    };
+    const auto before = held();
+    for (int i = 0; i < 2; ++i) {
+        RequestEctypeReward(1);
+        game.run(0.3f);
+        for (int kind = 0; kind < 3; ++kind) EXPECT_EQ(held()[kind], before[kind] + promised[kind]) << kind;
+    }
+    EXPECT_EQ(player->GetEctypeRewardIndex(1), 1);
 }

@@ -1,6 +1,7 @@
 // The user's side of a battle without the battle's screen.
 #pragma once
 #include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
@@ -13,7 +14,11 @@ struct Fight : testing::Test {
     // At the edge of the battlefield, so that they have to walk.
     void send(int soldiers) {
         NodeManager* nodes = NodeManager::GetInstance();
-        if (!player->IsBattleBegun()) player->Beginbattle();
+        if (!player->IsBattleBegun()) {
+            ASSERT_TRUE(player->CheckBattle());
+            player->Beginbattle();
+            player->BattleLayHero(player->GetBattleHeroes().front()->id);
+        }
         while (soldiers--) {
             INode* node = nodes->GetNode(5000 + 1, 1);
             ASSERT_TRUE(node);

@@ -1,6 +1,8 @@
 // Other players' cities are visited and attacked.
+#include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "tests/Logic/Fight.h"
 
@@ -44,10 +46,11 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
     fight();
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return player->GetFinishedBattle()->result; }));
-    const int robbed = player->GetMoney() - own;
+    const int robbed = theirs - neighbour(Weakest)["money"].asInt();
     EXPECT_GT(robbed, 0);
     EXPECT_LE(robbed, theirs / 4);
-    EXPECT_EQ(neighbour(Weakest)["money"].asInt(), theirs - robbed);
+    const int bonus = StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(player->GetCityCenter()->level)->PlunderUp;
+    EXPECT_EQ(player->GetMoney(), own + robbed + robbed * bonus / 100);
 
     GameLogic::m_pThis->SetGameState(State_HomeCity);
     player->AttackPlayer(Weakest, Entrance_None, false, false);
@@ -60,4 +63,23 @@ TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
     player->AttackPlayer(-1, Entrance_None, false, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(player->GetMoney(), money - price);
+}
+
+// Whoever was attacked while he was away is told once.
+TEST(Attacks, AreToldToWhoeverComesHome) {
+    Game game;
+    Json::Value& attack = game.player()["attacks"].append(Json::objectValue);
+    attack["user"] = "9007";
+    attack["power"] = 321;
+    attack["time"] = Json::Int64(game.server->now() - 7200);
+    const auto isTold = [&] { return std::ranges::count(game.screens(), "BattleNoticeFrame") > 0; };
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil(isTold));
+    const std::string cell = "CanvasMain.CanvasTop.InfoCanvs.NoticedListBox[0].CanvasCell1.ItemCanvas.";
+    EXPECT_EQ(game.text("BattleNoticeFrame", cell + "NameLabel"), game.server->player("9007")["name"].asString());
+    EXPECT_EQ(game.text("BattleNoticeFrame", cell + "PowerCanvas.LabelNum"), "321");
+    BattleNoticeFrame::m_pThis->Close(false);
+    GetMainPlayer()->CheckNotify();
+    EXPECT_FALSE(isTold());
+    EXPECT_TRUE(game.player()["attacks"].empty());
 }

@@ -164,8 +164,9 @@ TEST_F(BattlesByTouch, AStrangersCityIsFoundAndRobbed) {
     EXPECT_EQ(game.text("BattleFrame", "CanvasRightTop.LabelName"), GetChoosePlayer()->GetName());
     ASSERT_NO_FATAL_FAILURE(fight(State_AttackCity));
     const int robbed = number("BattleReportFrame", std::string(Rewards) + "CanvasMoney.LabelNum");
+    const int bonus = number("BattleReportFrame", std::string(Rewards) + "LabelMoneyAdd");
     EXPECT_GT(robbed, 0);
-    EXPECT_EQ(player->GetMoney(), money - price + robbed);
+    EXPECT_EQ(player->GetMoney(), std::min(money - price + robbed + bonus, player->GetMaxMoney())) << "more isn't kept";
 
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "NextCanvs.ExitBtn"));
     ASSERT_NO_FATAL_FAILURE(game.enterCity());

@@ -182,6 +182,6 @@ void BattleScene::AddMagic(int id, int level, int x, int y) { MagicPlayer::GetIn
 void BattleScene::AddMagicForReplay(int id, int level, int x, int y) {
     MagicPlayer::GetInstance()->AddMagicForReplay(id, level, x, y);
 }
-void BattleScene::AddMagicNodeForReplay(int id, int level, int x, int y) {
-    MagicPlayer::GetInstance()->AddMagicNodeForReplay(id, level, x, y);
+INode* BattleScene::AddMagicNodeForReplay(int id, int level, int x, int y) {
+    return MagicPlayer::GetInstance()->AddMagicNodeForReplay(id, level, x, y);
 }

@@ -18,7 +18,7 @@ class BattleScene : public BaseScene {
 
     void AddMagic(int id, int level, int x, int y);
     void AddMagicForReplay(int id, int level, int x, int y);
-    void AddMagicNodeForReplay(int id, int level, int x, int y);
+    INode* AddMagicNodeForReplay(int id, int level, int x, int y);
     void PlaySendSoldierEffect(int x, int y);
 
   protected:

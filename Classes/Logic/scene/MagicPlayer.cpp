@@ -138,9 +138,9 @@ void MagicPlayer::AddMagicForReplay(int id, int level, int x, int y) {
     if (info->sceneEffect > 0) EffectPlayer::GetInstance()->Play(nullptr, info->sceneEffect);
 }
 
-void MagicPlayer::AddMagicNodeForReplay(int id, int level, int x, int y) {
+INode* MagicPlayer::AddMagicNodeForReplay(int id, int level, int x, int y) {
     m_isReplay = true;
-    _AddMagic(id, level, x, y, 0);
+    return _AddMagic(id, level, x, y, 0);
 }
 
 INode* MagicPlayer::_place(int nodeId, int level, Point at, int layer, GameObject* object) {
@@ -183,7 +183,7 @@ INode* MagicPlayer::_AddMagic(int id, int level, int x, int y, int objectId) {
     if (moves) setAccelerometerEnabled(true);
     if (m_isReplay) return node;
     if (GameLogic::m_pThis->GetState() == State_CardBattle) {
-        SweepBattleInterface::CastMagicFromPlayer(node, u16(info->skill));
+        SweepBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));
     } else {
         GetMainPlayer()->UsingMagicCompleted(id);
         SceneBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));

@@ -27,7 +27,7 @@ class MagicPlayer : public engine::Ref {
     static MagicPlayer* GetInstance();
     void AddMagic(int id, int level, int x, int y);
     void AddMagicForReplay(int id, int level, int x, int y);      // only the gesture
-    void AddMagicNodeForReplay(int id, int level, int x, int y);  // only the spell
+    INode* AddMagicNodeForReplay(int id, int level, int x, int y);  // only the spell
     void MoveMagicNode(INode* node, float seconds, float x, float y);
     bool IsPlaying() const;
     void Clear();

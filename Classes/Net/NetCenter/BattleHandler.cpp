@@ -1,14 +1,40 @@
+#include "Classes/Logic/EndlessTowerInterface.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Net/Message.h"
+#include "battle/SceneArenaInterface.h"
 #include "battle/SceneBattleInterface.h"
+#include "battle/SweepBattleInterface.h"
+#include "battle/TowerDefenceInterface.h"
 
 enum E_BattleBridge : u8 { Bridge_Scene = 1, Bridge_Arena, Bridge_TowerDefence, Bridge_Sweep, Bridge_EndlessTower };
 
+static void giveKey(const MSG_RESP_BATTLE_OPERATION* m) {
+    switch (m->bridge) {
+        case Bridge_Scene:
+            return SceneBattleInterface::Instance()->SetBattleMode(m);
+        case Bridge_Arena:
+            return SceneArenaInterface::Instance()->SetBattleMode(m);
+        case Bridge_TowerDefence:
+            return TowerDefenceInterface::Instance()->SetBattleMode(m);
+        case Bridge_Sweep:
+            return SweepBattleInterface::Instance()->SetBattleMode(m);
+        case Bridge_EndlessTower:
+            return EndlessTowerInterface::Instance()->SetBattleMode(m);
+        default:
+            return;
+    }
+}
+
 HANDLER(4602, RespBattleKey, MSG_RESP_BATTLE_OPERATION) {
-    if (m->bridge == Bridge_Scene) return SceneBattleInterface::Instance()->SetBattleMode(m);
-    Unbuilt("RespBattleKey of the other kinds of battles");
+    constexpr int FirstBattles = 31;  // the guide's step
+    if (!m->mode && StepManager::m_pThis->IsGuideFinish(BigNumber::Bit(FirstBattles))) send<1959, 8>();
+    giveKey(m);
+    n_SpellAoeLineCalc = m->spellAoeLine;
 }
 
 HANDLER(4606, RespBattleUpLoad, MSG_RESP_BATTLE_UPLOAD) {
-    if (m->bridge == Bridge_Scene) return SceneBattleInterface::Instance()->RespUpLoad(m);
-    Unbuilt("RespBattleUpLoad of the other kinds of battles");
+    if (m->bridge == Bridge_Scene) SceneBattleInterface::Instance()->RespUpLoad(m);
+    if (m->bridge == Bridge_Arena) SceneArenaInterface::Instance()->RespUpLoad(m);
 }
+
+RESP_TO(4612, RespTowerBattle, EndlessTowerInterface, RespTowerBattle);

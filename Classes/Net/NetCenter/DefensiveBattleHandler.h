@@ -1,3 +1,11 @@
 #pragma once
+#include "Classes/Net/Record.h"
 
 void RequestHeroBattleInfo();
+void RequestInstanceStart(u16 battle);
+
+union MSG_RESP_INSTANCE_CLEAN {
+    RECORD(8);
+    AT(4, u8 result);
+    AT(6, u16 battle);
+};

@@ -1,8 +1,28 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Net/Message.h"
 
+void RequestEmailInfo(int page) { send<1102, 12>(put<8, i32>(page)); }
 void RequestDeleteEmailInfo(E_EmailKind kind) { send<1104, 13>(put<12, u8>(kind)); }
+void RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
+void RequestEmailGoods(int mail, int tab) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(tab)); }
+void RequestGoodsEmailInfo() { send<1117, 8>(); }
+void RequestAuto_EmailGoods(int tab) { send<1132, 9>(put<8, u8>(tab)); }
+void RequestLinkEmailInfo() { send<1140, 8>(); }
 
+RESP(1103, EmailInfo, Player_Email);
+RESP(1106, ReadEmail, Player_Email);
+RESP(1108, GoodsEmail, Player_Email);
+RESP(1112, NewEmailNotice, Player_Email);
 RESP(1116, NoticeEmail, Player_NoticeEmail);
+RESP(1118, GoodsEmailInfo, Player_Email);
+RESP_TO(1133, RespAuto_EmailGoods, Player_Email, Server_RespAutoEmailGoods);
+RESP(1141, LinkEmail, Player_Email);
+RESP(1142, DeleteEmail, Player_Email);
+
+// Battles are shown again from their videos: what the server tells of their steps isn't needed.
+HANDLER(2055, RespReplay_Spell) {}
+HANDLER(2056, RespReplay_Magic) {}
+HANDLER(2057, RespReplay_Command) {}

@@ -2,3 +2,4 @@
 #include "engine/Std.h"
 
 void RequestRespEmergencyTrigger(u8 trigger);  // 1: its screen asks, 0: the city was entered
+void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full);

@@ -1,5 +1,7 @@
 #include "Classes/Net/NetCenter/HeroSkinHandler.h"
 
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Net/Message.h"
 
@@ -15,4 +17,9 @@ RESP(3355, UseHeroSkin, Player_HeroSkin);
 RESP(3356, UpdateHeroSkin, Player_HeroSkin);
 RESP(3357, UpdateHeroIdViaSkin, Player_HeroSkin);
 RESP_TO(2165, RespHeroSkinUpdateUpgrade, Player_HeroSkin, Server_RespHeroSkinUpdateUpgrade);
-RESP_TO(2166, RespHeroSkinUpgradeInfo, Player_HeroSkin, Server_RespHeroSkinUpgradeInfo);
+HANDLER(2166, RespHeroSkinUpgradeInfo, MSG_RESP_NEW_HEROSKINUP_INFO) {
+    if (m->owner == GetUserId())
+        Player_HeroSkin::m_pThis->Server_RespHeroSkinUpgradeInfo(m);
+    else
+        GetChoosePlayer()->Server_RespHeroSkinUpgradeInfo(m);
+}

@@ -55,5 +55,6 @@ union MSG_RESP_NEW_HEROSKINUP {
 union MSG_RESP_NEW_HEROSKINUP_INFO {
     RECORD(1016);
     AT(4, u16 count, isLast);
+    AT(16, i64 owner);
     LIST(24, HeroSkinLvlInfo, 248, skins, count);
 };

@@ -7,3 +7,9 @@ union MSG_RESP_LEAGUE_SWEEP {
 };
 
 void RequestLeagueReset();
+void RequestLeaguePlayer(int stage);  // with the saved line-up, as far as it lives
+
+union MSG_RESP_LEAGUEPLAYER {
+    RECORD(1024);
+    AT(16, i64 opponent);  // -1: there is none
+};

@@ -1,6 +1,13 @@
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 
+#include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
 
 void RequestRedChallengeInfo() { send<3630, 16>(me()); }
 void RequestRedChallengeRefresh(u8 operation) { send<3633, 9>(put<8, u8>(operation)); }
+void RequestRedChallengeBattle() { send<3635, 8>(); }
+void RequestRedChallengeBattleResult(u32 left, u32 full, bool isDead) {
+    send<3637, 25>(put<16, u32>(left), put<20, u32>(full), put<24, u8>(isDead));
+}
+
+RESP(3636, RedChallengeBattle, Player);

@@ -1,5 +1,6 @@
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 
+#include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyStrength(int kind, int flag) { sendOperation(15, kind, flag); }
@@ -7,3 +8,10 @@ void RequestTDAFKReward(int kind, int flag) { sendOperation(18, kind, flag); }
 void RequestTDDailyReward(int kind, int value) { sendOperation(20, kind, value); }
 void RequestELTaskGetReward(int task, int way) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(way)); }
 void RequestGCSELInfo() { send<1083, 103>(put<92, u32>(1)); }
+
+void RequestTDBattle(int level) { send<3934, 12>(put<8, i32>(level)); }
+void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {
+    send<3939, 16>(put<8, u8>(isWon), put<9, u8>(wave), put<12, u32>(milliseconds));
+}
+
+RESP(3935, TDBattle, Player);

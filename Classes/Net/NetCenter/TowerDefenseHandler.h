@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Net/Record.h"
 
 // The new tower defence and the endless journey.
 
@@ -8,3 +8,13 @@ void RequestTDAFKReward(int kind, int flag);
 void RequestTDDailyReward(int kind, int value);
 void RequestELTaskGetReward(int task, int way);
 void RequestGCSELInfo();  // the endless tower
+
+// The first one.
+
+void RequestTDBattle(int level);
+void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds);
+
+union MSG_RESP_TD_BATTLE {
+    RECORD(1024);
+    AT(4, u32 level; u8 result);
+};

@@ -403,7 +403,7 @@ void BattleFrame::_clickNext() {
     const E_Game_State now = state();
     if (now == State_AttackCityType5) {
         endBattle();
-        return Player_League::m_pThis->AttackLeague(true);
+        return player->AttackLeague(true);
     }
     if (now == State_AttackCityType21) {
         endBattle();

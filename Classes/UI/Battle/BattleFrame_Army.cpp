@@ -205,7 +205,7 @@ void BattleFrame::_clickUnit(D_Control* item, E_BattleFrame_SelecteType kind) {
     if (kind == Select_Hero) {
         if (isReplaying()) return;
         if (state() == State_AttackCityType5 &&
-            Refuse(Player_League::m_pThis->CheckSendHero(item->getTag()) >= 2, FoughtToday))
+            Refuse(GetMainPlayer()->LeagueCheckSendHero(item->getTag()) >= 2, FoughtToday))
             return;
     }
     SelectItem(item, kind);
@@ -236,7 +236,7 @@ void BattleFrame::_autoSelectNext() {
         if (item->getTag() == -1) return;
         if (!item->IsTouchEnable()) continue;
         const auto kind = E_BattleFrame_SelecteType(item->GetControl(Kind)->getTag());
-        if (BattleStates::LimitsHeroes(state()) && Player_League::m_pThis->CheckSendHero(item->getTag()) >= 2) continue;
+        if (BattleStates::LimitsHeroes(state()) && GetMainPlayer()->LeagueCheckSendHero(item->getTag()) >= 2) continue;
         return SelectItem(item, kind);
     }
 }

@@ -94,7 +94,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
 bool BattleFrame::_checkSendHero(int hero) {
     constexpr int NoRoom = 44211, FoughtToday = 44210;
     if (!BattleStates::LimitsHeroes(state())) return true;
-    const int answer = Player_League::m_pThis->CheckSendHero(hero);
+    const int answer = GetMainPlayer()->LeagueCheckSendHero(hero);
     return !Refuse(answer == 1, NoRoom) && !Refuse(answer >= 2, FoughtToday);
 }
 

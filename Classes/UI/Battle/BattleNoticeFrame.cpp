@@ -1,10 +1,17 @@
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Mail/EmailFrame.h"
+
+static bool tellBattles() {
+    if (!Player_BattleNotice::m_pThis->Get().empty()) BattleNoticeFrame::m_pThis->Show();
+    return BattleNoticeFrame::m_pThis.Shown();
+}
+static const HomeNotice s_notice{HomeNotice::Battles, tellBattles};
 
 void BattleNoticeFrame::_initUI() {
     FormBase::_initUI();

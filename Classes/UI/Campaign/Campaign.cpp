@@ -5,6 +5,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Prices.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
@@ -38,10 +39,7 @@ void AttackDungen(BaseFrame* screen, u16 stage) {
     });
 }
 
-int SweepPrice(const T_DungenInfo& stage) {
-    if (stage.Type > 3) return int(stage.Gold * 2);
-    return stage.Type > 1 ? int(stage.Gold) : int(stage.Gold * 0.5 + 0.5);
-}
+int SweepPrice(const T_DungenInfo& stage) { return Prices::OfSweep(stage.Type, int(stage.Gold)); }
 
 // ---- on the card in the battle hall
 

@@ -1,6 +1,8 @@
 #pragma once
+#include "Classes/Logic/TeamPlayer.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
+#include "battle/MonsterRush.h"
 
 class Building;
 class FormBase;
@@ -9,6 +11,11 @@ class FormBase;
 class TeamDefendFrame : public BaseFrame {
   public:
     static inline Single<TeamDefendFrame> m_pThis;
+    std::vector<TeamPlayer>& GetTeam() { return m_team; }
+    const TeamLayout* GetBuildingPlus(i64) { return Unbuilt("TeamDefendFrame::GetBuildingPlus"); }  // null: none
+    u8 GetNobilityLevel() { return Unbuilt("TeamDefendFrame::GetNobilityLevel"); }  // of the best of them
+    const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
+    void SetMonsterRushes(std::vector<MonsterRush> rushes) { m_rushes = std::move(rushes); }
     void RespInitdailyData() { Unbuilt("TeamDefendFrame::RespInitdailyData"); }
     using BaseFrame::Show;
     int GetInstanceId() { return Unbuilt("TeamDefendFrame::GetInstanceId"); }
@@ -24,4 +31,8 @@ class TeamDefendFrame : public BaseFrame {
     Building* GetUpgradeBuilding() { return Unbuilt("TeamDefendFrame::GetUpgradeBuilding"); }
     void SaveFormation() { Unbuilt("TeamDefendFrame::SaveFormation"); }
     void BackFrame() { Unbuilt("TeamDefendFrame::BackFrame"); }
+
+  private:
+    std::vector<TeamPlayer> m_team;
+    std::vector<MonsterRush> m_rushes;  // of the battle, as they come
 };

@@ -1,8 +1,10 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
+#include "engine/Log.h"
 
 // The ranks of the guild war.
 class GVGNobilityFrame : public BaseFrame {
   public:
     static inline Single<GVGNobilityFrame> m_pThis;
+    void UpdateNobility() { Unbuilt("GVGNobilityFrame::UpdateNobility"); }
 };

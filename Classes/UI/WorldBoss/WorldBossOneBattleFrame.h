@@ -8,9 +8,18 @@ class WorldBossOneBattleFrame : public BaseFrame {
     static inline Single<WorldBossOneBattleFrame> m_pThis;
     using BaseFrame::Show;
     void Show(BaseFrame*) { UnbuiltScreen("WorldBossOneBattleFrame::Show"); }
-    void ClearData() { Unbuilt("WorldBossOneBattleFrame::ClearData"); }
+    void ClearData() { m_monsters.clear(); }
+    int GetNextMonster() { return ++m_lastMonster; }
+    void AddMonster(int id, int hp) { m_monsters[id] = hp; }
+    const std::map<int, int>& GetMonsters() const { return m_monsters; }  // the hit points that they came with
+    void SetMonsterTime(int) { Unbuilt("WorldBossOneBattleFrame::SetMonsterTime"); }  // frames until others come
+    void setLabelBattleId(int) { Unbuilt("WorldBossOneBattleFrame::setLabelBattleId"); }
     void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
     void setBtnAttrCanvasEnable(bool) { Unbuilt("WorldBossOneBattleFrame::setBtnAttrCanvasEnable"); }
     void ResetBuildingSure() { Unbuilt("WorldBossOneBattleFrame::ResetBuildingSure"); }
     bool IsFighting() { return Unbuilt("WorldBossOneBattleFrame::IsFighting"); }
+
+  private:
+    std::map<int, int> m_monsters;
+    int m_lastMonster = 0;
 };

@@ -16,5 +16,6 @@ class WorldBossUndeadBattleFrame : public BaseFrame {
     void Update(float) { Unbuilt("WorldBossUndeadBattleFrame::Update"); }
     bool SendSoldier(int*, int*) { return Unbuilt("WorldBossUndeadBattleFrame::SendSoldier"); }  // the place may move
     bool IsFighting() { return Unbuilt("WorldBossUndeadBattleFrame::IsFighting"); }
+    bool IsHeroDead() { return Unbuilt("WorldBossUndeadBattleFrame::IsHeroDead"); }  // the user's
     void HeroDead(int) { Unbuilt("WorldBossUndeadBattleFrame::HeroDead"); }
 };

@@ -1,0 +1,22 @@
+// A hero of somebody's line-up, as the messages of most game modes bring him.
+#pragma once
+#include "Classes/Logic/HeroRecords.h"
+
+class Hero;
+
+struct WIRE MSG_BATTLE_HERO_INFO {
+    u16 place, site, id, baseId, talent, topLevel;
+    u8 filler12[4];
+    u8 fateLevel, filler17, campStarLevel, superPetGrade;
+    u8 level, skillLevel, protectorLevel, inscriptionLevel;
+    u8 petSkillLevel, petLevel;
+    u16 pet, petTalent, soulArms;  // pet: its kind; 0: he has none
+    std::array<u16, 4> runes;
+    SUPER_PET_ATTR_INFO superPetAttributes;
+    HeroBonus skin;
+    std::array<u32, 4> petAdd;
+};
+static_assert(sizeof(MSG_BATTLE_HERO_INFO) == 92);
+
+Hero* BattleHeroToHero(const MSG_BATTLE_HERO_INFO& record);                // with his pet; null: there is no such hero
+Hero* BattleHeroToHeroEx(const MSG_BATTLE_HERO_INFO& record, Hero* hero);  // null: a new one

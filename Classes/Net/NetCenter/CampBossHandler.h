@@ -1,0 +1,13 @@
+// The bosses of the camps and of alliances.
+#pragma once
+#include "Classes/Net/Record.h"
+
+void RequestCampBossBattle();
+void RequestAttackCampBossHp(i64 damage, int boss);
+void RequestEnterConsortiaBoss();
+void RequestAttackConsortiaBossHp(i64 damage);
+
+union MSG_RESP_CAMP_BOSS_BATTLE {
+    RECORD(1024);
+    AT(4, u8 result);
+};

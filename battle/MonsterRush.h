@@ -1,0 +1,17 @@
+#pragma once
+#include "engine/Std.h"
+
+// Monsters that come together, at a frame of the battle.
+struct MonsterRush {
+    struct Soldiers {
+        u16 baseId, count;
+        u8 level;
+    };
+    struct Heroes {
+        u16 baseId, firstId, talent, count;
+        u8 level, skillLevel;
+    };
+    u16 frame;
+    std::vector<Soldiers> soldiers;
+    std::vector<Heroes> heroes;
+};

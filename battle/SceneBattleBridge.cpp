@@ -1,0 +1,175 @@
+#include "battle/SceneBattleBridge.h"
+
+#include "Classes/DBC/StaticDB_GVG.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/Scenes.h"
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "battle/BattleShow.h"
+#include "battle/Kq_Scene_Addtional.h"
+#include "battle/SceneBattleInterface.h"
+#include "map/NormalMap.h"
+
+constexpr u8 FromLeft = 3, FromRight = 7;  // where they look
+
+static SceneBattleInterface* battles() { return SceneBattleInterface::Instance(); }
+static TorchScene* scene(int map) { return SceneManager::GetInstance()->GetTorchScene(map); }
+static Kq_Point_ placeOf(const Hero* hero) { return {i16(hero->x), i16(hero->y)}; }  // on the map
+
+static CBaseSoldier* join(Hero* hero, E_Game_Camp_State camp) {
+    return camp == Camp_Defender ? battles()->PushDefenderHeroWithPos(hero, placeOf(hero), FromRight)
+                                 : battles()->PushAttackerHero(hero, placeOf(hero), FromLeft);
+}
+
+int SceneBattleBridge::_sandTable() {
+    return GameLogic::m_pThis->GetState() == State_SandTablePvp ? Map_SandTable : Map_Duel;
+}
+
+CBaseSoldier* SceneBattleBridge::_push(int map, Hero* hero, E_Game_Camp_State camp) {
+    scene(map)->AddHeroEx(hero, camp == Camp_Defender);
+    return join(hero, camp);
+}
+
+CBaseSoldier* SceneBattleBridge::PushSandTableBossAttackHero(Hero* hero, bool isOpposite) {
+    scene(Map_Boss)->AddHeroEx(hero, isOpposite);
+    return battles()->PushAttackerHero(hero, placeOf(hero), isOpposite ? FromRight : FromLeft);
+}
+
+CBaseSoldier* SceneBattleBridge::PushIRDefendHero(Hero* hero, const MsgGeneralData* general) {
+    CBaseSoldier* object = _push(Map_Duel, hero, Camp_Defender);
+    if (!object || general->hp < 1 || general->maxHP < 1) return object;
+    for (auto [attribute, value] : {std::pair(Set_HP, general->hp), {Set_MaxHP, general->maxHP}}) {
+        Kq_Scene_Addtional addition{};
+        addition.object = object->key;
+        addition.attribute = attribute;
+        addition.value = value;
+        SceneBattleProcessor::Instance()->SetSceneAddtional(&addition);
+    }
+    return object;
+}
+
+// ---- territories
+
+static CBaseSoldier* dispute(Hero* hero, int place, E_Game_Camp_State camp) {
+    if (auto* scene = SceneManager::GetInstance()->GetTerritorialDisputeScene())
+        scene->AddHero(camp == Camp_Defender, hero, place);
+    return join(hero, camp);
+}
+
+CBaseSoldier* SceneBattleBridge::PushPTerritoryDefendHero(Hero* hero, int place) {
+    return dispute(hero, place, Camp_Defender);
+}
+CBaseSoldier* SceneBattleBridge::PushPTerritoryAttackHero(Hero* hero, int place) {
+    return dispute(hero, place, Camp_Attacker);
+}
+
+static void showAt(Hero* hero, const Hero* at, u8 facing) {
+    constexpr int Territory = 16;
+    NormalMap* map = SceneManager::GetInstance()->GetTerritoryScene(Territory)->GetMapLayer();
+    INode* node = map ? show::screen()->GetHeroNode(hero, true) : nullptr;
+    if (!node) return;
+    show::screen()->RegisterRole(node);
+    node->setPosition({float(at->x), float(at->y)});
+    show::screen()->PlayAction(node, Action_Stand, facing, 0, true);
+    map->AddNode(node, hero, hero->info->Move_Type, 1, 0);
+}
+
+CBaseSoldier* SceneBattleBridge::PushTerritoryHero(Hero* hero, int camp) {
+    const u8 facing = camp == Camp_Attacker ? 6 : 2;
+    showAt(hero, hero, facing);
+    if (hero->pet) showAt(hero->pet, hero, facing);
+    if (camp == Camp_Attacker) return battles()->PushAttackerHero(hero, placeOf(hero), facing);
+    return camp == Camp_Defender ? battles()->PushDefenderHeroWithPos(hero, placeOf(hero), facing) : nullptr;
+}
+
+// ---- the guild war: who has fought is weaker
+
+CBaseSoldier* SceneBattleBridge::_pushGVG(Hero* hero, const GVGHero& record, int owner, E_Game_Camp_State camp) {
+    scene(Map_Duel)->AddHeroEx(hero, camp == Camp_Defender);
+    Kq_Hero_Data data{};
+    Hero::ToBattleData(&data, hero);
+    data.owner = owner;
+    data.site = 0;
+    data.skillLevel = u8(hero->skillLevel);
+    data.campStarLevel = record.campStarLevel;
+    data.add = record.add;
+    data.protectorValue = record.protectorValue;
+    battles()->ReSetTeamId(owner);
+    CBaseSoldier* object =
+        battles()->PushHero(hero, data, camp, placeOf(hero), camp == Camp_Defender ? FromRight : FromLeft);
+    const int rested = StaticDB_GVG::m_pThis->GetStrength();
+    if (object && record.strength < rested)
+        for (E_AddtionalAttribute attribute : {Set_HP, Set_MaxHP, Set_Attack})
+            SceneBattleInterface::addBonus(object, attribute, record.strength * 10000 / rested);
+    return object;
+}
+
+CBaseSoldier* SceneBattleBridge::PushGVGDefendHero(Hero* hero, const GVGHero* record, int owner) {
+    return _pushGVG(hero, *record, owner, Camp_Defender);
+}
+CBaseSoldier* SceneBattleBridge::PushGVGAttackHero(Hero* hero, const GVGHero* record, int owner) {
+    return _pushGVG(hero, *record, owner, Camp_Attacker);
+}
+
+// ---- duels for the holy fire
+
+static Hero* keep(Hero* hero) {
+    if (hero) GameLogic::m_pThis->PushNodeObjectCache(hero);
+    return hero;
+}
+
+static Kq_Point_ enter(Hero* hero, int camp) {
+    constexpr int Duel = 8;
+    scene(Duel)->AddHero(hero, camp, 0);
+    return hero->node ? Kq_Point_{i16(hero->node->getPositionX()), i16(hero->node->getPositionY())} : Kq_Point_{};
+}
+
+static void givePet(Hero* hero, const MSG_RESP_FLAME_DEFEND& duel) {
+    constexpr int FirstPet = 1000;
+    Hero* pet = duel.pet ? keep(GameObjectManager::m_pThis->Create<Hero>(duel.pet)) : nullptr;
+    if (!pet) return;
+    pet->isPet = true;
+    pet->id = hero->id + FirstPet;
+    pet->level = duel.petLevel;
+    pet->SetSkillExp(duel.petSkillExp);
+    const SUPER_PET_ATTR_INFO attributes = duel.superPetAttributes;
+    pet->SetSuperPetAttr(duel.superPetGrade, &attributes);
+    hero->SetPetInfo(pet);
+}
+
+void SceneBattleBridge::PushFlameGrabHero(const MSG_RESP_FLAME_DEFEND& duel) {
+    Hero* hero = keep(GameObjectManager::m_pThis->Create<Hero>(duel.baseId));
+    if (!hero) return;
+    hero->id = duel.id;
+    hero->SetSkillLvl(duel.skillLevel);
+    hero->SetTalentID(duel.talent);
+    hero->level = duel.level;
+    const auto runes = duel.runes;
+    hero->SetPosyInfo(duel.inscriptionLevel, runes.data());
+    hero->SetSoulArmsInEctype(duel.soulArms);
+    hero->SetFateLvl(duel.fateLevel);
+    const HeroBonus skin = duel.skin;
+    hero->SetHeroSkinAttrAdd(skin.data());
+    hero->SetProtectorLv(duel.protectorLevel);
+    hero->SetCampStarLv(duel.campStarLevel);
+    hero->SetTopLevel(duel.topLevel);
+    givePet(hero, duel);
+    const Kq_Point_ at = enter(hero, 1);
+    battles()->ReSetTeamId(duel.owner);
+    battles()->PushDefenderHeroWithPos(hero, at, FromLeft);
+    battles()->PushProtector(Camp_Defender, duel.owner, {hero});
+}
+
+void SceneBattleBridge::PushFlameSelfHero(const MSG_RESP_FLAME_DEFEND& duel) {
+    battles()->ReSetTeamId(GetUserId());
+    Hero* own = GetMainPlayer()->GetHeroById(duel.ownHero);
+    Hero* hero = own ? keep(own->Clone(true)) : nullptr;
+    if (!hero) return;
+    if (own->pet) hero->SetPetInfo(keep(own->pet->Clone(true)));
+    battles()->PushAttackerHero(hero, enter(hero, 0), FromRight);
+    battles()->PushProtector(Camp_Attacker, GetUserId(), {own});
+}

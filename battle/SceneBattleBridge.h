@@ -1,0 +1,58 @@
+// Many modes are fought by heroes alone, on scenes of their own: who joins takes his place there and in the battle.
+#pragma once
+#include "Classes/Logic/HeroRecords.h"
+#include "Classes/Logic/Single.h"
+#include "battle/IBaseProcessor.h"
+
+class CBaseSoldier;
+class Hero;
+union MSG_RESP_FLAME_DEFEND;
+
+// A hero of the guild war.
+struct WIRE GVGHero {
+    u16 place, strength;
+    u8 filler4[14];
+    u8 campStarLevel;
+    u8 filler19[29];
+    std::array<i32, 7> add;
+    u32 protectorValue;
+    u8 filler80[16];
+};
+static_assert(sizeof(GVGHero) == 96);
+
+struct MsgGeneralData {
+    i32 hp, maxHP;
+};
+
+class SceneBattleBridge {
+  public:
+    static inline Single<SceneBattleBridge> m_This;
+    static SceneBattleBridge* Instance() { return m_This; }
+
+    CBaseSoldier* PushSandTableDefendHero(Hero* hero) { return _push(_sandTable(), hero, Camp_Defender); }
+    CBaseSoldier* PushSandTableAttackHero(Hero* hero) { return _push(_sandTable(), hero, Camp_Attacker); }
+    CBaseSoldier* PushSandTableBossAttackHero(Hero* hero, bool isOpposite);
+    CBaseSoldier* PushSandTableBoss(Hero* hero) { return _push(Map_Boss, hero, Camp_Defender); }
+    CBaseSoldier* PushSandTableBossAttendants(Hero* hero) { return _push(Map_Boss, hero, Camp_Defender); }
+    CBaseSoldier* PushBest3DefendHero(Hero* hero) { return _push(Map_Best3, hero, Camp_Defender); }
+    CBaseSoldier* PushBest3AttackHero(Hero* hero) { return _push(Map_Best3, hero, Camp_Attacker); }
+    CBaseSoldier* PushPvpDefendHero(Hero* hero) { return _push(Map_Season, hero, Camp_Defender); }
+    CBaseSoldier* PushPvpAttackHero(Hero* hero) { return _push(Map_Season, hero, Camp_Attacker); }
+    CBaseSoldier* PushNGBDefendHero(Hero* hero) { return _push(Map_Season, hero, Camp_Defender); }
+    CBaseSoldier* PushNGBAttackHero(Hero* hero) { return _push(Map_Season, hero, Camp_Attacker); }
+    CBaseSoldier* PushIRDefendHero(Hero* hero, const MsgGeneralData* general);  // with the general's hit points
+    CBaseSoldier* PushIRAttackHero(Hero* hero) { return _push(Map_Duel, hero, Camp_Attacker); }
+    CBaseSoldier* PushPTerritoryDefendHero(Hero* hero, int place);
+    CBaseSoldier* PushPTerritoryAttackHero(Hero* hero, int place);
+    CBaseSoldier* PushTerritoryHero(Hero* hero, int camp);  // of other camps he is only shown
+    CBaseSoldier* PushGVGDefendHero(Hero* hero, const GVGHero* record, int owner);
+    CBaseSoldier* PushGVGAttackHero(Hero* hero, const GVGHero* record, int owner);
+    void PushFlameGrabHero(const MSG_RESP_FLAME_DEFEND& duel);  // the other one
+    void PushFlameSelfHero(const MSG_RESP_FLAME_DEFEND& duel);  // the user's
+
+  private:
+    enum E_Map : int { Map_Duel = 8, Map_SandTable = 11, Map_Boss = 14, Map_Best3 = 15, Map_Season = 48 };
+    static int _sandTable();
+    static CBaseSoldier* _push(int map, Hero* hero, E_Game_Camp_State camp);
+    static CBaseSoldier* _pushGVG(Hero* hero, const GVGHero& record, int owner, E_Game_Camp_State camp);
+};

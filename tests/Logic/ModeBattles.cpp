@@ -1,0 +1,105 @@
+// The battles of single modes: what is asked of the server, and when.
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "battle/SceneBattleInterface.h"
+#include "localdata/UserLocalData.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct ModeBattles : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        game.sent();
+        own = int(player->GetHeroList().begin()->first);
+    }
+    std::vector<u16> asked() {
+        game.run(0.1f);
+        std::vector<u16> ids = game.sent();
+        std::erase_if(ids, [](u16 id) { return id != 4207 && (id < 1000 || !std::ranges::count(Launches, id)); });
+        return ids;
+    }
+    static constexpr std::array<u16, 9> Launches{1045, 1816, 1852, 1870, 2107, 2120, 2150, 2319, 3934};
+    Game game;
+    Player* player = GetMainPlayer();
+    int own = 0;
+};
+
+}  // namespace
+
+TEST_F(ModeBattles, AreAskedForWithTheirSavedLineUps) {
+    UserLocalData* saved = UserLocalData::s_pInstance;
+    const auto launch = [&](auto attack, std::vector<u16> requests, E_PendingBattle pending) {
+        attack();
+        EXPECT_EQ(player->GetAttackMode(), pending);
+        EXPECT_EQ(asked(), requests);
+        player->SetAttackMode(Pending_None);
+    };
+    player->AttackCampBoss();
+    player->AttackTDBattle(3);
+    EXPECT_TRUE(asked().empty()) << "nobody would fight";
+
+    saved->campBossHeroes.heroIds = saved->towerHeroes.heroIds = {own, 200};
+    launch([&] { player->AttackCampBoss(); }, {4207, 1870}, Pending_CampBoss);
+    EXPECT_EQ(saved->campBossHeroes.heroIds, std::vector<i32>{own}) << "he has no such hero";
+    launch([&] { player->AttackTDBattle(3); }, {4207, 3934}, Pending_TowerDefence);
+    launch([&] { player->AttackLeague(false); }, {4207, 1045}, Pending_League);
+    launch([&] { player->EnterConsortiaBoss(); }, {4207, 2319}, Pending_AllianceBoss);
+    launch([&] { player->AttackDefensiveBattle(7); }, {1852}, Pending_DefensiveBattle);
+    launch([&] { player->AttackSandTableMonster(2); }, {2120}, Pending_SandTableMonster);
+    launch([&] { player->AttackSandTablePlayer(9001, 2); }, {2107}, Pending_Player);
+
+    player->AttackSandTableBoss(0, 1, {own});
+    EXPECT_TRUE(asked().empty()) << "not from the city";
+    player->AttackLeague(false);
+    player->AttackLeague(false);
+    player->AttackSandTableMonster(2);
+    EXPECT_EQ(asked().size(), 2) << "one at a time";
+}
+
+TEST_F(ModeBattles, MayBeRefused) {
+    UserLocalData::s_pInstance->campBossHeroes.heroIds = {own};
+    player->AttackCampBoss();
+    game.receive(Message(1871, 52).set<u8>(4, 1));
+    EXPECT_EQ(player->GetAttackMode(), Pending_None);
+    player->AttackLeague(false);
+    game.receive(Message(1046, 24).set<i64>(16, -1));
+    game.run(1);
+    EXPECT_EQ(player->GetAttackMode(), Pending_None);
+    EXPECT_FALSE(InterludeFrame::m_pThis->IsShow());
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+// A boss may be stronger in battle than it is: what is left of it is told as if it weren't.
+TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
+    SceneBattleProcessor* battle = SceneBattleProcessor::Instance();
+    GameLogic::m_pThis->SetGameState(State_RedChallenge);
+    battle->InitRegionInfo(7);
+    Kq_Hero_Data data{};
+    data.baseId = 11;
+    data.id = 5;
+    data.level = data.skillLevel = 1;
+    CBaseSoldier* boss = battle->PushDefenderHero(data, nullptr);
+    ASSERT_TRUE(boss);
+    battle->StartBattle(State_RedChallenge);
+    for (auto [now, told] : {std::pair(2000, 1000), {500, 250}, {1, 1}}) {
+        ASSERT_TRUE(std::ranges::count(battle->GetDefendHeroList(), boss));
+        boss->bossClass = 1;
+        boss->backupHP = 1000;
+        boss->SetMaxHP(2000);
+        boss->SetCurrHP(now);
+        game.sent();
+        player->FinishAttack(0);
+        game.run(0.5f);
+        const std::vector<Message> requests = game.requests();
+        const auto report = std::ranges::find(requests, 3637, &Message::id);
+        ASSERT_NE(report, requests.end());
+        EXPECT_EQ(report->get<u32>(16), u32(told));
+        EXPECT_EQ(report->get<u32>(20), 1000u);
+        EXPECT_EQ(report->get<u8>(24), 0);
+    }
+}
