@@ -104,8 +104,10 @@ void SelfScene::_openAltar(D_Control* sign) {
     m_seenAltarStates.insert(state);
     UpdateHeroAltar();
     if (state == FreeTalent) return refreshTalents();
-    if (state == EndlessHeroes) return HeroRecruitNew2Frame::m_pThis->Show(5, false);
-    HeroRecruitNewFrame::m_pThis->Show(state == FreeHero ? 1 : state == ManyHeroes ? 2 : 3, false);
+    if (state == EndlessHeroes) return HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction);
+    HeroRecruitNewFrame::m_pThis->Show(state == FreeHero     ? Recruit_Infinite
+                                       : state == ManyHeroes ? Recruit_Limited
+                                                             : Recruit_Credit);
 }
 
 void SelfScene::_onImgCollectClick(D_Control* control) {

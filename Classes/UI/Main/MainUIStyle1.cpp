@@ -28,7 +28,7 @@ void MainUIStyle1::_initUI() {
     MainUIStyleBaseFrame::_initUI();
     if (!GetRoot()) return;
     Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
-    Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(3, false); });
+    Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
     Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         Tool_forceDoLayout(column, 10);

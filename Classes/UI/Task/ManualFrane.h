@@ -8,4 +8,5 @@ class ManualFrane : public BaseFrame {
     static inline Single<ManualFrane> m_pThis;
     using BaseFrame::Show;
     void Show(int, int, bool, int) { UnbuiltScreen("ManualFrane::Show"); }
+    void ShowClipExchange(int, int) { UnbuiltScreen("ManualFrane::ShowClipExchange"); }
 };
