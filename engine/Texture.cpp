@@ -31,6 +31,18 @@ bool Image::readFile(const std::string& name) {
     return data && read(data->data(), data->size());
 }
 
+// A PNG tells its size in its first bytes.
+bool Image::readSize(const std::string& name) {
+    const auto data = Files::instance()->read(name);
+    if (!data) return false;
+    constexpr std::string_view Start("\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16);
+    const auto* bytes = reinterpret_cast<const u8*>(data->data());
+    if (data->size() < 24 || memcmp(bytes, Start.data(), Start.size())) return read(data->data(), data->size());
+    const auto number = [](const u8* at) { return at[0] << 24 | at[1] << 16 | at[2] << 8 | at[3]; };
+    *this = {number(bytes + 16), number(bytes + 20), {}};
+    return width > 0 && height > 0;
+}
+
 bool Image::write(const std::string& path) const {
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<u8*>(pixels.data()), width, height, 32,
                                                              width * 4, SDL_PIXELFORMAT_RGBA32),
@@ -118,7 +130,8 @@ Texture* TextureCache::load(const std::string& name) {
     Ptr<Texture>& texture = m_textures[path];
     if (!texture) {
         Image image;
-        if (!image.readFile(path)) return m_textures.erase(path), nullptr;
+        const bool isRead = gl::ready ? image.readFile(path) : image.readSize(path);  // without a display, sizes are enough
+        if (!isRead) return m_textures.erase(path), nullptr;
         Texture* shared = PictureSheet::add(image);
         texture = shared ? shared : Texture::create(image);
     }

@@ -12,6 +12,7 @@ struct Image {
     // The format is told by the content: png, jpg, bmp or gif. False leaves the image empty.
     bool read(const void* data, size_t size);
     bool readFile(const std::string& name);
+    bool readSize(const std::string& name);  // leaves the pixels out, if the format allows
     bool write(const std::string& path) const;  // ".jpg", or else as PNG
 };
 

@@ -6,7 +6,7 @@ foreach(LAYOUT ${LAYOUTS})
     cmake_path(GET LAYOUT FILENAME NAME)
     set(SOURCE ${CMAKE_CURRENT_SOURCE_DIR}/content/${LAYOUT})
     add_content(${FOLDER}/arab/${NAME}
-        COMMAND python3 ${MIRROR} ${SOURCE} ${CONTENT}/${FOLDER}/arab/${NAME} DEPENDS ${SOURCE} ${MIRROR})
+        COMMAND ${PYTHON} ${MIRROR} ${SOURCE} ${CONTENT}/${FOLDER}/arab/${NAME} DEPENDS ${SOURCE} ${MIRROR})
     add_content(${FOLDER}/left/${NAME}
         COMMAND ${CMAKE_COMMAND} -E copy ${SOURCE} ${CONTENT}/${FOLDER}/left/${NAME} DEPENDS ${SOURCE})
 endforeach()
