@@ -79,7 +79,7 @@ static const Shot s_shots[] = {
          pass(1);
      }},
     {"HeroRecruitLimitPreviewFrame", [] { HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Limited); }},
-    {"HeroInfiniteSaveFrame",
+    {"HeroInfiniteSaveFrame.kept",
      [] {
          table();
          HeroInfiniteSaveFrame::m_pThis->Show(false);

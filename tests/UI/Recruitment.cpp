@@ -60,12 +60,10 @@ struct Recruitment : testing::Test {
     int drawsOfAllPools() {
         game.sent();
         for (int tab : {1, 2, 3, 4}) {
-            const bool isExtraction = tab == 4;
             tap(Hall, FormatText("#TabListBox[%d].ItemCanvas", {tab}));
             for (const char* button : {One, Ten}) {
-                const std::string path = isExtraction ? "#CenterNodes.CanvasDrawAdvancedHero" + std::string(button).substr(26) : button;
-                const char* hall = isExtraction ? Extraction : Hall;
-                if (game.control(hall, path)->IsVisibleEx()) tap(hall, path);
+                const char* hall = tab == 4 ? Extraction : Hall;
+                if (game.control(hall, button)->IsVisibleEx()) tap(hall, button);
                 while (game.screens().back() != hall) FrameManager::m_pThis->GetShowFrames().back()->Close(false);
             }
         }
@@ -225,12 +223,11 @@ TEST_F(Recruitment, KitesFillBaskets) {
     HeroRecruitNewFrame::m_pThis->Show(Recruit_Extraction);
     tap(Hall, "#TabListBox[4].ItemCanvas");
     ASSERT_TRUE(isShown(Extraction));
-    const std::string kites = "#CenterNodes.CanvasDrawAdvancedHero.BtnList.BtnCanvas2";
     tap(Extraction, "#CanvasAllBoxs.CanvasBox0.Image");  // still closed: a look inside
     ASSERT_TRUE(isShown("GainRewardPopFrame"));
     game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
     game.run(1);
-    tap(Extraction, kites);
+    tap(Extraction, Ten);
     ASSERT_TRUE(isShown(Exhibit));
     tap(Exhibit, "CloseBtn");
     EXPECT_EQ(game.text(Extraction, "#ProgressCanvas.ProgressValue"), "100");

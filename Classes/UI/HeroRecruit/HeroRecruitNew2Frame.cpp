@@ -11,7 +11,7 @@
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Gap = 80;
-constexpr const char* Buttons = "#CenterNodes.CanvasDrawAdvancedHero.BtnList";
+constexpr const char* Buttons = "#CenterNodes.RecruitCanvas.BtnList";
 
 static const MSG_RESP_HEROEXTRACTION_INFO& info() { return my<Player_HeroPools>()->GetHeroExtraAtion(); }
 static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes.size())); }
@@ -46,9 +46,7 @@ void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
         return;
     }
     _updateTab();
-    for (const char* other : {"CanvasAds", "InfiniteCanvs", "RecruitCanvas", "LabelTip"})
-        Visible(std::string("#CenterNodes.") + other, false);
-    for (const char* own : {"#CenterNodes.CanvasDrawAdvancedHero", "#OptCanvas", "#CanvasAllBoxs"}) Visible(own);
+    Visible("#CenterNodes.RecruitCanvas");
     Visible("MainCanvas.TopNodes.Resources1.ImageAdd", false);
     _refreshView();
 }

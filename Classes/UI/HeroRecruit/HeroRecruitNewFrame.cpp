@@ -121,7 +121,6 @@ void HeroRecruitNewFrame::Update(float) {
 void HeroRecruitNewFrame::_updateTabSub() {
     if (!IsShow()) return;
     HeroDraws::ShowHeld(*Get<D_Canvas>("MainCanvas.TopNodes"), s_tab);
-    Visible({{"#CanvasAllBoxs", false}, {"#CenterNodes.CanvasDrawAdvancedHero", false}});
     const bool sellsCoins = s_tab == Recruit_Limited && my<Player_HeroPools>()->GetHeroACInfo().coinPrice;
     Visible(AddButton, sellsCoins || s_tab == Recruit_Credit || s_tab == Recruit_Infinite);
     if (s_tab == Recruit_Infinite) return _updateInfiniteList();
