@@ -1,6 +1,7 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 import battle
 import recruiting
+import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS
@@ -12,7 +13,7 @@ for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
         xml(
             'Statuses',
             *(frames(status, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round((up - down) / 2 * SCALE))
-              for status in (0, 1))))
+              for status in battle.SHOWS.get(name, (0, 1)))))
     NODES.append(
         xml(
             'Node',
@@ -34,16 +35,21 @@ for number, colors in AURAS.items():
 
 # ---- lists of what is played one after another, and the events of a node that start them
 
-VANISH, COLLAPSE, COINS, DROPS = range(1, 5)
+VANISH, COLLAPSE, COINS, DROPS, CRUMBLE = range(1, 6)
 COIN_BROOK, DEW_TERRACES = 4, 5
-LISTS = {VANISH: 'vanish', COLLAPSE: 'collapse', COINS: 'coins', DROPS: 'drops'}
+LISTS = {VANISH: 'vanish', COINS: 'coins', DROPS: 'drops', CRUMBLE: 'collapse'}
 tracks = {number: [EFFECTS[name][0]] for number, name in LISTS.items()} | battle.LISTS
+tracks[COLLAPSE] = [EFFECTS['collapse'][0], EFFECTS['smoulder'][0]]
+
+
+def track(number):
+    return xml('Track', **{'abcdef'[i]: step for i, step in enumerate(tracks[number])})
+
+
 FILES['xml/act/list.xml'] = xml(
-    'Lists', *(xml('List', xml('Track', **{'abcdef'[i]: step
-                                           for i, step in enumerate(steps)}), Id=number)
-               for number, steps in tracks.items()))
+    'Lists', *(xml('List', *(track(each) for each in [number] + battle.TOGETHER.get(number, [])), Id=number) for number in tracks))
 collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
-dead = dict.fromkeys((*BUILDINGS, WALL), COLLAPSE) | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
+dead = dict.fromkeys(BUILDINGS, COLLAPSE) | {WALL: CRUMBLE} | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
 FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
                    collect=collect.get(number, 0)) for number, list_ in dead.items()))
