@@ -63,6 +63,7 @@ void Player::Init() {
     _resetAttack();
     _clearPassedDungens();
     ClearLostSoldier();
+    _resetEvolution();
     _resetMagic();
     ResetAll();
     SetProductionFactor(1);

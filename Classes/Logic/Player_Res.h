@@ -37,7 +37,7 @@ class Player_Res {
     struct ResItem {
         i32 type, amount;
     };
-    static bool AlertSupplyWithItem(const std::vector<ResItem>&, BaseFrame*) {
+    static bool AlertSupplyWithItem(const std::vector<ResItem>&, BaseFrame* = nullptr) {
         return Unbuilt("Player_Res::AlertSupplyWithItem");
     }
     static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {

@@ -10,6 +10,7 @@ from iso import Scene
 from kit import Picture, dark, light, mix, outline
 from people import HEROES, PORTRAITS, portrait, small_lantern
 from pictures import WIDE, add, icons
+from pictures_bag import CARDS as INVITED
 from scenes import far_firs, hills, sky_lantern
 
 # Night, dusk and glow of the sky; who waits there, the first in front; the lanterns' colour
@@ -159,7 +160,7 @@ for name, look in EVENINGS.items():
     WIDE['ui/res/HeroExtract/bg_%s.jpg' % name] = (lambda look=look: evening(*look)), 1, 1
 WIDE['ui/res/heroRecurit/stage.jpg'] = stage, 1, 1
 add('ui/res/heroRecurit', {'bg%d' % (n + 1): lambda c=color: camp(c) for n, color in enumerate((BLUE, RED, GREEN, PURPLE, GOLD))})
-add('icon/bag', {'card_' + name: lambda n=name: card(n, '#c99a5b') for name in [*HEROES, *FOLK]})
+add('icon/bag', {'card_' + name: lambda n=name: card(n, '#c99a5b') for name in [*HEROES, *FOLK] if name not in INVITED})
 icons('icon/bag', 88, {'heropenny': penny, 'paperlantern': lantern_sign, 'item5000': (i.chest, '#c98a4a')})
 icons('ui/res/Truntable', 88, {'item5000_1': (i.chest, '#c98a4a', True)})
 icons('ui/res', 64, {'hero_money': penny, 'heroRecurit/daibi': lantern_sign})

@@ -177,9 +177,8 @@ ANSWER(1544) {
 }
 
 ANSWER(1512) {
-    constexpr int Price = 10;
-    const int wanted = request.get<u8>(8);
-    if (!pay(client, Credit, Price * wanted, false)) return;
+    const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
+    if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
     places = places.asInt() + wanted;
     client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(wanted)));

@@ -2,6 +2,7 @@
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Recruits.h"
+#include "sample/server/Shops.h"
 
 using sample::Message;
 
@@ -62,5 +63,6 @@ ANSWER(1005) {
     role.set<u8>(216, 1).set<i64>(488, -1).set<i64>(776, -1);  // all gifts to the nobility have been taken
     sample::tellRecruits(client, role);
     role.set<u8>(106, u8(player["heroPlaces"].asUInt())).set<u16>(460, u16(player["bagPlaces"].asUInt()));
+    sample::tellShopTimes(client, role);
     client.send(role);
 }

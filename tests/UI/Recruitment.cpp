@@ -213,7 +213,7 @@ TEST_F(Recruitment, CardsComeIntoTheBag) {
     EXPECT_EQ(items(HeroCoin), 100 - price);
     int came = 0;
     for (const std::string& item : kept("items").getMemberNames())
-        if (std::stoi(item) > 4000 && std::stoi(item) < 5000) came += items(std::stoi(item)) - bag.get(item, 0).asInt();
+        if (std::stoi(item) != HeroCoin) came += items(std::stoi(item)) - bag.get(item, 0).asInt();
     EXPECT_TRUE(came > 0 || kept("souls") != souls);
 }
 

@@ -63,17 +63,10 @@ void SelfScene::SetBuildingGainres(Building* building) {
     if (!building || !isHome() || !building->info || building->info->Type != 0 || !building->node) return;
     const int kind = building->info->SubType;
     if (!std::ranges::count(Kinds, kind)) return;
-    INode* node = building->node;
-    if (building->freeFinish || !building->idle || !_isReadyToCollect(building))
-        return Bubble::Hide(node, Bubble_Collect);
-    D_Canvas* bubble = Bubble::Find(node, Bubble_Collect);
-    if (!bubble) {
-        const bool isAlliance = kind == Building_Alliance;
-        bubble = Bubble::MakeIcon(node, Bubble_Collect, isAlliance ? engine::Size(88, 76) : engine::Size(70, 70), 30,
-                                  {this, &SelfScene::_onImgCollectClick});
-        Bubble::SetIcon(bubble, collectIcon(kind), building->id);
-    }
-    Bubble::Show(bubble);
+    const bool isShown = !building->freeFinish && building->idle && _isReadyToCollect(building);
+    const engine::Size size = kind == Building_Alliance ? engine::Size(88, 76) : engine::Size(70, 70);
+    Bubble::ShowIcon(building->node, {Bubble_Collect, size, 30, {this, &SelfScene::_onImgCollectClick}},
+                     isShown ? collectIcon(kind) : "", building->id);
 }
 
 static void collect(Building* building) {
@@ -94,20 +87,51 @@ static void refreshTalents() {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
-    if (!heroes.empty()) HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), Refresh_Talent, MainTab_Basics);
+    if (!heroes.empty())
+        HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), Refresh_Talent, MainTab_Basics);
 }
 
 // The altar has one thing to say after the other, each once.
-void SelfScene::_openAltar(D_Control* sign) {
-    enum { FreeHero = 1, SpecialHero = 2, FreeTalent = 3, ManyHeroes = 4, EndlessHeroes = 7 };
-    const int state = sign->GetCanvas() ? sign->GetCanvas()->getTag() : 0;
+enum E_AltarState { Altar_Nothing, Altar_Infinite, Altar_Free, Altar_Talent, Altar_Limited, Altar_Video = 6, Altar_Extraction };
+
+int SelfScene::_altarState() const {
+    const auto isUIOpen = [](int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); };
+    auto* pools = my<Player_HeroPools>();
+    auto* recruit = my<Player_HeroRecruit>();
+    const std::pair<E_AltarState, bool> states[] = {
+        {Altar_Extraction, pools->IsHeroExtraActivity()},
+        {Altar_Infinite, my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(10)},
+        {Altar_Free, recruit->IsHeroRecruitFree()},
+        {Altar_Limited, pools->IsHeroRecruitLimit() && isUIOpen(9)},
+        {Altar_Video, recruit->IsAdsHeroNumFlag()},
+    };
+    for (const auto& [state, applies] : states)
+        if (applies && !m_seenAltarStates.contains(state)) return state;
+    return Altar_Nothing;
+}
+
+void SelfScene::UpdateHeroAltar() {
+    static const std::map<int, const char*> Pictures{{Altar_Infinite, "ui/res/heroRecurit/icon.png"},
+                                                     {Altar_Free, "ui/res/heroRecurit/daibi.png"},
+                                                     {Altar_Limited, "ui/res/main/LimitHeroRecruit.png"},
+                                                     {Altar_Video, "ui/res/main/ads_reward.png"},
+                                                     {Altar_Extraction, "ui/res/HeroExtract/icon_draw_hero_consume.png"}};
+    const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
+    if (!isHome() || !altar || !altar->node) return;
+    const auto picture = Pictures.find(altar->freeFinish ? Altar_Nothing : _altarState());
+    Bubble::ShowIcon(altar->node, {Bubble_Collect, {97, 115}, 25, {this, &SelfScene::_onImgCollectClick}},
+                     picture == Pictures.end() ? "" : picture->second, altar->id);
+}
+
+void SelfScene::_openAltar() {
+    const int state = _altarState();
     m_seenAltarStates.insert(state);
     UpdateHeroAltar();
-    if (state == FreeTalent) return refreshTalents();
-    if (state == EndlessHeroes) return HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction);
-    HeroRecruitNewFrame::m_pThis->Show(state == FreeHero     ? Recruit_Infinite
-                                       : state == ManyHeroes ? Recruit_Limited
-                                                             : Recruit_Credit);
+    if (state == Altar_Talent) return refreshTalents();
+    if (state == Altar_Extraction) return HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction);
+    HeroRecruitNewFrame::m_pThis->Show(state == Altar_Infinite  ? Recruit_Infinite
+                                       : state == Altar_Limited ? Recruit_Limited
+                                                                : Recruit_Credit);
 }
 
 void SelfScene::_onImgCollectClick(D_Control* control) {
@@ -116,7 +140,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
     if (!building || !building->info) return;
     switch (building->info->SubType) {
         case Building_HeroAltar:
-            return _openAltar(control);
+            return _openAltar();
         case Building_Barracks:
             if (GetMainPlayer()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
             return;
@@ -164,17 +188,16 @@ void SelfScene::UpdateBuildFree(Building* building) {
     m_freeFinish[building->id] = building;
     building->freeFinish = true;
     _refreshKind(building);
+    constexpr float AboveTheBar = 66;
     INode* node = building->node;
     Bubble::Hide(node, Bubble_Smithy);
-    D_Canvas* bubble = Bubble::Find(node, Bubble_FreeFinish);
-    if (!bubble) {
-        bubble = Bubble::MakeIcon(node, Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick});
-        bubble->setZ(10);
-        constexpr float AboveTheBar = 66;
-        bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
-    }
-    Bubble::SetIcon(bubble, "ui/res/main/buildingAccel.png", building->id);
-    Bubble::Show(bubble);
+    const bool isNew = !Bubble::Find(node, Bubble_FreeFinish);
+    D_Canvas* bubble =
+        Bubble::ShowIcon(node, {Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick}},
+                         "ui/res/main/buildingAccel.png", building->id);
+    if (!isNew) return;
+    bubble->setZ(10);
+    bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
 }
 
 void SelfScene::RemoveBuildFree(Building* building) {
@@ -304,5 +327,3 @@ void SelfScene::UpdateAllTip() {
     Player_Frd::m_pThis->UpdateDialBuilding();
     PlayerFestival::m_pThis->UpdateFestivalBuilding();
 }
-
-void SelfScene::UpDate(float) {}

@@ -12,7 +12,6 @@ bool CanAddHeroPlaces() {
 
 void AddHeroPlaces() {
     constexpr u16 PlaceItem = 55;
-    constexpr int HeroPlaces = 2;
-    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem)) return ItemBatchUsePopFrame::m_pThis->Show(1, PlaceItem);
-    OpenBoxPopFrame::m_pThis->DoShow(HeroPlaces);
+    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem)) return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, PlaceItem);
+    OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
 }
