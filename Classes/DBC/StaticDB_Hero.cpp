@@ -92,6 +92,8 @@ const T_HeroInfo* StaticDB::GetHeroInfo(u16 id) {
     return s_heroes[id];
 }
 
+const std::map<u16, T_HeroInfo>& StaticDB::GetHeroInfos() { return _loadHeroInfo(s_heroes); }
+
 const StaticDB::HeroSettings& StaticDB::GetHeroSettings() { return _loadHeroInfo(s_settings); }
 
 const T_HeroInfo* StaticDB::GetHeroInfoByMark(u16 mark) {

@@ -91,6 +91,7 @@ struct HeroSettings {
 const HeroSettings& GetHeroSettings();
 
 const T_HeroInfo* GetHeroInfo(u16 id);
+const std::map<u16, T_HeroInfo>& GetHeroInfos();
 const T_HeroInfo* GetHeroInfoByMark(u16 mark);
 const T_HeroInfo* GetAwakeHeroInfo(u16 mark);  // does not load the table
 u16 GetHeroIDByIcon(const std::string& icon);  // 0 when no hero of the first star has it

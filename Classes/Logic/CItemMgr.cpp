@@ -14,8 +14,6 @@
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Shop/ItemShopMeritSub.h"
 #include "Classes/UI/Shop/ItemShopVictorBadgeSub.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
@@ -102,9 +100,7 @@ void CItemMgr::_refreshScreens(const ItemInfo& item) const {
     ChatFrame::m_pThis->RespUpdateItem(item.id, item.count);
     if (row && row->ItemType == ItemType_SpeedUp) BuildUpgradeAddTimeFrame::m_pThis->ReflashItem();
     SupplyResFrame::m_pThis->Refresh();
-    if (auto* frame = HeroRecruitFrame::m_pThis.Shown()) frame->UpdateResources(item.id);
     TowerDefenseBagFrame::m_pThis->Refresh();
-    HeroRecruitExhibitFrame::m_pThis->UpdateResources(item.id);
     NC::Notify(4217, item.id);
     NC::Notify(4309);
 }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
@@ -150,8 +151,10 @@ static void addPet(const ItemInfo& entry) {
 }
 
 static void addHeroChips(const ItemInfo& entry) {
-    const u16 message[] = {8, 1553, entry.id, u16(GetMainPlayer()->GetHeroManualChip(entry.id) + entry.count)};
-    GetMainPlayer()->Server_RespUpdateHeroManual(reinterpret_cast<const char*>(message));
+    MSG_RESP_UPDATE_HEROMANUAL message{};
+    message.id = entry.id;
+    message.count = u16(GetMainPlayer()->GetHeroManualChip(entry.id) + entry.count);
+    GetMainPlayer()->Server_RespUpdateHeroManual(&message);
 }
 
 void CItemMgr::RespGetGiftItemEx(const MSG_RESP_GETITEM_GIFT* message) {

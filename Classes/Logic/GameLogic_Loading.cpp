@@ -19,7 +19,6 @@
 #include "Classes/UI/Arena/Best3RacingFrame.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Login/LoadFrame.h"
 #include "Classes/UI/Login/NoticeVersionFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
@@ -56,7 +55,6 @@ void GameLogic::_initLoad() {
     GameStateMgr::m_pThis->Init();
     Best3RacingFrame::m_pThis->SetIsInit(false);
     ItemBatchSecondFrame::m_pThis->ResetForLogin();
-    HeroRecruitFrame::m_pThis->ResetForLogin();
     _nodeObjectCacheClear();
 
     m_loadStarted = false;

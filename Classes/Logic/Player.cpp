@@ -12,7 +12,6 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Main/PlayerResInfoPopFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/SandTable/STMainFrame.h"
@@ -34,6 +33,10 @@ void Player::ResetAll() {
     PlayerBase::ResetAll();
     _resetHeroes();
     _resetGrowth();
+    _resetHeroChips();
+    _resetRecruit();
+    _resetPools();
+    _resetInfinite();
     Player_Divinity::m_pThis->Clear();
 }
 
@@ -41,10 +44,7 @@ void Player::ResetAll() {
 
 static void refreshScreens(E_UpdatePlayerType kind) {
     if (GameFrame::m_pThis.Shown()) NC::Notify(4233, kind, true);
-    if (kind == Update_HonorPoint) {
-        NC::Notify(2016, GetMainPlayer()->GetHonorPoint());
-        HeroRecruitFrame::m_pThis->UpdateRecruitHonorValue();
-    }
+    if (kind == Update_HonorPoint) NC::Notify(2016, GetMainPlayer()->GetHonorPoint());
     if (auto* shop = ShopFrame::m_pThis.Shown()) shop->UpdatePlayerInfoData(kind, true);
     if (auto* battle = BattleFrame::m_pThis.Shown()) {
         battle->UpdatePlayerInfoData(kind, true);
@@ -52,7 +52,6 @@ static void refreshScreens(E_UpdatePlayerType kind) {
     }
     if (kind == Update_BlueEssence || kind == Update_RedEssence)
         if (auto* table = STMainFrame::m_pThis.Shown()) table->UpdatePlayerInfoData(kind, true);
-    HeroRecruitFrame::m_pThis->UpdateResources(0);
 }
 
 // An event with the value, the resource's own event, and the amount that its pop-up shows.

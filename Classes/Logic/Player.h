@@ -12,7 +12,11 @@
 #include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
+#include "Classes/Logic/Player_HeroInfinite.h"
+#include "Classes/Logic/Player_HeroPools.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
@@ -48,7 +52,11 @@ class Player : public PlayerBase,
                public Player_Evolution,
                public Player_Gathering,
                public Player_Hero,
+               public Player_HeroChips,
                public Player_HeroGrowth,
+               public Player_HeroInfinite,
+               public Player_HeroPools,
+               public Player_HeroRecruit,
                public Player_LocalTeam,
                public Player_LostSoldiers,
                public Player_Magic,

@@ -39,8 +39,6 @@ void Player_Hero::_resetHeroes() { s_roster = {}; }
 
 // ---- heroes from the server
 
-constexpr u16 UnknownHero = 441;  // takes the place of heroes that the static data lack
-
 static Hero* makeHero(u32 id, u16 baseId) {
     Hero* hero = GameObjectManager::m_pThis->Create<Hero>(StaticDB::GetHeroInfo(baseId) ? baseId : UnknownHero);
     if (!hero) return nullptr;

@@ -11,6 +11,8 @@ union MSG_RESP_HERO_AUTORELIVE;
 union MSG_RESP_RELIVEHERO;
 union MSG_RESP_TAKEHERO;
 
+constexpr u16 UnknownHero = 441;  // takes the place of heroes that the static data lack
+
 enum HeroPost : int { HeroPost_Base, HeroPost_Totem };
 
 // The user's heroes: the roster and its capacity, death and revival.

@@ -34,7 +34,6 @@
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/Main/PlayerResInfoPopFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -99,7 +98,6 @@ void Player::Init() {
     ClearGuildShopDB();
     UserOptAlertFrame::m_pThis->ClearTypes();
 
-    HeroRecruitFrame::m_pThis->InitFirstData();
     HolidayGiftFrame::m_pThis->ResetAll();
     GiftBagFrame::m_pThis->InitFirstData();
     BuildUpgradeAddTimeFrame::m_pThis->InitFirstData();

@@ -11,6 +11,7 @@ static bool s_open;
 
 MSG_RESP_PRIVILEGE_INFO& Player_Privilege::GetPrivilegeInfo() { return s_info; }
 void Player_Privilege::SetPrivilegesOpen(bool open) { s_open = open; }
+bool Player_Privilege::ChkPrivilegeIsOpen() { return s_open; }
 
 void Player_Privilege::_clearPrivileges() {
     s_info.count = 0;

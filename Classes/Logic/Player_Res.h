@@ -4,6 +4,7 @@
 #include "Classes/DBC/ResInfo.h"
 #include "engine/Log.h"
 
+class BaseFrame;
 enum E_PayAlertType : int;
 enum enumITEM_TYPE : i32;
 
@@ -36,7 +37,9 @@ class Player_Res {
     struct ResItem {
         i32 type, amount;
     };
-    static bool AlertSupplyWithItem(const std::vector<ResItem>&) { return Unbuilt("Player_Res::AlertSupplyWithItem"); }
+    static bool AlertSupplyWithItem(const std::vector<ResItem>&, BaseFrame* = nullptr) {
+        return Unbuilt("Player_Res::AlertSupplyWithItem");
+    }
     static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {
         return Unbuilt("Player_Res::AlertSupplyWithItemToType");
     }

@@ -28,10 +28,7 @@ class Player_Unbuilt {
     void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
-    void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
-    void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
     void SetHeroRefreshTalentFreeTime(i32) { Unbuilt("Player::SetHeroRefreshTalentFreeTime"); }
-    void setHeroAdsDrawNum(int) { Unbuilt("Player::setHeroAdsDrawNum"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
     void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
     void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
@@ -80,16 +77,12 @@ class Player_Unbuilt {
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    u16 GetHeroManualChip(u16) { return Unbuilt("Player::GetHeroManualChip"); }
     u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
     u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
     const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
     void _reFlashBuildingBindHeros(Building*) { Unbuilt("Player::_reFlashBuildingBindHeros"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
-    void SetIsHeroRecruitLimitBuild(bool) { Unbuilt("Player::SetIsHeroRecruitLimitBuild"); }
-    bool IsHeroRecruitLimitBuild() { return Unbuilt("Player::IsHeroRecruitLimitBuild"); }
-    int GetHeroRecruitLimitNeed() { return Unbuilt("Player::GetHeroRecruitLimitNeed"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
@@ -106,7 +99,6 @@ class Player_Unbuilt {
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
     void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
-    void _heroRecruitTimeUpdate(float) { Unbuilt("Player::_heroRecruitTimeUpdate"); }
     void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
     void _updateHeroSkin(float) { Unbuilt("Player::_updateHeroSkin"); }
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
@@ -125,14 +117,6 @@ class Player_Unbuilt {
     void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
-    void Server_RespCreateHero(const char*) { Unbuilt("Player::Server_RespCreateHero"); }
-    void Server_RespCreateHeroEx(const char*) { Unbuilt("Player::Server_RespCreateHeroEx"); }
-    void Server_RespHeroClipExchange(const char*) { Unbuilt("Player::Server_RespHeroClipExchange"); }
-    void Server_RespHeroClipExchangeEx(const char*) { Unbuilt("Player::Server_RespHeroClipExchangeEx"); }
-    void Server_RespHeroClipBatchExchange(const char*) { Unbuilt("Player::Server_RespHeroClipBatchExchange"); }
-    void Server_RespHeroManualInfo(const char*) { Unbuilt("Player::Server_RespHeroManualInfo"); }
-    void Server_RespUpdateHeroManual(const char*) { Unbuilt("Player::Server_RespUpdateHeroManual"); }
-    void Server_RespHeroManualExchange(const char*) { Unbuilt("Player::Server_RespHeroManualExchange"); }
     void Server_RespFreshTalent(const char*) { Unbuilt("Player::Server_RespFreshTalent"); }
     void Server_RespFreshTalentSkip(const char*) { Unbuilt("Player::Server_RespFreshTalentSkip"); }
     void Server_RespUpgradeTalent(const char*) { Unbuilt("Player::Server_RespUpgradeTalent"); }
@@ -183,7 +167,6 @@ class Player_Unbuilt {
     u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     int GetUpLvExp(int) { return Unbuilt("Player::GetUpLvExp"); }  // what this level of the pass still takes
-    bool CanExchangeHero() { return Unbuilt("Player::CanExchangeHero"); }
     bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
@@ -191,6 +174,5 @@ class Player_Unbuilt {
     void GoToConsortiaDomain() { Unbuilt("Player::GoToConsortiaDomain"); }
     bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
-    bool ChkPrivilegeIsOpen() { return Unbuilt("Player::ChkPrivilegeIsOpen"); }
     int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }
 };

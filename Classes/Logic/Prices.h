@@ -1,4 +1,6 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
 
 // What is missing can be had for credit. The game shows these prices and the server takes them.
 namespace Prices {
@@ -27,5 +29,17 @@ constexpr int OfSweep(int type, int gold) { return type > 3 ? 2 * gold : type > 
 
 // Money for another opponent, by the battle power.
 constexpr int OfSearch(unsigned power) { return power >= 45000 ? 500 : int(power / 100.0 + 50); }
+
+// New heroes for credit. A privilege makes the first ones cheaper still.
+inline int OfHeroes(int each, int count, int percentOff, int privileged = 0, int privilegePercent = 0) {
+    const double price = each * (1 - percentOff * 0.01);
+    const int cheaper = std::clamp(privileged, 0, count);
+    return static_cast<int>(std::ceil(price * (count - cheaper) + cheaper * price * (1 - privilegePercent * 0.01)));
+}
+
+// The same for tickets; ten at once cost a part less.
+inline int OfHeroesInTickets(int each, int count, int percentOff) {
+    return count == 10 ? static_cast<int>(std::ceil(each * (percentOff * -0.01 + 1) * 10)) : each * count;
+}
 
 }  // namespace Prices

@@ -155,9 +155,9 @@ add(
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
 icons(
     'ui/res/giftbag', 64, {
-        'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.gem, '#f06a8a'), 'type_4': (i.medal, GOLD, BLUE),
+        'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.medal, GOLD, BLUE), 'type_4': i.page,
         'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, BLUE), 'type_8': (i.essence, RED),
-        'type_9': i.trophy, 'type_10': i.page, 'type_17': (i.rune, PURPLE), 'type_19': i.scale
+        'type_9': i.trophy, 'type_10': (i.gem, '#f06a8a'), 'type_17': (i.rune, PURPLE), 'type_19': i.scale
     })
 icons('ui/res/Convert', 72,
       {'blue': (i.essence, BLUE), 'purple': (i.essence, PURPLE), 'orange': (i.essence, '#f09a3a')})

@@ -30,15 +30,6 @@ Price priceOf(Row level) {
     return money ? Price{Money, money} : Price{Crystal, level->IntAttribute("Upgrade_Crystal")};
 }
 
-// From "1,2;4,3"
-std::map<int, int> pairsOf(Row row, const char* attribute) {
-    std::map<int, int> pairs;
-    std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
-    char separator;
-    for (int first, second; text >> first >> separator >> second; text >> separator) pairs[first] = second;
-    return pairs;
-}
-
 // ---- buildings: {id, base, level, x, y, done: when its work ends, stored, since: when that was counted}
 
 Json::Value* find(Client& client, int id) {
@@ -157,7 +148,7 @@ int highestLevel(Client& client, int base) {
 bool hasPlace(Client& client, int base) {
     int most = 0, count = 0;
     for (int level = 1; level <= highestLevel(client, CityCentre); ++level)
-        if (const auto numbers = pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings"); numbers.contains(base))
+        if (const auto numbers = sample::pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings"); numbers.contains(base))
             most = numbers.at(base);
     for (const Json::Value& building : client.player()["buildings"]) count += building["base"].asInt() == base;
     return count < most;
@@ -184,7 +175,7 @@ bool findBuilder(Client& client, bool withCredit) {
 std::optional<i32> startWork(Client& client, int base, int level, bool withCredit) {
     Row next = levelOf(base, level);
     if (!next) return {};
-    for (const auto& [needed, least] : pairsOf(next, "Upgrade_Condition"))
+    for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
     const i32 seconds =
         sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp"));

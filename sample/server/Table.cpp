@@ -1,4 +1,7 @@
 #include "sample/server/Table.h"
+
+#include <sstream>
+
 #include "Folders.h"
 #include "engine/Std.h"
 
@@ -13,4 +16,12 @@ sample::Row sample::findRow(Row parent, int id, const char* attribute) {
     Row row = parent ? parent->FirstChildElement() : nullptr;
     while (row && row->IntAttribute(attribute) != id) row = row->NextSiblingElement();
     return row;
+}
+
+std::map<int, int> sample::pairsOf(Row row, const char* attribute) {
+    std::map<int, int> pairs;
+    std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
+    char separator;
+    for (int first, second; text >> first >> separator >> second; text >> separator) pairs[first] = second;
+    return pairs;
 }

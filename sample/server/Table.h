@@ -7,5 +7,6 @@ using Row = const tinyxml2::XMLElement*;
 
 Row table(const std::string& name);                             // the root of kq_data/NAME.xml
 Row findRow(Row parent, int id, const char* attribute = "Id");  // a child, or null
+std::map<int, int> pairsOf(Row row, const char* attribute);     // from "1,2;4,3"
 
 }  // namespace sample

@@ -107,7 +107,7 @@ class SelfScene : public BaseScene {
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
 
-    void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
+    void UpdateHeroAltar();
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
 
   protected:
@@ -152,7 +152,8 @@ class SelfScene : public BaseScene {
     void _payFor(int baseId, int x, int y);
 
     bool _isReadyToCollect(Building* building);
-    void _openAltar(D_Control* sign);
+    int _altarState() const;
+    void _openAltar();
     void _onImgCollectClick(D_Control* control);
     void _onImgBuildFreeClick(D_Control* control);
     void _onImgNpcEventClick(D_Control*);

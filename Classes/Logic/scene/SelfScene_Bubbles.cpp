@@ -92,14 +92,46 @@ static void refreshTalents() {
 }
 
 // The altar has one thing to say after the other, each once.
-void SelfScene::_openAltar(D_Control* sign) {
-    enum { FreeHero = 1, SpecialHero = 2, FreeTalent = 3, ManyHeroes = 4, EndlessHeroes = 7 };
-    const int state = sign->GetCanvas() ? sign->GetCanvas()->getTag() : 0;
+enum E_AltarState { Altar_Nothing, Altar_Infinite, Altar_Free, Altar_Talent, Altar_Limited, Altar_Video = 6, Altar_Extraction };
+
+int SelfScene::_altarState() const {
+    const auto isUIOpen = [](int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); };
+    auto* pools = my<Player_HeroPools>();
+    auto* recruit = my<Player_HeroRecruit>();
+    const std::pair<E_AltarState, bool> states[] = {
+        {Altar_Extraction, pools->IsHeroExtraActivity()},
+        {Altar_Infinite, my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(10)},
+        {Altar_Free, recruit->IsHeroRecruitFree()},
+        {Altar_Limited, pools->IsHeroRecruitLimit() && isUIOpen(9)},
+        {Altar_Video, recruit->IsAdsHeroNumFlag()},
+    };
+    for (const auto& [state, applies] : states)
+        if (applies && !m_seenAltarStates.contains(state)) return state;
+    return Altar_Nothing;
+}
+
+void SelfScene::UpdateHeroAltar() {
+    static const std::map<int, const char*> Pictures{{Altar_Infinite, "ui/res/heroRecurit/icon.png"},
+                                                     {Altar_Free, "ui/res/heroRecurit/daibi.png"},
+                                                     {Altar_Limited, "ui/res/main/LimitHeroRecruit.png"},
+                                                     {Altar_Video, "ui/res/main/ads_reward.png"},
+                                                     {Altar_Extraction, "ui/res/HeroExtract/icon_draw_hero_consume.png"}};
+    const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
+    if (!isHome() || !altar || !altar->node) return;
+    const auto picture = Pictures.find(altar->freeFinish ? Altar_Nothing : _altarState());
+    Bubble::ShowIcon(altar->node, {Bubble_Collect, {97, 115}, 25, {this, &SelfScene::_onImgCollectClick}},
+                     picture == Pictures.end() ? "" : picture->second, altar->id);
+}
+
+void SelfScene::_openAltar() {
+    const int state = _altarState();
     m_seenAltarStates.insert(state);
     UpdateHeroAltar();
-    if (state == FreeTalent) return refreshTalents();
-    if (state == EndlessHeroes) return HeroRecruitNew2Frame::m_pThis->Show(5, false);
-    HeroRecruitNewFrame::m_pThis->Show(state == FreeHero ? 1 : state == ManyHeroes ? 2 : 3, false);
+    if (state == Altar_Talent) return refreshTalents();
+    if (state == Altar_Extraction) return HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction);
+    HeroRecruitNewFrame::m_pThis->Show(state == Altar_Infinite  ? Recruit_Infinite
+                                       : state == Altar_Limited ? Recruit_Limited
+                                                                : Recruit_Credit);
 }
 
 void SelfScene::_onImgCollectClick(D_Control* control) {
@@ -108,7 +140,7 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
     if (!building || !building->info) return;
     switch (building->info->SubType) {
         case Building_HeroAltar:
-            return _openAltar(control);
+            return _openAltar();
         case Building_Barracks:
             if (GetMainPlayer()->GetCanBuildSoldierSize() >= 1) BarracksAllFrame::m_pThis->Show(building->id);
             return;

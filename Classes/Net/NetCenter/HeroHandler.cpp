@@ -101,16 +101,8 @@ HANDLER(1560, RespExtendHeroinfo, MSG_RESP_EXTENDHEROINFOEX) {
 }
 HANDLER(1535, RespExtendHeroinfoEnemy, MSG_RESP_EXTENDHEROINFOEX) { GetChoosePlayer()->Server_RespExtendHeroinfo(m); }
 
-RESP(1503, CreateHero, Player);
-RESP(1539, CreateHeroEx, Player);
-RESP(1511, HeroClipExchange, Player);
-RESP(1541, HeroClipExchangeEx, Player);
-RESP(1549, HeroClipBatchExchange, Player);
 RESP_TO(1513, RespHeroAddHeroGrid, Player, Server_RespAddHeroGrid);
 RESP(1517, TakeHero, Player);
-RESP(1552, HeroManualInfo, Player);
-RESP(1553, UpdateHeroManual, Player);
-RESP(1555, HeroManualExchange, Player);
 
 RESP(1507, UpgradeHero, Player);
 RESP(1509, UpgradeHeroStar, Player);

@@ -7,7 +7,6 @@
 
 void BPTaskFrame::DoGo(int place) {
     enum { Campaign = 1, Raids = 2, Heroes = 14, Recruitment = 16, HeroAltar = 37, Bag = 39 };
-    constexpr int AllHeroes = 3;
     switch (place) {
         case Campaign:
             return OpenScreen("DungenMainNewFrame");
@@ -17,7 +16,7 @@ void BPTaskFrame::DoGo(int place) {
         case HeroAltar:
             return NC::Notify(4250, true);
         case Recruitment:
-            return HeroRecruitNewFrame::m_pThis->Show(AllHeroes, false);
+            return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case Bag:
             return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
         default:

@@ -10,26 +10,23 @@
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
-#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
-#include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
+#include "Classes/UI/Hero/HeroPlaces.h"
 #include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 static const HostPage s_page(Entrance_Heroes, HeroNewListFrame::m_pThis);
 
 constexpr u32 FreePlace = u32(-2), PlaceToBuy = u32(-1);
-constexpr u16 PlaceItem = 55, PromotionGlow = 478;
-
-static bool canBuyPlaces() {
-    return my<Player_Hero>()->GetUnlockedHeroGridNum() < u8(StaticDB::GetHeroSettings().MaxChargeHeroNum);
-}
+constexpr u16 PromotionGlow = 478;
 
 void HeroNewListFrame::_initUI() {
     HeroNewFilterListBaseFrame::_initUI();
     Click("CanvasMain.CanvasAmount.ImageAdd", &HeroNewListFrame::_addSlots);
+    Click("CanvasMain.ButtonRecruit", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
 }
 
 void HeroNewListFrame::_initData() {
@@ -78,10 +75,10 @@ void HeroNewListFrame::_prepareDatas(std::vector<u32>& ids) {
     for (const Hero* hero : _candidates()) ids.push_back(hero->id);
     const u32 free = my<Player_Hero>()->GetEmptyHeroGridNum();
     Text("#LabelAmount", "%d/%d", ids.size(), GetMainPlayer()->GetHeroList().size() + free);
-    Enable("CanvasMain.CanvasAmount.ImageAdd", canBuyPlaces());
+    Enable("CanvasMain.CanvasAmount.ImageAdd", CanAddHeroPlaces());
     if (m_filter) return;
     ids.insert(ids.end(), free, FreePlace);
-    if (canBuyPlaces()) ids.push_back(PlaceToBuy);
+    if (CanAddHeroPlaces()) ids.push_back(PlaceToBuy);
 }
 
 // ---- a cell
@@ -149,11 +146,7 @@ bool HeroNewListFrame::_clickCell(u32 item) {
     return true;
 }
 
-void HeroNewListFrame::_addSlots() {
-    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem))
-        return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, PlaceItem);
-    OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
-}
+void HeroNewListFrame::_addSlots() { AddHeroPlaces(); }
 
 // ---- for guides
 

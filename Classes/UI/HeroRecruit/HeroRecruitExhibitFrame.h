@@ -1,10 +1,65 @@
 #pragma once
+#include "Classes/Logic/Recruits.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// Shows summoned heroes.
+// Those who were drawn. A lantern comes down for each; new heroes of rank have the whole screen to themselves; then all
+// stand there, and more can be drawn. A draw of the infinite recruitment is kept or taken here.
 class HeroRecruitExhibitFrame : public BaseFrame {
   public:
     static inline Single<HeroRecruitExhibitFrame> m_pThis;
-    void UpdateResources(u16) { Unbuilt("HeroRecruitExhibitFrame::UpdateResources"); }
+    HeroRecruitExhibitFrame() : BaseFrame("HeroRecruitExhibitFrame.xml", Frame_Centred) {}
+
+    void ShowInfinite();                       // the last draw of the infinite recruitment
+    void ShowAtOnce(const Recruits& recruits);  // without a reveal
+    void Close(bool animated) override;
+    void RespRecruitHero(const Recruits& recruits);
+    void SpecialPlayAdvancedHeroes();  // the next new hero, or all of them once more
+    void Server_RespHeroInfiniteChoose(bool isSaved);
+    void Server_RespHeroInfiniteGetReward(bool intoBag);
+
+  private:
+    struct Place {
+        D_Canvas* cell;
+        Recruit recruit;
+        int quality;
+    };
+
+    void _initUI() override;
+    void _initData() override;
+    D_Canvas& _cell(const char* pattern, int number);
+    void _take(const Recruits& recruits);
+    void _clear();
+    void _after(float seconds, std::function<void()> then);
+
+    // ---- the reveal
+    void _playRecruitLogic();
+    void _sendLantern(const Place& place);
+    void _playRecruitHero();
+    void _showHeroGetItem(const Place& place);
+    void _skip();
+    void _endReveal();
+
+    // ---- what can be done then
+    void _hidePanels();
+    void _showPanel();
+    void _updateAllResources();
+    void _refresh();
+    void _recruitEvt(int heroes);
+
+    // ---- infinite recruitment
+    void Update(float seconds);
+    void _showInfinite();
+    void _reflashSaveBtn();
+    void _reflashInfiniteBtn();
+    void _drawInfinite();
+    void _saveInfinite();
+    void _takeInfinite();
+    void _showSaved();
+
+    std::map<D_Canvas*, engine::Point> m_cells;  // and where they stand
+    std::vector<Place> m_places;                 // of this draw
+    size_t m_revealed = 0;
+    std::deque<u16> m_newcomers;  // of rank
+    std::vector<int> m_lanterns;  // effects
+    bool m_revealing = false, m_isTen = false;
 };

@@ -1,13 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 
-// Summons heroes.
-class HeroRecruitFrame : public BaseFrame {
+enum E_HeroFrameRecruitTab : int {
+    RecruitTab_None,
+    RecruitTab_Infinite,
+    RecruitTab_Lottery,  // never offered
+    RecruitTab_Limited,
+    RecruitTab_Credit,
+    RecruitTab_Clips,
+    RecruitTab_Honour,
+};
+
+// The first hall, where new players are led: it shows its draws as large cards, and exchanges scraps of names, too.
+class HeroRecruitFrame : public HeroRecruitNewFrame {
   public:
     static inline Single<HeroRecruitFrame> m_pThis;
-    void ResetForLogin() { Unbuilt("HeroRecruitFrame::ResetForLogin"); }
-    void InitFirstData() { Unbuilt("HeroRecruitFrame::InitFirstData"); }
-    void UpdateRecruitHonorValue() { Unbuilt("HeroRecruitFrame::UpdateRecruitHonorValue"); }
-    void UpdateResources(u16) { Unbuilt("HeroRecruitFrame::UpdateResources"); }
+    HeroRecruitFrame() : HeroRecruitNewFrame("HeroRecruitNew2.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+
+    using BaseFrame::Show;
+    bool Show(E_HeroFrameRecruitTab tab, bool direct);  // direct: the draws alone, without the hall
+    void GuideRecruitHero();                            // the first hero, who has joined already
+    void GuideClose();                                  // as if the player had left
+
+  private:
+    std::vector<E_HeroFrameRecruitNewTab> _pools() const override;
+    void _updateTabSub() override;
+    void _recruitEvt(int heroes) override;
 };

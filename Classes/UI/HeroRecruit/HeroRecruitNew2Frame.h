@@ -1,11 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
-// Recruits heroes without end.
-class HeroRecruitNew2Frame : public BaseFrame {
+// The extraction: draws for the event's own things, and boxes that open as the points of all draws grow.
+class HeroRecruitNew2Frame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitNew2Frame> m_pThis;
+    HeroRecruitNew2Frame() : HeroRecruitHall("HeroRecruitNew2Frame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+
     using BaseFrame::Show;
-    void Show(int, bool) { UnbuiltScreen("HeroRecruitNew2Frame::Show"); }
+    void Show(E_HeroFrameRecruitNewTab tab);
+    void Update(float seconds);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _preview() override;
+    void _changeTab(E_HeroFrameRecruitNewTab tab) override;
+    void _refreshView();
+    void _refreshServerConfig();
+    void _refreshServerData();
+    void _onClickBox(int box);
 };

@@ -1,12 +1,52 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
 
-// Recruits heroes.
-class HeroRecruitNewFrame : public BaseFrame {
+// Draws that were confirmed in a dialog, or earned by a video. Cards come in place of heroes if the player chose so.
+enum E_ConfirmedDraw : int {
+    Confirmed_One,
+    Confirmed_Ten,
+    Confirmed_OneCard,
+    Confirmed_TenCards,
+    Confirmed_Honour,
+    Confirmed_HonourCard,
+    Confirmed_Coins,
+    Confirmed_CoinsCard,
+    Confirmed_Lottery,
+    Confirmed_LotteryCards,
+    Confirmed_Video,
+};
+
+// The hall of recruitment: a tab for each pool, with its prices. Those who come are shown by HeroRecruitExhibitFrame.
+class HeroRecruitNewFrame : public HeroRecruitHall {
   public:
     static inline Single<HeroRecruitNewFrame> m_pThis;
-    void CreateHeroByCredit(int) { Unbuilt("HeroRecruitNewFrame::CreateHeroByCredit"); }
+    explicit HeroRecruitNewFrame(std::string layout = "HeroRecruitNewFrame.xml", int traits = Frame_Centred)
+        : HeroRecruitHall(std::move(layout), traits) {}
+
     using BaseFrame::Show;
-    void Show(int, bool) { UnbuiltScreen("HeroRecruitNewFrame::Show"); }
+    void Show(E_HeroFrameRecruitNewTab tab);  // once there is an altar
+    void CreateHeroByCredit(int confirmed);   // an E_ConfirmedDraw
+    void SetConfirmed(E_PayAlertType alert) { m_confirmed.insert(alert); }  // it needn't be asked again
+    void Update(float seconds);
+    void InitTabAndMenu();  // other pools are open now
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  protected:
+    void _changeTab(E_HeroFrameRecruitNewTab tab) override;
+    void _updateTabSub() override;
+    virtual void _recruitEvt(int heroes);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _preview() override;
+    void _changeBg();
+    void _updateInfiniteList();
+    void _choosePool(size_t pool);
+    void _buyGift(int pool, int price);
+    void _refreshAdsState();
+    void _adsBtnFunc();
+    void _buyMore();
+
+    HeroDraws::Confirmed m_confirmed;
 };

@@ -212,7 +212,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_AllianceBattles:
             return BattleEntraceFrame::m_pThis->Show(34645, false);
         case Btn_RecruitHero:
-            return HeroRecruitNewFrame::m_pThis->Show(3, false);
+            return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
         case Btn_League:
             return Needs(7) ? LeagueNewFrame::m_pThis->Show() : void();
         case Btn_ItemShop:

@@ -29,7 +29,7 @@ void MainUIStyle1::_initUI() {
     MainUIStyleBaseFrame::_initUI();
     if (!GetRoot()) return;
     Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
-    Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(3, false); });
+    Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
     Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);

@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 
 // Packs that are sold.
 class GiftBagFrame : public BaseFrame {
@@ -13,5 +13,7 @@ class GiftBagFrame : public BaseFrame {
     void Update(float) { Unbuilt("GiftBagFrame::Update"); }
     void InitFirstData() { Unbuilt("GiftBagFrame::InitFirstData"); }
     void RefreshDiamondShop() { Unbuilt("GiftBagFrame::RefreshDiamondShop"); }
+    using BaseFrame::Show;
+    void Show(int) { UnbuiltScreen("GiftBagFrame::Show"); }  // its shelf
     bool IsMember() { return Unbuilt("GiftBagFrame::IsMember"); }
 };

@@ -6,13 +6,12 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Payment/PayType.h"
 
 enum E_Value { Credit = -1, First = 0, Second, Third, Fourth };  // the price, or a parameter of the order
 enum E_Privilege { Privilege_Talents = 1, Privilege_Fates = 2, Privilege_Training = 3, Privilege_Heroes = 4 };
-constexpr int Summon = 46, Fates = 60;  // groups that share a tick
+constexpr int Fates = 60;  // a group that shares a tick
 constexpr int Notice = 68, Recovery = 1601, Present = 36056, Quickly = 40062;
 
 static auto Say(int text, auto... values) {
@@ -46,14 +45,6 @@ static std::string NamesOfSpells(const T_PayOrder& order) {
 static std::string CountTo(int text, const T_PayOrder& order) {
     return order[Second] ? FormatText("%s(%d/%d)", {GetTextInfo(text), order[First], order[Second]})
                          : GetTextInfo(text);
-}
-
-// A free draw brings more with a battle pass.
-static auto SaySummons(int text) {
-    return [=](const T_PayOrder&) {
-        const bool brings = Player_GameSystem::m_pThis->IsBattlePassVIP() && Player_HeroRecruit::m_pThis->IsFree();
-        return brings ? FormatText(GetTextInfo(text), {9, 3}) : FormatText(GetTextInfo(text), {3, 1});
-    };
 }
 
 static std::string FinishQuickly(const T_PayOrder& order) {
@@ -98,7 +89,6 @@ static const PayTypes s_texts({
       .values = 2}},
     {PayAlert_AddDungeonEntries, {.title = Notice, .message = Say(34020, Credit)}},
     {PayAlert_RefreshTalent, {.text = 34520, .offersTick = true, .privilege = Privilege_Talents}},
-    {PayAlert_HeroForClips, {.title = 34056, .text = 34057, .paidWith = Pay_HeroClip}},
     {PayAlert_PresentClips, {.title = Present, .text = 36055, .paidWith = Pay_HeroClip}},
     {PayAlert_PresentItems, {.title = Present, .message = Say(34778, Second), .paidWith = Pay_Item}},
     {PayAlert_PresentCredit, {.title = Present, .text = 36054}},
@@ -114,12 +104,6 @@ static const PayTypes s_texts({
       .video = 10}},
     {PayAlert_SupplySpells, {.message = NamesOfSpells, .price = InGold, .alwaysAsks = true}},
     {PayAlert_AttackSandTableBoss, {.text = 34425}},
-    {PayAlert_Summon, {.message = SaySummons(34695), .group = Summon, .privilege = Privilege_Heroes}},
-    {PayAlert_SummonAgain, {.message = SaySummons(34693), .group = Summon, .privilege = Privilege_Heroes}},
-    {PayAlert_SummonTen, {.text = 34696, .group = Summon, .privilege = Privilege_Heroes}},
-    {PayAlert_SummonTenAgain, {.text = 34694, .group = Summon, .privilege = Privilege_Heroes}},
-    {E_PayAlertType(50), {.text = 34696}},
-    {E_PayAlertType(51), {.text = 34694}},
     {PayAlert_AllianceBuff, {.message = NameOfBuff, .paidWith = Pay_OwnConsortiaWealth}},
     {PayAlert_AddChampionshipEntries, {.message = Say(117039, Credit)}},
     {PayAlert_ReviveChampion, {.text = 117050}},
@@ -135,24 +119,13 @@ static const PayTypes s_texts({
     {PayAlert_BuyNobilityGift, {.text = 34989}},
     {PayAlert_RefreshTalentAgain, {.text = 36517, .offersTick = true}},
     {PayAlert_ResetSoulArmsAgain, {.text = 117783, .offersTick = true}},
-    {E_PayAlertType(78), {.message = SaySummons(2012)}},
-    {E_PayAlertType(79), {.message = SaySummons(2010)}},
-    {E_PayAlertType(80), {.text = 2013}},
-    {E_PayAlertType(81), {.text = 2011}},
     {E_PayAlertType(84), {.message = Say(1674, Third)}},
-    {E_PayAlertType(86), {.message = Say(1674, First)}},
-    {E_PayAlertType(87), {.message = Say(1674, First)}},
-    {E_PayAlertType(88), {.message = Say(36539, Second)}},
-    {E_PayAlertType(89), {.message = Say(36538, Second)}},
-    {E_PayAlertType(90), {.message = Say(36537, Second)}},
-    {E_PayAlertType(91), {.message = Say(36536, Second)}},
     {PayAlert_ChangeAllianceHero, {.message = NameOfHero, .paidWith = Pay_ConsortiaWealth}},
     {E_PayAlertType(97), {.privilege = Privilege_Training}},
     {E_PayAlertType(100), {.title = Quickly, .message = Say(40063, Second, Third), .values = 3}},
     {PayAlert_RefreshWishTree, {.title = Recovery, .text = 1972}},
     {PayAlert_RefreshRedChallenge, {.text = 140008}},
     {PayAlert_GainTargetTask, {.text = 219}},
-    {E_PayAlertType(108), {.title = Recovery, .text = 38017}},
     {PayAlert_ApplyForPvp,
      {.message = [](auto& order) { return FormatText(GetTextInfo(174112), {GetTextInfo(order[Second])}); }}},
     {PayAlert_RespawnOnTerritory, {.text = 219}},

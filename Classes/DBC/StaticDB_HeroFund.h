@@ -1,0 +1,16 @@
+#pragma once
+#include "xml/XmlRow.h"
+
+// A task of the event that pays out a fund for heroes.
+struct T_HeroFund {
+    i32 ID = xml("ID");
+    i32 Text = xml("Text");
+    i32 Parameter = xml("Parameter");
+    i32 Label = xml("Label");
+};
+
+namespace StaticDB {
+
+const T_HeroFund* GetHeroFundTask(u32 id);
+
+}  // namespace StaticDB

@@ -1,0 +1,28 @@
+// What the lotteries draw from: pools with a share each, and what lies in them.
+#pragma once
+#include "xml/XmlRow.h"
+
+struct T_HolyBonusPoolData {
+    i32 ID = 0;
+    u16 RewardType = 0, RewardID = 0;  // 12: a hero
+    u16 least = 0, most = 0;           // how many
+};
+
+struct T_HolyBonusPool {
+    u16 Type = 0;
+    u16 RuleWeight = 0;                         // its share, in hundredths of a percent
+    std::map<u16, T_HolyBonusPoolData> rewards;  // by RewardID
+};
+
+namespace StaticDB {
+
+const T_HolyBonusPool* GetHeroHolyBonusPools(u16 type);
+
+// The pools of each lottery.
+const std::vector<i32>& GetHeroHolyGemList();
+const std::vector<i32>& GetHeroHolyItemList();
+const std::vector<i32>& GetHeroRecruitList();
+const std::vector<i32>& GetSilverEquipList();
+const std::vector<i32>& GetGoldEquipList();
+
+}  // namespace StaticDB

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FormBase2.h"
+
+// What a pool holds, in groups with a chance each.
+class ChancesFrame : public FormBase2 {
+  public:
+    explicit ChancesFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
+
+  protected:
+    struct Group {
+        double percent = 0;
+        std::vector<T_ItemCustomData> rewards;
+    };
+    void _showGroups(const std::vector<Group>& groups);
+};

@@ -1,0 +1,242 @@
+#include "Classes/UI/HeroRecruit/HeroDraws.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_HeroHonor.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroPlaces.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr int PoolIsClosed = 34975;
+constexpr u16 FirstItem = 2000;  // among the currencies
+
+// ---- prices
+
+E_DrawCurrency HeroDraws::ExtractionCurrency() {
+    constexpr u16 Things[] = {Draw_Extraction, 181, 226};
+    const u8 kind = my<Player_HeroPools>()->GetHeroExtraAtion().consumable;
+    return E_DrawCurrency(kind < std::size(Things) ? Things[kind] : 0);
+}
+
+int HeroDraws::HeldOf(E_DrawCurrency currency) {
+    if (currency >= FirstItem) return CItemMgr::m_pThis->GetItemNumByID(currency);
+    if (currency == ExtractionCurrency()) return int(my<Player_HeroPools>()->GetHeroExtraAtion().held);
+    return int(GetResNumByResType(currency, false));
+}
+
+std::string HeroDraws::IconOf(E_DrawCurrency currency) {
+    switch (int(currency)) {
+        case Draw_Credit:
+            return "icon/Assemble/credit.png";
+        case Draw_Honour:
+            return "icon/Assemble/Honour.png";
+        case Draw_HeroClips:
+            return "ui/res/giftbag/type_4.png";
+        case Draw_Reputation:
+            return "ui/res/giftbag/type_17.png";
+        case Draw_HeroCoins:
+            return "ui/res/hero_money.png";
+        case Draw_Tickets:
+            return "ui/res/heroRecurit/daibi.png";
+        case Draw_Extraction:
+            return "ui/res/HeroExtract/icon_draw_hero_consume.png";
+        case 181:
+            return "ui/res/HeroExtract/icon_draw_hero_consume_2.png";
+        case 226:
+            return "ui/res/HeroExtract/icon_draw_hero_consume_3.png";
+        default:
+            return "";
+    }
+}
+
+static DrawPrice priceOfPool(E_HeroFrameRecruitNewTab pool, int heroes) {
+    auto* recruit = my<Player_HeroRecruit>();
+    switch (pool) {
+        case Recruit_Limited:
+            return {Draw_HeroCoins, my<Player_HeroPools>()->GetHeroRecruitLimitNeed() * heroes};
+        case Recruit_Credit: {
+            const int tickets = recruit->GetHeroDrawTickets(heroes);
+            if (HeroDraws::HeldOf(Draw_Tickets) >= tickets) return {Draw_Tickets, tickets};
+            return {Draw_Credit, recruit->GetPrivilegeHeroDrawCash(heroes)};
+        }
+        case Recruit_Honour: {
+            const int honour = recruit->GetHeroDrawHonor();
+            return {Draw_Honour, honour < 0 ? StaticDB::GetHeroDrawMaxHonor() : honour};
+        }
+        case Recruit_Extraction:
+            return {HeroDraws::ExtractionCurrency(), my<Player_HeroPools>()->GetHeroExtraAtion().price * heroes};
+        default:
+            return {};
+    }
+}
+
+DrawPrice HeroDraws::PriceOf(E_HeroFrameRecruitNewTab pool, int heroes) {
+    DrawPrice price = priceOfPool(pool, heroes);
+    price.held = HeldOf(price.currency);
+    price.isFree = pool == Recruit_Credit && heroes == 1 && my<Player_HeroRecruit>()->IsHeroRecruitFree();
+    return price;
+}
+
+void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
+    constexpr int Boxes = 3;
+    const std::map<E_HeroFrameRecruitNewTab, std::vector<E_DrawCurrency>> currencies{
+        {Recruit_Infinite, {Draw_Diamonds, Draw_Reputation}}, {Recruit_Limited, {Draw_HeroCoins}},
+        {Recruit_Credit, {Draw_Credit, Draw_Reputation, Draw_Tickets}}, {Recruit_Honour, {Draw_Honour}},
+        {Recruit_Extraction, {ExtractionCurrency()}}, {Recruit_Clips, {Draw_HeroClips}}};
+    const auto found = currencies.find(pool);
+    boxes.ForEach("Resources%d", 1, Boxes, [&](D_Canvas& box, int place) {
+        const bool isUsed = found != currencies.end() && place <= int(found->second.size());
+        box.setVisible(isUsed);
+        if (!isUsed) return;
+        const E_DrawCurrency currency = found->second[place - 1];
+        box.Text("Label", "%d", HeldOf(currency));
+        if (auto* icon = box.Get<D_ResImage>("Image"))
+            currency >= FirstItem ? icon->SetItemID(currency) : icon->SetResID(currency);
+    });
+}
+
+void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {
+    constexpr int Free = 34556, Heroes = 2470;
+    constexpr u16 CheaperHeroes = 4;
+    const DrawPrice price = PriceOf(pool, heroes);
+    const int free = my<Player_HeroRecruit>()->GetFreeHeroCount();
+    auto* privileges = my<Player_Privilege>();
+    button.Visible({{"CanvasRes", !price.isFree},
+                    {"LabelFree", price.isFree},
+                    {"PrivilegeImg", pool == Recruit_Credit && !price.isFree && privileges->ChkPrivilegeIsOpen()}});
+    button.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+    button.TextId("LabelTip", Heroes, heroes);
+    button.Image("CanvasRes.ImageIcon", IconOf(price.currency));
+    button.Price("CanvasRes.LabelCount", price.amount, price.held);
+    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("CanvasRes"), 4);
+    button.Text("LabelFree", free > 1 ? FormatText("%s X%d", {GetTextInfo(Free), free}) : GetTextInfo(Free));
+}
+
+std::string HeroDraws::TimeLeft(float seconds) {
+    constexpr int Day = 86400;
+    return FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true);
+}
+
+// ---- room
+
+bool HeroDraws::CheckHeroGridNum(bool asCards, int heroes, const HeroCards& cards, BaseFrame* screen) {
+    if (asCards)
+        return cards.empty() ? !CItemMgr::m_pThis->CheckHeroPropsIsFull(-1, heroes, screen)
+                             : !CItemMgr::m_pThis->CheckLimitHeroPropsIsFull(heroes, cards, screen);
+    if (int(my<Player_Hero>()->GetEmptyHeroGridNum()) >= heroes) return true;
+    if (CanAddHeroPlaces())
+        AddHeroPlaces();
+    else
+        AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, screen);
+    return false;
+}
+
+template <class Info>
+static HeroDraws::HeroCards cardsOf(const Info& info, int heroes) {
+    HeroDraws::HeroCards cards;
+    for (const PoolReward& reward : info.rewards())
+        if (reward.id) cards.emplace_back(reward.id, heroes);
+    return cards;
+}
+
+bool HeroDraws::HasRoom(E_HeroFrameRecruitNewTab pool, int heroes, BaseFrame* screen) {
+    HeroCards cards;
+    if (pool == Recruit_Limited) cards = cardsOf(my<Player_HeroPools>()->GetHeroACInfo(), heroes);
+    if (pool == Recruit_Extraction) cards = cardsOf(my<Player_HeroPools>()->GetHeroExtraAtion(), heroes);
+    return CheckHeroGridNum(g_ScreenMarks.heroMethod, heroes, cards, screen);
+}
+
+// ---- draws
+
+// By the form in which the heroes come: themselves, or cards.
+struct SummonAlerts {
+    E_PayAlertType usual, whenFull;  // full: of the reputation that each draw brings
+};
+constexpr SummonAlerts One[] = {{PayAlert_Summon, PayAlert_SummonFull}, {PayAlert_SummonCard, PayAlert_SummonCardFull}};
+constexpr SummonAlerts Ten[] = {{PayAlert_SummonTen, PayAlert_SummonTenFull},
+                                {PayAlert_SummonTenCards, PayAlert_SummonTenCardsFull}};
+
+static bool ask(E_PayAlertType alert, int credit, BaseFrame* screen) {
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, credit, alert, {credit}, screen, true);
+    return false;
+}
+
+static bool isConfirmed(int heroes, int credit, BaseFrame* screen, const HeroDraws::Confirmed& confirmed) {
+    const size_t form = g_ScreenMarks.heroMethod;
+    if (form >= std::size(One)) return true;
+    const SummonAlerts& alerts = (heroes == 1 ? One : Ten)[form];
+    if (IsPlayerResFull(Draw_Reputation, 0) && !confirmed.contains(alerts.whenFull))
+        return ask(alerts.whenFull, credit, screen);
+    return confirmed.contains(alerts.usual) || ask(alerts.usual, credit, screen);
+}
+
+static bool requestForCredit(int heroes, BaseFrame* screen, const HeroDraws::Confirmed& confirmed) {
+    auto* recruit = my<Player_HeroRecruit>();
+    const DrawPrice price = HeroDraws::PriceOf(Recruit_Credit, heroes);
+    if (!price.CanPay()) return ask(heroes == 1 ? PayAlert_Summon : PayAlert_SummonTen, price.amount, screen);
+    if (!HeroDraws::HasRoom(Recruit_Credit, price.isFree ? recruit->GetFreeHeroCount() : heroes, screen)) return false;
+    const bool costsCredit = !price.isFree && price.currency == Draw_Credit;
+    if (costsCredit && !isConfirmed(heroes, price.amount, screen, confirmed)) return false;
+    recruit->CreateHeroByCredit(u8(heroes));
+    return true;
+}
+
+static bool requestForHonour(BaseFrame* screen) {
+    constexpr int NoMoreToday = 10305, TooLittleHonour = 91004;
+    if (!HeroDraws::HasRoom(Recruit_Honour, 1, screen)) return false;
+    const int price = my<Player_HeroRecruit>()->GetHeroDrawHonor();
+    if (Refuse(price < 0, NoMoreToday)) return false;
+    if (GetMainPlayer()->GetHonorPoint() < price) {
+        if (!Player_Res::AlertSupplyWithItem({{Draw_Honour, price}}, screen)) ShowMsg(TooLittleHonour);
+        return false;
+    }
+    my<Player_HeroRecruit>()->CreateHeroByHonor(1);
+    return true;
+}
+
+// Pools that are open for a time
+static bool canDraw(E_HeroFrameRecruitNewTab pool, int heroes, float time, int tooPoor, BaseFrame* screen) {
+    if (Refuse(time <= 0, PoolIsClosed)) return false;
+    return !Refuse(!HeroDraws::PriceOf(pool, heroes).CanPay(), tooPoor) && HeroDraws::HasRoom(pool, heroes, screen);
+}
+
+static bool requestForCoins(int heroes, BaseFrame* screen) {
+    constexpr int NoCoins = 34974;
+    auto* pools = my<Player_HeroPools>();
+    if (!canDraw(Recruit_Limited, heroes, pools->GetHeroLimitTime(), NoCoins, screen)) return false;
+    pools->CreateHeroByHeroLimit(HeroDraws::PriceOf(Recruit_Limited, heroes).amount);
+    return true;
+}
+
+static bool requestExtraction(int heroes, BaseFrame* screen) {
+    constexpr int TooFewConsumables = 2031;
+    auto* pools = my<Player_HeroPools>();
+    if (!canDraw(Recruit_Extraction, heroes, pools->GetHeroExtraTime(), TooFewConsumables, screen)) return false;
+    pools->RequestHeroExtraAtionGetByType(heroes);
+    return true;
+}
+
+bool HeroDraws::Request(E_HeroFrameRecruitNewTab pool, int heroes, BaseFrame* screen, const Confirmed& confirmed) {
+    if (my<Player_HeroRecruit>()->IsRecruiting()) return false;
+    switch (pool) {
+        case Recruit_Limited:
+            return requestForCoins(heroes, screen);
+        case Recruit_Credit:
+            return requestForCredit(heroes, screen, confirmed);
+        case Recruit_Honour:
+            return requestForHonour(screen);
+        case Recruit_Extraction:
+            return requestExtraction(heroes, screen);
+        default:
+            return false;
+    }
+}

@@ -1,0 +1,45 @@
+#include "Classes/UI/HeroRecruit/HeroInfiniteSaveFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Take = "FrameCanvas.GetBtn";
+
+void HeroInfiniteSaveFrame::_initUI() {
+    FormBase::_initUI();
+    Click(Take, [this] {
+        HeroInfiniteSelectFrame* select = HeroInfiniteSelectFrame::m_pThis;
+        SetPopFrame(select);
+        select->Show(Infinite_SavedDraw, this);
+        select->SetCallBack([this] { Enable(Take, false); });
+    });
+}
+
+void HeroInfiniteSaveFrame::_initData() {
+    FormBase::_initData();
+    const TenHeroes saved = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().saved;
+    Get<D_Canvas>("FrameCanvas")->ForEach("CanvasCell%d", 1, int(saved.size()), [&](D_Canvas& cell, int n) {
+        const T_HeroInfo* hero = StaticDB::GetHeroInfo(saved[size_t(n - 1)]);
+        cell.setVisible(hero);
+        if (!hero) return;
+        cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id);
+        cell.TextId("Name", hero->NameID);
+    });
+    Enable(Take, !my<Player_HeroRecruit>()->IsRecruiting());
+}
+
+void HeroInfiniteSaveFrame::Reflash() {
+    if (IsShow()) _initData();
+}
+
+void HeroInfiniteSaveFrame::Server_RespHeroInfiniteGetReward() {
+    if (!IsShow()) return;
+    Close(false);
+    RequestHeroInfiniteInfo();
+    RequestHeroACInfo();
+    RequestHeroExtraAtion();
+}

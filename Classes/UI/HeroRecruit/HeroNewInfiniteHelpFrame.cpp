@@ -1,0 +1,21 @@
+#include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/HeroRecruit/InfinitePools.h"
+
+void HeroNewInfiniteHelpFrame::_initUI() {
+    FormBase2::_initUI();
+    m_heroes.Bind(this, "#ListBox", &HeroNewInfiniteHelpFrame::_fillHero);
+}
+
+void HeroNewInfiniteHelpFrame::_fillHero(D_Canvas& cell, const T_HeroInfo* hero) { ShowHero(cell, hero); }
+
+void HeroNewInfiniteHelpFrame::Show(int place, bool animated) {
+    FormBase2::Show(animated);
+    const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools.at(size_t(place));
+    SetTitle(TitleOf(pool));
+    ScrollText("CanvasMain.LabelDesc", my<Player_HeroInfinite>()->GetHeroInfiniteText(pool.id));
+    m_heroes.HighlightItemCell(-1);
+    m_heroes.BindItemDatas(HeroesOf(pool));
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_HeroInfo;
+
+// What one pool of the infinite recruitment is about.
+class HeroNewInfiniteHelpFrame : public FormBase2 {
+  public:
+    static inline Single<HeroNewInfiniteHelpFrame> m_pThis;
+    HeroNewInfiniteHelpFrame() : FormBase2("HeroNewInfiniteHelpFrame.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(int pool, bool animated);
+
+  private:
+    void _initUI() override;
+    void _fillHero(D_Canvas& cell, const T_HeroInfo* hero);
+    D_ListBox_Binder<const T_HeroInfo*> m_heroes;
+};

@@ -1,0 +1,258 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHonor.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitHeroShowFrame.h"
+#include "engine/Action.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace act = engine::act;
+using engine::Point;
+
+constexpr const char *Row = "#HeroList.CanvasCell%d", *Alone = "#RecruitRoot.CanvasCell%d";
+constexpr const char *Stage = "CanvasBase.CanvasMain", *Clock = "CanvasBase";
+constexpr int MostInRows = 10, MostAlone = 3;
+constexpr u8 Rank = 2;  // from this quality on a new hero has the screen to himself
+
+// By the hero's quality.
+struct Light {
+    u16 lantern;
+    float height;  // over the cell's middle
+    u16 flash, sound;
+};
+constexpr Light Lights[] = {{664, 5, 673, 0}, {663, 5, 672, 0}, {665, 30, 674, 0}, {662, 55, 671, 1069}};
+constexpr u16 FirstGlow = 666;
+
+static void play(u16 sound) {
+    if (sound) AudioManager::m_pThis->PlayEffect(sound);
+}
+
+// ---- the screen
+
+void HeroRecruitExhibitFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("CloseBtn", [this] { Close(false); });
+    Click("CanvasBase.BtnSkip", &HeroRecruitExhibitFrame::_skip);
+    Click("CanvasBase.TwoCanvas.Btn0", [this] { _recruitEvt(1); });
+    Click("CanvasBase.TwoCanvas.Btn1", [this] { _recruitEvt(10); });
+    Click("CanvasBase.ThreeCanvas.Btn0", &HeroRecruitExhibitFrame::_drawInfinite);
+    Click("CanvasBase.ThreeCanvas.Btn1", &HeroRecruitExhibitFrame::_takeInfinite);
+    Click("CanvasBase.ThreeCanvas.Btn2", &HeroRecruitExhibitFrame::_saveInfinite);
+    Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
+    HeroRecruitHall::BindSkipCheck(*this);
+    for (int i = 0; i < MostInRows; ++i) m_cells[&_cell(Row, i + 1)];
+    for (int i = 0; i < MostAlone; ++i) m_cells[&_cell(Alone, i)];
+    for (auto& [cell, place] : m_cells) place = cell->getPosition();
+}
+
+D_Canvas& HeroRecruitExhibitFrame::_cell(const char* pattern, int number) {
+    return *Get<D_Canvas>(FormatText(pattern, {number}));
+}
+
+void HeroRecruitExhibitFrame::_initData() {
+    BaseFrame::_initData();
+    Listen(4311, &HeroRecruitExhibitFrame::Update);
+    for (u32 changed : {4217, 4218}) Listen(changed, &HeroRecruitExhibitFrame::_refresh);
+    HeroRecruitHall::ShowSkipCheck(*this);
+    _clear();
+}
+
+void HeroRecruitExhibitFrame::Close(bool animated) {
+    if (IsShow()) _clear();
+    BaseFrame::Close(animated);
+}
+
+void HeroRecruitExhibitFrame::_clear() {
+    Get(Clock)->stopAllActions();
+    for (int lantern : std::exchange(m_lanterns, {})) UIEffectPlayer::GetInstance()->StopEffect(lantern);
+    _stopUIEffect(Stage);
+    for (const auto& [cell, place] : m_cells) {
+        cell->StopUIEffect();
+        cell->stopAllActions();
+        cell->setPosition(place);
+        cell->setScale(1);
+        cell->setVisible(false);
+    }
+    m_places.clear();
+    m_newcomers.clear();
+    m_revealed = 0;
+    m_revealing = false;
+    _hidePanels();
+}
+
+void HeroRecruitExhibitFrame::_after(float seconds, std::function<void()> then) {
+    Get(Clock)->runAction(act::sequence({act::delay(seconds), act::call(std::move(then))}));
+}
+
+// ---- who has come
+
+void HeroRecruitExhibitFrame::RespRecruitHero(const Recruits& recruits) {
+    Show();
+    _take(recruits);
+    Visible("CanvasBase.CanvasTip", recruits.isForHonour);
+    _playRecruitLogic();
+}
+
+void HeroRecruitExhibitFrame::_take(const Recruits& recruits) {
+    _clear();
+    m_isTen = recruits.isTen;
+    const bool inRows = recruits.isTen && recruits.size() > 1;
+    const int count = std::min(int(recruits.size()), inRows ? MostInRows : MostAlone);
+    for (int i = 0; i < count; ++i) {
+        const Recruit& recruit = recruits.all()[size_t(i)];
+        const int quality = StaticDB::GetHeroInfo(recruit.hero)->Quality;
+        D_Canvas& cell = inRows ? _cell(Row, i + 1) : _cell(Alone, count == 1 ? 1 : i);
+        m_places.push_back({&cell, recruit, quality});
+        if (recruit.isNew && quality >= Rank && StaticDB::GetHeroInfo(recruit.hero)->Race != 8) m_newcomers.push_back(recruit.hero);
+    }
+}
+
+void HeroRecruitExhibitFrame::ShowAtOnce(const Recruits& recruits) {
+    Show();
+    _take(recruits);
+    m_revealing = true;
+    _skip();
+}
+
+// ---- the reveal
+
+void HeroRecruitExhibitFrame::_playRecruitLogic() {
+    constexpr u16 Begins = 1072, BeginsShort = 1073, Opening = 660, OpeningShort = 661;
+    constexpr float LanternsCome = 1.5f, Gap = 0.05f, AllAreThere = 4;
+    m_revealing = true;
+    const bool isShort = g_ScreenMarks.heroSkip;
+    play(isShort ? BeginsShort : Begins);
+    _playUIEffect(isShort ? OpeningShort : Opening, Stage);
+    if (isShort) return _after(0.5f, [this] { _skip(); });
+
+    Visible("CanvasBase.BtnSkip", m_places.size() > 1);
+    Get("CanvasBase.Image")->setOpacity(0);
+    Get("CanvasBase.Image")->runAction(act::sequence({act::delay(0.5f), act::fadeIn(0.5f)}));
+    _after(1.4f, [this] {
+        static const std::map<size_t, u16> Sounds{{1, 1076}, {3, 1077}, {10, 1068}};
+        if (const auto sound = Sounds.find(m_places.size()); sound != Sounds.end()) play(sound->second);
+    });
+    for (size_t i = 0; i < m_places.size(); ++i) _after(LanternsCome + Gap * float(i), [=, this] { _sendLantern(m_places[i]); });
+    _after(AllAreThere, [this] { SpecialPlayAdvancedHeroes(); });
+}
+
+void HeroRecruitExhibitFrame::_sendLantern(const Place& place) {
+    constexpr float Fall = 460, Seconds = 0.8f;
+    if (place.quality >= int(std::size(Lights))) return;
+    const Light& light = Lights[place.quality];
+    UIEffectPlayer* effects = UIEffectPlayer::GetInstance();
+    const int handle = effects->PlayEffect(light.lantern, place.cell->getParent());
+    m_lanterns.push_back(handle);
+    engine::Node* lantern = effects->getChild(handle);
+    if (!lantern) return;
+    const engine::Size size = place.cell->getContentSize();
+    const Point middle = place.cell->getPosition() + Point(size.width / 2, size.height / 2);
+    const Point goal = middle + Point(0, GetFixedSize(int(light.height)));
+    lantern->setPosition(goal + Point(0, GetFixedSize(int(Fall))));
+    lantern->runAction(act::easeOut(act::moveTo(Seconds, goal), 2));
+    _after(Seconds, [=, this, parent = place.cell->getParent()] {
+        const int flash = effects->PlayEffect(light.flash, parent);
+        m_lanterns.push_back(flash);
+        if (engine::Node* node = effects->getChild(flash)) node->setPosition(middle);
+    });
+}
+
+void HeroRecruitExhibitFrame::SpecialPlayAdvancedHeroes() {
+    if (!m_revealing) return;
+    if (m_newcomers.empty()) return _playRecruitHero();
+    const u16 hero = m_newcomers.front();
+    m_newcomers.pop_front();
+    HeroRecruitHeroShowFrame::m_pThis->Show(StaticDB::GetHeroInfo(hero));
+}
+
+// One after the other
+void HeroRecruitExhibitFrame::_playRecruitHero() {
+    constexpr float Pause = 0.12f;
+    if (!m_revealing) return;
+    for (int lantern : std::exchange(m_lanterns, {})) UIEffectPlayer::GetInstance()->StopEffect(lantern);
+    if (m_revealed == m_places.size()) return _endReveal();
+    const Place& place = m_places[m_revealed++];
+    _showHeroGetItem(place);
+    if (place.quality < int(std::size(Lights))) {
+        place.cell->PlayUIEffect(Lights[place.quality].flash, 2);
+        play(Lights[place.quality].sound);
+    }
+    _after(Pause, [this] { _playRecruitHero(); });
+}
+
+void HeroRecruitExhibitFrame::_showHeroGetItem(const Place& place) {
+    const auto& [cell, recruit, quality] = place;
+    cell->setVisible(true);
+    cell->TextId("LabelName", StaticDB::GetHeroInfo(recruit.hero)->NameID);
+    cell->Visible("ImageNew", recruit.isNew);
+    auto& picture = *cell->Get<D_ItemNewCanvas>("ItemCanvas");
+    recruit.souls ? picture.SetHeroSoul(recruit.hero, {.count = recruit.souls}) : picture.SetHero(recruit.hero);
+    cell->PlayUIEffect(FirstGlow + quality, 0);
+    cell->setEffectTag(Tool_setEquipEffectPlayEX(cell, quality + 2), 1);
+}
+
+void HeroRecruitExhibitFrame::_skip() {
+    if (!m_revealing) return;
+    Get(Clock)->stopAllActions();
+    for (int lantern : std::exchange(m_lanterns, {})) UIEffectPlayer::GetInstance()->StopEffect(lantern);
+    _stopUIEffect(Stage);
+    m_newcomers.clear();
+    while (m_revealed < m_places.size()) _showHeroGetItem(m_places[m_revealed++]);
+    _endReveal();
+}
+
+void HeroRecruitExhibitFrame::_endReveal() {
+    constexpr u16 AllStandThere = 1070;
+    m_revealing = false;
+    D_Control* backdrop = Get("CanvasBase.Image");
+    backdrop->stopAllActions();
+    backdrop->setOpacity(255);
+    _showPanel();
+    play(AllStandThere);
+}
+
+// ---- what can be done then
+
+void HeroRecruitExhibitFrame::_hidePanels() {
+    for (const char* panel : {"TwoCanvas", "ThreeCanvas", "BtnSkip", "BtnRom", "LabelTip"}) Visible(std::string("CanvasBase.") + panel, false);
+    Visible({{"#CanvasTime", false}, {"#CheckCanvas", false}, {"CloseBtn", false}, {"TopNodes", false}});
+}
+
+void HeroRecruitExhibitFrame::_showPanel() {
+    _hidePanels();
+    Visible({{"#CheckCanvas", true}, {"CloseBtn", true}});
+    const E_HeroFrameRecruitNewTab pool = HeroRecruitHall::GetTab();
+    if (pool == Recruit_Infinite) return _showInfinite();
+    Visible({{"CanvasBase.TwoCanvas", true}, {"TopNodes", true}, {"CanvasBase.LabelTip", pool == Recruit_Honour}});
+    TextId("CanvasBase.LabelTip", 36541, my<Player_HeroRecruit>()->GetHeroRecruitHonorNum(), StaticDB::GetHeroDrawMaxHonorCount());
+    _updateAllResources();
+}
+
+void HeroRecruitExhibitFrame::_updateAllResources() {
+    const E_HeroFrameRecruitNewTab pool = HeroRecruitHall::GetTab();
+    const bool offersBoth = pool == Recruit_Credit || pool == Recruit_Extraction;
+    const bool offersTen = pool == Recruit_Limited && m_isTen;
+    HeroDraws::ShowHeld(*Get<D_Canvas>("TopNodes"), pool);
+    auto& buttons = *Get<D_Canvas>("CanvasBase.TwoCanvas");
+    buttons.Visible({{"Btn0", !offersTen}, {"Btn1", offersBoth || offersTen}});
+    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn0"), pool, 1);
+    HeroDraws::FillButton(*buttons.Get<D_Canvas>("Btn1"), pool, 10);
+    Tool_forceDoLayoutCenter(&buttons, 60);
+}
+
+void HeroRecruitExhibitFrame::_refresh() {
+    if (IsShow() && !m_revealing && HeroRecruitHall::GetTab() != Recruit_Infinite) _updateAllResources();
+}
+
+void HeroRecruitExhibitFrame::_recruitEvt(int heroes) {
+    if (!m_revealing) HeroDraws::Request(HeroRecruitHall::GetTab(), heroes, this);
+}

@@ -1,0 +1,88 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Exchanges[] = {34660, 34760}, Exchange = 924611;  // scraps of names, and cards
+
+static E_HeroFrameRecruitNewTab poolOf(E_HeroFrameRecruitTab tab) {
+    constexpr E_HeroFrameRecruitNewTab Pools[] = {Recruit_None,   Recruit_Infinite, Recruit_None,  Recruit_Limited,
+                                                  Recruit_Credit, Recruit_Clips,    Recruit_Honour};
+    return Pools[tab];
+}
+
+bool HeroRecruitFrame::Show(E_HeroFrameRecruitTab tab, bool direct) {
+    HeroRecruitNewFrame::Show(poolOf(tab));
+    if (!IsShow() || !direct) return IsShow();
+    tab == RecruitTab_Infinite ? HeroRecruitExhibitFrame::m_pThis->ShowInfinite()
+                               : HeroRecruitExhibitFrame::m_pThis->ShowAtOnce({});
+    return true;
+}
+
+std::vector<E_HeroFrameRecruitNewTab> HeroRecruitFrame::_pools() const {
+    if (StepManager::m_pThis->IsGuide()) return {Recruit_Credit, Recruit_Clips, Recruit_Honour};
+    return {Recruit_Infinite, Recruit_Limited, Recruit_Credit, Recruit_Clips, Recruit_Honour};
+}
+
+// A pool of heroes has a picture, one of things shows them.
+static void showPool(D_Canvas& card, const HeroInfinitePool& pool) {
+    constexpr u16 Item = 5;
+    const bool hasItems = pool.kind == InfinitePool_Items || pool.kind == InfinitePool_Gift;
+    std::vector<TypeResInfoBig> items;
+    for (size_t i = 0; hasItems && i + 1 < std::min<size_t>(pool.valueCount, pool.values.size()); i += 2)
+        items.push_back({Item, pool.values[i], pool.values[i + 1]});
+    card.Visible({{"Picture", !hasItems}, {"Rewards", hasItems}});
+    card.Image("Picture", "ui/res/heroRecurit/%s.png", pool.kind == InfinitePool_Free ? "a" : "b");
+    card.Rewards("Rewards", items, {.gap = 4, .centred = true});
+}
+
+void HeroRecruitFrame::_updateTabSub() {
+    HeroRecruitNewFrame::_updateTabSub();
+    if (!IsShow()) return;
+    if (s_tab == Recruit_Infinite)
+        Get<D_Canvas>("#CenterNodes.InfiniteCanvs.BtnList")->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& card, int n) {
+            showPool(card, my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[size_t(n - 1)]);
+        });
+    static const std::map<E_HeroFrameRecruitNewTab, std::array<const char*, 2>> Pictures{
+        {Recruit_Limited, {"limit_one", "limit_ten"}}, {Recruit_Credit, {"once", "mul"}},
+        {Recruit_Clips, {"clip", "card"}},             {Recruit_Honour, {"honor", "honor"}}};
+    const auto pictures = Pictures.find(s_tab);
+    if (pictures == Pictures.end()) return;
+    Get<D_Canvas>("#CenterNodes.RecruitCanvas.BtnList")->ForEach("BtnCanvas%d", 1, 2, [&](D_Canvas& card, int n) {
+        card.Image("Picture", "ui/res/hero/hero_%s_%d.png", pictures->second[size_t(n - 1)], g_ScreenMarks.heroMethod ? 1 : 0);
+        if (s_tab != Recruit_Clips) return;
+        card.TextId("LabelTip", Exchanges[n - 1]);
+        card.TextId("LabelFree", Exchange);
+        card.Visible({{"CanvasRes", false}, {"LabelFree", true}});
+    });
+}
+
+void HeroRecruitFrame::_recruitEvt(int heroes) {
+    if (s_tab != Recruit_Clips) return HeroRecruitNewFrame::_recruitEvt(heroes);
+    ManualFrane::m_pThis->ShowClipExchange(Exchanges[heroes > 1], -1);
+}
+
+// ---- the first steps
+
+void HeroRecruitFrame::GuideRecruitHero() {
+    constexpr u16 FirstHero = 201, HeroesArrive = 8;
+    const auto& heroes = GetMainPlayer()->GetHeroList();
+    if (std::ranges::none_of(heroes, [](const auto& hero) { return hero.second->info->Id == FirstHero; })) return;
+    Recruits recruits;
+    recruits.add(FirstHero);
+    HeroRecruitExhibitFrame::m_pThis->ShowAtOnce(recruits);
+    AudioManager::m_pThis->PlayEffect(HeroesArrive);
+}
+
+void HeroRecruitFrame::GuideClose() {
+    if (auto* exhibit = HeroRecruitExhibitFrame::m_pThis.Shown()) return exhibit->Close(false);
+    if (IsShow()) Close(false);
+}

@@ -1,0 +1,158 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_ListBox.h"
+
+struct PoolTab {
+    E_HeroFrameRecruitNewTab pool;
+    bool (*isOpen)();
+    std::string (*icon)();
+    int name;                        // a text, or else
+    std::string (*title)() = nullptr;  // what the server calls it
+};
+
+static bool isUIOpen(int screen) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(screen), false); }
+
+static const PoolTab Tabs[] = {
+    {Recruit_Infinite, [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().open == 1 && isUIOpen(10); },
+     [] { return std::string("icon/Assemble/crystal_2.png"); }, 0,
+     [] { return my<Player_HeroInfinite>()->GetHeroInfiniteInfo().title(); }},
+    {Recruit_Limited, [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(9); },
+     [] { return std::string("icon/Assemble/HeroMoney.png"); }, 2472},
+    {Recruit_Credit, [] { return true; }, [] { return std::string("icon/Assemble/credit.png"); }, 36540},
+    {Recruit_Honour, [] { return true; }, [] { return std::string("icon/Assemble/Honour.png"); }, 34661},
+    {Recruit_Extraction, [] { return !my<Player_HeroPools>()->GetHeroExtraAtion().closed; },
+     [] { return HeroDraws::IconOf(HeroDraws::ExtractionCurrency()); }, 0,
+     [] { return my<Player_HeroPools>()->GetHeroExtraAtion().title(); }},
+    {Recruit_Clips, [] { return true; }, [] { return std::string("icon/Assemble/HeroStone.png"); }, 34660},
+};
+
+std::vector<E_HeroFrameRecruitNewTab> HeroRecruitHall::_pools() const {
+    return {Recruit_Infinite, Recruit_Limited, Recruit_Credit, Recruit_Honour, Recruit_Extraction};
+}
+
+void HeroRecruitHall::_initUI() {
+    BaseFrame::_initUI();
+    Click("MainCanvas.CloseBtn", [this] {
+        Close(false);
+        AudioManager::m_pThis->PlaySceneSkinBackground();
+    });
+    for (u8 method : {0, 1}) Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
+    Click("#BtnRewrd", [this] { _preview(); });
+    Click("#BtnExchange", [] { ManualFrane::m_pThis->ShowClipExchange(34660, -1); });
+    Click("#HeroRecruiTjBtn", [] { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); });
+    BindSkipCheck(*this);
+}
+
+void HeroRecruitHall::_initData() {
+    constexpr u16 Feast = 33;
+    BaseFrame::_initData();
+    _updateTab();
+    _changeTab(s_tab);
+    _updateStorageMode();
+    ShowSkipCheck(*this);
+    Visible("#HeroRecruiTjBtn", IsTapjoyFlag() && g_bTapJoy);
+    AudioManager::m_pThis->PlayBackground(Feast, true);
+}
+
+// The altar shows no more news once they were looked at, unless there are coins left for them.
+void HeroRecruitHall::Close(bool animated) {
+    auto* pools = my<Player_HeroPools>();
+    const bool canDraw = HeroDraws::PriceOf(Recruit_Limited, 1).CanPay();
+    if (IsShow() && pools->IsHeroRecruitLimitBuild() && !canDraw) pools->SetIsHeroRecruitLimitBuild(0);
+    BaseFrame::Close(animated);
+}
+
+bool HeroRecruitHall::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame::RiseToTop(above, popped);
+    if (IsShow() && _isTop()) ShowSkipCheck(*this);
+    return rises;
+}
+
+// ---- the pools
+
+void HeroRecruitHall::_updateTab() {
+    auto* list = Get<D_ListBox>("#TabListBox");
+    if (!list) return;
+    std::vector<const PoolTab*> open;
+    for (E_HeroFrameRecruitNewTab pool : _pools()) {
+        const PoolTab& tab = *std::ranges::find(Tabs, pool, &PoolTab::pool);
+        if (tab.isOpen()) open.push_back(&tab);
+    }
+    if (open != m_tabs || list->Count() != int(open.size())) {
+        list->Build(int(open.size()));
+        for (size_t row = 0; row < open.size(); ++row) _bindTab(*list, int(row), open[row]->pool);
+        m_tabs = open;
+    }
+    constexpr u16 CheaperHeroes = 4;
+    auto* privileges = my<Player_Privilege>();
+    for (size_t row = 0; row < open.size(); ++row) {
+        auto& cell = *list->Data(int(row))->Get<D_Canvas>("ItemCanvas");
+        const PoolTab& tab = *open[row];
+        cell.Image("Img", tab.icon());
+        tab.title ? cell.Text("GainsLabel", tab.title()) : cell.TextId("GainsLabel", tab.name);
+        cell.Visible({{"BkSelImg", tab.pool == s_tab},
+                      {"PrivilegeImg", tab.pool == Recruit_Credit && privileges->ChkPrivilegeIsOpen()}});
+        cell.Grey("PrivilegeImg", !privileges->ChkPrivilegeOpen(CheaperHeroes));
+    }
+}
+
+void HeroRecruitHall::_bindTab(D_ListBox& list, int row, E_HeroFrameRecruitNewTab tab) {
+    list.Data(row)->Click("ItemCanvas", [=, this, &list] {
+        if (list.IsClicked() && !my<Player_HeroRecruit>()->IsRecruiting()) _changeTab(tab);
+    });
+}
+
+E_HeroFrameRecruitNewTab HeroRecruitHall::_openTab() const {
+    const bool isOpen = std::ranges::any_of(m_tabs, [](const PoolTab* tab) { return tab->pool == s_tab; });
+    return isOpen || m_tabs.empty() ? s_tab : m_tabs.front()->pool;
+}
+
+void HeroRecruitHall::_leaveClosedPool() {
+    constexpr int PoolIsClosed = 34975;
+    s_tab = Recruit_Credit;
+    ShowMsg(PoolIsClosed);
+}
+
+// ---- themselves, or as cards
+
+void HeroRecruitHall::_updateStorageMode() {
+    for (u8 method : {0, 1}) {
+        const std::string option = FormatText("#OptCanvas.OptImg%d", {method + 1});
+        const bool isChosen = method == (g_ScreenMarks.heroMethod ? 1 : 0);
+        Visible(option + ".Chk", isChosen);
+        Get(option)->SetTouchEnable(!isChosen);
+    }
+}
+
+void HeroRecruitHall::_chooseMethod(u8 method) {
+    constexpr u16 Chosen = 675, ChosenSound = 1075;
+    g_ScreenMarks.heroMethod = method;
+    SaveLocalFile();
+    ShowMsg(method ? 34466 : 34471);
+    _updateStorageMode();
+    _updateTabSub();
+    for (const char* option : {"#OptCanvas.OptImg1", "#OptCanvas.OptImg2"}) _stopUIEffect(option);
+    _playUIEffect(Chosen, FormatText("#OptCanvas.OptImg%d", {method + 1}));
+    AudioManager::m_pThis->PlayEffect(ChosenSound);
+}
+
+// ---- without ado
+
+void HeroRecruitHall::BindSkipCheck(D_Paths& screen) {
+    screen.Click("#CheckCanvas.CheckBtn", [&screen] {
+        g_ScreenMarks.heroSkip = !g_ScreenMarks.heroSkip;
+        SaveLocalFile();
+        ShowSkipCheck(screen);
+    });
+}
+
+void HeroRecruitHall::ShowSkipCheck(D_Paths& screen) { screen.Visible("#CheckCanvas.CheckBtn.Chk", g_ScreenMarks.heroSkip); }

@@ -1,0 +1,44 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+
+void HeroRecruitLimitPreviewFrame::Show(E_HeroFrameRecruitNewTab pool) {
+    m_pool = pool;
+    Show(true);
+}
+
+static T_ItemCustomData cellOf(const PoolReward& reward) {
+    constexpr u8 SoulStones = 11, Hero = 12;
+    if (reward.kind == Hero) return {.id = reward.id, .kind = ItemCell_Hero};
+    return {.id = reward.id, .count = reward.amount, .kind = reward.kind == SoulStones ? ItemCell_HeroSoul : ItemCell_Item};
+}
+
+void HeroRecruitLimitPreviewFrame::_initData() {
+    constexpr int LimitedPool = 2472;
+    ChancesFrame::_initData();
+    auto* pools = my<Player_HeroPools>();
+    const bool isLimited = m_pool == Recruit_Limited;
+    const auto& chances = isLimited ? pools->GetHeroAcProbability() : pools->GetHeroExtraAtionProbability();
+    SetTitle(isLimited ? GetTextInfo(LimitedPool) : pools->GetHeroExtraAtion().title());
+    Text("#LabelTip", chances.text());
+
+    std::map<u16, T_ItemCustomData> rewards;  // by key
+    for (const PoolReward& reward : isLimited ? pools->GetHeroACInfo().rewards() : pools->GetHeroExtraAtion().rewards())
+        rewards[reward.key] = cellOf(reward);
+    std::map<u16, Group> groups;  // by weight
+    double total = 0;
+    for (const PoolChance& chance : chances.chances()) {
+        const auto reward = rewards.find(chance.key);
+        total += chance.weight;
+        groups[chance.weight].percent += chance.weight;
+        if (reward != rewards.end()) groups[chance.weight].rewards.push_back(reward->second);
+    }
+    std::vector<Group> sorted;  // the rarest first
+    for (auto& [weight, group] : groups) {
+        group.percent *= 100 / total;
+        sorted.push_back(std::move(group));
+    }
+    _showGroups(sorted);
+}

@@ -1,0 +1,135 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Gap = 80;
+constexpr const char* Buttons = "#CenterNodes.RecruitCanvas.BtnList";
+
+static const MSG_RESP_HEROEXTRACTION_INFO& info() { return my<Player_HeroPools>()->GetHeroExtraAtion(); }
+static int countBoxes() { return std::min<int>(info().boxCount, int(info().boxes.size())); }
+
+void HeroRecruitNew2Frame::_initUI() {
+    HeroRecruitHall::_initUI();
+    for (int button : {1, 2})
+        Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { HeroDraws::Request(s_tab, button == 1 ? 1 : 10, this); });
+    for (int box = 0; box < int(info().boxes.size()); ++box)
+        Click(FormatText("#CanvasAllBoxs.CanvasBox%d.Image", {box}), [=, this] { _onClickBox(box); });
+}
+
+void HeroRecruitNew2Frame::Show(E_HeroFrameRecruitNewTab tab) {
+    if (IsShow()) return;
+    s_tab = tab;
+    Show();
+}
+
+void HeroRecruitNew2Frame::_initData() {
+    HeroRecruitHall::_initData();
+    Listen(4311, &HeroRecruitNew2Frame::Update);
+    Listen(4383, &HeroRecruitNew2Frame::_refreshView);
+    for (u32 changed : {4384, 4385}) Listen(changed, &HeroRecruitNew2Frame::_refreshServerData);
+    RequestHeroExtraAtion();
+}
+
+void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
+    s_tab = tab;
+    if (tab != Recruit_Extraction) {
+        Close(false);
+        HeroRecruitNewFrame::m_pThis->Show(tab);
+        return;
+    }
+    _updateTab();
+    Visible("#CenterNodes.RecruitCanvas");
+    Visible("MainCanvas.TopNodes.Resources1.ImageAdd", false);
+    _refreshView();
+}
+
+void HeroRecruitNew2Frame::_preview() { HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Extraction); }
+
+void HeroRecruitNew2Frame::_refreshView() {
+    _refreshServerConfig();
+    _refreshServerData();
+    Update(0);
+}
+
+void HeroRecruitNew2Frame::_refreshServerConfig() {
+    constexpr std::pair<const char*, u16> Grounds[] = {{"5", 682}, {"5_1", 681}, {"5_2", 765}};
+    Get("#bk")->ResetEffectTags({});
+    if (info().look < std::size(Grounds)) {
+        const auto& [picture, effect] = Grounds[info().look];
+        Image("#bk", "ui/res/HeroExtract/bg_%s.jpg", picture);
+        Get("#bk")->ResetEffectTags({effect});
+    }
+    for (int box = 0; box < countBoxes(); ++box)
+        Text(FormatText("#CanvasAllBoxs.CanvasBox%d.Label", {box}), std::to_string(info().boxes[size_t(box)].threshold));
+}
+
+// ---- the draws and their boxes
+
+// The bar begins anew with the last box, but stays full until the next draw.
+static u32 pointsOfCycle() {
+    const u32 points = info().points, cycle = countBoxes() ? info().boxes[size_t(countBoxes() - 1)].threshold : 0;
+    if (!cycle) return points;
+    return points && points % cycle == 0 ? cycle : points % cycle;
+}
+
+enum E_Box { Box_Closed, Box_Waits, Box_Open };
+
+static E_Box stateOf(const ExtractionBox& box) {
+    if (info().points < box.threshold) return Box_Closed;
+    if (box.claimable) return Box_Waits;
+    return pointsOfCycle() < box.threshold ? Box_Closed : Box_Open;
+}
+
+void HeroRecruitNew2Frame::_refreshServerData() {
+    constexpr float Marks[] = {0.2f, 0.45f, 0.75f, 1};  // where the boxes stand, whatever they take
+    constexpr u16 Glow = 310;
+    auto* bar = Get<D_ProgressEx>("#CanvasAllBoxs.Progress");
+    if (!bar) return;
+    const int cycle = countBoxes() ? info().boxes[size_t(countBoxes() - 1)].threshold : 0;
+    bar->SetMaximum(cycle);
+    bar->SetContentValue(0);
+    for (int i = 0; i < countBoxes(); ++i) {
+        const ExtractionBox box = info().boxes[size_t(i)];
+        if (pointsOfCycle() >= box.threshold) bar->SetContentValue(int(float(cycle) * Marks[i]));
+        const std::string picture = FormatText("#CanvasAllBoxs.CanvasBox%d.Image", {i});
+        const E_Box state = stateOf(box);
+        Image(picture, state == Box_Open ? "ui/res/Truntable/item5000_1.png" : "icon/bag/item5000.png");
+        _stopUIEffect(picture);
+        if (state == Box_Waits) _playUIEffect(Glow, picture);
+    }
+    Text("#ProgressCanvas.ProgressValue", "%d", info().points);
+    HeroDraws::ShowHeld(*Get<D_Canvas>("MainCanvas.TopNodes"), Recruit_Extraction);
+    auto* buttons = Get<D_Canvas>(Buttons);
+    buttons->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) { HeroDraws::FillButton(button, Recruit_Extraction, n == 1 ? 1 : 10); });
+    Tool_forceDoLayoutCenter(buttons, Gap);
+}
+
+void HeroRecruitNew2Frame::_onClickBox(int place) {
+    constexpr int AlreadyClaimed = 47009, Preview = 60303;
+    if (place >= countBoxes()) return;
+    const ExtractionBox box = info().boxes[size_t(place)];
+    const E_Box state = stateOf(box);
+    if (state == Box_Open) return ShowMsg(AlreadyClaimed);
+    if (state == Box_Waits) return RequestHeroExtraAtionClaim(place + 1);
+    GainRewardPopFrame::m_pThis->Show(box.all());
+    GainRewardPopFrame::m_pThis->setTitleText(Preview);
+}
+
+void HeroRecruitNew2Frame::Update(float) {
+    if (!IsShow() || s_tab != Recruit_Extraction) return;
+    const float left = my<Player_HeroPools>()->GetHeroExtraTime();
+    const bool wasOpen = Get("#CanvasTime")->isVisible();
+    Visible("#CanvasTime", left > 0);
+    if (left > 0) return Text("#CanvasTime.LabelTime", HeroDraws::TimeLeft(left));
+    if (!wasOpen) return;  // it hasn't been told of yet
+    _leaveClosedPool();
+    _changeTab(s_tab);
+}

@@ -1,0 +1,243 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecuritInfinitePreviewFrame.h"
+#include "Classes/UI/HeroRecruit/InfinitePools.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "#CenterNodes.InfiniteCanvs.BtnList";
+constexpr const char* AddButton = "MainCanvas.TopNodes.Resources1.ImageAdd";
+constexpr int Gap = 80, HeroVideo = 5;
+
+void HeroRecruitNewFrame::_initUI() {
+    HeroRecruitHall::_initUI();
+    for (int button : {1, 2}) {
+        Click(FormatText("%s.BtnCanvas%d", {Buttons, button}), [=, this] { _recruitEvt(button == 1 ? 1 : 10); });
+        Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { _choosePool(size_t(button - 1)); });
+    }
+    Click("#CenterNodes.CanvasAds.BtnAds", &HeroRecruitNewFrame::_adsBtnFunc);
+    Click(AddButton, &HeroRecruitNewFrame::_buyMore);
+}
+
+void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
+    constexpr u16 HeroAltar = 2;
+    constexpr int NoAltar = 34219;
+    if (IsShow()) return;
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    if (Refuse(!altar || !altar->level, NoAltar)) return;
+    s_tab = tab;
+    Show();
+    RequestHeroInfiniteInfo();
+    RequestHeroACInfo();
+    RequestHeroExtraAtion();
+}
+
+void HeroRecruitNewFrame::_initData() {
+    m_confirmed.clear();
+    HeroRecruitHall::_initData();
+    Listen(4311, &HeroRecruitNewFrame::Update);
+    Listen(4383, &HeroRecruitNewFrame::InitTabAndMenu);
+    for (u32 changed : {4217, 4218}) Listen(changed, &HeroRecruitNewFrame::_updateTabSub);
+}
+
+bool HeroRecruitNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = HeroRecruitHall::RiseToTop(above, popped);
+    if (IsShow()) _updateTabSub();
+    return rises;
+}
+
+// ---- the tabs
+
+void HeroRecruitNewFrame::InitTabAndMenu() {
+    if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
+    _updateTab();
+    _changeTab(_openTab());
+}
+
+void HeroRecruitNewFrame::_changeTab(E_HeroFrameRecruitNewTab tab) {
+    s_tab = tab;
+    if (tab == Recruit_Extraction) {
+        Get("#bk")->ResetEffectTags({});
+        Close(false);
+        return HeroRecruitNew2Frame::m_pThis->Show(tab);
+    }
+    _updateTab();
+    Visible("#BtnRewrd", tab != Recruit_Honour && tab != Recruit_Clips);
+    _changeBg();
+    _updateTabSub();
+    Update(0);
+}
+
+void HeroRecruitNewFrame::_changeBg() {
+    static const std::map<E_HeroFrameRecruitNewTab, std::pair<const char*, std::vector<u16>>> Grounds{
+        {Recruit_Infinite, {"1_1", {677}}}, {Recruit_Limited, {"2", {679}}}, {Recruit_Credit, {"3", {680}}}, {Recruit_Honour, {"4", {}}}, {Recruit_Clips, {"4", {}}}};
+    const auto ground = Grounds.find(s_tab);
+    if (ground == Grounds.end()) return;
+    Image("#bk", "ui/res/HeroExtract/bg_%s.jpg", ground->second.first);
+    Get("#bk")->ResetEffectTags(ground->second.second);
+    Visible("#OptCanvas", s_tab != Recruit_Infinite);
+    _refreshAdsState();
+}
+
+void HeroRecruitNewFrame::_preview() {
+    if (s_tab == Recruit_Infinite) HeroRecuritInfinitePreviewFrame::m_pThis->Show(true);
+    if (s_tab == Recruit_Limited) HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Limited);
+    if (s_tab == Recruit_Credit) HeroRecruitPreviewFrame::m_pThis->Show();
+}
+
+void HeroRecruitNewFrame::Update(float) {
+    if (!IsShow() || StepManager::m_pThis->IsGuide()) return;
+    _updateTab();
+    const bool isInfinite = s_tab == Recruit_Infinite, isTimed = isInfinite || s_tab == Recruit_Limited;
+    const float left = isInfinite ? my<Player_HeroInfinite>()->GetHeroInfiniteTime() : my<Player_HeroPools>()->GetHeroLimitTime();
+    if (isTimed && left <= 0) {
+        isInfinite ? RequestHeroInfiniteInfo() : RequestHeroACInfo();
+        _leaveClosedPool();
+        return _initData();
+    }
+    Visible("#CanvasTime", isTimed);
+    if (isTimed) Text("#CanvasTime.LabelTime", HeroDraws::TimeLeft(left));
+
+    const float untilFree = s_tab == Recruit_Credit ? my<Player_HeroRecruit>()->GetHeroRecruitFreeTime() : 0;
+    Visible("#CenterNodes.CanvasAds.LabelFreeTime", untilFree > 0);
+    if (untilFree > 0) TextId("#CenterNodes.CanvasAds.LabelFreeTime", 42070, HeroDraws::TimeLeft(untilFree));
+}
+
+// ---- the pool's panel
+
+void HeroRecruitNewFrame::_updateTabSub() {
+    if (!IsShow()) return;
+    HeroDraws::ShowHeld(*Get<D_Canvas>("MainCanvas.TopNodes"), s_tab);
+    const bool sellsCoins = s_tab == Recruit_Limited && my<Player_HeroPools>()->GetHeroACInfo().coinPrice;
+    Visible(AddButton, sellsCoins || s_tab == Recruit_Credit || s_tab == Recruit_Infinite);
+    if (s_tab == Recruit_Infinite) return _updateInfiniteList();
+
+    Visible({{"#CenterNodes.InfiniteCanvs", false}, {"#CenterNodes.RecruitCanvas", true}});
+    constexpr int ReputationOfOne = 3;
+    Text("#CenterNodes.LabelTip", "");
+    if (s_tab == Recruit_Credit) TextId("#CenterNodes.LabelTip", 38096, ReputationOfOne);
+    if (s_tab == Recruit_Limited) TextId("#CenterNodes.LabelTip", 2471);
+    auto& list = *Get<D_Canvas>(Buttons);
+    list.ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& button, int n) { HeroDraws::FillButton(button, s_tab, n == 1 ? 1 : 10); });
+    list.Visible("BtnCanvas2", s_tab != Recruit_Honour);
+    Tool_forceDoLayoutCenter(&list, Gap);
+}
+
+void HeroRecruitNewFrame::_recruitEvt(int heroes) { HeroDraws::Request(s_tab, heroes, this, m_confirmed); }
+
+void HeroRecruitNewFrame::_buyMore() {
+    constexpr int Tickets = 250, Diamonds = 251, HeroCoins = 21;
+    const MSG_RESP_HEROAC_INFO& limited = my<Player_HeroPools>()->GetHeroACInfo();
+    if (s_tab == Recruit_Infinite) GiftBagFrame::m_pThis->Show(Diamonds);
+    if (s_tab == Recruit_Limited)
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.shownPrice, PayAlert_BuyHeroCoins, {limited.coinPrice, HeroCoins, -1, -1}, this, true);
+    if (s_tab == Recruit_Credit)
+        GetMainPlayer()->HasNpStatus() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
+}
+
+// ---- the infinite recruitment
+
+void HeroRecruitNewFrame::_updateInfiniteList() {
+    constexpr int Free = 34556, GoOn = 36148;
+    const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
+    if (!offer.open) return;
+    Visible({{"#CenterNodes.InfiniteCanvs", true}, {"#CenterNodes.RecruitCanvas", false}});
+    const int count = offer.chosen ? 1 : offer.poolCount;
+    TextId("#CenterNodes.LabelTip", count >= 2 ? 38010 : 38023);
+    auto& list = *Get<D_Canvas>(Pools);
+    list.ForEach("BtnCanvas%d", 1, 2, [&](D_Canvas& button, int n) {
+        const HeroInfinitePool pool = offer.pools[size_t(n - 1)];
+        const bool isPaid = !offer.chosen && pool.kind != InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;
+        button.setVisible(n <= count);
+        button.Text("LabelTip", TitleOf(pool));
+        button.Visible({{"CanvasRes", isPaid}, {"LabelFree", !isPaid}});
+        button.TextId("LabelFree", offer.chosen ? GoOn : Free);
+        button.Image("CanvasRes.ImageIcon", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
+        isGift ? button.Price("CanvasRes.LabelCount", pool.creditPrice, GetMainPlayer()->GetCredit())
+               : button.Price("CanvasRes.LabelCount", pool.diamondPrice, GetMainPlayer()->GetDiamond());
+        Tool_forceDoLayoutCenter(button.Get<D_Canvas>("CanvasRes"), 4);
+    });
+    Tool_forceDoLayoutCenter(&list, Gap);
+}
+
+void HeroRecruitNewFrame::_choosePool(size_t place) {
+    constexpr int PoolIsClosed = 34975, InfinitePool = 22;
+    if (Refuse(my<Player_HeroInfinite>()->GetHeroInfiniteTime() <= 0, PoolIsClosed)) return;
+    const MSG_RESP_HEROINFINITE_INFO& offer = my<Player_HeroInfinite>()->GetHeroInfiniteInfo();
+    if (offer.chosen) return HeroRecruitExhibitFrame::m_pThis->ShowInfinite();
+    const HeroInfinitePool wanted = offer.pools[place];
+    if (wanted.kind == InfinitePool_Gift) return _buyGift(wanted.id, int(wanted.creditPrice));
+    FormationAlertFrame* alert = FormationAlertFrame::m_pThis;
+    alert->Show(Formation_Recruit, true);
+    alert->setAlertCallBack([alert, pool = wanted](int) {
+        if (pool.kind == InfinitePool_Free) return RequestHeroInfiniteChoose(pool.id, Infinite_Draw);
+        alert->Close(false);
+        const int price = int(pool.diamondPrice);
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, InfinitePool, pool.id, -1}, nullptr, true);
+    });
+}
+
+void HeroRecruitNewFrame::_buyGift(int pool, int price) {
+    constexpr int TooPoor = 44213;
+    if (Refuse(GetMainPlayer()->GetCredit() < price, TooPoor)) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_BuyInfiniteGift, {pool}, this, true);
+}
+
+// ---- for a video
+
+void HeroRecruitNewFrame::_refreshAdsState() {
+    const bool offers = s_tab == Recruit_Credit && my<Player_HeroRecruit>()->IsAdsHeroNumFlag();
+    Visible("#CenterNodes.CanvasAds.BtnAds", offers);
+    Enable("#CenterNodes.CanvasAds.BtnAds", offers);
+}
+
+void HeroRecruitNewFrame::_adsBtnFunc() {
+    if (!HeroDraws::HasRoom(Recruit_Credit, 1, this)) return;
+    Enable("#CenterNodes.CanvasAds.BtnAds", false);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo);
+}
+
+// ---- after a dialog
+
+void HeroRecruitNewFrame::CreateHeroByCredit(int confirmed) {
+    constexpr E_PayAlertType Alerts[] = {PayAlert_Summon, PayAlert_SummonTen, PayAlert_SummonCard, PayAlert_SummonTenCards};
+    if (confirmed >= Confirmed_One && confirmed <= Confirmed_TenCards) m_confirmed.insert(Alerts[confirmed]);
+    auto* recruit = my<Player_HeroRecruit>();
+    auto* pools = my<Player_HeroPools>();
+    if (recruit->IsRecruiting()) return;
+    const auto hasRoom = [this](int heroes, E_HeroFrameRecruitNewTab pool = Recruit_Credit) {
+        return HeroDraws::HasRoom(pool, heroes, this);
+    };
+    switch (confirmed) {
+        case Confirmed_One:
+        case Confirmed_OneCard:
+            return hasRoom(1) ? recruit->CreateHeroByCredit(1) : void();
+        case Confirmed_Ten:
+        case Confirmed_TenCards:
+            return hasRoom(10) ? recruit->CreateHeroByCredit(10) : void();
+        case Confirmed_Honour:
+        case Confirmed_HonourCard:
+            return hasRoom(1) ? recruit->CreateHeroByHonor(1) : void();
+        case Confirmed_Coins:
+        case Confirmed_CoinsCard:
+            return hasRoom(pools->GetHeroACInfo().cardsRoom, Recruit_Limited) ? pools->CreateHeroByHeroMoney() : void();
+        case Confirmed_Lottery:
+        case Confirmed_LotteryCards:
+            return hasRoom(10) ? pools->CreateHeroByHeroLottery() : void();
+        case Confirmed_Video:
+            return hasRoom(1) ? recruit->DrawHeroByAds() : void();
+    }
+}

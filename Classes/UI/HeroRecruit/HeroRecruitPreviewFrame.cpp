@@ -1,0 +1,18 @@
+#include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
+
+#include "Classes/DBC/StaticDB_PoolSetting.h"
+
+void HeroRecruitPreviewFrame::_initData() {
+    constexpr u16 Hero = 12;
+    ChancesFrame::_initData();
+    std::vector<Group> groups;
+    for (i32 type : StaticDB::GetHeroRecruitList()) {
+        const T_HolyBonusPool* pool = StaticDB::GetHeroHolyBonusPools(u16(type));
+        if (!pool) continue;
+        Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
+        for (const auto& [id, reward] : pool->rewards)
+            if (reward.RewardType == Hero)
+                group.rewards.push_back({.id = id, .count = reward.most > 1 ? reward.most : -1, .kind = ItemCell_Hero});
+    }
+    _showGroups(groups);
+}

@@ -1,0 +1,86 @@
+// What the recruitment screens have paid for, and what the dialogs say about it.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+
+constexpr int Summon = 46;  // these share a tick
+constexpr int CheaperHeroes = 4;
+constexpr int Question = 1601, ThisCosts = 1674;
+
+// A free draw brings more with a battle pass.
+static T_PayType::Message SaySummons(int text) {
+    return [=](const T_PayOrder&) {
+        const bool brings = Player_GameSystem::m_pThis->IsBattlePassVIP() && my<Player_HeroRecruit>()->IsHeroRecruitFree();
+        return brings ? FormatText(GetTextInfo(text), {9, 3}) : FormatText(GetTextInfo(text), {3, 1});
+    };
+}
+
+static T_PayType::Message Say(int text, size_t value) {
+    return [=](const T_PayOrder& order) { return FormatText(GetTextInfo(text), {order[value]}); };
+}
+
+// Whoever doesn't want to be asked again is led back to the hall, unless he sees who came last.
+static auto Draw(E_ConfirmedDraw draw) {
+    return [=](const T_PayOrder& order) {
+        HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(draw);
+        if (order.credit < 1 && !HeroRecruitExhibitFrame::m_pThis.Shown())
+            HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
+    };
+}
+
+static auto DrawWhenFull(E_ConfirmedDraw draw, E_PayAlertType alert) {
+    return [=](const T_PayOrder&) {
+        HeroRecruitNewFrame::m_pThis->SetConfirmed(alert);
+        HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(draw);
+    };
+}
+
+// With diamonds: the price, then what is bought.
+static void buyForDiamonds(const T_PayOrder& order) {
+    if (GetMainPlayer()->GetDiamond() < order[0]) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
+    RespCrystalDiamondBuy(E_CrystalDiamondType(order[1]), order[2], order[3]);
+}
+
+static const PayTypes s_payments({
+    {PayAlert_Summon,
+     {.message = SaySummons(34695), .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_One), .showsCaller = true}},
+    {PayAlert_SummonCard,
+     {.message = SaySummons(34693), .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_OneCard), .showsCaller = true}},
+    {PayAlert_SummonTen,
+     {.text = 34696, .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_Ten), .showsCaller = true}},
+    {PayAlert_SummonTenCards,
+     {.text = 34694, .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_TenCards)}},
+    {E_PayAlertType(50), {.text = 34696, .pay = Draw(Confirmed_Honour), .showsCaller = true}},
+    {E_PayAlertType(51), {.text = 34694, .pay = Draw(Confirmed_HonourCard), .showsCaller = true}},
+    {PayAlert_SummonFull,
+     {.message = SaySummons(2012), .pay = DrawWhenFull(Confirmed_One, PayAlert_SummonFull), .showsCaller = true}},
+    {PayAlert_SummonCardFull,
+     {.message = SaySummons(2010), .pay = DrawWhenFull(Confirmed_OneCard, PayAlert_SummonCardFull), .showsCaller = true}},
+    {PayAlert_SummonTenFull,
+     {.text = 2013, .pay = DrawWhenFull(Confirmed_Ten, PayAlert_SummonTenFull), .showsCaller = true}},
+    {PayAlert_SummonTenCardsFull,
+     {.text = 2011, .pay = DrawWhenFull(Confirmed_TenCards, PayAlert_SummonTenCardsFull), .showsCaller = true}},
+    {E_PayAlertType(86), {.message = Say(ThisCosts, 0), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {E_PayAlertType(87), {.message = Say(ThisCosts, 0), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {E_PayAlertType(88), {.message = Say(36539, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {E_PayAlertType(89), {.message = Say(36538, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {E_PayAlertType(90), {.message = Say(36537, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {E_PayAlertType(91), {.message = Say(36536, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {PayAlert_BuyHeroCoins, {.pay = buyForDiamonds}},
+    {PayAlert_BuyWithDiamonds, {.pay = buyForDiamonds}},
+    {PayAlert_BuyInfiniteGift,
+     {.title = Question, .text = 38017, .pay = [](auto& order) { RequestHeroInfiniteGemgifBuy(order[0]); }, .showsCaller = true}},
+    {PayAlert_HeroForClips,
+     {.title = 34056,
+      .text = 34057,
+      .paidWith = Pay_HeroClip,
+      .pay = [](auto& order) { my<Player_HeroChips>()->CreateHeroByHeroClip(order[0]); },
+      .showsCaller = true}},
+});

@@ -1,0 +1,64 @@
+#include "sample/server/Draws.h"
+
+#include <random>
+
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+
+const sample::Chance& sample::draw(const std::vector<Chance>& pool) {
+    static std::mt19937 dice{std::random_device{}()};
+    double sum = 0;
+    for (const Chance& chance : pool) sum += chance.weight;
+    double at = std::uniform_real_distribution<double>(0, sum)(dice);
+    for (const Chance& chance : pool)
+        if ((at -= chance.weight) < 0) return chance;
+    return pool.back();
+}
+
+void sample::giveCard(Client& client, int hero) {
+    if (Row card = findRow(table("HeroMatchProps"), hero)) giveItem(client, card->IntAttribute("PropsId"), 1);
+}
+
+void sample::giveSouls(Client& client, int hero, int count) {
+    Json::Value& souls = client.player()["souls"][std::to_string(hero)];
+    souls = souls.asInt() + count;
+    client.send(Message(1553, 8).set<u16>(4, u16(hero)).set<u16>(6, u16(souls.asUInt())));
+}
+
+ENTER(souls) {
+    const Json::Value& souls = client.player()["souls"];
+    Message message(1552, 1024);
+    i16 count = 0;
+    for (const std::string& hero : souls.getMemberNames()) {
+        message.set<u16>(16 + 4 * count, u16(std::stoi(hero))).set<u16>(18 + 4 * count, u16(souls[hero].asUInt()));
+        ++count;
+    }
+    client.send(message.set<i16>(4, count));
+}
+
+// ---- an answer that may have been missed
+
+struct LastDraw {
+    Message answer;
+    i64 time;
+};
+static std::map<std::string, LastDraw> s_lastDraws;  // by user
+
+void sample::sendDraw(Client& client, const Message& answer) {
+    s_lastDraws.insert_or_assign(client.user, LastDraw{answer, client.server.now()});
+    client.send(answer);
+}
+
+// The game knows heroes that it has already.
+RESUME(draws) {
+    constexpr int Ticket = 3326, Missed = 60;
+    const auto last = s_lastDraws.find(client.user);
+    if (last == s_lastDraws.end() || client.server.now() - last->second.time > Missed) return;
+    client.send(last->second.answer);
+    change(client, sample::Credit, 0);
+    giveItem(client, Ticket, 0);
+}

@@ -1,0 +1,310 @@
+// The altar's pools that are open for a time. One event follows the other; HeroEvents.xml has what they bring.
+#include <sstream>
+
+#include "sample/server/Draws.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Chance;
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int HeroCoin = 2234;
+enum E_Result : u8 { Success, Closed, TooPoor, HeroesFull };
+enum E_Reward : u8 { DrawnHero = 5, DrawnSouls = 11, SoulStones = 11, Hero = 12 };
+
+Row event(const char* name) { return sample::table("HeroEvents")->FirstChildElement(name); }
+
+i64 length(Row event) { return event->IntAttribute("Days") * 86400; }
+int secondsLeft(Client& client, Row event) { return int(length(event) - client.server.now() % length(event)); }
+
+// What the player has done in this event; the next one begins with nothing.
+Json::Value& progress(Client& client, Row event) {
+    Json::Value& progress = client.player()["heroEvents"][event->Name()];
+    const Json::Int64 number = client.server.now() / length(event);
+    if (progress["number"] != number) {
+        progress = Json::objectValue;
+        progress["number"] = number;
+        progress["held"] = event->IntAttribute("Gift");
+    }
+    return progress;
+}
+
+std::vector<Chance> poolOf(Row event) {
+    std::vector<Chance> pool;
+    for (Row row = event->FirstChildElement("Hero"); row; row = row->NextSiblingElement("Hero"))
+        pool.push_back({row->IntAttribute("Id"), row->DoubleAttribute("Weight"), row->IntAttribute("Souls"), int(pool.size() + 1)});
+    return pool;
+}
+
+void listPool(Message& message, size_t at, const std::vector<Chance>& pool) {
+    for (const Chance& chance : pool) {
+        message.set<u16>(at, u16(std::max(chance.souls, 1))).set<u16>(at + 2, u16(chance.hero)).set<u16>(at + 4, u16(chance.key));
+        message.set<u8>(at + 6, chance.souls ? SoulStones : Hero);
+        at += 8;
+    }
+}
+
+Message chancesOf(u16 id, Row event) {
+    Message message(id, 720);
+    const std::vector<Chance> pool = poolOf(event);
+    for (size_t i = 0; i < pool.size(); ++i) message.set<u16>(4 + 4 * i, u16(pool[i].key)).set<u16>(6 + 4 * i, u16(pool[i].weight));
+    return message.text(204, 511, event->Attribute("Text")).set<u8>(716, u8(pool.size()));
+}
+
+// Draws into an answer: heroes that join, and what comes besides.
+void drawInto(Client& client, Message& answer, Row event, int draws, bool asCards, size_t counts, size_t rewards, size_t heroes) {
+    const std::vector<Chance> pool = poolOf(event);
+    u8 joined = 0, others = 0;
+    for (int i = 0; i < draws; ++i) {
+        const Chance& chance = sample::draw(pool);
+        if (!chance.souls && !asCards) {
+            sample::writeHero(client, answer, heroes + 24 * joined++, sample::addHero(client, chance.hero));
+            continue;
+        }
+        const size_t at = rewards + 8 * others++;
+        chance.souls ? sample::giveSouls(client, chance.hero, chance.souls) : sample::giveCard(client, chance.hero);
+        answer.set<u16>(at, u16(chance.souls)).set<u16>(at + 2, u16(chance.hero)).set<u16>(at + 4, u16(chance.hero));
+        answer.set<u8>(at + 6, chance.souls ? DrawnSouls : DrawnHero);
+    }
+    answer.set<u8>(counts, u8(draws)).set<u8>(counts + 1, others).set<u8>(counts + 2, joined);
+}
+
+struct Order {
+    int draws;
+    bool asCards;
+};
+std::optional<Order> orderOf(int code) {
+    enum { One = 0, Ten = 10 };
+    if (code / 2 * 2 != One && code / 2 * 2 != Ten) return {};
+    return Order{code < Ten ? 1 : 10, code % 2 == 1};
+}
+
+// ---- for hero coins
+
+void tellLimited(Client& client) {
+    Row limited = event("Limited");
+    const std::vector<Chance> pool = poolOf(limited);
+    const int coinPrice = limited->IntAttribute("CoinPrice");
+    Message info(6095, 680);
+    info.set<float>(4, float(secondsLeft(client, limited))).set<u32>(8, 1).set<u8>(268, 1).set<u8>(269, u8(limited->IntAttribute("Price")));
+    info.set<u8>(271, u8(pool.size())).set<u8>(273, u8(coinPrice)).set<i32>(676, coinPrice);
+    listPool(info, 276, pool);
+    client.send(chancesOf(6219, limited));
+    client.send(info);
+}
+
+// ---- for the event's own things
+
+constexpr size_t Boxes = 456, BoxSize = 88;
+
+// Each cycle of points opens every box once.
+int timesReached(int points, int threshold, int cycle) { return points < threshold ? 0 : 1 + (points - threshold) / cycle; }
+
+void listBoxes(Client& client, Message& message, size_t at, u8& count) {
+    Row extraction = event("Extraction");
+    const Json::Value& done = progress(client, extraction);
+    const int cycle = extraction->LastChildElement("Box")->IntAttribute("Points");
+    for (Row box = extraction->FirstChildElement("Box"); box; box = box->NextSiblingElement("Box"), at += BoxSize) {
+        const int threshold = box->IntAttribute("Points"), claimed = done["claimed"].get(count++, 0).asInt();
+        const auto rewards = sample::goods(box->Attribute("Reward"));
+        message.set<u16>(at, timesReached(done["points"].asInt(), threshold, cycle) > claimed).set<u16>(at + 2, u16(threshold));
+        message.set<u8>(at + 5, u8(rewards.size()));
+        for (size_t i = 0; i < rewards.size(); ++i)
+            message.set<i32>(at + 8 + 8 * i, rewards[i].amount).set<u16>(at + 12 + 8 * i, u16(rewards[i].id)).set<u8>(at + 14 + 8 * i, u8(rewards[i].kind));
+    }
+}
+
+void tellExtraction(Client& client) {
+    Row extraction = event("Extraction");
+    const Json::Value& done = progress(client, extraction);
+    const std::vector<Chance> pool = poolOf(extraction);
+    Message info(6210, 808);
+    info.set<float>(4, float(secondsLeft(client, extraction))).set<u32>(8, done["held"].asUInt()).set<u32>(12, done["points"].asUInt());
+    info.set<u16>(16, u16(extraction->IntAttribute("Price"))).set<u8>(21, u8(pool.size()));
+    info.text(24, 31, extraction->Attribute("Title"));
+    listPool(info, 56, pool);
+    u8 boxes = 0;
+    listBoxes(client, info, Boxes, boxes);
+    client.send(chancesOf(6218, extraction));
+    client.send(info.set<u8>(22, boxes));
+}
+
+// ---- ten at a time, as often as the pool allows
+
+Row infinitePool(int id) { return sample::findRow(event("Infinite"), id); }
+
+void listInfinitePool(Client& client, Message& message, size_t at, Row pool) {
+    message.set<u8>(at, u8(pool->IntAttribute("Id"))).set<u8>(at + 1, u8(pool->IntAttribute("Kind")));
+    message.set<u8>(at + 2, u8(pool->IntAttribute("Draws"))).set<u8>(at + 3, u8(progress(client, event("Infinite"))["used"].asUInt()));
+    message.set<u32>(at + 8, u32(pool->IntAttribute("Diamonds"))).text(at + 12, 31, pool->Attribute("Title"));
+    u8 count = 0;
+    std::istringstream heroes(pool->Attribute("Heroes"));
+    for (std::string hero; std::getline(heroes, hero, ',');) message.set<u16>(at + 44 + 2 * count++, u16(std::stoi(hero)));
+    message.set<u8>(at + 244, count);
+}
+
+// Whom it can bring, all alike: its own heroes, or in a free one all but those left out.
+std::vector<Chance> heroesOf(Row pool) {
+    const std::string listed = "," + std::string(pool->Attribute("Heroes")) + ",";
+    const bool leavesOut = pool->IntAttribute("Kind") == 1;
+    std::vector<Chance> heroes;
+    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement()) {
+        const bool isListed = listed.find("," + std::to_string(hero->IntAttribute("Id")) + ",") != listed.npos;
+        if (isListed != leavesOut && (!leavesOut || hero->IntAttribute("probability"))) heroes.push_back({hero->IntAttribute("Id"), 1});
+    }
+    return heroes;
+}
+
+void listTen(Message& message, size_t at, const Json::Value& heroes) {
+    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) message.set<u16>(at + 2 * i, u16(heroes[i].asUInt()));
+}
+
+void tellInfinite(Client& client) {
+    Row infinite = event("Infinite");
+    const Json::Value& done = progress(client, infinite);
+    Message info(6169, 588);
+    info.set<u32>(4, u32(secondsLeft(client, infinite))).text(8, 31, infinite->Attribute("Title"));
+    info.set<u8>(40, !done["taken"].asBool()).set<u8>(41, done["pool"].asInt() != 0);
+    info.set<u8>(43, done.isMember("saved") ? 2 : done.isMember("drawn") ? 1 : 0);
+    u8 count = 0;
+    for (Row pool = infinite->FirstChildElement(); pool; pool = pool->NextSiblingElement()) {
+        if (done["pool"].asInt() && done["pool"] != pool->IntAttribute("Id")) continue;
+        listInfinitePool(client, info, 44 + 248 * count++, pool);
+        client.send(Message(6175, 805).text(4, 799, pool->Attribute("Text")).set<u8>(804, u8(pool->IntAttribute("Id"))));
+    }
+    listTen(info, 540, done["drawn"]);
+    listTen(info, 564, done["saved"]);
+    client.send(info.set<u8>(42, count));
+}
+
+}  // namespace
+
+ENTER(heroEvents) {
+    tellLimited(client);
+    tellExtraction(client);
+    tellInfinite(client);
+}
+
+ANSWER(6094) { tellLimited(client); }
+ANSWER(6209) { tellExtraction(client); }
+ANSWER(6168) { tellInfinite(client); }
+
+ANSWER(6096) {
+    Row limited = event("Limited");
+    const auto order = orderOf(request.get<u8>(8));
+    Message answer(6097, 332);
+    answer.set<i32>(4, secondsLeft(client, limited));
+    if (!order) return client.send(answer.set<u8>(8, Closed));
+    if (!order->asCards && sample::heroPlaces(client) < order->draws) return client.send(answer.set<u8>(8, HeroesFull));
+    if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws)) return client.send(answer.set<u8>(8, TooPoor));
+    drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
+    client.send(answer);
+}
+
+ANSWER(6211) {
+    Row extraction = event("Extraction");
+    const auto order = orderOf(request.get<u8>(8));
+    Json::Value& done = progress(client, extraction);
+    Message answer(6212, 344);
+    answer.set<i32>(4, secondsLeft(client, extraction));
+    const int price = order ? extraction->IntAttribute("Price") * order->draws : 0;
+    if (!order) return client.send(answer.set<u8>(16, Closed));
+    if (!order->asCards && sample::heroPlaces(client) < order->draws) return client.send(answer.set<u8>(16, HeroesFull));
+    if (done["held"].asInt() < price) return client.send(answer.set<u8>(16, TooPoor));
+    done["held"] = done["held"].asInt() - price;
+    done["points"] = done["points"].asInt() + order->draws * extraction->IntAttribute("Points");
+    drawInto(client, answer, extraction, order->draws, order->asCards, 17, 24, 104);
+    tellExtraction(client);  // its boxes may open
+    client.send(answer.set<u32>(8, done["points"].asUInt()).set<u32>(12, done["held"].asUInt()));
+}
+
+ANSWER(6213) {
+    Row extraction = event("Extraction");
+    Json::Value& done = progress(client, extraction);
+    const int place = request.get<u8>(8) - 1, cycle = extraction->LastChildElement("Box")->IntAttribute("Points");
+    Row box = extraction->FirstChildElement("Box");
+    for (int i = 0; box && i < place; ++i) box = box->NextSiblingElement("Box");
+    const int claimed = done["claimed"].get(Json::ArrayIndex(std::max(place, 0)), 0).asInt();
+    Message answer(6214, 360);
+    if (place < 0 || !box || timesReached(done["points"].asInt(), box->IntAttribute("Points"), cycle) <= claimed)
+        return client.send(answer.set<u8>(4, 2));
+    done["claimed"][Json::ArrayIndex(place)] = claimed + 1;
+    give(client, sample::goods(box->Attribute("Reward")));
+    u8 count = 0;
+    listBoxes(client, answer, 8, count);
+    client.send(answer.set<u8>(5, count).set<u8>(6, u8(place + 1)));
+}
+
+// Draws ten heroes, or keeps those drawn last.
+ANSWER(6170) {
+    enum { Draw = 1, Save = 2, NoDrawsLeft = 4 };
+    Json::Value& done = progress(client, event("Infinite"));
+    Row pool = infinitePool(request.get<u8>(8));
+    const int operation = request.get<u8>(9);
+    Message answer(6171, 30);
+    answer.set<u8>(24, !done["taken"].asBool()).set<u8>(25, request.get<u8>(8)).set<u8>(26, u8(operation));
+    const bool isChosen = pool && done["pool"] == pool->IntAttribute("Id");
+    const bool isFree = pool && pool->IntAttribute("Kind") == 1 && !done["pool"].asInt();
+    if (done["taken"].asBool() || (!isChosen && !isFree)) return client.send(answer.set<u8>(29, 1));
+    if (operation == Draw && pool->IntAttribute("Kind") == 1) {
+        if (done["used"].asInt() >= pool->IntAttribute("Draws")) return client.send(answer.set<u8>(29, NoDrawsLeft));
+        done["used"] = done["used"].asInt() + 1;
+    }
+    done["pool"] = pool->IntAttribute("Id");
+    if (operation == Draw) {
+        done["drawn"] = Json::arrayValue;
+        const std::vector<Chance> heroes = heroesOf(pool);
+        for (int i = 0; i < 10; ++i) done["drawn"].append(sample::draw(heroes).hero);
+    } else if (done.isMember("drawn")) {
+        done["saved"] = done["drawn"];
+    }
+    listTen(answer, 4, done[operation == Save ? "saved" : "drawn"]);
+    client.send(answer.set<u8>(27, u8(done["used"].asUInt())).set<u8>(28, u8(pool->IntAttribute("Draws"))));
+}
+
+// Takes one draw, and that is the end of it until the next event.
+ANSWER(6172) {
+    enum { TooManyHeroes = 1 };
+    Json::Value& done = progress(client, event("Infinite"));
+    const Json::Value heroes = done[request.get<u8>(9) == 1 ? "saved" : "drawn"];
+    const bool asCards = request.get<u8>(10) == 1;
+    Message answer(6173, 746);
+    answer.set<u8>(5, asCards).set<u8>(6, 1);
+    if (done["taken"].asBool() || heroes.empty()) return client.send(answer.set<u8>(4, 2));
+    if (!asCards && sample::heroPlaces(client) < int(heroes.size())) return client.send(answer.set<u8>(4, TooManyHeroes).set<u8>(745, 1));
+    done["taken"] = true;
+    for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
+        if (asCards)
+            sample::giveCard(client, heroes[i].asInt());
+        else
+            sample::writeHero(client, answer, 504 + 24 * i, sample::addHero(client, heroes[i].asInt()));
+    }
+    client.send(answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
+}
+
+// ---- for diamonds
+
+PURCHASE(21) {
+    enum { Bought, TooFewDiamonds = 2 };
+    Row limited = event("Limited");
+    const bool paid = pay(client, Diamonds, limited->IntAttribute("CoinPrice"), false);
+    if (paid) sample::giveItem(client, HeroCoin, limited->IntAttribute("Coins"));
+    client.send(Message(6197, 5).set<u8>(4, paid ? Bought : TooFewDiamonds));
+}
+
+PURCHASE(22) {
+    Json::Value& done = progress(client, event("Infinite"));
+    Row pool = infinitePool(request.get<i32>(20));
+    if (!pool || done["pool"].asInt() || !pay(client, Diamonds, pool->IntAttribute("Diamonds"), false)) return;
+    done["pool"] = pool->IntAttribute("Id");
+    tellInfinite(client);
+}

@@ -1,0 +1,159 @@
+// The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
+#include "sample/server/Recruits.h"
+
+#include <sstream>
+
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Chance;
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_Payment { ForCredit, ForHonour, Free, ForVideo = 4, ForTickets };
+enum E_Answer : u8 { Paid, WithHonour = 3, WasFree = 5, WithVideo = 8 };
+constexpr int Ticket = 3326, FreeAfter = 22 * 3600, VideosADay = 3;
+
+// What was done today
+Json::Value& today(Client& client) {
+    Json::Value& recruits = client.player()["recruits"];
+    const Json::Int64 day = client.server.now() / 86400;
+    if (recruits["day"] != day) {
+        recruits["day"] = day;
+        recruits["honour"] = recruits["videos"] = 0;
+    }
+    return recruits;
+}
+
+int secondsUntilFree(Client& client) {
+    return int(std::max<i64>(client.player()["recruits"]["free"].asInt64() - client.server.now(), 0));
+}
+
+// The pools that are always open. Each has its share, and its heroes have equal parts of it.
+const std::vector<Chance>& altar() {
+    static const std::vector<Chance> heroes = [] {
+        std::vector<Chance> all;
+        std::istringstream pools(sample::table("PoolSetting")->Attribute("hero"));
+        for (std::string pool; std::getline(pools, pool, ',');) {
+            std::vector<Chance> in;
+            double share = 0;
+            for (Row row = sample::table("PoolSetting")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+                if (row->IntAttribute("Type") != std::stoi(pool)) continue;
+                share = std::max(share, row->DoubleAttribute("RuleWeight"));
+                in.push_back({row->IntAttribute("RewardID")});
+            }
+            for (Chance& chance : in) chance.weight = share / double(in.size());
+            all.insert(all.end(), in.begin(), in.end());
+        }
+        return all;
+    }();
+    return heroes;
+}
+
+int discount(int kind) {
+    return sample::pairsOf(sample::table("DrawSetting"), "Discount")[kind];
+}
+
+int honourFor(int draw) {
+    Row row = sample::findRow(sample::table("HeroHonorLottery"), draw, "Number");
+    return row ? row->IntAttribute("Honor") : -1;
+}
+
+bool payFor(Client& client, E_Payment payment, int heroes) {
+    enum { CreditDiscount = 0, TicketDiscount = 5 };
+    Json::Value& recruits = today(client);
+    switch (payment) {
+        case ForCredit: {
+            const int percentOff = heroes == 10 ? discount(CreditDiscount) : 0;
+            return pay(client, Credit, Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff), false);
+        }
+        case ForTickets: {
+            int unused = 0, each = 0;
+            sscanf(sample::table("DrawSetting")->Attribute("NormalCost"), "%d,%d", &unused, &each);
+            return sample::takeItem(client, Ticket, Prices::OfHeroesInTickets(each, heroes, discount(TicketDiscount)));
+        }
+        case ForHonour: {
+            const int price = honourFor(recruits["honour"].asInt() + 1);
+            if (price < 0 || !pay(client, Honour, price, false)) return false;
+            recruits["honour"] = recruits["honour"].asInt() + 1;
+            return true;
+        }
+        case Free:
+            if (secondsUntilFree(client)) return false;
+            recruits["free"] = Json::Int64(client.server.now() + FreeAfter);
+            return true;
+        case ForVideo:
+            if (recruits["videos"].asInt() >= VideosADay) return false;
+            recruits["videos"] = recruits["videos"].asInt() + 1;
+            return true;
+    }
+    return false;
+}
+
+bool isOffered(E_Payment payment, int heroes) { return heroes == 1 || (heroes == 10 && (payment == ForCredit || payment == ForTickets)); }
+
+E_Answer answerTo(E_Payment payment) {
+    return payment == ForHonour ? WithHonour : payment == Free ? WasFree : payment == ForVideo ? WithVideo : Paid;
+}
+
+// Some of the altar's fame falls on the player.
+void honour(Client& client, E_Payment payment, int heroes) {
+    constexpr int ForEach = 3;
+    if (payment != ForHonour) change(client, Reputation, ForEach * heroes);
+}
+
+}  // namespace
+
+// A newcomer's first ten
+ENTER(lanterns) {
+    constexpr int Lanterns = 9, Pennies = 4, HeroPenny = 2234;
+    Json::Value& recruits = client.player()["recruits"];
+    if (std::exchange(recruits["welcomed"], true).asBool()) return;
+    sample::giveItem(client, Ticket, Lanterns);
+    sample::giveItem(client, HeroPenny, Pennies);
+}
+
+void sample::tellRecruits(Client& client, Message& role) {
+    role.set<u32>(128, today(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
+    role.set<u8>(646, u8(VideosADay - today(client)["videos"].asInt()));
+}
+
+ANSWER(1502) {
+    const auto payment = E_Payment(request.get<u32>(8));
+    const int heroes = request.get<u8>(12);
+    Message answer(1503, 260);
+    answer.set<u8>(8, answerTo(payment));
+    if (!isOffered(payment, heroes) || sample::heroPlaces(client) < heroes || !payFor(client, payment, heroes))
+        return client.send(answer.set<u8>(256, 1));
+    for (int i = 0; i < heroes; ++i)
+        writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
+    honour(client, payment, heroes);
+    answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
+    sample::sendDraw(client, answer.set<u8>(257, u8(VideosADay - today(client)["videos"].asInt())));
+}
+
+// As cards for the bag
+ANSWER(1538) {
+    const auto payment = E_Payment(request.get<u32>(8));
+    const int heroes = request.get<u8>(12);
+    Message answer(1539, 77);
+    answer.set<u8>(9, answerTo(payment));
+    if (!isOffered(payment, heroes) || !payFor(client, payment, heroes))
+        return client.send(answer.set<u8>(8, 4).set<i32>(72, secondsUntilFree(client)));
+    for (int i = 0; i < heroes; ++i) {
+        const int hero = sample::draw(altar()).hero;
+        sample::giveCard(client, hero);
+        answer.set<u16>(10 + 6 * i, u16(hero));
+    }
+    honour(client, payment, heroes);
+    answer.set<i32>(4, heroes).set<i32>(72, secondsUntilFree(client));
+    client.send(answer.set<u8>(76, u8(VideosADay - today(client)["videos"].asInt())));
+}

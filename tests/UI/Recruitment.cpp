@@ -1,0 +1,270 @@
+// The halls of recruitment, by touches alone: what a draw brings, and that nothing is paid for what doesn't come.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetMessage.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "localdata/UserSettings.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr int Ticket = 3326, HeroCoin = 2234;
+constexpr const char *Hall = "HeroRecruitNewFrame", *Exhibit = "HeroRecruitExhibitFrame", *Extraction = "HeroRecruitNew2Frame";
+constexpr const char *One = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1", *Ten = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas2";
+
+struct Recruitment : testing::Test {
+    void enter() {
+        kept("recruits")["welcomed"] = true;
+        game.enterCity();
+        g_ScreenMarks.heroSkip = true;
+        g_ScreenMarks.heroMethod = 0;
+    }
+    void earn(sample::E_Kind kind, int amount) {
+        sample::change(*game.server->player(), kind, amount);
+        game.run(0.1f);
+    }
+    void build(u32 base) { game.receive(Message(1301, 24).set<u32>(4, base).set<i32>(8, 0).set<u32>(12, 900).set<u16>(20, 5).set<u16>(22, 5)); }
+    void open(E_HeroFrameRecruitNewTab pool) {
+        HeroRecruitNewFrame::m_pThis->Show(pool);
+        game.run(1);
+        ASSERT_TRUE(isShown(Hall));
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(2);
+    }
+    void confirm() {
+        ASSERT_TRUE(isShown("PayAlertFrame"));
+        tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    }
+    int shownPrice(const std::string& screen, const std::string& button) {
+        return std::stoi(game.text(screen, button + ".CanvasRes.LabelCount"));
+    }
+    int heroes() { return int(player->GetHeroList().size()); }
+    Json::Value& kept(const char* name) { return game.player()[name]; }
+    int items(int item) { return kept("items")[std::to_string(item)].asInt(); }
+    // The requests that cost something
+    int draws() {
+        constexpr u16 Draws[] = {1502, 1538, 6096, 6211, 6170, 6172};
+        return int(std::ranges::count_if(game.sent(), [&](u16 id) { return std::ranges::count(Draws, id); }));
+    }
+    int drawsOfAllPools() {
+        game.sent();
+        for (int tab : {1, 2, 3, 4}) {
+            tap(Hall, FormatText("#TabListBox[%d].ItemCanvas", {tab}));
+            for (const char* button : {One, Ten}) {
+                const char* hall = tab == 4 ? Extraction : Hall;
+                if (game.control(hall, button)->IsVisibleEx()) tap(hall, button);
+                while (game.screens().back() != hall) FrameManager::m_pThis->GetShowFrames().back()->Close(false);
+            }
+        }
+        return draws();
+    }
+    // The altar holds as many heroes as there are already, and `more`.
+    void leavePlaces(int more) {
+        Json::Value& heroes = kept("heroes");
+        while (int(heroes.size()) + more < 20) {
+            Json::Value& hero = heroes.append(Json::objectValue);
+            hero["id"] = heroes.size();
+            hero["base"] = 11;
+        }
+    }
+
+    Game game;
+    Player* player = GetMainPlayer();
+};
+
+}  // namespace
+
+TEST_F(Recruitment, OneIsFreeAndTheNextOnesCostWhatTheButtonsSay) {
+    enter();
+    earn(sample::Credit, 4700);
+    open(Recruit_Credit);
+    const int before = heroes();
+    tap(Hall, One);
+    ASSERT_TRUE(isShown(Exhibit));
+    EXPECT_EQ(heroes(), before + 1);
+    EXPECT_EQ(kept("credit"), 5000);
+
+    const int price = shownPrice(Exhibit, "CanvasBase.TwoCanvas.Btn0");
+    tap(Exhibit, "CanvasBase.TwoCanvas.Btn0");
+    confirm();
+    EXPECT_EQ(heroes(), before + 2);
+    EXPECT_EQ(kept("credit"), 5000 - price);
+
+    const int priceOfTen = shownPrice(Exhibit, "CanvasBase.TwoCanvas.Btn1");
+    EXPECT_LT(priceOfTen, 10 * price);
+    tap(Exhibit, "CanvasBase.TwoCanvas.Btn1");
+    confirm();
+    EXPECT_EQ(heroes(), before + 12);
+    EXPECT_EQ(kept("credit"), 5000 - price - priceOfTen);
+    EXPECT_EQ(player->GetCredit(), 5000 - price - priceOfTen);
+}
+
+// A lantern for each, those of rank alone on the screen, then all of them
+TEST_F(Recruitment, TheRevealTakesItsTimeAndCanBeSkipped) {
+    kept("items")[std::to_string(Ticket)] = 20;
+    enter();
+    g_ScreenMarks.heroSkip = false;
+    open(Recruit_Credit);
+    tap(Hall, Ten);
+    ASSERT_TRUE(isShown(Exhibit));
+    EXPECT_FALSE(game.control(Exhibit, "#HeroList.CanvasCell1")->isVisible());
+    EXPECT_FALSE(game.control(Exhibit, "CloseBtn")->isVisible());
+    tap(Exhibit, "CanvasBase.BtnSkip");
+    for (int cell = 1; cell <= 10; ++cell)
+        EXPECT_TRUE(game.control(Exhibit, FormatText("#HeroList.CanvasCell%d", {cell}))->isVisible()) << cell;
+    EXPECT_EQ(items(Ticket), 11) << "ten cost nine";
+    tap(Exhibit, "CloseBtn");
+    EXPECT_FALSE(isShown(Exhibit));
+
+    tap(Hall, One);  // the free one
+    for (int second = 0; second < 12 && !game.control(Exhibit, "CloseBtn")->isVisible(); ++second) {
+        if (isShown("HeroRecruitHeroShowFrame")) game.tap("HeroRecruitHeroShowFrame", "#Image");
+        game.run(1);
+    }
+    EXPECT_TRUE(game.control(Exhibit, "#RecruitRoot.CanvasCell1")->IsVisibleEx());
+    EXPECT_TRUE(game.control(Exhibit, "CloseBtn")->isVisible());
+}
+
+// Whoever can't pay or has no room is told so, and nothing is asked for.
+TEST_F(Recruitment, NobodyComesToAPoorAltar) {
+    kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
+    enter();
+    earn(sample::Credit, -300);
+    kept("heroEvents")["Extraction"]["held"] = 0;
+    open(Recruit_Credit);
+    EXPECT_EQ(drawsOfAllPools(), 0);
+}
+
+TEST_F(Recruitment, NobodyComesToAFullAltar) {
+    kept("honour") = 100'000;
+    kept("items")[std::to_string(Ticket)] = kept("items")[std::to_string(HeroCoin)] = 100;
+    leavePlaces(0);
+    enter();
+    earn(sample::Credit, 10'000);
+    open(Recruit_Credit);
+    EXPECT_EQ(drawsOfAllPools(), 0);
+    EXPECT_EQ(items(Ticket), 100);
+    EXPECT_EQ(items(HeroCoin), 100);
+    EXPECT_EQ(kept("honour"), 100'000);
+}
+
+TEST_F(Recruitment, ADoubleTapPaysOnce) {
+    kept("items")[std::to_string(Ticket)] = 40;
+    kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
+    enter();
+    open(Recruit_Credit);
+    game.sent();
+    const int before = heroes();
+    game.server->isSilent = true;
+    for (int i = 0; i < 3; ++i) game.tap(Hall, Ten);
+    game.server->isSilent = false;
+    game.run(2);
+    EXPECT_EQ(draws(), 1);
+    EXPECT_EQ(heroes(), before + 10);
+    EXPECT_EQ(items(Ticket), 31);
+}
+
+// Paid for, and then the answer is lost on its way
+TEST_F(Recruitment, HeroesOutliveTheirConnection) {
+    kept("items")[std::to_string(Ticket)] = 40;
+    kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
+    enter();
+    open(Recruit_Credit);
+    const int before = heroes();
+    game.server->answer(1502, [&](sample::Client& client, const Message& request) {
+        sample::Client lost = client;
+        sample::answers().at(1502)(lost, request);
+        game.server->isSilent = true;
+    });
+    game.tap(Hall, Ten);
+    ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.server->isSilent = false;
+    ASSERT_TRUE(game.runUntil([&] { return heroes() > before; }));
+    game.run(3);
+    EXPECT_EQ(heroes(), before + 10);
+    EXPECT_EQ(kept("heroes").size(), Json::ArrayIndex(before + 10));
+    EXPECT_EQ(items(Ticket), 31);
+}
+
+TEST_F(Recruitment, CardsComeIntoTheBag) {
+    kept("items")[std::to_string(HeroCoin)] = 100;
+    enter();
+    constexpr u32 PropsHouse = 25;
+    build(PropsHouse);
+    open(Recruit_Limited);
+    tap(Hall, "#OptCanvas.OptImg2");
+    const int before = heroes(), price = shownPrice(Hall, Ten);
+    const Json::Value bag = kept("items"), souls = kept("souls");
+    tap(Hall, Ten);
+    ASSERT_TRUE(isShown(Exhibit));
+    EXPECT_EQ(heroes(), before);
+    EXPECT_EQ(items(HeroCoin), 100 - price);
+    int came = 0;
+    for (const std::string& item : kept("items").getMemberNames())
+        if (std::stoi(item) != HeroCoin) came += items(std::stoi(item)) - bag.get(item, 0).asInt();
+    EXPECT_TRUE(came > 0 || kept("souls") != souls);
+}
+
+TEST_F(Recruitment, KitesFillBaskets) {
+    enter();
+    open(Recruit_Credit);
+    HeroRecruitNewFrame::m_pThis->Show(Recruit_Extraction);
+    tap(Hall, "#TabListBox[4].ItemCanvas");
+    ASSERT_TRUE(isShown(Extraction));
+    tap(Extraction, "#CanvasAllBoxs.CanvasBox0.Image");  // still closed: a look inside
+    ASSERT_TRUE(isShown("GainRewardPopFrame"));
+    game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
+    game.run(1);
+    tap(Extraction, Ten);
+    ASSERT_TRUE(isShown(Exhibit));
+    tap(Exhibit, "CloseBtn");
+    EXPECT_EQ(game.text(Extraction, "#ProgressCanvas.ProgressValue"), "100");
+    const int before = items(111);
+    tap(Extraction, "#CanvasAllBoxs.CanvasBox0.Image");
+    EXPECT_EQ(items(111), before + 5);
+    tap(Extraction, "#CanvasAllBoxs.CanvasBox0.Image");
+    EXPECT_EQ(items(111), before + 5) << "it is empty now";
+}
+
+// Ten sit down, are kept, and others after them; at last the kept ones stay.
+TEST_F(Recruitment, ATableIsKeptAndTaken) {
+    enter();
+    open(Recruit_Infinite);
+    tap(Hall, "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas1");
+    ASSERT_TRUE(isShown("FormationAlertFrame"));
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_TRUE(isShown(Exhibit));
+    tap(Exhibit, "CanvasBase.ThreeCanvas.Btn2");
+    const Json::Value saved = kept("heroEvents")["Infinite"]["saved"];
+    ASSERT_EQ(saved.size(), 10);
+    tap(Exhibit, "CanvasBase.ThreeCanvas.Btn0");
+    EXPECT_EQ(kept("heroEvents")["Infinite"]["used"], 2);
+    EXPECT_EQ(kept("heroEvents")["Infinite"]["saved"], saved);
+
+    tap(Exhibit, "CanvasBase.BtnRom");
+    ASSERT_TRUE(isShown("HeroInfiniteSaveFrame"));
+    tap("HeroInfiniteSaveNew", "FrameCanvas.GetBtn");
+    const int before = heroes();
+    tap("HeroInfiniteSelectNew", "Canvas.CanvasM.Canvs_1");
+    tap("HeroInfiniteSelectNew", "Canvas.OkBtn");
+    ASSERT_EQ(heroes(), before + 10);
+    std::multiset<int> wanted, came;
+    for (const Json::Value& hero : saved) wanted.insert(hero.asInt());
+    for (Json::ArrayIndex i = kept("heroes").size() - 10; i < kept("heroes").size(); ++i) came.insert(kept("heroes")[i]["base"].asInt());
+    EXPECT_EQ(came, wanted);
+    game.run(2);
+    EXPECT_FALSE(isShown(Exhibit));
+    EXPECT_NE(HeroRecruitNewFrame::GetTab(), Recruit_Infinite) << "the tables are cleared";
+}
