@@ -34,6 +34,9 @@ void Player::ResetAll() {
     PlayerBase::ResetAll();
     _resetHeroes();
     _resetGrowth();
+    _resetPosts();
+    _resetTalents();
+    _resetHeroTrains();
     Player_Divinity::m_pThis->Clear();
 }
 

@@ -9,6 +9,9 @@
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
+#include "Classes/Logic/Player_HeroPosts.h"
+#include "Classes/Logic/Player_HeroTalent.h"
+#include "Classes/Logic/Player_HeroTrain.h"
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
@@ -36,6 +39,9 @@ class Player : public PlayerBase,
                public Player_Gathering,
                public Player_Hero,
                public Player_HeroGrowth,
+               public Player_HeroPosts,
+               public Player_HeroTalent,
+               public Player_HeroTrain,
                public Player_LocalTeam,
                public Player_LostSoldiers,
                public Player_Magic,

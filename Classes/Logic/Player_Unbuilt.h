@@ -10,7 +10,6 @@ struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union MsgNoticeInfo;
-union OwnedMessage;
 
 // How strong the user and the heroes were that he could place.
 struct AttackerPower {
@@ -30,7 +29,6 @@ class Player_Unbuilt {
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetHeroRecruitHonorNum(u32) { Unbuilt("Player::SetHeroRecruitHonorNum"); }
     void SetHeroRecruitFreeTime(u32) { Unbuilt("Player::SetHeroRecruitFreeTime"); }
-    void SetHeroRefreshTalentFreeTime(i32) { Unbuilt("Player::SetHeroRefreshTalentFreeTime"); }
     void setHeroAdsDrawNum(int) { Unbuilt("Player::setHeroAdsDrawNum"); }
     void SetCashReward(u32, u32) { Unbuilt("Player::SetCashReward"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
@@ -98,7 +96,6 @@ class Player_Unbuilt {
     u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
     u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
     const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
-    void _reFlashBuildingBindHeros(Building*) { Unbuilt("Player::_reFlashBuildingBindHeros"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void SetIsHeroRecruitLimitBuild(bool) { Unbuilt("Player::SetIsHeroRecruitLimitBuild"); }
@@ -123,12 +120,9 @@ class Player_Unbuilt {
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
     void _updateSignInfo(float) { Unbuilt("Player::_updateSignInfo"); }
-    void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
     void _heroRecruitTimeUpdate(float) { Unbuilt("Player::_heroRecruitTimeUpdate"); }
     void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
-    void _updateHeroSkin(float) { Unbuilt("Player::_updateHeroSkin"); }
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
-    void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
@@ -146,16 +140,6 @@ class Player_Unbuilt {
     void Server_RespHeroManualInfo(const char*) { Unbuilt("Player::Server_RespHeroManualInfo"); }
     void Server_RespUpdateHeroManual(const char*) { Unbuilt("Player::Server_RespUpdateHeroManual"); }
     void Server_RespHeroManualExchange(const char*) { Unbuilt("Player::Server_RespHeroManualExchange"); }
-    void Server_RespFreshTalent(const char*) { Unbuilt("Player::Server_RespFreshTalent"); }
-    void Server_RespFreshTalentSkip(const char*) { Unbuilt("Player::Server_RespFreshTalentSkip"); }
-    void Server_RespUpgradeTalent(const char*) { Unbuilt("Player::Server_RespUpgradeTalent"); }
-    void Server_RespActiveTalentSkill(const char*) { Unbuilt("Player::Server_RespActiveTalentSkill"); }
-    void Server_RespSetHeroBase(const char*) { Unbuilt("Player::Server_RespSetHeroBase"); }
-    void Server_RespSetHeroTotemBase(const char*) { Unbuilt("Player::Server_RespSetHeroTotemBase"); }
-    void Server_RespStationedHero(const char*) { Unbuilt("Player::Server_RespStationedHero"); }
-    void Server_RespHeroTrainDB(const char*) { Unbuilt("Player::Server_RespHeroTrainDB"); }
-    void Server_RespHeroTrain(const char*) { Unbuilt("Player::Server_RespHeroTrain"); }
-    void Server_RespHeroTrainReward(const char*) { Unbuilt("Player::Server_RespHeroTrainReward"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
     void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
     void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
@@ -169,8 +153,6 @@ class Player_Unbuilt {
     void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }
     void Server_RespBuyAvatarFrame(const char*) { Unbuilt("Player::Server_RespBuyAvatarFrame"); }
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
-    void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
-    void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
     int GetSignRewardNum() { return Unbuilt("Player::GetSignRewardNum"); }
     int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
     int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }

@@ -7,7 +7,20 @@
 class Building;
 
 // Guides that features start.
-enum E_Guide : int { Guide_HeroTopLevel, Guide_UseHeroCard, Guide_NameYourself, Guide_BattlePass, Guide_Nobility };
+enum E_Guide : int {
+    Guide_HeroTopLevel,
+    Guide_UseHeroCard,
+    Guide_NameYourself,
+    Guide_BattlePass,
+    Guide_Nobility,
+    Guide_HeroDevour,
+    Guide_HeroPromotion,
+    Guide_HeroAwake,
+    Guide_HeroRunes,
+    Guide_HeroAid,
+    Guide_HeroTower,
+    Guide_HeroTraining,
+};
 
 // The steps of the guide for new players.
 class StepManager {
@@ -20,6 +33,7 @@ class StepManager {
     bool HasDelayStep(E_Guide) { return Unbuilt("StepManager::HasDelayStep"); }
     void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
     void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
+    void CheckGuideByFormShow(E_Guide) { Unbuilt("StepManager::CheckGuideByFormShow"); }  // begins now, if it may
     bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
     void PushGuideDelayCheck(E_Guide) { Unbuilt("StepManager::PushGuideDelayCheck"); }
     void BuildCompleted(Building*, bool) { Unbuilt("StepManager::BuildCompleted"); }

@@ -14,19 +14,12 @@ namespace {
 
 Json::Value& countOf(Client& client, int item) { return client.player()["items"][std::to_string(item)]; }
 
-Row infoOf(int item) {
-    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
-        if (Row row = group->IntAttribute("TypeId") < 90 ? sample::findRow(group, item) : nullptr) return row;
-    return nullptr;
-}
-
 // What is used, and for how much of it
 enum E_ItemType { HonorItem = 3, MoneyItem = 4, CrystalItem = 5 };
-enum E_Use : u32 { PlainUse = 0, HeroExp = 1, BatchUse = 3 };
+enum E_Use : u32 { PlainUse = 0, BatchUse = 3 };
 
-bool use(Client& client, u32 mode, int target, Row info, int count) {
+bool use(Client& client, u32 mode, Row info, int count) {
     const int worth = info->IntAttribute("Data") * count;
-    if (mode == HeroExp) return sample::teachHero(client, target, worth);
     if (mode != PlainUse && mode != BatchUse) return false;
     const int type = info->IntAttribute("ItemType");
     if (type != MoneyItem && type != CrystalItem) return false;
@@ -35,6 +28,12 @@ bool use(Client& client, u32 mode, int target, Row info, int count) {
 }
 
 }  // namespace
+
+Row sample::infoOfItem(int item) {
+    for (Row group = table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (Row row = group->IntAttribute("TypeId") < 90 ? findRow(group, item) : nullptr) return row;
+    return nullptr;
+}
 
 int sample::countOfItem(Client& client, int item) { return countOf(client, item).asInt(); }
 
@@ -78,17 +77,19 @@ ENTER(items) {
 ANSWER(2504) {
     const int target = request.get<i32>(8);
     const u32 mode = request.get<u32>(12);
-    for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i) {
-        const int item = request.get<u16>(18 + 4 * i), count = request.get<u16>(20 + 4 * i);
-        Row info = infoOf(item);
-        if (info && countOf(client, item).asInt() >= count && use(client, mode, target, info, count))
-            takeItem(client, item, count);
+    sample::Used items;
+    for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i)
+        items.emplace_back(request.get<u16>(18 + 4 * i), request.get<u16>(20 + 4 * i));
+    if (sample::feedHero(client, mode, target, items)) return;
+    for (const auto& [item, count] : items) {
+        Row info = sample::infoOfItem(item);
+        if (info && countOf(client, item).asInt() >= count && use(client, mode, info, count)) takeItem(client, item, count);
     }
 }
 
 ANSWER(2505) {
     const int item = request.get<u16>(8), count = request.get<u16>(10);
-    Row info = infoOf(item);
+    Row info = sample::infoOfItem(item);
     if (info && takeItem(client, item, count)) change(client, Money, info->IntAttribute("SellValue") * count);
 }
 

@@ -47,12 +47,12 @@ TEST_F(PlayerOnline, AHeroLearnsFromOthers) {
     ASSERT_TRUE(heroOf(5) && heroOf(6));
     RequestUpgradeHero(1, teachers, 2);
     answer();
-    EXPECT_EQ(heroOf(1)->exp, 100);  // each of them is worth 50
+    EXPECT_EQ(heroOf(1)->skillExp, 150);  // each of them is worth 50, and another form of himself twice as much
     EXPECT_EQ(heroOf(5), nullptr);
     EXPECT_EQ(heroOf(6), nullptr);
     RequestUpgradeHero(1, teachers, 2);  // they are gone
     answer();
-    EXPECT_EQ(heroOf(1)->exp, 100);
+    EXPECT_EQ(heroOf(1)->skillExp, 150);
 }
 
 TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
@@ -71,6 +71,7 @@ TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
 TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
     hero(13, 1'000'000);
     hero(11, 0);
+    game.player()["redEssence"] = 500;
     enter();
     MSG_REQUEST_HERO_AWAKE request{};
     request.hero = 1;
