@@ -2,11 +2,14 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
-#include "sample/server/Table.h"
+#include "sample/server/Revivals.h"
+#include "sample/server/Stages.h"
 
+using sample::cityOf;
 using sample::Client;
 using sample::Message;
 using sample::Row;
+using sample::stageOf;
 using enum sample::E_Kind;
 
 namespace {
@@ -14,12 +17,6 @@ namespace {
 // player["campaign"]: {stars: {stage: count}, chests: {chapter: the last}, left: attempts, since: when that was}
 Json::Value& campaign(Client& client) { return client.player()["campaign"]; }
 int setting(const char* name) { return sample::table("Dungen")->IntAttribute(name); }
-
-Row stageOf(int id) {
-    for (Row chapter = sample::table("Dungen")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
-        if (Row stage = sample::findRow(chapter, id, "ID")) return stage;
-    return nullptr;
-}
 
 int stars(Client& client, int stage) { return campaign(client)["stars"].get(std::to_string(stage), -1).asInt(); }
 
@@ -30,11 +27,6 @@ std::vector<std::pair<int, int>> limits(Row stage, const char* attribute) {
     for (std::string entry; std::getline(entries, entry, ';');)
         if (int id, least; sscanf(entry.c_str(), "%d,%d", &id, &least) == 2 && id) all.emplace_back(id, least);
     return all;
-}
-
-bool isOpen(Client& client, Row stage) {
-    const auto has = [&](const auto& limit) { return stars(client, limit.first) >= limit.second; };
-    return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
 }
 
 // ---- attempts come back one by one
@@ -74,13 +66,6 @@ void store(Json::Value& city, int storage, int mine, int amount) {
     }
 }
 
-Json::Value cityOf(Row stage) {
-    Json::Value city;
-    sample::found(city, {stage->IntAttribute("Centre"), stage->IntAttribute("Level"), stage->IntAttribute("Fill")},
-                  u32(stage->IntAttribute("ID")));
-    return city;
-}
-
 void tellDefence(Client& client, const Json::Value& city) {
     constexpr u16 Room = 84;
     Message buildings(1804, 1024), heroes(1806, 1024), soldiers(1805, 1024);
@@ -91,8 +76,8 @@ void tellDefence(Client& client, const Json::Value& city) {
         buildings.set<i32>(at, building["stored"].asInt()).set<u16>(at + 4, u16(building["id"].asUInt()));
         buildings.set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
         buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
-        const Json::Value& hero = building["hero"].isNull() ? Json::Value::nullSingleton()
-                                                            : city["heroes"][building["hero"].asUInt() - 1];
+        const Json::Value& hero =
+            building["hero"].isNull() ? Json::Value::nullSingleton() : city["heroes"][building["hero"].asUInt() - 1];
         if (hero.isNull()) continue;
         const size_t entry = 8 + 8 * posted++;
         heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
@@ -125,6 +110,32 @@ int priceOfSweep(Row stage) {
 
 }  // namespace
 
+// ---- for whoever fights there
+
+Row sample::stageOf(int id) {
+    for (Row chapter = table("Dungen")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
+        if (Row stage = findRow(chapter, id, "ID")) return stage;
+    return nullptr;
+}
+
+bool sample::isOpen(Client& client, Row stage) {
+    const auto has = [&](const auto& limit) { return stars(client, limit.first) >= limit.second; };
+    return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
+}
+
+Json::Value sample::cityOf(Row stage) {
+    Json::Value city;
+    sample::found(city, {stage->IntAttribute("Centre"), stage->IntAttribute("Level"), stage->IntAttribute("Fill")},
+                  u32(stage->IntAttribute("ID")));
+    return city;
+}
+
+void sample::fightStage(Client& client, const std::string& mode, int id, const Json::Value& city) {
+    startFight(client, mode, id, city);
+    tellDefence(client, city);
+    client.send(Message(1801, 8).set<i32>(4, id));
+}
+
 ENTER(campaign) {
     Message passed(1803, 1024), chests(1815, 218);
     u16 stages = 0, chapters = 0;
@@ -143,19 +154,22 @@ ENTER(campaign) {
 }
 
 TICK(campaign) {
-    if (!campaign(client)["told"].isNull() && attempts(client) != campaign(client)["told"].asInt()) tellAttempts(client);
+    if (!campaign(client)["told"].isNull() && attempts(client) != campaign(client)["told"].asInt())
+        tellAttempts(client);
 }
 
 ANSWER(1800) {
+    constexpr int LastStage = 10000;
     const int id = request.get<i32>(8);
+    const bool revives = request.get<u8>(12);
+    if (id > LastStage) return fightChallenge(client, id, revives);
     Row stage = stageOf(id);
-    if (!stage || !isOpen(client, stage) || attempts(client) < 1) return client.send(Message(1801, 8));
+    if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))
+        return client.send(Message(1801, 8));
     Json::Value city = cityOf(stage);
     store(city, 6, 4, stage->IntAttribute("Gold"));
     store(city, 7, 5, stage->IntAttribute("Crystal"));
-    startFight(client, "stage", id, city);
-    tellDefence(client, city);
-    client.send(Message(1801, 8).set<i32>(4, id));
+    fightStage(client, "stage", id, city);
 }
 
 FIGHT(stage) {
@@ -177,8 +191,7 @@ ANSWER(1812) {
     Row stage = stageOf(id);
     Message answer(1811, 140);
     const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= attempts(client);
-    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false))
-        return client.send(answer.set<u8>(4, 1));
+    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
     useAttempts(client, count);
     const int shards = stage->IntAttribute("HeroChip") * count;
     give(client, Money, stage->IntAttribute("Gold") * count);

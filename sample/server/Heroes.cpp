@@ -1,6 +1,7 @@
 // The hero altar: who the heroes are, where they stand in the line-up, and how they come back to life.
 #include "sample/server/Heroes.h"
 
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -118,9 +119,8 @@ ANSWER(1512) {
 }
 
 ANSWER(1518) {
-    constexpr int Price = 5;
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
-    if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Price, false)) return;
+    if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Prices::OfRevivals(1), false)) return;
     (*hero)["revives"] = 0;
     client.send(Message(1519, 8).set<u32>(4, (*hero)["id"].asUInt()));
 }
