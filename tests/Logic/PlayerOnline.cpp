@@ -70,6 +70,7 @@ TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
 
 TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
     hero(13, 1'000'000);
+    hero(31, 0);  // serves at a house, as the first does
     hero(11, 0);
     game.player()["redEssence"] = 500;
     enter();
@@ -79,11 +80,11 @@ TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
     answer();
     EXPECT_EQ(heroOf(1)->info->Id, 13);
     request.heroCount = 1;
-    request.heroes[0] = 2;
+    request.heroes[0] = 3;
     RequestHeroAwake(&request);
     answer();
     EXPECT_EQ(heroOf(1)->info->Id, 14);
-    EXPECT_EQ(heroOf(2), nullptr);
+    EXPECT_EQ(heroOf(3), nullptr);
     EXPECT_EQ(count(Wick), 0);
 }
 

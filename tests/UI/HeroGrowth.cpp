@@ -27,6 +27,7 @@ struct HeroGrowth : testing::Test {
         player["redEssence"] = 500;
         game.enterCity();
         for (Json::Value& building : game.player()["buildings"]) building.removeMember("hero");
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) hero->SetSiteData(Site_None, 0);
     }
     void open(E_HeroUpgrade kind) {
         HeroUpgradeFrame::m_pThis->Show(hero(), kind, false);
@@ -48,7 +49,7 @@ struct HeroGrowth : testing::Test {
 
 TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     constexpr const char* Page = "HeroExpUpgradeSubFrame";
-    enter({{11, 0}}, {{Notes, 4}, {Folio, 2}, {Codex, 20}});
+    enter({{11, 0}}, {{Notes, 9}, {Folio, 2}, {Codex, 20}});
     open(Upgrade_Level);
     tap(Page, "#ListBoxItems[0].CanvasCell1");
     tap(Page, "#ListBoxItems[0].CanvasCell1");
@@ -58,7 +59,7 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     tap(Page, "#ButtonSubmit");
     game.run(2);
     EXPECT_EQ(hero()->exp, 600);
-    EXPECT_EQ(count(Notes), 3);
+    EXPECT_EQ(count(Notes), 8);
 
     tap(Page, "#ButtonAuto");
     const int chosen = std::stoi(game.text(Page, "#CanvasExp.LabelExpPlus").substr(1));
@@ -108,7 +109,7 @@ TEST_F(HeroGrowth, HeAwakensWithTheHelpOfAnotherForm) {
     open(Upgrade_Awake);
     EXPECT_FALSE(game.control(Page, "#ButtonSubmit")->IsTouchEnable());
     tap(Page, "#CanvasSelectedItems.CanvasItem3.ItemNewCanvas");
-    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");  // after the chips
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell3");  // after the chips and the cards
     tap("HeroChooseFrame", Ok);
     game.run(0.5f);
     tap(Page, "#ButtonSubmit");

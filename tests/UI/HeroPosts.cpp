@@ -103,6 +103,7 @@ TEST_F(HeroPosts, ATowerTakesThreeAndLetsThemGo) {
 TEST_F(HeroPosts, AGreatHeroHasOneHelperOfEachCamp) {
     constexpr const char* Page = "HeroAidFrame";
     enter({11, 21, 61, 81, 91, 141});
+    hero(3)->protectorLevel = 1;  // only then do they strengthen him
     const u32 alone = hero(3)->GetAttr(Attr_AttackAdd, true);
     HeroAidFrame::m_pThis->Show(hero(3), false);
     game.run(0.5f);
@@ -161,7 +162,6 @@ TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {
     tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.Image");
     const int money = GetMainPlayer()->GetMoney(), price = std::stoi(game.text(Detail, "#ButtonUpgrade.LabelPrice"));
     tap(Detail, "#ButtonUpgrade");
-    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(1);
     EXPECT_EQ(my<Player_Soldier>()->GetUpgradeSoldierId(), 1);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money - price);

@@ -113,10 +113,10 @@ void HeroNewAwakeSubFrame::_refreshProperties() {
     TextId("#LabelPropertyTitle", future ? Awakened : Present);
     Image("#CanvasLevel.Image", shown.GetAwakeStarIcon());
     Text("#CanvasLevel.Label", "%d", shown.GetAwakeStarLevel());
-    std::vector<T_HeroProperty> rows{{.attr = Attr_LevelIcon, .value = T_HeroProperty::None, .next = shown.level}};
+    std::vector<T_HeroProperty> rows{{.attr = Attr_LevelIcon, .value = shown.level}};
     for (int i = Attr_Attack; i <= Attr_Critical; ++i)
-        rows.push_back(D_HeroPropertyListBox::CreateHeroProperty(&shown, Hero_Attr(i), false));
-    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(rows, {.hideCurrent = true, .showArrow = false});
+        rows.push_back({.attr = Hero_Attr(i), .value = i32(shown.GetAttr(Hero_Attr(i), true))});
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(rows, {.showArrow = false});
     if (future) GameObjectManager::m_pThis->DestoryObject(future);
 }
 

@@ -66,7 +66,7 @@ void HeroPostFrame::Refresh(bool keepOffset) {
 void HeroPostFrame::_showBuilding() {
     constexpr int Level = 74;
     ShowNode(GetControl("#CanvasBuilding.CanvasBuilding"),
-             ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 0.5f);
+             ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 1.1f);
     TextId("#CanvasBuilding.LabelLv", Level, m_building->level);
 }
 

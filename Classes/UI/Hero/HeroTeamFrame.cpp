@@ -218,7 +218,7 @@ static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
 }
 
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
-    constexpr float Size = 0.9f;
+    constexpr float Size = 2.4f;
     const Hero* hero = _heroAt(place);
     cell.Visible({{"ImgHero", hero}, {"SelectImg", place == m_cell}});
     D_Control* holder = cell.GetControl("ImgHero");
