@@ -8,12 +8,21 @@
 
 using engine::Image;
 
-static std::map<std::string, void (*)()>& openers() {
-    static std::map<std::string, void (*)()> all;
+struct Opener {
+    void (*open)();
+    Shot::Row row;
+};
+static std::map<std::string, Opener>& openers() {
+    static std::map<std::string, Opener> all;
     return all;
 }
 
-Shot::Shot(const char* screen, void (*open)()) { openers()[screen] = open; }
+Shot::Shot(const char* screen, void (*open)(), Row row) { openers()[screen] = {open, row}; }
+
+Shot::Row shots::row(const std::string& picture) {
+    const auto opener = openers().find(picture);
+    return opener == openers().end() ? Shot::Row() : opener->second.row;
+}
 
 std::vector<std::string> shots::screens() {
     std::vector<std::string> names;
@@ -39,7 +48,7 @@ bool shots::open(const std::string& name) {
     if (!screen) return false;
     if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
     if (const auto opener = openers().find(name); opener != openers().end())
-        opener->second();
+        opener->second.open();
     else if (auto* page = dynamic_cast<BaseSubFrame*>(screen))
         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
     else
@@ -51,7 +60,7 @@ void shots::close(const std::string& name) {
     BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
     if (auto* page = dynamic_cast<BaseSubFrame*>(screen)) {
-        page->Close(false);
+        page->BaseSubFrame::Close(false);
         if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
     }
     screen->BaseFrame::Close(false);

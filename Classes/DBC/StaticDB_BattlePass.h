@@ -17,4 +17,6 @@ inline int GetBattlePassGSLimit() {
 }  // the power that opens the pass
 inline u16 GetBPItem() { return Unbuilt("StaticDB::GetBPItem"); }  // the item that its levels take
 
+inline int GetBPLoopLevel() { return Unbuilt("StaticDB::GetBPLoopLevel"); }  // where its rewards begin to repeat
+
 }  // namespace StaticDB

@@ -38,7 +38,7 @@ class Player_Res {
     };
     static bool IsOwnResItem(const std::vector<ResItem>& needs);  // held items could make up for what is missing
     // These offer to make up for it; false: the user has enough, or nothing can be offered.
-    static bool AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner);
+    static bool AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner = nullptr);
     static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {
         return Unbuilt("Player_Res::AlertSupplyWithItemToType");
     }

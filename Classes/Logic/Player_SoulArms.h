@@ -16,6 +16,8 @@ class Player_SoulArms {
     static inline Single<Player_SoulArms> m_pThis;
     bool IsSoulArmsOpen() { return Unbuilt("Player_SoulArms::IsSoulArmsOpen"); }
     bool CanGetSoulArmsForHero(const T_HeroInfo*) { return Unbuilt("Player_SoulArms::CanGetSoulArmsForHero"); }
+    // The first that can be advanced; null: none.
+    const SoulArmsInfoNode* GetFirstPlusArms() { return Unbuilt("Player_SoulArms::GetFirstPlusArms"); }
     void Update(float) { Unbuilt("Player_SoulArms::Update"); }
     static u16 GetSoulArmsSkillId(const SoulArmsInfoNode*) { return Unbuilt("Player_SoulArms::GetSoulArmsSkillId"); }
     static u16 GetSoulArmsSkillId(u16, u8, u8) { return Unbuilt("Player_SoulArms::GetSoulArmsSkillId"); }

@@ -20,6 +20,7 @@ enum E_Guide : int {
     Guide_HeroAid,
     Guide_HeroTower,
     Guide_HeroTraining,
+    Guide_MainTaskTalk
 };
 
 // The steps of the guide for new players.

@@ -1,5 +1,6 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
 #include "sample/server/Fights.h"
+#include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
@@ -237,4 +238,12 @@ ANSWER(1807) {
     const int missing = setting("DungenNum") - attempts(client);
     if (missing <= 0 || !pay(client, Credit, setting("Cash"), false)) return;
     useAttempts(client, -missing);
+}
+
+// Lunch brings all attempts back.
+USE(52) {
+    const int missing = setting("DungenNum") - attempts(client);
+    if (missing <= 0 || count != 1) return false;
+    useAttempts(client, -missing);
+    return true;
 }

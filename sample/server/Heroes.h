@@ -8,10 +8,12 @@ namespace sample {
 
 Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
 Row infoOfHero(const Json::Value& hero);
-int addHero(Client& client, int base);  // gives his id
+const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
+int heroPlaces(Client& client);          // that are free
 bool serves(Client& client, int hero);  // at a building, or beside another hero
 bool canGiveUp(Client& client, const Json::Value& hero);
+void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);  // as all answers have them
 
 // What the player used on a hero, by item and count.
 enum E_Feeding : u32 { HeroExp = 1, HeroSkillExp = 4, HeroTopExp = 10 };

@@ -150,7 +150,7 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     EXPECT_FALSE(trainings.contains(1));
     const Json::Value& items = game.player()["items"];
     int cards = 0;
-    for (const std::string& item : items.getMemberNames()) cards += std::stoi(item) > 600 ? items[item].asInt() : 0;
+    for (const std::string& item : items.getMemberNames()) cards += std::stoi(item) > 400 ? items[item].asInt() : 0;
     EXPECT_EQ(cards, 1);
 }
 

@@ -119,7 +119,7 @@ void BattleReportFrame::_cleanDungeon(int count) {
     if (GetMainPlayer()->GetEctypeNum() < count) {
         if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
             SetPopFrame(ItemUsePopFrame::m_pThis);
-            return ItemUsePopFrame::m_pThis->UseItem(1, Ticket, 1);
+            return ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
         }
         Close(false);
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);

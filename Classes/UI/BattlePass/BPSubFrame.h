@@ -7,6 +7,7 @@ class BPSubFrame : public BaseFrame {
   public:
     static inline Single<BPSubFrame> m_pThis;
     void Refresh() { Unbuilt("BPSubFrame::Refresh"); }
+    void Sel(int) { UnbuiltScreen("BPSubFrame::Sel"); }
     using BaseFrame::Show;
     void Show(bool) { UnbuiltScreen("BPSubFrame::Show"); }
 };

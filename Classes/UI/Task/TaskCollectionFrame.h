@@ -12,7 +12,13 @@ class TaskCollectionFrame : public BaseFrame {
     void Update() { Unbuilt("TaskCollectionFrame::Update"); }
     int GetClaimedMainTask() { return Unbuilt("TaskCollectionFrame::GetClaimedMainTask"); }  // the last one
     int GetTab() { return Unbuilt("TaskCollectionFrame::GetTab"); }
-    void RefreshCollection(int) { Unbuilt("TaskCollectionFrame::RefreshCollection"); }
+    void RefreshCollection(int tab);
+    void RefreshMainTask(int) { Unbuilt("TaskCollectionFrame::RefreshMainTask"); }
+    bool GetUnclaimedTaskCompleted();
+    void SetTaskScollEnble(bool) { Unbuilt("TaskCollectionFrame::SetTaskScollEnble"); }
+    void RefreshRewardTask() { Unbuilt("TaskCollectionFrame::RefreshRewardTask"); }
+    bool CanUseRefreshCDCard() { return Unbuilt("TaskCollectionFrame::CanUseRefreshCDCard"); }
+    int GetRefreshWait() { return Unbuilt("TaskCollectionFrame::GetRefreshWait"); }  // seconds
     void NoticeBrandEffect() { Unbuilt("TaskCollectionFrame::NoticeBrandEffect"); }
     void SetExtBattletaskInfo(const char*) { Unbuilt("TaskCollectionFrame::SetExtBattletaskInfo"); }
     void RemainTimeTaskAward(const char*) { Unbuilt("TaskCollectionFrame::RemainTimeTaskAward"); }
