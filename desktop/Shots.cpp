@@ -59,10 +59,11 @@ bool shots::open(const std::string& name) {
 void shots::close(const std::string& name) {
     BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
-    if (auto* page = dynamic_cast<BaseSubFrame*>(screen))
+    if (auto* page = dynamic_cast<BaseSubFrame*>(screen)) {
         page->BaseSubFrame::Close(false);
-    else
-        screen->BaseFrame::Close(false);
+        if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
+    }
+    screen->BaseFrame::Close(false);
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/Std.h"
 
+class Hero;
 struct T_BuildingBindHeroLevelInfo;
 
 // What the heroes of one kind that are bound to a building add to it.
@@ -13,3 +14,6 @@ class BuildingBindHeroExpLevel {
     const T_BuildingBindHeroLevelInfo* info = nullptr;
     u8 type1 = 0, type2 = 0;
 };
+
+u32 BindExpOf(Hero& hero);                                                             // what he gives to a tower
+void AddBoundHero(std::vector<BuildingBindHeroExpLevel>& levels, u8 group, Hero& hero);  // among those of his quality

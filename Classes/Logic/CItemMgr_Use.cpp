@@ -226,7 +226,7 @@ struct AfterUse {
     bool isTaken = false;
     void (*then)() = nullptr;
 };
-static void forgetTalentRefresh() { GetMainPlayer()->SetRefreshHeroTalent(false); }
+static void forgetTalentRefresh() { my<Player_HeroTalent>()->SetRefreshHeroTalent(false); }
 static const AfterUse s_afterUses[] = {
     {45, true},
     {46, true},

@@ -115,8 +115,7 @@ void ChoosePlayer::Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message) {
     }
 }
 
-void ChoosePlayer::Server_RespBuildingBindHero(OwnedMessage* owned) {
-    auto* message = reinterpret_cast<MSG_RESP_BUILDINGBINDHERO*>(owned);
+void ChoosePlayer::Server_RespBuildingBindHero(MSG_RESP_BUILDINGBINDHERO* message) {
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     for (const auto& binding : message->bindings()) {
         Building* building = GetBuilding(binding.building);
@@ -126,16 +125,9 @@ void ChoosePlayer::Server_RespBuildingBindHero(OwnedMessage* owned) {
         levels.clear();
         for (size_t i = 0; i < std::min<size_t>(binding.count, binding.heroes.size()); ++i) {
             Hero* hero = GetHeroById(binding.heroes[i]);
-            const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr;
             if (!hero) continue;
             hero->SetSiteData(Site_Tower, binding.building);
-            const u32 exp = StaticDB::GetHeroBindBuildingExp(skill ? skill->Lvl : 0, hero->level);
-            const u8 slot = hero->info->Quality;
-            const auto known = std::ranges::find(levels, slot, &BuildingBindHeroExpLevel::type2);
-            if (known != levels.end())
-                known->SetExp(group, slot, known->exp + exp);
-            else
-                levels.emplace_back().SetExp(group, slot, exp);
+            AddBoundHero(levels, group, *hero);
             if (m_isAttacked) battles->PushHeroBindBuild(hero, binding.building);
         }
         _reFlashBuildingBindHerosNode(building);
@@ -184,8 +176,7 @@ void ChoosePlayer::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message)
     }
 }
 
-void ChoosePlayer::Server_RespStationedHeroInfo(OwnedMessage* owned) {
-    auto* message = reinterpret_cast<MSG_RESP_HERO_STATIONED_INFO*>(owned);
+void ChoosePlayer::Server_RespStationedHeroInfo(MSG_RESP_HERO_STATIONED_INFO* message) {
     for (const auto& entry : message->hosts()) {
         Hero* host = GetHeroById(entry.host);
         if (!host) continue;

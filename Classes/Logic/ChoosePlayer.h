@@ -5,14 +5,15 @@
 #include "engine/Log.h"
 
 union MSG_RESP_BUILDINFO;
+union MSG_RESP_BUILDINGBINDHERO;
 union MSG_RESP_CHOOSEPLAYER_HEROINFO;
 union MSG_RESP_CHOOSE_PROTECTORS_INFO;
 union MSG_RESP_EXTENDHEROINFOEX;
 union MSG_RESP_HEROINFOEX;
 union MSG_RESP_NEW_HEROSKINUP_INFO;
+union MSG_RESP_HERO_STATIONED_INFO;
 union MSG_RESP_SOLDIERINFO;
 union MSG_RESP_SOLDIERLEVEL;
-union OwnedMessage;
 
 // Whoever the user visits or attacks. The same messages fill him as fill the user; when he is attacked, his city joins
 // the battle as it arrives.
@@ -35,8 +36,8 @@ class ChoosePlayer : public PlayerBase {
     void Server_RespBuildingInfo(MSG_RESP_BUILDINFO* message);
     void Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message);
     void Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message);
-    void Server_RespBuildingBindHero(OwnedMessage* message);
-    void Server_RespStationedHeroInfo(OwnedMessage* message);
+    void Server_RespBuildingBindHero(MSG_RESP_BUILDINGBINDHERO* message);
+    void Server_RespStationedHeroInfo(MSG_RESP_HERO_STATIONED_INFO* message);
     void Server_RespSoldierInfo(MSG_RESP_SOLDIERINFO* message);
     void Server_RespSoldierLevel(MSG_RESP_SOLDIERLEVEL* message);
     void Server_RespChoosePlayerHeroInfo(MSG_RESP_CHOOSEPLAYER_HEROINFO* message);

@@ -37,6 +37,9 @@ void Player::ResetAll() {
     _resetRecruit();
     _resetPools();
     _resetInfinite();
+    _resetPosts();
+    _resetTalents();
+    _resetHeroTrains();
     Player_Divinity::m_pThis->Clear();
 }
 

@@ -17,6 +17,9 @@
 #include "Classes/Logic/Player_HeroInfinite.h"
 #include "Classes/Logic/Player_HeroPools.h"
 #include "Classes/Logic/Player_HeroRecruit.h"
+#include "Classes/Logic/Player_HeroPosts.h"
+#include "Classes/Logic/Player_HeroTalent.h"
+#include "Classes/Logic/Player_HeroTrain.h"
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
@@ -57,6 +60,9 @@ class Player : public PlayerBase,
                public Player_HeroInfinite,
                public Player_HeroPools,
                public Player_HeroRecruit,
+               public Player_HeroPosts,
+               public Player_HeroTalent,
+               public Player_HeroTrain,
                public Player_LocalTeam,
                public Player_LostSoldiers,
                public Player_Magic,

@@ -220,6 +220,7 @@ class PlayerBase : public engine::Ref, public PlayerBase_Dungen {
     void _reFlashBuildingBindHerosNode(Building* building);
     void GetBuildingBindHerosValue(Building* building, int* level0, int* level1, int* level2);
     virtual std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int building);
+    std::vector<BuildingBindHeroExpLevel>& GetBuildingBindHeroLevels(int building) { return m_bindHeroLevels[building]; }
 
     virtual void PickUpGameObject(GameObject* object, bool flag);  // null: drops what is picked up
     GameObject* GetPickedUp() const { return m_pickedUp; }

@@ -6,9 +6,9 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CHeroTeamMgr.h"
-#include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Logic/Player_SoulArms.h"
@@ -25,9 +25,6 @@
 #include "localdata/UserSettings.h"
 
 template Player_HeroGrowth* my();
-
-// What an event 4305 shows.
-enum HeroEffect : u16 { Effect_Level = 2, Effect_Skill = 3, Effect_Awake = 6, Effect_TopLevel = 7 };
 
 static struct {
     bool canPromote = false;        // some hero can: shown at the altar
@@ -90,7 +87,7 @@ void Player_HeroGrowth::Server_RespUpgradeHero(MSG_RESP_UPGRADEHERO* message) {
         }
     }
     _reFlashCanPromotion();
-    NC::Notify(4305, u16(Effect_Skill));
+    TellHeroEffect(Effect_Skill);
 }
 
 void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* message) {
@@ -106,18 +103,17 @@ void Player_HeroGrowth::Server_RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR* mes
 
 void Player_HeroGrowth::Server_RespHeroAwake(MSG_RESP_HERO_AWAKE* message) {
     Hero* hero = GetMainPlayer()->GetHeroById(message->hero);
-    if (message->result == 0 && hero) {
-        ShowMsg(34554);
-        if (const auto* awake = StaticDB::GetHeroAwarkInfo(hero->baseId)) hero->SetBaseID(awake->NextId);
-        hero->SetExp(0);
-        consume(message->consumed(), hero);
-        rebindToPost(hero);
-        _reFlashCanPromotion();
-        Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
-        bindArtifact(hero);
-    }
+    if (message->result || !hero) return NC::Notify(4300);  // his page is filled anew, without a celebration
+    ShowMsg(34554);
+    if (const auto* awake = StaticDB::GetHeroAwarkInfo(hero->baseId)) hero->SetBaseID(awake->NextId);
+    hero->SetExp(0);
+    consume(message->consumed(), hero);
+    rebindToPost(hero);
+    _reFlashCanPromotion();
+    Player_SoulArms::m_pThis->CheckEquipSoulArmsToNewAwakeHero(hero->id);
+    bindArtifact(hero);
     NC::Notify(4299, true);
-    NC::Notify(4305, u16(Effect_Awake));
+    TellHeroEffect(Effect_Awake);
     GetMainPlayer()->InitIsNoGetSoulArms();
 }
 
@@ -132,12 +128,18 @@ void Player_HeroGrowth::Server_RespAutoHeroUpgrade(MSG_RESP_AUTOHEROUPGRADE* mes
     _reFlashCanPromotion();
     bindArtifact(hero);
     NC::Notify(4299, true);
-    NC::Notify(4305, u16(Effect_Level));
+    TellHeroEffect(Effect_Level);
 }
 
 static bool upgradesByItself() {
     const auto* frame = HeroUpgradeFrame::m_pThis.Shown();
     return frame && frame->IsAutoUpgradeEnabled();
+}
+
+// After a refusal the hero stops rising by himself; his page may ask again.
+static void stopRising() {
+    if (auto* frame = HeroUpgradeFrame::m_pThis.Shown()) frame->SetAutoUpgradeEnabled(false);
+    NC::Notify(4300);
 }
 
 static void raiseTopLevel(const MSG_RESP_HEROTOPLV_UPGRADE* message) {
@@ -146,7 +148,7 @@ static void raiseTopLevel(const MSG_RESP_HEROTOPLV_UPGRADE* message) {
         hero->SetTopLevel(message->topLevel);
     }
     NC::Notify(4299, true);
-    NC::Notify(4305, u16(Effect_TopLevel));
+    TellHeroEffect(Effect_TopLevel);
 }
 
 void Player_HeroGrowth::Server_RespHeroTopLvUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* message) {
@@ -154,7 +156,7 @@ void Player_HeroGrowth::Server_RespHeroTopLvUpgrade(MSG_RESP_HEROTOPLV_UPGRADE* 
     const bool starReached = message->topLevel && message->topLevel % LevelsOfAStar == 0;
     if (message->result != 2 || !upgradesByItself())
         ToastFor(message->result, {{0, starReached ? 34331 : 2037}, {1, 2031}, {2, 2030}, {3, 2029}});
-    if (message->result == 0) raiseTopLevel(message);
+    message->result ? stopRising() : raiseTopLevel(message);
     StepManager::m_pThis->checkStep(true);
 }
 
@@ -162,18 +164,18 @@ void Player_HeroGrowth::Server_RespHeroTopLvAutoUpgrade(MSG_RESP_HEROTOPLV_UPGRA
     if (message->result != 5 || !upgradesByItself())
         ToastFor(message->result,
                  {{0, 2037}, {1, 2031}, {2, 2031}, {3, 2031}, {5, 2030}, {6, 2031}, {7, 2031}, {8, 2029}});
-    if (message->result != 0) return;
+    if (message->result) return stopRising();
     raiseTopLevel(message);
     StepManager::m_pThis->checkStep(true);
 }
 
 // ---- exp that comes by other ways
 
-static u16 effectOfExp(const Hero& hero, int levelBefore, u32 kind) {
+static bool hasRisen(const Hero& hero, int levelBefore, u32 kind) {
     constexpr u32 TopExp = 10;
-    if (hero.level != levelBefore) return Effect_Level;
+    if (hero.level != levelBefore) return true;
     const TopLevelInfo* next = kind == TopExp ? StaticDB::GetTopLevelInfoByLvl(hero.topLevel + 1) : nullptr;
-    return next && static_cast<i32>(next->NeedExp) == hero.topExp ? Effect_Level : 0;
+    return next && static_cast<i32>(next->NeedExp) == hero.topExp;
 }
 
 void Player_HeroGrowth::UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message) {
@@ -185,8 +187,8 @@ void Player_HeroGrowth::UpgradeHeroExp(const MSG_RESP_UPGRADE_HEROEXP* message) 
     refreshTower(hero->GetHeroTowerID());
     _reFlashCanPromotion();
     _countLevels();
-    if (const u16 effect = effectOfExp(*hero, level, message->kind))
-        NC::Notify(4305, effect);
+    if (hasRisen(*hero, level, message->kind))
+        TellHeroEffect(Effect_Level);
     else
         NC::Notify(4300);
     NC::Notify(4299, true);
@@ -197,7 +199,7 @@ void Player_HeroGrowth::UpgradeHeroSkillExp(const MSG_RESP_UPGRADE_HEROSKILLEXP*
         const int level = hero->skillLevel;
         hero->SetSkillExp(message->exp);
         if (hero->skillLevel != level) {
-            NC::Notify(4305, u16(Effect_Skill));
+            TellHeroEffect(Effect_Skill);
             refreshTower(hero->GetHeroTowerID());
         }
     }

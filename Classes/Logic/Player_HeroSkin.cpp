@@ -4,12 +4,13 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/CItemMgr.h"
-#include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 
 static const std::string kNewAvatars = "RedTipPlayerAvatar";
@@ -126,7 +127,9 @@ void Player_HeroSkin::Server_RespUpdateHeroSkin(MSG_RESP_UPDATE_HEROSKIN* messag
 void Player_HeroSkin::Server_RespUpdateHeroIdViaSkin(MSG_RESP_UPDATE_HEROIDVIASKIN* message) {
     for (const HeroLook& look : message->heroes()) {
         Hero* hero = GetMainPlayer()->GetHeroById(look.hero);
-        if (hero && hero->info && hero->info->Id != look.look) hero->SetBaseID(look.look);
+        if (!hero || !hero->info || hero->info->Id == look.look) continue;
+        hero->SetBaseID(look.look);
+        ActionPlayer::GetInstance()->UpdateHeroId(hero->node, look.look);
     }
 }
 
@@ -142,13 +145,12 @@ void Player_HeroSkin::Server_RespUseHeroSkin(MSG_RESP_USE_HEROSKIN* message) {
 }
 
 void Player_HeroSkin::Server_RespHeroSkinUpdateUpgrade(MSG_RESP_NEW_HEROSKINUP* message) {
-    constexpr u16 SkinUpgrade = 17;
     if (message->result) return;
     GetMainPlayer()->_setHeroSkinLvl(message->skin, message->level);
     if (const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(message->skin))
         GetMainPlayer()->_reflashHeroSkinLvlByHero(skin->Mark);
     NC::Notify(4299, true);
-    NC::Notify(4305, SkinUpgrade);
+    TellHeroEffect(Effect_Skin);
 }
 
 void Player_HeroSkin::Server_RespHeroSkinUpgradeInfo(MSG_RESP_NEW_HEROSKINUP_INFO* message) {

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Shop/SupplyResFrame.h"
 
 namespace {
 
@@ -259,6 +260,21 @@ u16 Player_Res::ConvertResourcesItem2PlayerResType(int index) {
 u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) {
     constexpr Pair pairs[] = {{2, 2}, {3, 4}, {4, 5}, {7, 6}, {8, 7}, {9, 8}, {11, 9}, {16, 3}};
     return mapped(pairs, kind, 1);
+}
+
+bool Player_Res::IsOwnResItem(const std::vector<ResItem>& needs) {
+    return std::ranges::any_of(needs, [](const ResItem& need) {
+        if (IsPlayerResEnough(u16(need.type), u32(need.amount))) return false;
+        std::vector<ItemInfo> items;
+        CItemMgr::m_pThis->GetItemByItemType(GetItemTypeFromResType(u16(need.type)), items);
+        return !items.empty();
+    });
+}
+
+bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame*) {
+    const bool canOffer = IsOwnResItem(needs);
+    if (canOffer) SupplyResFrame::m_pThis->Show();
+    return canOffer;
 }
 
 enumITEM_TYPE Player_Res::GetItemTypeFromResType(u16 type) {

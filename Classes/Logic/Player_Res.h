@@ -33,13 +33,12 @@ class Player_Res {
     static u16 ConvertPopFrameType2PlayerResType(int kind);
     static enumITEM_TYPE GetItemTypeFromResType(u16 type);  // 999999: no item supplies it
 
-    // Offers to make up for what is missing; false: the user has enough, or nothing can be offered.
     struct ResItem {
         i32 type, amount;
     };
-    static bool AlertSupplyWithItem(const std::vector<ResItem>&, BaseFrame* = nullptr) {
-        return Unbuilt("Player_Res::AlertSupplyWithItem");
-    }
+    static bool IsOwnResItem(const std::vector<ResItem>& needs);  // held items could make up for what is missing
+    // These offer to make up for it; false: the user has enough, or nothing can be offered.
+    static bool AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner = nullptr);
     static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {
         return Unbuilt("Player_Res::AlertSupplyWithItemToType");
     }

@@ -4,6 +4,8 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
+struct T_HeroInfo;
+
 struct SoulArmsLevels {
     u8 attribute, soul;
 };
@@ -13,6 +15,7 @@ class Player_SoulArms {
   public:
     static inline Single<Player_SoulArms> m_pThis;
     bool IsSoulArmsOpen() { return Unbuilt("Player_SoulArms::IsSoulArmsOpen"); }
+    bool CanGetSoulArmsForHero(const T_HeroInfo*) { return Unbuilt("Player_SoulArms::CanGetSoulArmsForHero"); }
     // The first that can be advanced; null: none.
     const SoulArmsInfoNode* GetFirstPlusArms() { return Unbuilt("Player_SoulArms::GetFirstPlusArms"); }
     void Update(float) { Unbuilt("Player_SoulArms::Update"); }

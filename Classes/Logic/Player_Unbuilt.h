@@ -10,7 +10,6 @@ struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 union MsgNoticeInfo;
-union OwnedMessage;
 
 // How strong the user and the heroes were that he could place.
 struct AttackerPower {
@@ -28,7 +27,6 @@ class Player_Unbuilt {
     void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
-    void SetHeroRefreshTalentFreeTime(i32) { Unbuilt("Player::SetHeroRefreshTalentFreeTime"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
     void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
     void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
@@ -80,7 +78,6 @@ class Player_Unbuilt {
     u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
     u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
     const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
-    void _reFlashBuildingBindHeros(Building*) { Unbuilt("Player::_reFlashBuildingBindHeros"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
@@ -98,11 +95,8 @@ class Player_Unbuilt {
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
     void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
-    void _updateHeroSkin(float) { Unbuilt("Player::_updateHeroSkin"); }
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
-    void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
@@ -117,16 +111,6 @@ class Player_Unbuilt {
     void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
-    void Server_RespFreshTalent(const char*) { Unbuilt("Player::Server_RespFreshTalent"); }
-    void Server_RespFreshTalentSkip(const char*) { Unbuilt("Player::Server_RespFreshTalentSkip"); }
-    void Server_RespUpgradeTalent(const char*) { Unbuilt("Player::Server_RespUpgradeTalent"); }
-    void Server_RespActiveTalentSkill(const char*) { Unbuilt("Player::Server_RespActiveTalentSkill"); }
-    void Server_RespSetHeroBase(const char*) { Unbuilt("Player::Server_RespSetHeroBase"); }
-    void Server_RespSetHeroTotemBase(const char*) { Unbuilt("Player::Server_RespSetHeroTotemBase"); }
-    void Server_RespStationedHero(const char*) { Unbuilt("Player::Server_RespStationedHero"); }
-    void Server_RespHeroTrainDB(const char*) { Unbuilt("Player::Server_RespHeroTrainDB"); }
-    void Server_RespHeroTrain(const char*) { Unbuilt("Player::Server_RespHeroTrain"); }
-    void Server_RespHeroTrainReward(const char*) { Unbuilt("Player::Server_RespHeroTrainReward"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
     void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
     void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
@@ -139,8 +123,6 @@ class Player_Unbuilt {
     void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }
     void Server_RespBuyAvatarFrame(const char*) { Unbuilt("Player::Server_RespBuyAvatarFrame"); }
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
-    void Server_RespBuildingBindHero(OwnedMessage*) { Unbuilt("Player::Server_RespBuildingBindHero"); }
-    void Server_RespStationedHeroInfo(OwnedMessage*) { Unbuilt("Player::Server_RespStationedHeroInfo"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
     int GetBPState() { return Unbuilt("Player::GetBPState"); }
     int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }

@@ -13,6 +13,13 @@ enum E_Guide : int {
     Guide_NameYourself,
     Guide_BattlePass,
     Guide_Nobility,
+    Guide_HeroDevour,
+    Guide_HeroPromotion,
+    Guide_HeroAwake,
+    Guide_HeroRunes,
+    Guide_HeroAid,
+    Guide_HeroTower,
+    Guide_HeroTraining,
     Guide_MainTaskTalk
 };
 
@@ -27,6 +34,7 @@ class StepManager {
     bool HasDelayStep(E_Guide) { return Unbuilt("StepManager::HasDelayStep"); }
     void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
     void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
+    void CheckGuideByFormShow(E_Guide) { Unbuilt("StepManager::CheckGuideByFormShow"); }  // begins now, if it may
     bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
     bool IsGuideFinish(const BigNumber&) { return Unbuilt("StepManager::IsGuideFinish"); }
     BigNumber GetCurGuideSub() { return Unbuilt("StepManager::GetCurGuideSub"); }  // the running guide's bit

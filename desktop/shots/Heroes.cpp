@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroChooseFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -21,7 +22,7 @@ static Hero* first() { return my<Player_Hero>()->GetFirstHero(); }
 static void hall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
 static void hero() { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Basics); }
 
-static HeroChooseInfo s_choice{.needed = 2, .heroes = 1, .itemsPerHero = 5};
+static MSG_REQUEST_HERO_AWAKE s_request;
 
 static const Shot s_shots[] = {
     {"HeroEntranceFrame", hall},
@@ -30,7 +31,11 @@ static const Shot s_shots[] = {
     {"HeroPropertySubFrame", hero},
     {"HeroMainSkinSubFrame", [] { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Skin); }},
     {"HeroMainManualHeroSubFrame", [] { HeroMainFrame::m_pThis->ShowFromManualHero(StaticDB::GetHeroInfo(181), {}); }},
-    {"HeroTeamFrame", [] { HeroTeamFrame::m_pThis->Show(0, nullptr); }},
+    {"HeroTeamFrame", [] {
+         const CHeroTeamMgr::Team teams[] = {{3, 0, 4, 0, 6}, {}, {}};
+         CHeroTeamMgr::m_pThis->UpdateTeam(Team_SandTableHome, teams, false);
+         HeroTeamFrame::m_pThis->Show(0, nullptr);
+     }},
     {"HeroNewPreferenceFrame", [] { HeroNewPreferenceFrame::m_pThis->Show(0, false); }},
     {"HeroNewListFilterFrame", [] { HeroNewListFilterFrame::m_pThis->Show(true, false); }},
     {"ManualHeroListFilterFrame", [] { ManualHeroListFilterFrame::m_pThis->Show(true, false); }},
@@ -38,5 +43,8 @@ static const Shot s_shots[] = {
     {"HeroPropertyDetailFrame", [] { HeroPropertyDetailFrame::m_pThis->Show(first(), false); }},
     {"HeroSkinUpgradeAlertFrame", [] { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, false); }},
     {"HeroTeamSettingForm", [] { HeroTeamSettingForm::m_pThis->Show(ULD_TD_HERO, -1, false); }},
-    {"HeroChooseFrame", [] { HeroChooseFrame::m_pThis->Show(&s_choice, first(), false); }},
+    {"HeroChooseFrame", [] {
+         first()->SetBaseID(13);
+         HeroChooseFrame::m_pThis->Show(&s_request, first(), false);
+     }},
 };

@@ -578,11 +578,45 @@ def goblins(s, look):
     s.lantern(*s.at(1.7, 1.0, 12), 0.8)
 
 
+def carved(s, x, y, color, beaked):
+    """A face on a pole, around a screen point."""
+    for side in (-1, 1):
+        s.ellipse(x + side * 5.6, y - 4, 4.4, 4.8, '#fff3cf', stroke=outline(color), stroke_width=1.3)
+        s.circle(x + side * 5, y - 3.4, 2, INK)
+        s.line([(x + side * 12, y - 12), (x + side * 2, y - 9)], outline(color), 2.4)
+    if beaked:
+        s.solid('path', '#f2c14e', 'M%.1f %.1f l5 3 l-5 9 l-5 -9 z' % (x, y - 2), width=1.4)
+    else:
+        s.path('M%.1f %.1f q8 5 16 0 v5 q-8 6 -16 0 z' % (x - 8, y + 4), '#fff3cf', stroke=outline(color), stroke_width=1.3)
+        s.line([(x, y + 6.5), (x, y + 12)], outline(color), 1.2)
+
+
+def deeds(s, look):
+    """Pole of Deeds: a hero's face for each story that is told of him, and wings once they have spread."""
+    s.patch(0.2, 0.2, 1.8, 1.8, '#c9b48a')
+    s.shadow(0.7, 0.7, 1.3, 1.3, 80)
+    s.drum(1, 1, 0.55, 0, 9 + look * 2, STONE, top=SAND)
+    z = 9 + look * 2
+    for n, color in enumerate(('#c8604a', '#4f8f86', '#e0a63c')[:look + 1]):
+        s.drum(1, 1, 0.34, z, z + 33, color, None, top=light(color, 0.2))
+        carved(s, *s.at(1, 1, z + 10), color, n == look)
+        z += 33
+    x, y = s.at(1, 1, z - 14)
+    for side in (-1, 1):
+        for n in range(2 + look):
+            s.solid('path', ('#e0a63c', '#d2503c', '#4a62a8')[n % 3], 'M%.1f %.1f q%.1f %.1f %.1f %.1f q%.1f 9 %.1f 9 z' % (
+                x + side * 14, y + n * 4, side * 10, -12, side * (26 - n * 4), -10 + n * 3, -side * 6, -side * (26 - n * 4)), width=1.4)
+    s.finial(*s.at(1, 1, z + 6), 0.9)
+    for corner in ((0.35, 1.65), (1.65, 0.35))[:look]:
+        s.post(*corner, 26, 0.8)
+
+
 BUILDINGS = {
     1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 10: (2, (99, 104, 109), hearth),
     12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
-    31: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime)
+    31: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
+    35: (2, (70, 105, 140), deeds)
 }
 
 

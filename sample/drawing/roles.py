@@ -11,9 +11,9 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
 def nodes(name):
-    """A hero's forms, from the first star to his awakening, look alike on the map."""
+    """A hero's forms, from the first star to his last, look alike on the map."""
     number = FIGURES[name][0]
-    return range(number, number + (4 if number > 10000 else 1))
+    return range(number, number + (7 if number > 10000 else 1))
 
 
 def role(name, speed, shadow):

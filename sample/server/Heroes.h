@@ -1,11 +1,23 @@
+// Heroes are kept as {id, base: the row of the hero table, exp, skillExp, topExp, topLevel, revives: when, place: in the
+// line-up, from 1, helpers: who stand by him}.
 #pragma once
+#include "sample/server/Table.h"
 #include "sample/server/Server.h"
 
 namespace sample {
 
-bool teachHero(Client& client, int id, int exp);  // false: he isn't the player's
-int heroPlaces(Client& client);                   // that are free
+Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
+Row infoOfHero(const Json::Value& hero);
 const Json::Value& addHero(Client& client, int base);
+void removeHero(Client& client, int id);
+int heroPlaces(Client& client);          // that are free
+bool serves(Client& client, int hero);  // at a building, or beside another hero
+bool canGiveUp(Client& client, const Json::Value& hero);
 void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);  // as all answers have them
+
+// What the player used on a hero, by item and count.
+enum E_Feeding : u32 { HeroExp = 1, HeroSkillExp = 4, HeroTopExp = 10 };
+using Used = std::vector<std::pair<int, int>>;
+bool feedHero(Client& client, u32 feeding, int hero, const Used& items);
 
 }  // namespace sample

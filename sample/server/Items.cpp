@@ -47,15 +47,11 @@ const bool s_supplies = [] {
     return true;
 }();
 
-enum E_Use : u32 { PlainUse = 0, HeroExp = 1, BatchUse = 3, OpenGift = 5, OptionalGift = 11 };
+enum E_Use : u32 { PlainUse = 0, BatchUse = 3, OpenGift = 5, OptionalGift = 11 };
 
 bool use(Client& client, u32 mode, int target, int item, int count) {
     Row info = sample::infoOfItem(item);
     if (!info || count < 1 || sample::countOfItem(client, item) < count) return false;
-    if (mode == HeroExp) {
-        if (!sample::teachHero(client, target, sample::worthOf(info, count))) return false;
-        return sample::takeItem(client, item, count);
-    }
     if (kindOf(info) == GiftKind)
         return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
     const auto known = sample::uses().find(info->IntAttribute("ItemType"));
@@ -146,8 +142,11 @@ ENTER(items) {
 ANSWER(2504) {
     const int target = request.get<i32>(8);
     const u32 mode = request.get<u32>(12);
-    for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i) {
-        const int item = request.get<u16>(18 + 4 * i), count = request.get<u16>(20 + 4 * i);
+    sample::Used items;
+    for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i)
+        items.emplace_back(request.get<u16>(18 + 4 * i), request.get<u16>(20 + 4 * i));
+    if (sample::feedHero(client, mode, target, items)) return;
+    for (const auto& [item, count] : items) {
         if (!use(client, mode, target, item, count)) tellCount(client, item);
     }
 }

@@ -47,12 +47,12 @@ TEST_F(PlayerOnline, AHeroLearnsFromOthers) {
     ASSERT_TRUE(heroOf(5) && heroOf(6));
     RequestUpgradeHero(1, teachers, 2);
     answer();
-    EXPECT_EQ(heroOf(1)->exp, 100);  // each of them is worth 50
+    EXPECT_EQ(heroOf(1)->skillExp, 150);  // each of them is worth 50, and another form of himself twice as much
     EXPECT_EQ(heroOf(5), nullptr);
     EXPECT_EQ(heroOf(6), nullptr);
     RequestUpgradeHero(1, teachers, 2);  // they are gone
     answer();
-    EXPECT_EQ(heroOf(1)->exp, 100);
+    EXPECT_EQ(heroOf(1)->skillExp, 150);
 }
 
 TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
@@ -70,7 +70,9 @@ TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {
 
 TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
     hero(13, 1'000'000);
+    hero(31, 0);  // serves at a house, as the first does
     hero(11, 0);
+    game.player()["redEssence"] = 500;
     enter();
     MSG_REQUEST_HERO_AWAKE request{};
     request.hero = 1;
@@ -78,11 +80,11 @@ TEST_F(PlayerOnline, AwakeningTakesAnotherHeroAndItems) {
     answer();
     EXPECT_EQ(heroOf(1)->info->Id, 13);
     request.heroCount = 1;
-    request.heroes[0] = 2;
+    request.heroes[0] = 3;
     RequestHeroAwake(&request);
     answer();
     EXPECT_EQ(heroOf(1)->info->Id, 14);
-    EXPECT_EQ(heroOf(2), nullptr);
+    EXPECT_EQ(heroOf(3), nullptr);
     EXPECT_EQ(count(Wick), 0);
 }
 

@@ -64,6 +64,16 @@ static void addLight(INode* node, const T_HeroInfo& hero) {
     isFine ? light(8474, 1, 0.8f) : light(8465, 0, 0.8f);
 }
 
+// Some skins shine, behind the hero and before him.
+static void addSkinLight(INode* node, const T_HeroInfo& hero) {
+    constexpr int Behind = 20000, Before = 20001;
+    for (int tag : {Behind, Before}) node->removeChildByTag(tag);
+    const bool isPet = hero.Id > 40000 && hero.Id < 50000;
+    if (isPet || hero.SkinType != 1) return;
+    adorn(node, 21586, 0, -1, Behind, 1, true);
+    adorn(node, 21587, 0, 1, Before, 1, true);
+}
+
 // A whole blow fits between two of them.
 static void fitAttack(NodeInfo& info, const T_HeroInfo& hero) {
     NodeStatus* attack = info.status(Action_Attack);
@@ -81,11 +91,7 @@ INode* ActionPlayer::GetHeroNodeByHeroBaseId(int heroId, bool decorated) {
     fitAttack(*node->GetNodeInfo(), *hero);
     if (!decorated) return node;
     addLight(node, *hero);
-    const bool isPet = heroId > 40000 && heroId < 50000;
-    if (!isPet && hero->SkinType == 1) {
-        adorn(node, 21586, 0, -1, 20000, 1, true);
-        adorn(node, 21587, 0, 1, 20001, 1, true);
-    }
+    addSkinLight(node, *hero);
     return node;
 }
 
@@ -105,6 +111,7 @@ bool ActionPlayer::UpdateHeroId(INode* node, int heroId) {
     int level = 1;
     const int id = GetRealHoroId(heroId, &level);
     const bool isChanged = NodeManager::GetInstance()->UpdateNodeId(node, id, level);
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(heroId))) addSkinLight(node, *hero);
     ResumeMove(node);
     return isChanged;
 }

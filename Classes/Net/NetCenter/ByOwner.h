@@ -5,12 +5,6 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
 
-// Of features that are still to come: just whose it is.
-union OwnedMessage {
-    RECORD(16);
-    AT(8, i64 owner);
-};
-
 #define RESP_BY_OWNER(Id, Message, Record)              \
     HANDLER(Id, Resp##Message, Record) {                \
         if (m->owner == GetUserId())                    \

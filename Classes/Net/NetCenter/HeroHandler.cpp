@@ -4,8 +4,10 @@
 
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/CmdMgr.h"
-#include "battle/SceneBattleInterface.h"
 #include "Classes/Net/NetCenter/ByOwner.h"
+#include "Classes/Net/NetCenter/OtherCityHandler.h"
+#include "battle/BindHeroMessages.h"
+#include "battle/SceneBattleInterface.h"
 
 // ---- drawing heroes
 
@@ -89,12 +91,13 @@ void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vecto
                     list<12, u16, Most>(heroes), list<112, ItemInfo, Most>(used));
 }
 void RequestHeroTrainReward(u16 slot) { send<1425, 12>(put<8, u16>(slot)); }
+void RequestPetPossessionHero(u16 pet, u16 hero) { send<3416, 13>(put<8, u32>(pet), put<12, u8>(hero)); }
 
 // ---- answers
 
 RESP_BY_OWNER(1559, HeroInfo, MSG_RESP_HEROINFOEX);
-RESP_BY_OWNER(1336, BuildingBindHero, OwnedMessage);
-RESP_BY_OWNER(4211, StationedHeroInfo, OwnedMessage);
+RESP_BY_OWNER(1336, BuildingBindHero, MSG_RESP_BUILDINGBINDHERO);
+RESP_BY_OWNER(4211, StationedHeroInfo, MSG_RESP_HERO_STATIONED_INFO);
 
 HANDLER(1560, RespExtendHeroinfo, MSG_RESP_EXTENDHEROINFOEX) {
     if (m->owner == GetUserId()) GetMainPlayer()->Server_RespExtendHeroinfo(m);

@@ -68,6 +68,55 @@ void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request);
 void RequestStationedHero(int station, const std::vector<int>& heroes);
 void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items);
 void RequestHeroTrainReward(u16 slot);
+void RequestPetPossessionHero(u16 pet, u16 hero);  // hero 0: it leaves him
+
+// ---- answers about talents and training
+
+union MSG_RESP_REFRESHHEROTALENT2 {
+    RECORD(20);
+    AT(4, i32 kind; u32 hero; u16 talent; u8 ignored);
+    AT(16, i32 freeTime);
+};
+
+union MSG_RESP_REFRESHHEROTALENT2_SKIP {
+    RECORD(222);
+    AT(4, i32 byItem);
+    AT(218, u16 talent);
+    AT(221, u8 result);
+};
+
+union MSG_RESP_HERO_TALENT_LEVEL_UP {
+    RECORD(8);
+    AT(4, u8 result, hero; u16 talent);
+};
+
+union MSG_RESP_ACTIVATE_TALENT2 {
+    RECORD(14);
+    AT(4, u32 hero; u16 talent, other; u8 silent, result);
+};
+
+struct TrainingSlot {
+    i32 slot, seconds;
+};
+
+union MSG_RESP_HERO_TRAIN_DB {
+    RECORD(1016);
+    AT(4, i32 count);
+    LIST(16, TrainingSlot, 125, slots, count);
+};
+
+union MSG_RESP_HERO_TRAIN {
+    RECORD(1016);
+    AT(4, u8 result, count);
+    AT(8, i32 slot, seconds);
+    LIST(16, u16, 500, consumed, count);
+};
+
+union MSG_RESP_HERO_TRAIN_REWARD {
+    RECORD(8);
+    AT(4, u8 result);
+    AT(6, u16 item);
+};
 
 // ---- answers
 
@@ -181,6 +230,22 @@ union MSG_RESP_SETHEROLINEUP {
     RECORD(88);
     AT(4, u8 result, number, count);
     LIST(8, LineupHero, 20, heroes, count);
+};
+
+union MSG_RESP_SETHEROBASE {  // of houses and totems
+    RECORD(12);
+    AT(4, u32 building, hero);
+};
+
+union MSG_RESP_HERO_STATIONED {
+    RECORD(14);
+    AT(4, u16 host; std::array<u16, 3> heroes; u8 count, result);
+};
+
+union MSG_RESP_HEROFATE_UPGRADE {
+    RECORD(10);
+    AT(6, u8 level);
+    AT(8, u16 hero);  // of the hero table
 };
 
 struct UnchartedHero {

@@ -1,13 +1,35 @@
 #pragma once
-#include "Classes/UI/Common/FormBase2.h"
-#include "engine/Log.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-class Hero;
-
-// The heroes that stand by another one.
-class HeroAidFrame : public FormBase2 {
+// A great hero, and the heroes who stand by him: one from each of three camps, who gives him a part of his own strength.
+class HeroAidFrame : public HeroUpgradeFrame {
   public:
     static inline Single<HeroAidFrame> m_pThis;
-    using FormBase2::Show;
-    void Show(Hero*, bool) { Unbuilt("HeroAidFrame::Show"); }
+    HeroAidFrame() : HeroUpgradeFrame("HeroAidFrame.xml") {}
+    virtual void Show(Hero* hero, bool animated);
+
+    // ---- for the guide
+    void OnClickTabCanvasAids(D_Control* post);
+    void GuideRetrun();
+
+  private:
+    using HeroUpgradeFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _showCurSubFrame(bool) override {}
+    void _refresh(bool keepOffset) override;
+    void _getSortedHeroes(std::vector<Hero*>& heroes) override;
+
+    void _select(int camp);  // 0: none, and what all of them give is shown
+    void _refreshPosts();
+    void _refreshListBoxHeroes(bool keepOffset);
+    void _refreshProperties();
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    bool _clickHero(Hero* hero);
+    void _showPopProperties(Hero* hero);
+    int _percent() const;  // of a helper's strength, by the hero's awakening
+
+    D_ListBox_Binder<Hero*> m_heroes;
+    int m_camp = 0;
 };

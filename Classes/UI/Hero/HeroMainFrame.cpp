@@ -6,7 +6,10 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
@@ -17,6 +20,7 @@
 #include "uitoolkit/D_Canvas.h"
 
 constexpr u16 HeroAltar = 2;
+constexpr GameFeatureType Runes{19};
 constexpr int FirstButton = Refresh_Property, LastButton = Refresh_Rune;
 
 static const HostPage<E_MianRefreshType>* find(E_MianRefreshType type) {
@@ -199,6 +203,8 @@ void HeroMainFrame::_showBaseSubFrame(E_MianRefreshType type) {
     const HostPage<E_MianRefreshType>* page = find(type);
     if (!page) return type == Refresh_Property ? void() : _selectBtn(Refresh_Property);
     m_page = page->Get();
+    if (type == Refresh_Rune && Player_Power::m_pThis->IsFeatureOpen(Runes))
+        StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroRunes);
     m_page->ShowTo(this, "#SubNode");
 }
 
@@ -312,8 +318,8 @@ void HeroMainFrame::ShowFromManualHero(const T_HeroInfo* info, const Browser& br
 // ---- the activation of a soul arm
 
 void HeroMainFrame::_playSoulArmsSubEffect(u16 kind) {
-    constexpr u16 Activation = 13, Glow = 452;
-    if (kind != Activation || !IsShow()) return;
+    constexpr u16 Glow = 452;
+    if (kind != Effect_SoulArms || !IsShow()) return;
     SetEffectPlaying(true);
     _stopUIEffect("#BtnBasics2");
     _playUIEffect(Glow, "#BtnBasics2");

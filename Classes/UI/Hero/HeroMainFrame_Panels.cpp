@@ -30,7 +30,10 @@ void HeroMainFrame::_refreshHeroInfo() {
     _takeInfo();
     if (!m_info) return;
     const T_HeroInfo& info = *m_info;
-    if (m_tab != MainTab_Divinity) Image("#HeroBg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(info.Race));
+    const bool isDivinity = m_tab == MainTab_Divinity;
+    Image("#HeroBg", isDivinity ? "ui/res/Divinity/bg_Attributes.jpg"
+                                : FormatText("ui/res/HeroNew/bg_%s.png", {Hero::GetHeroCampBg(info.Race)}));
+    Visible("CanvasMain.HeroOperation", !isDivinity);
     _refreshHeroImage(FormatText(isPet(info) ? "icon/pet/%s.png" : "icon/heronew/%s.png", {info.Icon_a.data()}));
     PlayBreathingAnim(GetControl("#HeroIcon"));
     const bool hasProtector = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -41,6 +42,10 @@ void HeroMainSkinSubFrame::_initUI() {
     Click("#ButtonUpgrade", [this] { HeroSkinUpgradeAlertFrame::m_pThis->Show(int(m_shown.skin), true); });
     Click("#ButtonExchange", &HeroMainSkinSubFrame::_exchange);
     Click("#ButtonTry", &HeroMainSkinSubFrame::_try);
+    Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetCallback([](D_Canvas& row, const T_HeroProperty& data, auto) {
+        constexpr int Has = 36155, Lacks = 36245;
+        if (data.attr == Attr_Talent) row.TextId("LabelUp", data.next ? Has : Lacks);
+    });
 }
 
 void HeroMainSkinSubFrame::_initData() {
@@ -122,7 +127,9 @@ void HeroMainSkinSubFrame::_showValues(int level, int next, const HeroBonus* now
     for (int place : Places)
         rows.push_back({.attr = Hero::ConvertToHeroAttr(u8(place)),
                         .value = now ? i32((*now)[place]) : T_HeroProperty::None,
-                        .next = i32(then[place])});
+                        .next = i32(then[place]),
+                        .prefix = "+"});
+    if (!now) rows.push_back({.attr = Attr_Talent, .value = T_HeroProperty::None, .next = _hasLook()});
     Get<D_HeroPropertyListBox>("#ListBoxProperty")
         ->SetDatas(rows, {.hideCurrent = !now, .showArrow = arrows, .stripeParity = 1});
 }
@@ -178,12 +185,16 @@ void HeroMainSkinSubFrame::_showButtons(bool use, bool upgrade, bool exchange, b
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasButtons"), 16);
 }
 
-// The own look tells instead whether another one is the user's for good.
-void HeroMainSkinSubFrame::_describe(int text) {
-    const bool isAnyOwned = std::ranges::any_of(m_skins.GetItems(), [](const T_SkinCustomData& look) {
+bool HeroMainSkinSubFrame::_hasLook() const {
+    return std::ranges::any_of(m_skins.GetItems(), [](const T_SkinCustomData& look) {
         const MSG_RESP_HEROSKIN_TEMP* skin = Player_HeroSkin::m_pThis->GetHeroSkinData(int(look.skin));
         return skin && !skin->limited;
     });
+}
+
+// The own look tells instead whether another one is the user's for good.
+void HeroMainSkinSubFrame::_describe(int text) {
+    const bool isAnyOwned = _hasLook();
     Visible({{"#CanvasDesc.LabelDesc", text > 0},
              {"#CanvasDesc.LabelHint", text <= 0 && !isAnyOwned},
              {"#CanvasDesc.LabelHintOn", text <= 0 && isAnyOwned}});
@@ -200,8 +211,7 @@ void HeroMainSkinSubFrame::_updateCountDown(float) {
 }
 
 void HeroMainSkinSubFrame::_playSkinSubEffect(u16 kind) {
-    constexpr u16 Upgraded = 17;
-    if (IsShow() && kind == Upgraded) Get<D_HeroPropertyListBox>("#ListBoxProperty")->PlayUpgradeEffect();
+    if (IsShow() && kind == Effect_Skin) Get<D_HeroPropertyListBox>("#ListBoxProperty")->PlayUpgradeEffect();
 }
 
 bool HeroMainSkinSubFrame::ShowStoryAlertFrame() {

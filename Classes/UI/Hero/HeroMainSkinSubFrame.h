@@ -34,6 +34,7 @@ class HeroMainSkinSubFrame : public HeroPage {
     void _showValues(int level, int next, const HeroBonus* now, const HeroBonus& then, bool arrows);
     void _showButtons(bool use, bool upgrade, bool exchange, bool tries);
     void _describe(int text);
+    bool _hasLook() const;  // for good, besides his own
     void _showPicture(const std::string& path);
     void _updateCountDown(float);
     void _playSkinSubEffect(u16 kind);

@@ -4,12 +4,13 @@
 
 void HeroNewFilterListFormBase::_initUI() {
     FormBase2::_initUI();
+    _initListBox();
+    if (!_hasFilter()) return;
     Click("#CanvasListBox.ButtonFilter", &HeroNewFilterListFormBase::_onClickButtonFilter);
     Click("#CanvasListBox.ButtonFilterClear", [this] {
         m_filter = 0;
         Refresh(false);
     });
-    _initListBox();
 }
 
 void HeroNewFilterListFormBase::_initData() {
@@ -32,7 +33,8 @@ void HeroNewFilterListFormBase::Refresh(bool keepOffset) {
     if (!IsShow()) return;
     std::vector<u32> ids;
     _prepareDatas(ids);
-    Visible({{"#CanvasListBox.CanvasNotItems", ids.empty()}, {"#CanvasListBox.ButtonFilterClear", m_filter}});
+    Visible("#CanvasListBox.CanvasNotItems", ids.empty());
+    if (_hasFilter()) Visible("#CanvasListBox.ButtonFilterClear", m_filter);
     m_list.BindItemDatas(ids, keepOffset);
 }
 

@@ -8,8 +8,10 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Guide/GuideFrameNewHeroTopLevel.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewListFilterFrame.h"
@@ -42,6 +44,14 @@ void HeroNewListFrame::_initListBox() {
 }
 
 void HeroNewListFrame::Close(bool) { HeroNewFilterListBaseFrame::Close(false); }
+
+void HeroNewListFrame::Refresh(bool keepOffset) {
+    HeroNewFilterListBaseFrame::Refresh(keepOffset);
+    if (!IsShow()) return;
+    for (E_Guide guide : {Guide_HeroDevour, Guide_HeroPromotion, Guide_HeroAwake})
+        StepManager::m_pThis->CheckGuideByFormShow(guide);
+    GuideFrameNewHeroTopLevel::m_pThis->DoStep();
+}
 
 // ---- the filter
 

@@ -19,6 +19,7 @@ class HeroNewListFrame : public HeroNewFilterListBaseFrame {
     static inline Single<HeroNewListFrame> m_pThis;
     HeroNewListFrame() : HeroNewFilterListBaseFrame("HeroNewListFrame.xml") {}
     void Close(bool animated) override;
+    void Refresh(bool keepOffset) override;
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     std::map<int, D_Canvas*> GetGuideCavnas(E_HeroGuideCanvasType type);  // its id and cell, as far as there are any
 

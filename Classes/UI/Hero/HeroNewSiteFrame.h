@@ -1,13 +1,17 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Hero/HeroPostFrame.h"
+#include "Classes/UI/Main/E_BtnFuncType.h"
 
-class Building;
-
-// The hero at a post.
-class HeroNewSiteFrame : public BaseFrame {
+// Posts a hero at a house.
+class HeroNewSiteFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewSiteFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(Building*, bool) { UnbuiltScreen("HeroNewSiteFrame::Show"); }
+    HeroNewSiteFrame() : HeroPostFrame("HeroNewSiteFrame.xml", HeroPost_Base, Btn_Open) {}
+
+  private:
+    void _initUI() override;
+    bool _isListed(const Hero& hero) override;
+    void _refreshPost() override;
+    void _fillItems(Hero& hero);
+    void _fillRunes(Hero& hero);
 };

@@ -1,13 +1,41 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
 class Hero;
 
-// Sends a hero to a post.
-class HeroNewSiteQuickFrame : public BaseFrame {
+// The heroes at the player's houses: in which order he wants them, and which pets go with them.
+class HeroNewSiteQuickFrame : public FormBase {
   public:
     static inline Single<HeroNewSiteQuickFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(Hero*, bool) { UnbuiltScreen("HeroNewSiteQuickFrame::Show"); }
+    HeroNewSiteQuickFrame() : FormBase("HeroNewSiteQuickFrame.xml", Frame_Centred) {}
+    void Show(Hero* hero, bool animated);  // whose pet is shown first; null for none
+
+  private:
+    // A place in the lists holds a hero's id, or one of these.
+    static constexpr int Open = -1, Locked = 0;
+    using FormBase::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _initHeroIdDatas(bool withOrder);
+    void _refresh(bool reload);
+    void _fillPlace(D_Canvas& cell, int hero);
+
+    // ---- the order
+    void _refreshSort();
+    bool _isSortChanged() const;
+    void _updateUserLocalData();
+    void _toggle(int hero);
+
+    // ---- the pets
+    void _refreshPets(bool keepOffset);
+    void _fillPet(D_Canvas& cell, Hero* pet);
+    void _clickPet(Hero* pet);
+
+    D_ListBox_Binder<int> m_heroes, m_sorted, m_masters;
+    D_ListBox_Binder<Hero*> m_pets;
+    std::vector<int> m_sites, m_order;
+    int m_hero = 0;  // whose pet is chosen
+    bool m_showsPets = false;
 };

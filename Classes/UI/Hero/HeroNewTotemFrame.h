@@ -1,13 +1,17 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Hero/HeroPostFrame.h"
+#include "Classes/UI/Main/E_BtnFuncType.h"
 
-class Building;
-
-// The hero of a totem.
-class HeroNewTotemFrame : public BaseFrame {
+// Posts a hero at a totem, which brings out his skill as far as its own level goes.
+class HeroNewTotemFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewTotemFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(Building*, bool) { UnbuiltScreen("HeroNewTotemFrame::Show"); }
+    HeroNewTotemFrame() : HeroPostFrame("HeroNewTotemFrame.xml", HeroPost_Totem, Btn_HeroTotem) {}
+
+  private:
+    void _initUI() override;
+    bool _isListed(const Hero& hero) override;
+    void _refreshPost() override;
+    void _fillHero(D_Canvas& cell, Hero& hero) override;
+    void _posting() override;
 };

@@ -1,13 +1,27 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Hero/HeroPostFrame.h"
+#include "Classes/UI/Main/E_BtnFuncType.h"
 
-class Building;
+class BuildingBindHeroExpLevel;
 
-// The heroes of a tower.
-class HeroNewTowerFrame : public BaseFrame {
+// Binds up to three heroes to a defence tower. Each strengthens one of its properties, by his quality.
+class HeroNewTowerFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewTowerFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(Building*, bool) { UnbuiltScreen("HeroNewTowerFrame::Show"); }
+    HeroNewTowerFrame() : HeroPostFrame("HeroNewTowerFrame.xml", HeroPost_Base, Btn_HeroTower) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    bool _isListed(const Hero& hero) override;
+    bool _isSameKind(const Building& other) override;
+    void _refreshPost() override;
+    void _fillHero(D_Canvas& cell, Hero& hero) override;
+    void _clickHero(Hero& hero) override;
+    std::vector<Hero*> _boundHeroes() const;
+    void _bind(const std::vector<Hero*>& heroes);
+    const BuildingBindHeroExpLevel* _property(int quality) const;
+    void _tellProperty(int quality);
+
+    int m_quality = 0;  // of the heroes that are listed
 };

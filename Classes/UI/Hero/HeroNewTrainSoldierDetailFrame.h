@@ -1,11 +1,30 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// A kind of soldier: what it can do, and what its next level brings.
-class HeroNewTrainSoldierDetailFrame : public BaseFrame {
+struct T_SoldierInfo;
+
+// A kind of soldier: what it can do, and what its next level brings and costs.
+class HeroNewTrainSoldierDetailFrame : public FormBase2 {
   public:
     static inline Single<HeroNewTrainSoldierDetailFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int, bool, bool) { Unbuilt("HeroNewTrainSoldierDetailFrame::Show"); }
+    HeroNewTrainSoldierDetailFrame() : FormBase2("HeroNewTrainSoldierDetailFrame.xml", Frame_Centred) {}
+    void Show(int soldier, bool viewOnly, bool animated);
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _fillStrength(const T_SoldierInfo& soldier);
+    void _fillButtons(const T_SoldierInfo& soldier);
+    void _fillInfos(const T_SoldierInfo& soldier);
+    void _updateSecond(float);
+    void _turn(int step);
+    void _onClickButtonUpgrade();
+    void _tellWhileHeld(const std::string& path, int armour);  // 0: the attack or the armour of the kind itself
+    void _showTip(D_Control* control);
+    void _hideTip(D_Control*);
+
+    int m_soldier = 1;
+    bool m_viewOnly = false;
 };

@@ -1,12 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
+class Hero;
 union MSG_RESP_UPGRADEHEROSTAR;
 
-// Promotes a hero.
-class HeroPromotionFrame : public BaseFrame {
+// A hero beside what he would be with his next star.
+class HeroPromotionFrame : public FormBase {
   public:
     static inline Single<HeroPromotionFrame> m_pThis;
-    void RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*) { Unbuilt("HeroPromotionFrame::RespUpgradeHeroStar"); }
+    HeroPromotionFrame() : FormBase("HeroPromotion.xml", Frame_Centred) {}
+    void Show(Hero* hero);
+    void ShowFrame() override;
+    void RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*);
+    void Promote();
+
+  private:
+    using FormBase::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refreshPromotion();
+    void _fillCosts();
+
+    Hero* m_hero = nullptr;
 };

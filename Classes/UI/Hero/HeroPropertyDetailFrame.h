@@ -17,7 +17,7 @@ class HeroPropertyDetailFrame : public FormBase2 {
     void _initData() override;
     void _doClose() override;
     D_Canvas* _addBlock(const std::string& title);
-    void _fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus* maxima, bool showAll);
+    void _fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus& most, bool showAll);
     void _layout();
 
     Hero* m_hero = nullptr;

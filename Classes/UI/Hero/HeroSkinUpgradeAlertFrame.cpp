@@ -2,13 +2,12 @@
 
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
-
-constexpr u16 Upgraded = 17;
 
 void HeroSkinUpgradeAlertFrame::Show(int skin, bool animated) {
     m_skin = skin;
@@ -38,7 +37,7 @@ void HeroSkinUpgradeAlertFrame::_refresh(u16 kind) {
     constexpr int Level = 36241;
     const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(m_skin);
     const T_HeroSkinUp* up = StaticDB::GetHeroSkinUpInfo(m_skin);
-    if (!IsShow() || (kind && kind != Upgraded) || !skin || !up) return;
+    if (!IsShow() || (kind && kind != Effect_Skin) || !skin || !up) return;
     if (kind) {
         _stopUIEffect("#ItemNewCanvas");
         _playUIEffect(Glow, "#ItemNewCanvas");

@@ -3,6 +3,7 @@
 #include "Classes/UI/Common/UnbuiltScreen.h"
 
 class Hero;
+union MSG_RESP_HERO_TALENT_LEVEL_UP;
 
 // Raises a talent.
 class HeroTalentUpgradeFrame : public BaseFrame {
@@ -10,4 +11,5 @@ class HeroTalentUpgradeFrame : public BaseFrame {
     static inline Single<HeroTalentUpgradeFrame> m_pThis;
     using BaseFrame::Show;
     void Show(Hero*, bool) { UnbuiltScreen("HeroTalentUpgradeFrame::Show"); }
+    void RespUpgradeTalent(MSG_RESP_HERO_TALENT_LEVEL_UP*) { Unbuilt("HeroTalentUpgradeFrame::RespUpgradeTalent"); }
 };

@@ -8,10 +8,13 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
+#include "map/ShadowBase.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
@@ -202,10 +205,29 @@ void HeroTeamFrame::_refresh() {
 
 Hero* HeroTeamFrame::_heroAt(int cell) { return GetMainPlayer()->GetHeroById(_team()[cell]); }
 
+static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
+    INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
+    if (!figure) return;
+    auto* shadow = ShadowBase::create();
+    figure->setPosition(at);
+    figure->PlayWithoutMap();
+    ActionPlayer::GetInstance()->PlayAction(figure, Action_Stand, 0, 0, true);
+    shadow->AddShadow(figure);
+    stage->addChild(shadow);
+    stage->addChild(figure);
+}
+
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
-    Hero* hero = _heroAt(place);
-    cell.Visible({{"ImgHero", hero}, {"SelectImg", place == m_cell}, {"ImgPlace", !hero}});
-    if (hero) cell.Get<D_HeroNewCanvas>("ImgHero")->SetHero(hero);
+    constexpr float Size = 2.4f;
+    const Hero* hero = _heroAt(place);
+    cell.Visible({{"ImgHero", hero}, {"SelectImg", place == m_cell}});
+    D_Control* holder = cell.GetControl("ImgHero");
+    if (!hero || holder->getTag() == hero->baseId) return;
+    holder->setTag(hero->baseId);
+    auto* stage = engine::autorelease(new engine::Node);
+    addFigure(stage, hero->baseId, {});
+    if (hero->pet) addFigure(stage, hero->pet->baseId, {60, hero->pet->info->Move_Type == 1 ? 14.f : 40.f});
+    ShowNode(holder, stage, Size);
 }
 
 void HeroTeamFrame::_clickCell(int cell) {

@@ -11,5 +11,8 @@ static const PayTypes s_payments({
       .pay = [](auto& order) { GetMainPlayer()->CreatSoldier(order[0], order[1], order[2], order.credit > 0); }}},
     {PayAlert_SpeedUpSoldier,
      {.parameters = 1, .group = Training, .pay = [](auto& order) { GetMainPlayer()->SpeedSoldier(order[0]); }}},
+    {PayAlert_UpgradeSoldier,
+     {.parameters = 1, .pay = [](auto& order) { GetMainPlayer()->UpgradeSoldier(order[0]); }}},
+    {PayAlert_SpeedUpSoldierUpgrade, {.pay = [](auto&) { GetMainPlayer()->SpeedUpgradeSoldier(); }}},
     {PayAlert_TrainLostSoldiers, {.pay = [](auto&) { BarracksAllFrame::m_pThis->SendPlan(true); }}},
 });

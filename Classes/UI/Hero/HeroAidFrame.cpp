@@ -1,0 +1,162 @@
+#include "Classes/UI/Hero/HeroAidFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Camp.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr int Posts = 3;  // also the camps that have one
+constexpr const char* Post = "#CanvasAids.CanvasAid%d";
+
+void HeroAidFrame::Show(Hero* hero, bool animated) { HeroUpgradeFrame::Show(hero, Upgrade_Level, animated); }
+
+void HeroAidFrame::_initUI() {
+    HeroUpgradeFrame::_initUI();
+    Click("#ButtonReturn", [this] { _select(0); });
+    ForEach(Post, 1, Posts, [this](D_Canvas& post, int camp) {
+        post.setTag(camp);
+        post.OnClick([this](D_Control* post) { OnClickTabCanvasAids(post); });
+    });
+    Click("CanvasPop", [this] { Visible("CanvasPop", false); });
+    m_heroes.OnClick(this, &HeroAidFrame::_clickHero);
+    m_heroes.Bind(this, "#ListBoxHeroes", &HeroAidFrame::_fillHero);
+    m_heroes.SetIgnoreHighlightedClick(false);
+    for (int i = 0; i < Posts; ++i)
+        TextId(FormatText("#LabelHint%d", {i + 1}), 914860 + i, StaticDB::GetStationedAttribute(i));
+}
+
+void HeroAidFrame::_initData() {
+    m_camp = 0;
+    Visible("CanvasPop", false);
+    HeroUpgradeFrame::_initData();
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroAid);
+}
+
+void HeroAidFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {
+    constexpr int Red = 3;
+    GetMainPlayer()->GetSortedHeroes(heroes);
+    std::erase_if(heroes, [](const Hero* hero) { return hero->info->Quality != Red || !hero->protectorLevel; });
+}
+
+void HeroAidFrame::_refresh(bool keepOffset) {
+    if (!IsShow() || !m_hero) return;
+    HeroUpgradeFrame::_refresh(keepOffset);
+    if (!keepOffset) m_camp = 0;
+    _refreshPosts();
+    Visible({{"#CanvasRightProperties", !m_camp}, {"#CanvasRightListBox", m_camp}});
+    m_camp ? _refreshListBoxHeroes(keepOffset) : _refreshProperties();
+}
+
+// ---- the posts
+
+void HeroAidFrame::_refreshPosts() {
+    ForEach(Post, 1, Posts, [this](D_Canvas& post, int camp) {
+        const auto helper = std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
+        const bool isTaken = helper != m_hero->stationed.end();
+        post.Visible({{"LabelName", isTaken}, {"HeroNewCanvas", isTaken}, {"ImageSelected", camp == m_camp}});
+        if (!isTaken) return;
+        post.TextId("LabelName", (*helper)->info->NameID);
+        auto* head = post.Get<D_HeroNewCanvas>("HeroNewCanvas");
+        head->SetHero(*helper);
+        head->ShowTalent(true);
+    });
+}
+
+void HeroAidFrame::_select(int camp) {
+    if (!IsShow()) return;
+    m_camp = camp;
+    _refresh(true);
+}
+
+void HeroAidFrame::OnClickTabCanvasAids(D_Control* post) { _select(post->getTag()); }
+
+void HeroAidFrame::GuideRetrun() {
+    AudioManager::m_pThis->PlayEffect(158);
+    _select(0);
+}
+
+// ---- who may take one
+
+void HeroAidFrame::_refreshListBoxHeroes(bool keepOffset) {
+    std::vector<Hero*> heroes;
+    HeroFilterSiteType(heroes, Site_Stationed, GetMainPlayer()->GetHeroList());
+    std::erase_if(heroes, [this](Hero* hero) {
+        return hero == m_hero || hero->info->Race != m_camp || GetMainPlayer()->IsPTHero(hero->id);
+    });
+    m_heroes.BindItemDatas(heroes, keepOffset);
+}
+
+void HeroAidFrame::_fillHero(D_Canvas& cell, Hero* hero) {
+    const bool helps = hero->siteType == Site_Stationed, helpsHim = helps && hero->siteId == m_hero->id;
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero);
+    head->ShowTalent(true);
+    head->SetGray(helps && !helpsHim);
+    cell.Visible("ImageHere", helpsHim);
+    cell.Click("ImageHint", [this, hero] { _showPopProperties(hero); });
+}
+
+bool HeroAidFrame::_clickHero(Hero* hero) {
+    constexpr int HelpsAnother = 125718;
+    constexpr u16 Light = 457;
+    AudioManager::m_pThis->PlayEffect(158);
+    const bool helpsHim = hero->siteType == Site_Stationed && hero->siteId == m_hero->id;
+    if (hero->siteType == Site_Stationed && !helpsHim) return ShowMsg(HelpsAnother), false;
+    std::vector<int> helpers;
+    for (const Hero* other : m_hero->stationed)
+        if (other->info->Race != m_camp) helpers.push_back(other->id);
+    if (!helpsHim) {
+        helpers.push_back(hero->id);
+        _stopUIEffect("CanvasMain.CanvasHero");
+        _playUIEffect(Light, "CanvasMain.CanvasHero");
+    }
+    RequestStationedHero(m_hero->id, helpers);
+    return false;
+}
+
+// ---- what they give him
+
+int HeroAidFrame::_percent() const { return StaticDB::GetStationedAttribute(std::min<int>(m_hero->info->Awake, Posts - 1)); }
+
+// In the order in which players look for them, with the places of HeroBonus.
+constexpr std::pair<Hero_Attr, int> Shown[] = {{Attr_Attack, 1},    {Attr_HP, 0},        {Attr_Accuracy, 5}, {Attr_Dodge, 4},
+                                               {Attr_Critical, 6}, {Attr_HitDamage, 3}, {Attr_Tenacity, 2}};
+
+static void fill(D_HeroPropertyListBox& list, const HeroBonus& bonus) {
+    std::vector<T_HeroProperty> rows;
+    for (const auto& [attribute, place] : Shown)
+        rows.push_back({.attr = attribute, .value = T_HeroProperty::None, .next = i32(bonus[place]), .prefix = "+"});
+    list.SetDatas(rows, {.hideCurrent = true, .showArrow = false, .stripeParity = 1});
+}
+
+void HeroAidFrame::_refreshProperties() {
+    constexpr engine::Color Valid{152, 88, 32}, Other{142, 121, 102};
+    HeroBonus all{};
+    m_hero->GetRedHeroAttrAll(all.data());
+    fill(*Get<D_HeroPropertyListBox>("#HeroPropertyListBox"), all);
+    const int awake = m_hero->info->Awake;
+    Get<D_Label>("#LabelHint2")->SetColor(awake ? Valid : Other);
+    Get<D_Label>("#LabelHint3")->SetColor(awake > 1 ? Valid : Other);
+}
+
+// What a candidate would give.
+void HeroAidFrame::_showPopProperties(Hero* hero) {
+    constexpr Hero_Attr Added[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
+                                   Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
+    HeroBonus share{};
+    for (const auto& [attribute, place] : Shown)
+        share[place] = u32(i64(_percent()) * (hero->GetAttr(attribute, true) + hero->GetAttr(Added[place], true)) / 100);
+    TextId("#LabelPopName", hero->info->NameID);
+    fill(*Get<D_HeroPropertyListBox>("#PopPropertyListBox"), share);
+    Visible("CanvasPop");
+}

@@ -1,0 +1,304 @@
+#include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr u16 ClickSound = 158, FeedSound = 903;
+constexpr const char* Place = "#CanvasSelectedItems.CanvasItem%d";
+
+// A long press moves ever more of a large heap.
+static int heldStep(int count) { return std::min(count, count < 30 ? 10 : count / 3); }
+
+void HeroExpUpgradeSubFrame::_initUI() {
+    HeroUpgradeBaseSubFrame::_initUI();
+    Click("#ButtonSubmit", &HeroExpUpgradeSubFrame::_onClickButtonSubmit);
+    Click("#ButtonAuto", &HeroExpUpgradeSubFrame::_onClickButtonAuto);
+    const auto goTo = [this](const char* button, E_HeroUpgrade kind) {
+        if (GetControl(button))
+            Click(button, [this, kind] {
+                if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, kind, true);
+            });
+    };
+    goTo("#ButtonAwake", Upgrade_Awake);
+    goTo("#ButtonQuickUp", Upgrade_Quick);
+    ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
+        place.setTag(n - 1);
+        place.AppendEvent(Evt_Keep, {this, &HeroExpUpgradeSubFrame::_onClickSelectedItemKeep});
+        place.OnClick([this](D_Control* place) {
+            const size_t n = size_t(place->getTag());
+            if (!std::exchange(m_held, false) && n < m_places.size()) _delItem(m_places[n], 1);
+        });
+    });
+    m_list.OnClick(this, [](HeroExpUpgradeSubFrame* self, size_t index) {
+        AudioManager::m_pThis->PlayEffect(ClickSound);
+        if (!std::exchange(self->m_held, false)) self->_onClickFood(index);
+        return false;
+    });
+    m_list.Bind(this, "#ListBoxItems", &HeroExpUpgradeSubFrame::_fillCell);
+}
+
+void HeroExpUpgradeSubFrame::_initData() {
+    m_isFirstFill = true;
+    HeroUpgradeBaseSubFrame::_initData();
+    Listen(4305, &HeroExpUpgradeSubFrame::_playTargetEffect);
+}
+
+void HeroExpUpgradeSubFrame::Close(bool animated) {
+    if (GetRoot()) {
+        _stopUIEffect("#CanvasExp.ProgressExp");
+        GetControl("#CanvasExp")->stopAllActions();
+        m_places.clear();
+        m_list.BindItemDatas({});
+        m_foods.clear();
+    }
+    HeroUpgradeBaseSubFrame::Close(animated);
+}
+
+void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
+    if (!IsShow() || !m_hero || !m_hero->info) return;
+    m_places.clear();
+    m_foods = _getFoods();
+    m_list.BindItemDatas(_listOrder(), keepOffset);
+    _refreshChosen();
+}
+
+// ---- the list and the five places
+
+void HeroExpUpgradeSubFrame::_fillCell(D_Canvas& cell, size_t index) {
+    cell.AppendEvent(Evt_Keep, {this, &HeroExpUpgradeSubFrame::_onClickItemKeep});
+    _fillFood(cell, m_foods[index], false);
+}
+
+void HeroExpUpgradeSubFrame::_fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen) {
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    item->SetItem(u16(food.id),
+                  {.count = isChosen ? food.chosen : food.left(), .topNum = isChosen ? food.exp : 0});
+    item->SetGray(!isChosen && !food.left());
+}
+
+void HeroExpUpgradeSubFrame::_refreshChosen() {
+    for (int i = 0; i < m_list.Count(); ++i)
+        if (D_Canvas* cell = m_list.GetCellByIndex(i)) _fillFood(*cell, m_foods[i], false);
+    ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
+        const bool isFilled = size_t(n) <= m_places.size();
+        for (D_Control* cell : place.GetControls()) cell->setVisible(isFilled);
+        if (isFilled) _fillFood(place, m_foods[m_places[n - 1]], true);
+    });
+    _refreshExp();
+    _refreshProperties();
+}
+
+// ---- choosing
+
+int HeroExpUpgradeSubFrame::_calcExpAdd() const {
+    int sum = 0;
+    for (size_t index : m_places) sum += m_foods[index].chosen * m_foods[index].exp;
+    return sum;
+}
+
+bool HeroExpUpgradeSubFrame::_choose(size_t index, int count) {
+    if (!std::ranges::count(m_places, index)) {
+        if (m_places.size() == Places) return false;
+        m_places.push_back(index);
+    }
+    m_foods[index].chosen += std::min(count, m_foods[index].left());
+    return true;
+}
+
+void HeroExpUpgradeSubFrame::_addItem(size_t index, int count) {
+    constexpr int NoneLeft = 40082;
+    if (!_canUpgrade()) return ShowMsg(m_fullText);
+    if (!m_foods[index].left()) return ShowMsg(NoneLeft);
+    if (_choose(index, count)) _refreshChosen();
+}
+
+void HeroExpUpgradeSubFrame::_delItem(size_t index, int count) {
+    HeroFood& food = m_foods[index];
+    food.chosen -= std::min(count, food.chosen);
+    if (!food.chosen) std::erase(m_places, index);
+    _refreshChosen();
+}
+
+void HeroExpUpgradeSubFrame::_clearSelectedItems() {
+    for (size_t index : std::exchange(m_places, {})) m_foods[index].chosen = 0;
+}
+
+void HeroExpUpgradeSubFrame::_onClickFood(size_t index) { _addItem(index, 1); }
+
+void HeroExpUpgradeSubFrame::_onClickItemKeep(D_Control* cell) {
+    if (_isBusy() || m_list.GetListBox()->IsMoved()) return;
+    for (int i = 0; i < m_list.Count(); ++i) {
+        if (m_list.GetCellByIndex(i) != cell) continue;
+        const HeroFood& food = m_foods[i];
+        const i64 room = _calcNeedExpToMaxLevel() - _calcExpAdd();
+        const i64 useful = food.exp > 0 && room > 0 ? (room + food.exp - 1) / food.exp : 1;
+        m_held = true;
+        return _addItem(i, int(std::min<i64>(heldStep(food.left()), useful)));
+    }
+}
+
+void HeroExpUpgradeSubFrame::_onClickSelectedItemKeep(D_Control* place) {
+    const size_t n = size_t(place->getTag());
+    if (_isBusy() || n >= m_places.size()) return;
+    m_held = true;
+    _delItem(m_places[n], heldStep(m_foods[m_places[n]].chosen));
+}
+
+// ---- the automatic choice: as much as he can take and no more, unless even the first is more than that
+
+std::vector<size_t> HeroExpUpgradeSubFrame::_listOrder() const {
+    std::vector<size_t> order(m_foods.size());
+    for (size_t i = 0; i < order.size(); ++i) order[i] = i;
+    return order;
+}
+
+std::vector<size_t> HeroExpUpgradeSubFrame::_getAutoOrder() {
+    std::vector<size_t> order = _listOrder();
+    std::ranges::reverse(order);
+    return order;
+}
+
+void HeroExpUpgradeSubFrame::_fillPlaces() {
+    _clearSelectedItems();
+    i64 need = _calcNeedExpToMaxLevel();
+    for (size_t index : _getAutoOrder()) {
+        const HeroFood& food = m_foods[index];
+        const i64 count = std::min<i64>(need / food.exp, food.held);
+        if (count < 1) continue;
+        if (!_choose(index, int(count))) break;
+        need -= count * food.exp;
+    }
+    if (m_places.empty() && !m_foods.empty()) _choose(0, 1);
+}
+
+void HeroExpUpgradeSubFrame::_onClickButtonAuto() {
+    if (_isBusy()) return;
+    _fillPlaces();
+    _refreshChosen();
+}
+
+// ---- feeding
+
+bool HeroExpUpgradeSubFrame::_isPrecious(const HeroFood& food) {
+    constexpr int Purple = 3;
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(food.id));
+    return item && item->Quality >= Purple;
+}
+
+void HeroExpUpgradeSubFrame::_onClickButtonSubmit() {
+    constexpr int Notice = 68;
+    if (_isBusy() || m_places.empty()) return;
+    AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
+    const bool asks = std::ranges::any_of(m_places, [this](size_t index) { return _isPrecious(m_foods[index]); });
+    if (!asks || question->IsIgnorCheck(m_question)) return _eatItems();
+    question->Show(Notice, m_questionText, [this] { _eatItems(); });
+    question->UseIgnorCheckBox(true, m_question);
+}
+
+void HeroExpUpgradeSubFrame::_useItems(int purpose) {
+    std::vector<ItemInfo> items;
+    for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
+    if (items.empty()) return;
+    RequestUseItem(m_hero->id, purpose, items.data(), int(items.size()));
+    AudioManager::m_pThis->PlayEffect(FeedSound);
+}
+
+void HeroExpUpgradeSubFrame::_eatItems() {
+    _useItems(ItemUse_HeroExp);
+    _clearSelectedItems();
+    _refreshChosen();
+}
+
+// ---- what comes of it
+
+void HeroExpUpgradeSubFrame::_refreshExp() {
+    const int add = _calcExpAdd();
+    const bool hasRoom = _calcNeedExpToMaxLevel() > 0;
+    Visible({{"#ButtonSubmit", add > 0 || !hasRoom}, {"#ButtonAuto", !add && hasRoom}});
+    Enable("#ButtonSubmit", add > 0);
+    Enable("#ButtonAuto", !m_foods.empty());
+    _showExp(add);
+    m_isFirstFill = false;
+}
+
+void HeroExpUpgradeSubFrame::_showBars(i64 now, i64 then, i64 maximum, int add) {
+    auto* panel = Get<D_Canvas>("#CanvasExp");
+    panel->Text("LabelExp", "%d/%d", then, maximum);
+    panel->Visible("LabelExpPlus", add > 0);
+    panel->Text("LabelExpPlus", "+%d", add);
+    for (const auto& [name, value] : {std::pair{"ProgressExpPre", std::min(then, maximum)}, {"ProgressExp", now}}) {
+        auto* bar = panel->Get<D_ProgressEx>(name);
+        bar->SetMaximum(int(maximum));
+        m_isFirstFill ? bar->SetContentValue(int(value)) : bar->RunContentToValue(int(value));
+    }
+}
+
+// ---- levels
+
+std::vector<HeroFood> HeroExpUpgradeSubFrame::_getFoods() {
+    std::vector<HeroFood> foods;
+    for (const auto& [id, item] : StaticDB::GetItemDBInfos()) {
+        const ItemInfo* held = item.ItemType == 0 && item.Data > 0 ? CItemMgr::m_pThis->GetItemByID(id) : nullptr;
+        if (held && held->count) foods.push_back({id, held->count, item.Data});
+    }
+    return foods;
+}
+
+i64 HeroExpUpgradeSubFrame::_calcNeedExpToMaxLevel() {
+    return i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(m_hero->info->MaxLvl - 1))) - m_hero->exp;
+}
+
+// The exp within a level, and how much the level takes; at the last one the bar is full.
+static std::pair<i64, i64> progress(u16 hero, int level, i64 exp) {
+    const auto until = [&](int level) { return level < 1 ? 0 : i64(StaticDB::GetHeroUpgradeExp(hero, u8(level))); };
+    if (!until(level)) return {until(level - 1) - until(level - 2), until(level - 1) - until(level - 2)};
+    return {exp - until(level - 1), until(level) - until(level - 1)};
+}
+
+void HeroExpUpgradeSubFrame::_showExp(int add) {
+    const T_HeroInfo& info = *m_hero->info;
+    const i64 exp = i64(m_hero->exp) + add;
+    int level = StaticDB::GetHeroLevel(info.Id, u32(exp));
+    if (m_hero->level < info.MaxLvl && level == info.MaxLvl) --level;
+    const auto [then, maximum] = progress(info.Id, level, exp);
+    _showBars(progress(info.Id, m_hero->level, m_hero->exp).first, then, maximum, add);
+    const bool canAwake = m_hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(info.Id);
+    Visible({{"#ButtonAwake", canAwake}, {"#ButtonQuickUp", !canAwake && (m_hero->level < info.MaxLvl || info.NextID)}});
+}
+
+void HeroExpUpgradeSubFrame::_refreshProperties() {
+    const u32 exp = u32(m_hero->exp + _calcExpAdd());
+    const int levels = StaticDB::GetHeroLevel(m_hero->info->Id, exp) - m_hero->level;
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetLevelChangeDatas(m_hero, levels, Attr_LevelIcon, 0);
+}
+
+void HeroExpUpgradeSubFrame::_lightBar() {
+    constexpr u16 Light = 418;
+    _stopUIEffect("#CanvasExp.ProgressExp");
+    _playUIEffect(Light, "#CanvasExp.ProgressExp");
+}
+
+void HeroExpUpgradeSubFrame::_playTargetEffect(u16 effect) {
+    if (effect != Effect_Level || !IsShow()) return;
+    if (HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled()) return NC::Notify(4300);
+    _setBusy(true);
+    TellHeroEffect(Effect_Card);
+    _lightBar();
+    D_Control* panel = GetControl("#CanvasExp");
+    panel->stopAllActions();
+    const auto lightRows = [this] { Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect(); };
+    panel->runAction(engine::act::sequence({engine::act::delay(0.3f), engine::act::call(lightRows)}));
+}

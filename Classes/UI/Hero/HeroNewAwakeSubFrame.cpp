@@ -1,0 +1,163 @@
+#include "Classes/UI/Hero/HeroNewAwakeSubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/AlertSimpleItemFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroChooseFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+
+constexpr i32 RedEssence = 8;
+constexpr const char *EssenceCell = "#CanvasSelectedItems.CanvasItem1.ItemNewCanvas",
+                     *ItemCell = "#CanvasSelectedItems.CanvasItem2.ItemNewCanvas",
+                     *HeroCell = "#CanvasSelectedItems.CanvasItem3.ItemNewCanvas";
+
+static const T_HeroAwakeInfo* needsOf(const Hero& hero) { return StaticDB::GetHeroAwarkInfo(hero.info->Id); }
+
+void HeroNewAwakeSubFrame::_initUI() {
+    HeroUpgradeBaseSubFrame::_initUI();
+    Click("#ButtonSubmit", &HeroNewAwakeSubFrame::_onClickButtonSubmit);
+    Click("#ButtonGo", &HeroNewAwakeSubFrame::_onClickButtonGo);
+    for (const char* cell : {EssenceCell, ItemCell, HeroCell}) Get<D_ItemNewCanvas>(cell)->SetClickEnabled(true);
+    Get<D_ItemNewCanvas>(HeroCell)->SetCallback([this](D_Control*) { return _chooseHeroes(), true; }, true);
+}
+
+void HeroNewAwakeSubFrame::_initData() {
+    HeroUpgradeBaseSubFrame::_initData();
+    for (u32 changed : {4217, 4218}) Listen(changed, [this] { _refreshItems(); });
+    Listen(4305, &HeroNewAwakeSubFrame::_playAwakeEffect);
+}
+
+void HeroNewAwakeSubFrame::GetSortedHeroes(std::vector<Hero*>& heroes) {
+    HeroUpgradeBaseSubFrame::GetSortedHeroes(heroes);
+    std::erase_if(heroes, [this](const Hero* hero) {
+        return hero != m_hero && (!hero->info || !hero->IsCanPromotion() || !needsOf(*hero));
+    });
+}
+
+void HeroNewAwakeSubFrame::_refresh(bool) {
+    if (!IsShow()) return;
+    m_request = {};
+    m_isRequesting = false;
+    _initItems();
+    _refreshItems();
+    _refreshProperties();
+}
+
+// ---- what it takes
+
+void HeroNewAwakeSubFrame::_initItems() {
+    constexpr int GetsArms = 117772, IsAwake = 34554;
+    const T_HeroAwakeInfo* needs = needsOf(*m_hero);
+    const bool getsArms = !needs && Player_SoulArms::m_pThis->CanGetSoulArmsForHero(m_hero->info);
+    Visible({{"#CanvasSelectedItems", needs}, {"#ButtonSubmit", needs}, {"#LabelAfterTip", !needs}, {"#ButtonGo", getsArms}});
+    if (!needs) return TextId("#LabelAfterTip", getsArms ? GetsArms : IsAwake);
+    Get<D_ItemNewCanvas>(EssenceCell)->SetRes(RedEssence);
+    Get<D_ItemNewCanvas>(ItemCell)->SetItem(needs->ItemNeed.id);
+    if (const T_HeroInfo* helper = StaticDB::GetHeroInfoByMark(needs->HeroNeed.id))
+        Get<D_ItemNewCanvas>(HeroCell)->SetHero(helper->Id);
+}
+
+void HeroNewAwakeSubFrame::_refreshItems() {
+    const T_HeroAwakeInfo* needs = IsShow() ? needsOf(*m_hero) : nullptr;
+    if (!needs) return;
+    const auto fill = [this](const char* path, int needed, int held) {
+        auto* cell = Get<D_ItemNewCanvas>(path);
+        cell->Refresh(needed, held, true);
+        return !cell->IsPlusEnabled();
+    };
+    const int essence = int(needs->OtherNeed.amount);
+    const bool hasEssence = fill(EssenceCell, essence, int(GetResNumByResType(RedEssence, false)));
+    const bool hasItems = fill(ItemCell, needs->ItemNeed.count, CItemMgr::m_pThis->GetItemNumByID(needs->ItemNeed.id));
+    const bool hasHeroes = fill(HeroCell, needs->HeroNeed.count, m_request.clips + m_request.heroCount + m_request.cards);
+    Enable("#ButtonSubmit", m_hero->IsCanAwake() && hasItems && hasHeroes &&
+                                (hasEssence || Player_Res::IsOwnResItem({{RedEssence, essence}})));
+}
+
+void HeroNewAwakeSubFrame::_chooseHeroes() {
+    if (_isBusy()) return;
+    HeroChooseFrame::m_pThis->Show(&m_request, m_hero, true);
+    HeroChooseFrame::m_pThis->SetCallback([this] { _refreshItems(); });
+}
+
+// ---- what he will be at the end of his line
+
+static const T_HeroInfo* lastOf(u16 id) {
+    constexpr int LongestLine = 1000;
+    const T_HeroInfo* last = StaticDB::GetHeroInfo(id);
+    for (int i = 0; last && last->NextID && i < LongestLine; ++i) {
+        const T_HeroInfo* next = StaticDB::GetHeroInfo(u16(last->NextID));
+        if (!next) break;
+        last = next;
+    }
+    return last;
+}
+
+void HeroNewAwakeSubFrame::_refreshProperties() {
+    constexpr int Awakened = 2006, Present = 34582;
+    const T_HeroAwakeInfo* needs = needsOf(*m_hero);
+    const T_HeroInfo* goal = needs ? lastOf(needs->NextId) : nullptr;
+    Hero* future = goal ? GameObjectManager::m_pThis->Create<Hero>(goal->Id) : nullptr;
+    if (future) future->level = goal->MaxLvl;
+    Hero& shown = future ? *future : *m_hero;
+    TextId("#LabelPropertyTitle", future ? Awakened : Present);
+    Image("#CanvasLevel.Image", shown.GetAwakeStarIcon());
+    Text("#CanvasLevel.Label", "%d", shown.GetAwakeStarLevel());
+    std::vector<T_HeroProperty> rows{{.attr = Attr_LevelIcon, .value = shown.level}};
+    for (int i = Attr_Attack; i <= Attr_Critical; ++i)
+        rows.push_back({.attr = Hero_Attr(i), .value = i32(shown.GetAttr(Hero_Attr(i), true))});
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(rows, {.showArrow = false});
+    if (future) GameObjectManager::m_pThis->DestoryObject(future);
+}
+
+// ---- awakening
+
+void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
+    constexpr int Title = 113047, Ask = 34558, AskWithRefund = 34557, TooLittle = 1681;
+    if (_isBusy() || m_isRequesting) return;
+    const T_HeroAwakeInfo* needs = needsOf(*m_hero);
+    if (!needs) return;
+    const int essence = int(needs->OtherNeed.amount);
+    if (GetResNumByResType(RedEssence, false) < essence) {
+        if (!Player_Res::AlertSupplyWithItem({{RedEssence, essence}}, this)) ShowMsg(TooLittle);
+        return;
+    }
+    // He begins anew at the first level; what he has learned beyond the needed one comes back as items.
+    const auto& refund = StaticDB::GetHeroAwakeSettings();
+    const i64 beyond = m_hero->exp - i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(needs->LevelNeed - 1)));
+    const auto confirm = [this] { _awakeHero(); };
+    if (beyond < 1 || refund.ExpBackBase < 1) return AlertSimpleFrame::m_pThis->Show(Title, Ask, confirm);
+    AlertSimpleItemFrame::m_pThis->Show(Title, AskWithRefund, confirm);
+    AlertSimpleItemFrame::m_pThis->SetItem(refund.ExpBackItem, int((beyond + refund.ExpBackBase - 1) / refund.ExpBackBase));
+}
+
+void HeroNewAwakeSubFrame::_awakeHero() {
+    if (std::exchange(m_isRequesting, true)) return;
+    m_request.hero = u8(m_hero->id);
+    RequestHeroAwake(&m_request);
+}
+
+void HeroNewAwakeSubFrame::_onClickButtonGo() {
+    if (_isBusy()) return;
+    FrameManager::m_pThis->PopFrame(HeroMainFrame::m_pThis, true, false);
+    NC::Notify(4301, Refresh_SoulArms);
+}
+
+void HeroNewAwakeSubFrame::_playAwakeEffect(u16 effect) {
+    constexpr u16 Light = 425;
+    if (effect != Effect_Awake || !IsShow()) return;
+    TellHeroEffect(Effect_Card);
+    _stopUIEffect("#CanvasLevel");
+    _playUIEffect(Light, "#CanvasLevel");
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect();
+}

@@ -1,0 +1,86 @@
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
+#include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
+
+static u16 talentSkill(const Hero& hero) { return hero.GetTalentSkillId(); }
+
+void HeroNewSiteFrame::_initUI() {
+    HeroPostFrame::_initUI();
+    Click("#CanvasButtons.ButtonHero", [this] {
+        Hero* hero = _postedHero();
+        if (!hero) return;
+        if (HeroMainFrame* screen = HeroMainFrame::m_pThis; FrameManager::m_pThis->GetFrameIndex(screen) != -1)
+            FrameManager::m_pThis->PopFrame(screen, true, true);
+        HeroMainFrame::m_pThis->Show(hero, Refresh_Skill, MainTab_Basics);
+    });
+    Click("#CanvasButtons.ButtonQuick", [this] { HeroNewSiteQuickFrame::m_pThis->Show(_postedHero(), true); });
+    const auto tell = [this](const char* cell, u16 (*skillOf)(Hero& hero)) {
+        Click(cell, [this, skillOf] {
+            Hero* hero = _postedHero();
+            const u16 skill = hero ? skillOf(*hero) : 0;
+            if (StaticDB::GetSkillInfo(skill)) HeroSkillInfoAlertFrame::m_pThis->ShowSkill(skill, true);
+        });
+    };
+    tell("#CanvasItems.CanvasItem1", [](Hero& hero) { return hero.GetSkillId(); });
+    tell("#CanvasItems.CanvasItem2", [](Hero& hero) { return talentSkill(hero); });
+}
+
+bool HeroNewSiteFrame::_isListed(const Hero& hero) { return hero.siteType == Site_None || hero.siteType == Site_Base; }
+
+void HeroNewSiteFrame::_refreshPost() {
+    _showBuilding();
+    Hero* hero = _postedHero();
+    const T_HeroInfo* info = hero ? hero->info : nullptr;
+    const bool hasProtector = info && info->Race >= 1 && info->Race <= 5 && GetMainPlayer()->GetProtectorLvl(info->Race);
+    auto* card = Get<D_Canvas>("#CanvasHero");
+    card->Grey("ImageQuality", !hero);
+    card->Visible({{"HeroNewCanvas", hero}, {"LabelName", hero}, {"ImageNameBg", hero}, {"ImageCamp", hasProtector}});
+    Visible({{"#CanvasItems", hero}, {"#LabelChoose", !hero}});
+    Enable("#CanvasButtons.ButtonHero", hero);
+    if (!hero) return;
+    card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info->Quality);
+    card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+    card->TextId("LabelName", info->NameID);
+    if (hasProtector) card->Image("ImageCamp", "ui/res/Protector/icon_%d.png", info->Race);
+    _fillItems(*hero);
+    _fillRunes(*hero);
+}
+
+// What he brings along.
+void HeroNewSiteFrame::_fillItems(Hero& hero) {
+    const auto fill = [this](const char* path, u16 skill) {
+        auto* cell = Get<D_TalentCanvas>(path);
+        cell->SetUnknown();
+        cell->SetSkill(skill, false);
+    };
+    fill("#CanvasItems.CanvasItem1.SkillCanvas", hero.GetSkillId());
+    fill("#CanvasItems.CanvasItem2.TalentCanvas", talentSkill(hero));
+    auto* pet = Get<D_ItemNewCanvas>("#CanvasItems.CanvasItem3.PetCanvas");
+    hero.pet ? pet->SetPet(hero.pet, true) : pet->Clear();
+}
+
+void HeroNewSiteFrame::_fillRunes(Hero& hero) {
+    constexpr int LeastStar = 4;
+    const T_InscriptionLvlInfo* level =
+        hero.info->Star >= LeastStar ? StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel) : nullptr;
+    const bool isOpen[] = {level && level->LvlMax, level && level->LvlMax1};
+    for (int slot = 0; slot < 2; ++slot) {
+        auto* cell = Get<D_ItemNewCanvas>(FormatText("#CanvasItems.CanvasItem4.RuneCanvas%d", {slot}));
+        const u16 rune = isOpen[slot] ? hero.GetPosys()[slot] : 0;
+        rune ? cell->SetRune(rune, slot) : cell->SetEmptyRune(slot);
+        cell->SetClickEnabled(rune);
+        Visible(FormatText("#CanvasItems.CanvasItem4.ImageLock%d", {slot}), !isOpen[slot]);
+    }
+}

@@ -1,0 +1,181 @@
+#include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "localdata/UserLocalData.h"
+
+constexpr int Notice = 68;
+constexpr size_t LeastPlaces = 6;
+
+static std::vector<i32>& keptOrder() {
+    std::vector<i32>& ids = UserLocalData::s_pInstance->heroes.heroIds;
+    UserLocalData::_checkHeroIds(&ids);
+    return ids;
+}
+
+void HeroNewSiteQuickFrame::Show(Hero* hero, bool animated) {
+    m_hero = hero ? hero->id : 0;
+    FormBase::Show(animated);
+}
+
+void HeroNewSiteQuickFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#ButtonSave", [this] { _updateUserLocalData(); });
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
+        constexpr int Pets = 2;
+        m_showsPets = tab->getTag() == Pets;
+        _refresh(false);
+    });
+    _bindCheckBoxClick("#CheckBox", [this](D_Control*, bool) { _refreshPets(false); }, false);
+    const auto toggle = [](HeroNewSiteQuickFrame* self, int hero) { return self->_toggle(hero), false; };
+    m_heroes.OnClick(this, toggle);
+    m_heroes.Bind(this, "CanvasMain.CanvasSort.ListBoxHeroes", [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int hero) {
+        self->_fillPlace(cell, hero);
+        cell.Visible("ImageChosen", std::ranges::count(self->m_order, hero));
+    });
+    m_sorted.OnClick(this, toggle);
+    m_sorted.Bind(this, "CanvasMain.CanvasSort.ListBoxSorted",
+                  [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int& hero, int index) {
+                      self->_fillPlace(cell, hero);
+                      cell.Text("LabelNum", "%d", index + 1);
+                  });
+    m_masters.OnClick(this, [](HeroNewSiteQuickFrame* self, int hero) {
+        if (hero == Open || hero == Locked) return false;
+        self->m_hero = hero;
+        self->_refreshPets(false);
+        return true;
+    });
+    m_masters.Bind(this, "CanvasMain.CanvasPet.ListBoxHeroes", [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int id) {
+        self->_fillPlace(cell, id);
+        const Hero* hero = GetMainPlayer()->GetHeroById(id);
+        cell.Visible("PetCanvas", hero && hero->pet);
+        if (hero && hero->pet) cell.Get<D_ItemNewCanvas>("PetCanvas")->SetPet(hero->pet, false);
+    });
+    m_pets.OnClick(this, [](HeroNewSiteQuickFrame* self, Hero* pet) { return self->_clickPet(pet), false; });
+    m_pets.Bind(this, "#ListBoxPets", &HeroNewSiteQuickFrame::_fillPet);
+    m_pets.SetIgnoreHighlightedClick(false);
+}
+
+void HeroNewSiteQuickFrame::_initData() {
+    FormBase::_initData();
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_HERO);
+    Listen(4299, &HeroNewSiteQuickFrame::_refresh);
+    _initHeroIdDatas(true);
+    _triggerTabClick("#CanvasTabs", 0);
+}
+
+void HeroNewSiteQuickFrame::_closeClickEvt(D_Control* control) {
+    constexpr int SaveFirst = 60324;
+    if (!_isSortChanged()) return FormBase::_closeClickEvt(control);
+    AlertSimpleFrame::m_pThis->Show(Notice, SaveFirst, [this](bool confirmed, int) {
+        if (confirmed) _updateUserLocalData();
+        Close(true);
+    });
+}
+
+// ---- who serves at the houses, by the buildings' ids
+
+void HeroNewSiteQuickFrame::_initHeroIdDatas(bool withOrder) {
+    std::map<int, int> houses;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->Is(Building_HeroPost)) houses[building->id] = int(building->stored);
+    m_sites.clear();
+    for (const auto& [house, hero] : houses)
+        if (hero > 0) m_sites.push_back(hero);
+    m_sites.resize(houses.size(), Open);
+    if (!withOrder) return;
+    m_order.clear();
+    for (int hero : keptOrder())
+        if (std::ranges::count(m_sites, hero)) m_order.push_back(hero);
+}
+
+void HeroNewSiteQuickFrame::_refresh(bool reload) {
+    if (!IsShow()) return;
+    if (reload) _initHeroIdDatas(!m_showsPets);
+    Visible({{"CanvasMain.CanvasSort", !m_showsPets}, {"CanvasMain.CanvasPet", m_showsPets}});
+    if (!m_showsPets) return _refreshSort();
+    std::vector<int> places = m_sites;
+    places.resize(std::max(places.size(), LeastPlaces), Locked);
+    const auto chosen = std::ranges::find(m_sites, m_hero);
+    if (chosen == m_sites.end()) m_hero = m_sites.empty() ? Locked : m_sites.front();
+    m_masters.BindAndSelect(places, m_hero > 0 ? int(std::ranges::find(m_sites, m_hero) - m_sites.begin()) : -1);
+    _refreshPets(reload);
+}
+
+void HeroNewSiteQuickFrame::_fillPlace(D_Canvas& cell, int id) {
+    Hero* hero = id > 0 ? GetMainPlayer()->GetHeroById(id) : nullptr;
+    cell.Visible({{"HeroNewCanvas", hero}, {"ImageLock", id == Locked}});
+    if (hero) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
+}
+
+// ---- the order
+
+void HeroNewSiteQuickFrame::_refreshSort() {
+    std::vector<int> places = m_sites, order = m_order;
+    places.resize(std::max(places.size(), LeastPlaces), Locked);
+    order.resize(m_sites.size(), Open);
+    order.resize(places.size(), Locked);
+    m_heroes.BindItemDatas(places, true);
+    m_sorted.BindItemDatas(order, true);
+    Enable("#ButtonSave", _isSortChanged());
+}
+
+void HeroNewSiteQuickFrame::_toggle(int hero) {
+    if (hero == Open || hero == Locked) return;
+    if (!std::erase(m_order, hero)) m_order.push_back(hero);
+    _refreshSort();
+}
+
+bool HeroNewSiteQuickFrame::_isSortChanged() const { return !std::ranges::equal(keptOrder(), m_order); }
+
+void HeroNewSiteQuickFrame::_updateUserLocalData() {
+    constexpr int Saved = 34251;
+    keptOrder().assign(m_order.begin(), m_order.end());
+    UserLocalData::s_pInstance->bChanged[ULD_HERO] = true;
+    UserLocalData::s_pInstance->FlushData(ULD_HERO);
+    ShowMsg(Saved);
+    Enable("#ButtonSave", false);
+}
+
+// ---- the pets
+
+static Hero* masterOf(const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); }
+
+void HeroNewSiteQuickFrame::_refreshPets(bool keepOffset) {
+    if (!IsShow()) return;
+    const bool onlyFree = _isCheckBoxSelected("#CheckBox");
+    std::vector<Hero*> pets;
+    for (const auto& [id, pet] : GetMainPlayer()->GetPetList()) {
+        const Hero* master = masterOf(*pet);
+        if (!onlyFree || !master || master->id == m_hero) pets.push_back(pet);
+    }
+    std::ranges::sort(pets, SortHero);
+    Visible("#CanvasEmpty", pets.empty());
+    m_pets.BindItemDatas(pets, keepOffset);
+}
+
+void HeroNewSiteQuickFrame::_fillPet(D_Canvas& cell, Hero* pet) {
+    const Hero* master = masterOf(*pet);
+    auto* picture = cell.Get<D_ItemNewCanvas>("PetCanvas");
+    picture->SetPet(pet, true);
+    picture->SetGray(master && master->id != m_hero);
+    cell.Visible("ImageChosen", master && master->id == m_hero);
+}
+
+void HeroNewSiteQuickFrame::_clickPet(Hero* pet) {
+    constexpr int IsAnothers = 113059;
+    if (!GetMainPlayer()->GetHeroById(m_hero)) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    const Hero* master = masterOf(*pet);
+    const auto give = [this, id = u16(pet->id)](int hero) { RequestPetPossessionHero(id, u16(hero)); };
+    if (!master || master->id == m_hero) return give(master ? 0 : m_hero);
+    AlertSimpleFrame::m_pThis->Show(Notice, IsAnothers, [this, give] { give(m_hero); });
+}

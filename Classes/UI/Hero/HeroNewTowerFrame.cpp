@@ -1,0 +1,131 @@
+#include "Classes/UI/Hero/HeroNewTowerFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/BuildingBindHeroExpLevel.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/OpposingSide.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Places = 3, Qualities = 3, HighestLevel = 7;
+
+static u8 groupOf(const Building& tower) { return u8(std::max(BindGroupOf(tower.info->SubType), 0)); }
+
+void HeroNewTowerFrame::_initUI() {
+    HeroPostFrame::_initUI();
+    _bindTabClick("#CanvasListBox.CanvasTabs", [this](D_Control* tab) {
+        m_quality = tab->getTag();
+        Refresh(false);
+    });
+    ForEach("#CanvasProperties.Property%d", 1, Qualities, [this](D_Canvas& property, int n) {
+        property.OnClick([this, n](D_Control*) { _tellProperty(n - 1); });
+    });
+    ForEach("#CanvasHeroes.CanvasHero%d", 1, Places, [this](D_Canvas& place, int n) {
+        place.OnClick([this, n](D_Control*) {
+            std::vector<Hero*> heroes = _boundHeroes();
+            if (size_t(n) > heroes.size()) return;
+            heroes.erase(heroes.begin() + n - 1);
+            _bind(heroes);
+        });
+    });
+}
+
+void HeroNewTowerFrame::_initData() {
+    m_quality = 0;
+    HeroPostFrame::_initData();
+    _triggerTabClick("#CanvasListBox.CanvasTabs", 0);
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroTower);
+}
+
+bool HeroNewTowerFrame::_isListed(const Hero& hero) {
+    return hero.siteType == Site_None && hero.info->Quality == m_quality;
+}
+
+bool HeroNewTowerFrame::_isSameKind(const Building& other) {
+    return other.info && other.info->Type == BuildingType_Defence && BindGroupOf(other.info->SubType) >= 0;
+}
+
+// ---- who is bound to it
+
+std::vector<Hero*> HeroNewTowerFrame::_boundHeroes() const {
+    std::vector<Hero*> heroes;
+    for (int id : HeroPostModes::Get().bound(m_building->id))
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->siteType != Site_Stationed) heroes.push_back(hero);
+    return heroes;
+}
+
+void HeroNewTowerFrame::_bind(const std::vector<Hero*>& heroes) {
+    std::vector<u32> ids;
+    for (const Hero* hero : heroes) ids.push_back(u32(hero->id));
+    HeroPostModes::Get().bind(*m_building, ids);
+}
+
+void HeroNewTowerFrame::_clickHero(Hero& hero) {
+    constexpr int Serves = 2080;
+    std::vector<Hero*> heroes = _boundHeroes();
+    if (heroes.size() >= Places) return;
+    heroes.push_back(&hero);
+    _bind(heroes);
+    ShowMsg(Serves);
+}
+
+static void fillHead(D_Canvas& cell, Hero& hero) {
+    constexpr engine::Color Colors[] = {{119, 236, 43}, {107, 222, 251}, {255, 123, 244}};
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(&hero, int(BindExpOf(hero)));
+    if (hero.info->Quality < std::size(Colors)) head->SetTopNumColor(Colors[hero.info->Quality]);
+    head->ShowTalent(true);
+}
+
+void HeroNewTowerFrame::_fillHero(D_Canvas& cell, Hero& hero) { fillHead(cell, hero); }
+
+// ---- what they add to it
+
+const BuildingBindHeroExpLevel* HeroNewTowerFrame::_property(int quality) const {
+    const auto* levels = HeroPostModes::Get().levels(m_building->id);
+    if (!levels) return nullptr;
+    const auto found = std::ranges::find(*levels, quality, &BuildingBindHeroExpLevel::type2);
+    return found == levels->end() ? nullptr : &*found;
+}
+
+void HeroNewTowerFrame::_refreshPost() {
+    _showBuilding();
+    TextId("#LabelTitle", m_building->info->NameId);
+    const u8 group = groupOf(*m_building);
+    ForEach("#CanvasProperties.Property%d", 1, Qualities, [&](D_Canvas& cell, int n) {
+        const BuildingBindHeroExpLevel* property = _property(n - 1);
+        const int level = property && property->info ? property->info->Lvl : 0;
+        const auto* next = StaticDB::GetBuildingBindHeroLevelInfoNext(group, u8(n - 1), u8(level));
+        cell.Image("Image", "ui/res/heroTower/ball_%d_%d.png", group, n - 1);
+        cell.Text("Label", "%d/%d", property ? property->exp : 0, next ? next->Exp : 0);
+        auto* bar = cell.Get<D_ProgressEx>("Progress");
+        bar->SetMaximum(HighestLevel);
+        bar->SetContentValue(std::min(level, HighestLevel));
+    });
+    const std::vector<Hero*> heroes = _boundHeroes();
+    ForEach("#CanvasHeroes.CanvasHero%d", 1, Places, [&](D_Canvas& place, int n) {
+        const bool isTaken = size_t(n) <= heroes.size();
+        place.Visible("HeroNewCanvas", isTaken);
+        if (isTaken) fillHead(place, *heroes[n - 1]);
+    });
+}
+
+void HeroNewTowerFrame::_tellProperty(int quality) {
+    constexpr int Notice = 68, Property = 34145, None = 34146, Gives = 34147;
+    const BuildingBindHeroExpLevel* property = _property(quality);
+    const auto* level = property ? property->info : nullptr;
+    const auto* first = StaticDB::GetBuildingBindHeroLevelInfoNext(groupOf(*m_building), u8(quality), 0);
+    if (!level && !first) return;
+    const char* present = level ? GetTextInfo(level->TextId) : GetTextInfo(None);
+    const char* next = level ? GetTextInfo(level->NameId) : GetTextInfo(first->TextId);
+    AlertSimpleDescFrame::m_pThis->Show(
+        Notice, FormatText("%s(Lv %d)\n%s\n\n%s\n%s",
+                           {GetTextInfo(Property), level ? level->Lvl : 0, present, GetTextInfo(Gives), next}));
+}

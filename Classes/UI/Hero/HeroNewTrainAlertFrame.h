@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+
+// Asks whether the training shall begin, and says how long it takes.
+class HeroNewTrainAlertFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<HeroNewTrainAlertFrame> m_pThis;
+    HeroNewTrainAlertFrame() : AlertSimpleFrame("HeroNewTrainAlertFrame.xml") {}
+    void SetCountDownTime(u32 seconds);
+};

@@ -1,0 +1,140 @@
+#include "Classes/UI/Hero/HeroNewTrainChooseFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroTrain.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+
+constexpr const char* Place = "#CanvasSelected.CanvasItem%d";
+constexpr int Places = 8;
+
+void HeroNewTrainChooseFrame::Show(int place, std::vector<int>* chosen, bool animated) {
+    m_place = place;
+    m_chosen = chosen;
+    const T_HeroTrain* camp = StaticDB::GetHeroTrain(place);
+    m_needed = camp ? camp->HeroCondition.count : 0;
+    FormBase2::Show(animated);
+}
+
+void HeroNewTrainChooseFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("#ButtonOk", [this] {
+        m_returnValue = 1;
+        Close(true);
+    });
+    Click("#ButtonOneClickFill", &HeroNewTrainChooseFrame::_onClickButtonOneClickFill);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
+        constexpr int Heroes = 2;
+        m_showsHeroes = tab->getTag() == Heroes;
+        _refresh();
+    });
+    ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
+        place.OnClick([this, n](D_Control*) {
+            if (size_t(n) > m_chosen->size()) return;
+            m_chosen->erase(m_chosen->begin() + n - 1);
+            _refresh();
+        });
+    });
+    m_list.OnClick(this, [](HeroNewTrainChooseFrame* self, int entry) {
+        self->_clickEntry(entry);
+        return false;
+    });
+    m_list.Bind(this, "#ListBoxItems", &HeroNewTrainChooseFrame::_fillEntry);
+}
+
+void HeroNewTrainChooseFrame::_initData() {
+    FormBase2::_initData();
+    m_showsHeroes = false;
+    _triggerTabClick("#CanvasTabs", 0);
+}
+
+// ---- who could go
+
+std::vector<int> HeroNewTrainChooseFrame::_getCards() const {
+    constexpr std::pair<int, int> Kept{201, 204};
+    const T_HeroTrain* camp = StaticDB::GetHeroTrain(m_place);
+    std::vector<int> cards;
+    for (const auto& [id, held] : CItemMgr::m_pThis->GetBag()) {
+        const T_ItemInfo* item = held.count ? StaticDB::GetItemDBInfo(id) : nullptr;
+        const bool isKept = id >= Kept.first && id <= Kept.second;
+        if (camp && item && !isKept && CItemMgr::GetItemLogicType(id) == ItemLogic_HeroCard &&
+            item->Quality == camp->HeroCondition.quality + 1)
+            cards.push_back(-id);
+    }
+    return cards;
+}
+
+std::vector<int> HeroNewTrainChooseFrame::_getHeroes() const {
+    const T_HeroTrain* camp = StaticDB::GetHeroTrain(m_place);
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (camp && hero->info && hero->info->Quality == camp->HeroCondition.quality && !hero->info->Awake &&
+            !hero->info->UnFight && !hero->isPet && my<Player_HeroGrowth>()->IsCanDevour(hero))
+            heroes.push_back(hero);
+    std::ranges::stable_sort(heroes, {}, [](const Hero* hero) {  // the least first
+        return std::tuple(hero->topLevel, hero->info->Star, hero->level, hero->info->Id);
+    });
+    std::vector<int> ids;
+    for (const Hero* hero : heroes) ids.push_back(hero->id);
+    return ids;
+}
+
+int HeroNewTrainChooseFrame::_left(int entry) const {
+    const int held = entry > 0 ? 1 : CItemMgr::m_pThis->GetItemNumByID(u16(-entry));
+    return held - int(std::ranges::count(*m_chosen, entry));
+}
+
+// ---- choosing
+
+bool HeroNewTrainChooseFrame::_choose(int entry) {
+    if (int(m_chosen->size()) >= m_needed || _left(entry) < 1) return false;
+    m_chosen->push_back(entry);
+    return true;
+}
+
+void HeroNewTrainChooseFrame::_clickEntry(int entry) {
+    AudioManager::m_pThis->PlayEffect(158);
+    if (_choose(entry)) _refresh();
+}
+
+// Cards go before heroes.
+void HeroNewTrainChooseFrame::_onClickButtonOneClickFill() {
+    for (const auto& entries : {_getCards(), _getHeroes()})
+        for (int entry : entries)
+            while (_choose(entry)) {
+            }
+    _refresh();
+}
+
+static void fill(D_Canvas& cell, int entry, int count) {
+    cell.Visible({{"ItemNewCanvas", entry < 0}, {"HeroNewCanvas", entry > 0}});
+    if (entry < 0) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetItem(u16(-entry), {.count = count});
+    if (entry > 0) cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(GetMainPlayer()->GetHeroById(entry));
+}
+
+void HeroNewTrainChooseFrame::_fillEntry(D_Canvas& cell, int entry) {
+    const int left = _left(entry);
+    fill(cell, entry, left);
+    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetGray(!left);
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetGray(!left);
+}
+
+void HeroNewTrainChooseFrame::_refresh() {
+    if (!IsShow()) return;
+    const std::vector<int> cards = _getCards(), heroes = _getHeroes();
+    int all = int(heroes.size());
+    for (int card : cards) all += CItemMgr::m_pThis->GetItemNumByID(u16(-card));
+    m_list.BindItemDatas(std::vector(m_showsHeroes ? heroes : cards), true);
+    Visible("#LabelNone", !m_list.Count());
+    ForEach(Place, 1, Places, [this](D_Canvas& place, int n) {
+        place.setVisible(n <= m_needed);
+        fill(place, size_t(n) <= m_chosen->size() ? (*m_chosen)[n - 1] : 0, -1);
+    });
+    Enable("#ButtonOk", int(m_chosen->size()) == m_needed);
+    Enable("#ButtonOneClickFill", all >= m_needed);
+}

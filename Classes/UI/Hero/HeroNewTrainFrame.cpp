@@ -1,0 +1,187 @@
+#include "Classes/UI/Hero/HeroNewTrainFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroTrain.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Hero/HeroNewTrainAlertFrame.h"
+#include "Classes/UI/Hero/HeroNewTrainChooseFrame.h"
+#include "Classes/UI/Hero/HeroTrainTabs.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static std::map<u8, i32>& trainings() { return my<Player_HeroTrain>()->GetHeroTrains(); }  // seconds left, by place
+
+static const HostPage s_page(Train_Heroes, HeroNewTrainFrame::m_pThis, {.hasNews = [] {
+                                 return my<Player_HeroTrain>()->GetHeroTrainIsComplete();
+                             }});
+
+D_Canvas& HeroNewTrainFrame::_canvas(int place) {
+    return *Get<D_Canvas>(FormatText("CanvasMain.CanvasBody.Canvas%d", {place}));
+}
+
+void HeroNewTrainFrame::_initUI() {
+    BaseSubFrame::_initUI();
+    for (int place = 1; place <= Places; ++place) {
+        _canvas(place).Click("CanvasAddHero.CanvasSelected", [this, place] { _onClickCanvasSelected(place); });
+        _canvas(place).Click("CanvasAddHero.ButtonTrain", [this, place] { _onClickButtonTrain(place); });
+        _canvas(place).Click("CanvasCompleted.ButtonGet", [this, place] { _onClickButtonGet(place); });
+    }
+}
+
+void HeroNewTrainFrame::_initData() {
+    BaseSubFrame::_initData();
+    m_place = 0;
+    m_chosen = {};
+    ShowTrainTabs(*this, Train_Heroes);
+    Refresh(false);
+    Listen(4311, &HeroNewTrainFrame::_updateSecond);
+    Listen(4305, &HeroNewTrainFrame::_onMsgTrain);
+    Listen(4302, &HeroNewTrainFrame::_onMsgGetReward);
+}
+
+void HeroNewTrainFrame::Refresh(bool) {
+    for (int place = 1; place <= Places; ++place) _refreshItem(place);
+}
+
+// ---- a place: somebody may go in, is there, or comes out
+
+void HeroNewTrainFrame::_refreshItem(int place) {
+    if (!IsShow() || place < 1) return;
+    constexpr u16 Works = 471;
+    const auto training = trainings().find(u8(place));
+    const bool isIdle = training == trainings().end(), isDone = !isIdle && training->second <= 0;
+    const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
+    D_Canvas& canvas = _canvas(place);
+    canvas.Visible({{"CanvasAddHero", isIdle}, {"CanvasTraining", !isIdle && !isDone}, {"CanvasCompleted", isDone}});
+    canvas.Image("ImageBg", isDone ? "ui/res/HeroNew/hero_bg02.png" : "ui/res/HeroNew/hero_bg01.png");
+    D_Control* head = canvas.GetControl("ImageHead");
+    head->StopUIEffect();
+    const bool isBright = !isIdle || (needs && m_chosen[place - 1].size() == needs->HeroCondition.count);
+    canvas.Image("ImageHead", FormatText(isBright ? "ui/res/HeroNew/hero_0%d_h.png" : "ui/res/HeroNew/hero_0%d.png", {place}));
+    canvas.Visible({{"CanvasCompleted.ButtonGet", true}, {"CanvasCompleted.ImageHeroCard", false}, {"CanvasCompleted.ImageHero", false}});
+    canvas.Enable("CanvasCompleted.ButtonGet");
+    if (!isIdle && !isDone) head->PlayUIEffect(Works);
+    if (!needs) return;
+    if (isIdle) _fillIdle(canvas, place, *needs);
+    canvas.Get<D_ProgressEx>("CanvasTraining.Progress")->SetMaximum(needs->TimeCondition);
+    _updateSecond(0);
+}
+
+void HeroNewTrainFrame::_fillIdle(D_Canvas& canvas, int place, const T_HeroTrain& needs) {
+    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
+    const int needed = needs.HeroCondition.count, held = CItemMgr::m_pThis->GetItemNumByID(needs.ResourcesCondition.id);
+    const bool isFull = int(m_chosen[place - 1].size()) == needed;
+    auto* cost = canvas.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas");
+    cost->SetItem(needs.ResourcesCondition.id, {.count = needs.ResourcesCondition.count, .ownedCount = held});
+    canvas.Visible({{"CanvasAddHero.CanvasSelected.ImageOk", isFull}, {"CanvasAddHero.CanvasSelected.ImageAdd", !isFull}});
+    canvas.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", isFull ? needed : 0, needed);
+    canvas.Get<D_Label>("CanvasAddHero.CanvasSelected.Label")->SetColor(isFull ? White : Red);
+    canvas.Enable("CanvasAddHero.ButtonTrain", isFull && held >= needs.ResourcesCondition.count);
+}
+
+void HeroNewTrainFrame::_updateSecond(float) {
+    if (!IsShow()) return;
+    for (const auto& [place, seconds] : trainings()) {
+        if (place < 1 || place > Places) continue;
+        D_Canvas& canvas = _canvas(place);
+        if (seconds <= 0) {
+            if (!canvas.GetControl("CanvasCompleted")->isVisible()) _refreshItem(place);
+            continue;
+        }
+        auto* bar = canvas.Get<D_ProgressEx>("CanvasTraining.Progress");
+        bar->SetContentValue(bar->GetMaximum() - seconds);
+        canvas.Text("CanvasTraining.LabelCountdown", FormatTimeWith2Unit(u32(seconds), false));
+    }
+}
+
+// ---- who goes in
+
+void HeroNewTrainFrame::_onClickCanvasSelected(int place) {
+    const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
+    if (!needs) return;
+    m_place = place;
+    std::vector<int>& chosen = m_chosen[place - 1];
+    if (chosen.size() != needs->HeroCondition.count) chosen.clear();
+    HeroNewTrainChooseFrame::m_pThis->Show(place, &chosen, true);
+}
+
+bool HeroNewTrainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseSubFrame::RiseToTop(above, popped);
+    const HeroNewTrainChooseFrame* choice = HeroNewTrainChooseFrame::m_pThis;
+    if (above != choice || popped != choice || !m_place) return rises;
+    if (choice->GetReturnValue() != 1) m_chosen[m_place - 1].clear();
+    _refreshItem(m_place);
+    return rises;
+}
+
+void HeroNewTrainFrame::_onClickButtonTrain(int place) {
+    constexpr int Notice = 68, Begin = 60606;
+    const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
+    if (!needs) return;
+    HeroNewTrainAlertFrame::m_pThis->Show(Notice, Begin, [this, place] {
+        m_place = place;
+        std::vector<u16> heroes, cards;
+        for (int entry : m_chosen[place - 1]) (entry > 0 ? heroes : cards).push_back(u16(std::abs(entry)));
+        RequestHeroTrain(u16(place), heroes, cards);
+    });
+    HeroNewTrainAlertFrame::m_pThis->SetCountDownTime(u32(needs->TimeCondition));
+}
+
+void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
+    constexpr int NeedsBuilding = 60501, Camp = 10003;
+    const T_HeroTrain* needs = StaticDB::GetHeroTrain(m_place);
+    if (effect == Effect_CampTooLow && needs)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {GetTextInfo(Camp), needs->BuildingLevel}));
+    if (effect != Effect_Training || !IsShow() || !m_place) return;
+    m_chosen[m_place - 1].clear();
+    Refresh(false);
+}
+
+// ---- who comes out
+
+void HeroNewTrainFrame::_onClickButtonGet(int place) {
+    const auto training = trainings().find(u8(place));
+    if (training == trainings().end() || training->second > 0) return;
+    m_place = place;
+    _canvas(place).Enable("CanvasCompleted.ButtonGet", false);
+    RequestHeroTrainReward(u16(place));
+}
+
+// The card turns round and shows him.
+void HeroNewTrainFrame::_onMsgGetReward(u16 item) {
+    constexpr int Won = 38055;
+    constexpr u16 Light = 472;
+    trainings().erase(u8(m_place));
+    ShowMsg(Won);
+    if (!IsShow() || !m_place) return;
+    auto* card = _canvas(m_place).Get<D_Canvas>("CanvasCompleted");
+    const T_ItemInfo* info = StaticDB::GetItemDBInfo(item);
+    const T_HeroInfo* hero = info ? StaticDB::GetHeroInfo(u16(info->Data)) : nullptr;
+    card->Visible("ButtonGet", false);
+    if (hero) {
+        card->Image("ImageHeroCard", "ui/res/common/hero_bk_%d.png", hero->Quality);
+        card->Image("ImageHero", "icon/heronew/%s_m.png", hero->Icon_a.data());
+    }
+    card->StopUIEffect();
+    card->PlayUIEffect(Light);
+    card->stopAllActions();
+    using namespace engine::act;
+    card->runAction(sequence({scaleTo(0.15f, 0, 1), call([card, hero] {
+                                  card->Visible({{"ImageHeroCard", hero}, {"ImageHero", hero}});
+                              }),
+                              scaleTo(0.15f, 1, 1), delay(1.5f), call([this, place = m_place] {
+                                  m_chosen[place - 1].clear();
+                                  _refreshItem(place);
+                              })}));
+}

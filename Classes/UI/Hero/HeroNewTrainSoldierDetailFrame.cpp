@@ -1,0 +1,159 @@
+#include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/SoldierPicture.h"
+#include "Classes/UI/Common/PropertyTip.h"
+#include "Classes/UI/Hero/SoldierUpgradePrice.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "battle/ParaManager.h"
+
+constexpr int Armours = 5, AttackNames = 60100, ArmourNames = 60105;
+
+static int upgraded() { return my<Player_Soldier>()->GetUpgradeSoldierId(); }
+static int levelOf(const T_SoldierInfo& soldier) { return GetMainPlayer()->GetSoldierLevel(soldier.Id); }
+
+void HeroNewTrainSoldierDetailFrame::Show(int soldier, bool viewOnly, bool animated) {
+    m_soldier = soldier;
+    m_viewOnly = viewOnly;
+    FormBase2::Show(animated);
+}
+
+void HeroNewTrainSoldierDetailFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("#ButtonUpgrade", &HeroNewTrainSoldierDetailFrame::_onClickButtonUpgrade);
+    Click("#CanvasSoldier.ButtonPre", [this] { _turn(-1); });
+    Click("#CanvasSoldier.ButtonNext", [this] { _turn(1); });
+    for (const char* path : {"#CanvasSoldier.CanvasAttack", "#CanvasSoldier.CanvasDefense"}) _tellWhileHeld(path, 0);
+    for (int armour = 1; armour <= Armours; ++armour)
+        _tellWhileHeld(FormatText("#CanvasItems.CanvasItem%d", {armour}), armour);
+}
+
+void HeroNewTrainSoldierDetailFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4311, &HeroNewTrainSoldierDetailFrame::_updateSecond);
+    for (u32 changed : {4387, 4218}) Listen(changed, [this] { _refresh(); });
+    _refresh();
+}
+
+// ---- what it can do
+
+void HeroNewTrainSoldierDetailFrame::_refresh() {
+    const T_SoldierInfo* soldier = IsShow() ? StaticDB::GetSoldierInfo(u16(m_soldier)) : nullptr;
+    if (!soldier) return;
+    Image("#CanvasSoldier.Image", SoldierPicture(*soldier));
+    TextId("#CanvasSoldier.LabelName", soldier->NameId);
+    Image("#CanvasSoldier.CanvasAttack.Image", "ui/res/soldier/attack_type_%d.png", soldier->Attack_Type);
+    Image("#CanvasSoldier.CanvasDefense.Image", "ui/res/soldier/denfense_type_%d.png", soldier->Defense_Type);
+    for (int armour = 1; armour <= Armours; ++armour)
+        Text(FormatText("#CanvasItems.CanvasItem%d.Label", {armour}), "%d%%",
+             ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)));
+    _fillButtons(*soldier);
+    _fillStrength(*soldier);
+    _fillInfos(*soldier);
+}
+
+void HeroNewTrainSoldierDetailFrame::_fillStrength(const T_SoldierInfo& soldier) {
+    constexpr Hero_Attr Crystal{66};
+    const int level = levelOf(soldier);
+    const T_SoldierLvlInfo *now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level)),
+                           *next = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level + 1));
+    if (!now) return;
+    const auto row = [&](Hero_Attr attribute, i32 T_SoldierLvlInfo::*value) {
+        return T_HeroProperty{.attr = attribute, .value = now->*value, .next = next ? next->*value : T_HeroProperty::Maximum};
+    };
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
+        ->SetDatas({{.attr = Attr_LevelIcon, .value = level, .next = next ? level + 1 : T_HeroProperty::Maximum},
+                    row(Attr_Attack, &T_SoldierLvlInfo::Attack),
+                    row(Attr_HP, &T_SoldierLvlInfo::HP),
+                    row(Crystal, &T_SoldierLvlInfo::BuildCrystal)});
+}
+
+void HeroNewTrainSoldierDetailFrame::_fillInfos(const T_SoldierInfo& soldier) {
+    constexpr int Favourites = 60121, Targets = 60130;
+    const int level = levelOf(soldier);
+    const T_SoldierLvlInfo* now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level));
+    if (!now) return;
+    TextId("#CanvasInfo.CanvasCell1.Label", Favourites + soldier.Attack_Favorite);
+    TextId("#CanvasInfo.CanvasCell2.Label", Targets + soldier.Attack_Target);
+    Text("#CanvasInfo.CanvasCell3.Label", "%d", soldier.Space);
+    Text("#CanvasInfo.CanvasCell4.Label", "%ds", now->BuildTime);
+    Text("#CanvasInfo.CanvasCell5.Label", "%d", soldier.Move_Speed);
+    Text("#CanvasInfo.CanvasCell6.Label", FormateTime(u32(now->UpgradeTime), Time_Seconds, true));
+    Visible("#CanvasInfo.CanvasCell6", size_t(level) < soldier.levels.size() && upgraded() != soldier.Id);
+}
+
+// ---- its next level, or why there is none
+
+void HeroNewTrainSoldierDetailFrame::_fillButtons(const T_SoldierInfo& soldier) {
+    constexpr int NeedsOther = 60501, AnotherIsTrained = 60543;
+    const int level = levelOf(soldier);
+    const bool isHighest = size_t(level) >= soldier.levels.size(), isUpgraded = upgraded() == soldier.Id;
+    const SoldierDepend* missing = isHighest ? nullptr : my<Player_Soldier>()->CheckSoldierDepend(&soldier);
+    const bool isOther = !isHighest && !missing && upgraded() >= 0 && !isUpgraded;
+    const bool canUpgrade = !isHighest && !missing && !isOther && !m_viewOnly;
+    Visible({{"#LabelMax", isHighest}, {"#LabelHint", missing || isOther}, {"#ButtonUpgrade", canUpgrade}});
+    if (isOther) TextId("#LabelHint", AnotherIsTrained);
+    if (const T_SoldierInfo* needed = missing ? StaticDB::GetSoldierInfo(u16(missing->id)) : nullptr)
+        TextId("#LabelHint", NeedsOther, GetTextInfo(needed->NameId), missing->level);
+    if (!canUpgrade) return;
+    Visible("#ButtonUpgrade.LabelCD", isUpgraded);
+    Image("#ButtonUpgrade.ImageIcon", isUpgraded ? "icon/Assemble/credit.png" : "icon/Assemble/money.png");
+    if (isUpgraded) return _updateSecond(0);
+    const T_SoldierLvlInfo* now = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level));
+    if (now) Price("#ButtonUpgrade.LabelPrice", now->UpgradeMoney, GetMainPlayer()->GetMoney());
+}
+
+void HeroNewTrainSoldierDetailFrame::_updateSecond(float) {
+    if (IsShow() && upgraded() == m_soldier)
+        ShowSoldierUpgrade(*this, "#ButtonUpgrade.LabelCD", "#ButtonUpgrade.LabelPrice");
+}
+
+void HeroNewTrainSoldierDetailFrame::_onClickButtonUpgrade() {
+    if (upgraded() == m_soldier) return FinishSoldierUpgrade(this);
+    const auto* now = StaticDB::GetSoldierLvlInfo(u8(m_soldier), u8(GetMainPlayer()->GetSoldierLevel(m_soldier)));
+    if (upgraded() >= 0 || !now) return;
+    if (!Player_Res::AlertSupplyWithItemToType({{Pay_Money, now->UpgradeMoney}}, PayAlert_UpgradeSoldier, {m_soldier}))
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, now->UpgradeMoney, PayAlert_UpgradeSoldier, {m_soldier}, this, true);
+}
+
+void HeroNewTrainSoldierDetailFrame::_turn(int step) {
+    std::vector<int> shown;
+    for (const auto& [id, soldier] : StaticDB::GetSoldierInfos())
+        if (soldier.Show) shown.push_back(id);
+    const auto present = std::ranges::find(shown, m_soldier);
+    if (present == shown.end()) return;
+    m_soldier = shown[(present - shown.begin() + step + shown.size()) % shown.size()];
+    _refresh();
+}
+
+// ---- tips, while a finger rests on what they explain
+
+void HeroNewTrainSoldierDetailFrame::_tellWhileHeld(const std::string& path, int armour) {
+    D_Control* control = Get(path);
+    if (!control) return;
+    control->setTag(armour);
+    control->AppendEvent(Evt_Down, {this, &HeroNewTrainSoldierDetailFrame::_showTip});
+    for (D_UI_EvtType end : {Evt_Click, Evt_MoveOut, Evt_Cancel})
+        control->AppendEvent(end, {this, &HeroNewTrainSoldierDetailFrame::_hideTip});
+}
+
+void HeroNewTrainSoldierDetailFrame::_showTip(D_Control* control) {
+    constexpr int Attack = 60134, Armour = 60135, Ratio = 914850;
+    const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(m_soldier));
+    const int armour = control->getTag();
+    const bool isAttack = control == GetControl("#CanvasSoldier.CanvasAttack");
+    const std::string text =
+        armour     ? FormatText(GetTextInfo(Ratio), {ParaManager::GetAttackRatio(soldier->Attack_Type, u8(armour)),
+                                                     GetTextInfo(ArmourNames + armour)})
+        : isAttack ? FormatText(GetTextInfo(Attack), {GetTextInfo(AttackNames + soldier->Attack_Type)})
+                   : FormatText(GetTextInfo(Armour), {GetTextInfo(ArmourNames + soldier->Defense_Type)});
+    const engine::Point corner = control->getParent()->toWorld(control->getPosition());
+    PropertyTip::m_pThis->ShowByStr({corner.x, corner.y + control->_height()}, text);
+}
+
+void HeroNewTrainSoldierDetailFrame::_hideTip(D_Control*) { PropertyTip::m_pThis->EndShowFrame(); }

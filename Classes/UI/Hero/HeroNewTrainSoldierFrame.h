@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/UI/Common/BaseSubFrame.h"
+
+struct T_SoldierInfo;
+
+// The kinds of soldiers with their levels, and the one whose next level is being worked on.
+class HeroNewTrainSoldierFrame : public BaseSubFrame {
+  public:
+    static inline Single<HeroNewTrainSoldierFrame> m_pThis;
+    HeroNewTrainSoldierFrame() : BaseSubFrame("HeroNewTrainSoldierFrame.xml") {}
+    using BaseSubFrame::Refresh;
+    void Refresh(bool keep) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillSoldier(D_Canvas& cell, const T_SoldierInfo& soldier);
+    void _updateSecond(float);
+
+    std::set<int> m_locked;  // as they were shown last: the rest lights up
+};

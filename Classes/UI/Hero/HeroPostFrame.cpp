@@ -1,0 +1,140 @@
+#include "Classes/UI/Hero/HeroPostFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Main/E_BtnFuncType.h"
+#include "uitoolkit/D_ListBox.h"
+
+void HeroPostFrame::Show(Building* building, bool animated) {
+    if (!building) return;
+    m_building = building;
+    const bool wasShown = IsShow();
+    HeroNewFilterListFormBase::Show(animated);
+    if (wasShown) Refresh(false);
+    NC::Notify(4241, m_button);
+}
+
+void HeroPostFrame::_initUI() {
+    HeroNewFilterListFormBase::_initUI();
+    Click("#CanvasBuilding.ButtonPre", [this] { _browse(-1); });
+    Click("#CanvasBuilding.ButtonNext", [this] { _browse(1); });
+}
+
+void HeroPostFrame::_initData() {
+    HeroNewFilterListFormBase::_initData();
+    Listen(4299, [this] { Refresh(true); });
+}
+
+void HeroPostFrame::Close(bool animated) {
+    HeroNewFilterListFormBase::Close(animated);
+    if (FrameManager::m_pThis->GetFrameIndex(this) == -1 || StepManager::m_pThis->IsGuide()) return;
+    _lookAtBuilding();
+}
+
+bool HeroPostFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = HeroNewFilterListFormBase::RiseToTop(above, popped);
+    if (above == HeroMainFrame::m_pThis) Refresh(true);
+    return rises;
+}
+
+void HeroPostFrame::_lookAtBuilding() {
+    const HeroPostMode& mode = HeroPostModes::Get();
+    if (!mode.lookAt) return;
+    mode.lookAt(*m_building);
+    NC::Notify(4234);
+}
+
+// ---- the building
+
+void HeroPostFrame::Refresh(bool keepOffset) {
+    if (!IsShow() || !m_building) return;
+    _refreshPost();
+    HeroNewFilterListFormBase::Refresh(keepOffset);
+}
+
+void HeroPostFrame::_showBuilding() {
+    constexpr int Level = 74;
+    ShowNode(GetControl("#CanvasBuilding.CanvasBuilding"),
+             ActionPlayer::GetNodeWithShadow(m_building->baseId, m_building->GetNodeLvl()), 1.1f);
+    TextId("#CanvasBuilding.LabelLv", Level, m_building->level);
+}
+
+bool HeroPostFrame::_isSameKind(const Building& other) { return other.baseId == m_building->baseId; }
+
+void HeroPostFrame::_browse(int step) {
+    std::vector<Building*> others = HeroPostModes::Get().buildings();
+    std::erase_if(others, [this](const Building* other) { return !_isSameKind(*other); });
+    const auto shown = std::ranges::find(others, m_building);
+    if (shown == others.end()) return;
+    m_building = others[(shown - others.begin() + step + others.size()) % others.size()];
+    Refresh(false);
+    _lookAtBuilding();
+}
+
+Hero* HeroPostFrame::_postedHero() const {
+    const int id = int(m_building->stored);
+    const auto heroes = HeroPostModes::Get().heroes();
+    const auto posted = std::ranges::find(heroes, id, &Hero::id);
+    return id > 0 && posted != heroes.end() ? *posted : nullptr;
+}
+
+void HeroPostFrame::_release() {
+    if (_postedHero()) HeroPostModes::Get().post(*m_building, m_post, 0);
+}
+
+// ---- the heroes
+
+void HeroPostFrame::_initListBox() {
+    m_list.OnClick(this, [](HeroPostFrame* self, u32 id) {
+        AudioManager::m_pThis->PlayEffect(158);
+        if (Hero* hero = GetMainPlayer()->GetHeroById(int(id))) self->_clickHero(*hero);
+        return false;
+    });
+    m_list.Bind(this, "#CanvasListBox.ListBox", [](HeroPostFrame* self, D_Canvas& cell, u32 id) {
+        if (Hero* hero = GetMainPlayer()->GetHeroById(int(id))) self->_fillHero(cell, *hero);
+    });
+    m_list.SetIgnoreHighlightedClick(false);
+    m_list.GetListBox()->SetUseLazyMode(true);
+}
+
+void HeroPostFrame::_prepareDatas(std::vector<u32>& ids) {
+    std::vector<Hero*> heroes = HeroPostModes::Get().heroes();
+    std::erase_if(heroes, [this](Hero* hero) {
+        return !hero || hero->isPet || !hero->info || hero->info->UnFight || !_isListed(*hero) ||
+               !_matches(hero, {FilterGroup_Quality, FilterGroup_Camp});
+    });
+    std::ranges::sort(heroes, SortHero);
+    for (const Hero* hero : heroes) ids.push_back(u32(hero->id));
+}
+
+bool HeroPostFrame::_mayServe(Hero& hero) const {
+    const Hero* posted = _postedHero();
+    return HeroPostModes::Get().allows(hero, m_post, posted ? posted->info->Mark : 0);
+}
+
+void HeroPostFrame::_fillHero(D_Canvas& cell, Hero& hero) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(&hero);
+    head->ShowTalent(true);
+    head->SetGray(!_mayServe(hero));
+    cell.Visible("ImageHere", &hero == _postedHero());
+}
+
+void HeroPostFrame::_clickHero(Hero& hero) {
+    constexpr int Busy = 2001;
+    if (&hero == _postedHero()) return _release();
+    if (!_mayServe(hero)) return ShowMsg(Busy);
+    HeroPostModes::Get().post(*m_building, m_post, hero.id);
+    _posting();
+}

@@ -1,0 +1,98 @@
+#include "Classes/UI/Hero/HeroPromotionFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Hero/PromotionCost.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr const char *Main = "HeroPromotionCanvs", *Button = "InfoCanvs.TermCanvs.UpgradeCanvs",
+                     *Picture = "InfoCanvs.HeroCanvs.HeroImg";
+
+void HeroPromotionFrame::Show(Hero* hero) {
+    m_hero = hero;
+    FormBase::Show(true);
+}
+
+void HeroPromotionFrame::ShowFrame() {
+    FormBase::ShowFrame();
+    _refreshPromotion();
+}
+
+void HeroPromotionFrame::_initUI() {
+    FormBase::_initUI();
+    auto* main = Get<D_Canvas>(Main);
+    main->Click(Button, [this] {
+        if (CheckPromotionCosts(*m_hero, this)) Promote();
+    });
+    for (const auto& [icon, resource] : {std::pair{"MoneyImg", 1}, {"HonorImg", 4}, {"StarImg", 13}}) {
+        const std::string path = FormatText("InfoCanvs.TermCanvs.%s", {icon});
+        main->GetControl(path)->setTag(resource);
+        main->Click(path, [this](D_Control* icon) { _IconClick(icon); });
+    }
+}
+
+void HeroPromotionFrame::_initData() {
+    FormBase::_initData();
+    Listen(3007, [this] { Get<D_Canvas>(Main)->Enable(Button, false); });  // a request is on its way
+    _refreshPromotion();
+}
+
+void HeroPromotionFrame::Promote() { RequestUpgradeHeroStar(m_hero->id); }
+
+void HeroPromotionFrame::RespUpgradeHeroStar(MSG_RESP_UPGRADEHEROSTAR*) {
+    constexpr u16 Light = 52, Fanfare = 901;
+    if (!IsShow()) return;
+    _refreshPromotion();
+    D_Control* picture = Get<D_Canvas>(Main)->GetControl(Picture);
+    picture->StopUIEffect();
+    picture->PlayUIEffect(Light);
+    AudioManager::m_pThis->PlayEffect(Fanfare);
+}
+
+void HeroPromotionFrame::_refreshPromotion() {
+    if (!IsShow() || !m_hero || !m_hero->info) return;
+    const T_HeroInfo &info = *m_hero->info, *next = info.NextID ? StaticDB::GetHeroInfo(u16(info.NextID)) : nullptr;
+    auto* main = Get<D_Canvas>(Main);
+    main->Image("InfoCanvs.HeroCanvs.BkImg", "ui/res/HeroNew/deco%d.png", info.Quality);
+    main->Image(Picture, FormatText(info.Id > 40000 ? "icon/pet/%s.png" : "icon/heronew/%s.png", {info.Icon_a.data()}));
+    PlayBreathingAnim(main->GetControl(Picture));
+    main->TextId("InfoCanvs.HeroCanvs.TitleCanvs.NameLabel", info.NameID);
+
+    const int level = m_hero->level;
+    const auto grown = [level](int base, int growth) { return base + growth * (level - 1); };
+    const auto row = [&](const char* name, const std::string& now, const std::string& then) {
+        const std::string path = std::string("InfoCanvs.AtrCanvs.") + name;
+        main->Text(path + ".CurNum", now);
+        main->Text(path + ".NewNum", next ? then : "");
+    };
+    const auto number = [](i64 value) { return std::to_string(value); };
+    main->Image("InfoCanvs.AtrCanvs.StarCanvs.CurAwakeImg", GetHeroNewAwakeResources(info.Awake));
+    main->Visible("InfoCanvs.AtrCanvs.StarCanvs.NewAwakeImg", next);
+    const T_HeroInfo& then = next ? *next : info;
+    main->Image("InfoCanvs.AtrCanvs.StarCanvs.NewAwakeImg", GetHeroNewAwakeResources(then.Awake));
+    row("StarCanvs", number(info.Star), number(then.Star));
+    row("GradeCanvs", FormatText("%d/%d", {level, info.MaxLvl}), FormatText("%d/%d", {level, then.MaxLvl}));
+    row("AttackCanvs", number(m_hero->GetAttack()), number(grown(then.Attack, then.Attack_Grow)));
+    row("LifeCanvs", number(m_hero->GetMaxHP()), number(grown(then.HP, then.HP_Grow)));
+    row("AtkSpeedCanvs", number(info.Attack_Speed), number(then.Attack_Speed));
+    row("MoveSpeedCanvs", number(info.Move_Speed), number(then.Move_Speed));
+    _fillCosts();
+    main->Enable(Button, next && level >= info.MaxLvl);
+}
+
+void HeroPromotionFrame::_fillCosts() {
+    constexpr engine::Color Enough{255, 255, 0}, TooLittle{255, 0, 0};
+    constexpr const char* Labels[] = {"MoneyLabel", "HonorLabel", "StarLabel"};
+    const auto costs = PromotionCosts(*m_hero->info);
+    auto* main = Get<D_Canvas>(Main);
+    for (size_t i = 0; i < costs.size(); ++i) {
+        const std::string path = FormatText("InfoCanvs.TermCanvs.%s", {Labels[i]});
+        main->Text(path, "%d", costs[i].amount);
+        main->Get<D_Label>(path)->SetColor(CanPay(costs[i]) ? Enough : TooLittle);
+    }
+}

@@ -1,0 +1,34 @@
+#include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_Res.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ResImage.h"
+
+void HeroQuickUpInfoFrame::_setText() {
+    constexpr int Title = 2477;
+    AlertSimpleEmptyFrame::_setText();
+    SetTitleId(Title);
+}
+
+void HeroQuickUpInfoFrame::Show(const std::vector<ResItemEx>* needs, const std::vector<ItemInfo>* items) {
+    AlertSimpleEmptyFrame::Show(true);
+    Get<D_ListBox>("#List")->RemoveAll();
+    for (const ResItemEx& need : *needs)
+        _addRow(need.amount, GetResNumByResType(u16(need.type), true))->Get<D_ResImage>("Res")->SetResID(need.type);
+    if (!items) return;
+    for (const ItemInfo& need : *items)
+        _addRow(need.count, CItemMgr::m_pThis->GetItemNumByID(need.id))->Get<D_ResImage>("Res")->SetItemID(need.id);
+}
+
+D_Canvas* HeroQuickUpInfoFrame::_addRow(i64 needed, i64 held) {
+    constexpr engine::Color Enough{118, 235, 47}, TooLittle{255, 38, 38};
+    auto* list = Get<D_ListBox>("#List");
+    D_Canvas* row = list->Append();
+    row->Visible("Bkg", list->Count() % 2);
+    row->Text("N_1", "%lld", needed);
+    row->Text("N_2", "%lld", held);
+    row->Get<D_Label>("N_2")->SetColor(held < needed ? TooLittle : Enough);
+    return row;
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/Logic/HeroQuickPlan.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+
+// Asks whether items may go that are worth more than is needed.
+class HeroQuickUpTipFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<HeroQuickUpTipFrame> m_pThis;
+    HeroQuickUpTipFrame() : AlertSimpleFrame("HeroQuickUpTipFrame.xml") {}
+    void Show(const std::vector<ResItemEx>& surplus, Answer answer);
+
+  private:
+    using AlertSimpleFrame::Show;
+};

@@ -1,0 +1,89 @@
+#include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+
+constexpr u16 GuidedTeacher = 503;
+
+static Hero* heroOf(const HeroFood& food) { return GetMainPlayer()->GetHeroById(int(food.id)); }
+
+void HeroSkillHeroUpgradeSubFrame::_initUI() {
+    HeroSkillExpUpgradeSubFrame::_initUI();
+    Click("#ButtonItem", [this] {
+        if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Skill, true);
+    });
+}
+
+// Those who can't fight, then the others whom he may consume, the least first.
+std::vector<HeroFood> HeroSkillHeroUpgradeSubFrame::_getFoods() {
+    std::vector<Hero*> teachers, fighters;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+        if (hero == m_hero || !hero->info || hero->isPet) continue;
+        if (hero->info->UnFight && !hero->locked && !hero->HasPosys() && !hero->pet) teachers.push_back(hero);
+        if (!hero->info->UnFight && my<Player_HeroGrowth>()->IsCanDevour(hero)) fighters.push_back(hero);
+    }
+    std::ranges::sort(teachers, SortUnFightHero);
+    std::ranges::sort(fighters, [](const Hero* a, const Hero* b) { return SortHero(b, a); });
+    std::vector<HeroFood> foods;
+    for (const auto* group : {&teachers, &fighters})
+        for (const Hero* hero : *group) foods.push_back({u32(hero->id), 1, _expOfHero(*hero->info)});
+    std::erase_if(foods, [](const HeroFood& food) { return food.exp < 1; });
+    return foods;
+}
+
+void HeroSkillHeroUpgradeSubFrame::_fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen) {
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    Hero* hero = heroOf(food);
+    if (!hero) return head->Clear();
+    head->SetHero(hero, food.exp);
+    head->SetGray(!isChosen && !food.left());
+}
+
+// Tapped again, he leaves his place.
+void HeroSkillHeroUpgradeSubFrame::_onClickFood(size_t index) {
+    if (_canUpgrade() && m_foods[index].chosen) return _delItem(index, 1);
+    _addItem(index, 1);
+}
+
+// ---- consuming them
+
+bool HeroSkillHeroUpgradeSubFrame::_isPrecious(const HeroFood& food) {
+    constexpr int Purple = 2, Red = 3;
+    constexpr u16 GreatTeacher = 504;
+    const Hero* hero = heroOf(food);
+    if (!hero) return false;
+    const T_HeroInfo& info = *hero->info;
+    return hero->level > 1 || hero->skillLevel > 1 || info.Quality == Purple || info.Quality == Red ||
+           info.Id == GreatTeacher;
+}
+
+void HeroSkillHeroUpgradeSubFrame::_eatItems() {
+    std::vector<u32> heroes;
+    for (size_t index : m_places) heroes.push_back(m_foods[index].id);
+    if (heroes.empty()) return;
+    RequestUpgradeHero(u32(m_hero->id), heroes.data(), u8(heroes.size()));
+    AudioManager::m_pThis->PlayEffect(903);
+}
+
+void HeroSkillHeroUpgradeSubFrame::_playTargetEffect(u16 effect) {
+    HeroSkillExpUpgradeSubFrame::_playTargetEffect(effect);
+    if (effect == Effect_Skill && IsShow()) NC::Notify(4300);
+}
+
+// ---- for the guide
+
+void HeroSkillHeroUpgradeSubFrame::ChooseGuideItem() {
+    for (size_t index = 0; index < m_foods.size(); ++index) {
+        const Hero* hero = heroOf(m_foods[index]);
+        if (hero && hero->info->Id == GuidedTeacher && !m_foods[index].chosen) _addItem(index, 1);
+    }
+}
+
+void HeroSkillHeroUpgradeSubFrame::GuideBtnSubmit(D_Control*) { _onClickButtonSubmit(); }

@@ -1,0 +1,57 @@
+#include "Classes/UI/Hero/HeroSkillSubFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+// The page's button shows the skill itself.
+static void draw(D_Canvas& button) {
+    Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    if (const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr)
+        button.Image("Icon", "icon/skillnew/%s.png", skill->Icon.data());
+}
+
+static const HostPage s_page(Refresh_Skill, HeroSkillSubFrame::m_pThis, {.draw = draw});
+
+void HeroSkillSubFrame::_initUI() {
+    HeroPage::_initUI();
+    Click("#ButtonUpgrade", [this] { HeroUpgradeFrame::m_pThis->Show(GetHero(), Upgrade_Skill, true); });
+    Click("#Reset", &HeroSkillSubFrame::_reset);
+}
+
+void HeroSkillSubFrame::Refresh(bool) {
+    Hero* hero = IsShow() ? GetHero() : nullptr;
+    if (!hero) return;
+    Visible("#Reset", hero->skillExp);
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
+    if (!skill) return;
+    const u16 id = hero->info->Id;
+    const int level = hero->skillLevel, highest = StaticDB::GetHeroSkillLevel(id, UINT32_MAX);
+    const int maximum = int(StaticDB::GetHeroSkillUpgradeExp(id, u8(level < 2 || level < highest ? level : level - 1)));
+    Visible("#ButtonUpgrade", !hero->info->UnFight);
+    Image("#ImageSkill", "icon/skillnew/%s.png", skill->Icon.data());
+    TextId("#LabelTitle", skill->NameId);
+    Text("#LabelLevel", "%d/%d", level, highest);
+    auto* bar = Get<D_ProgressEx>("CanvasMain.CanvasProgress.Progress");
+    bar->SetMaximum(maximum);
+    bar->SetContentValue(hero->skillExp);
+    Text("CanvasMain.CanvasProgress.Label", "%d/%d", hero->skillExp, maximum);
+    ScrollText("CanvasMain.CanvasDesc.LabelDesc", GetTextInfo(int(skill->TextId)));
+}
+
+void HeroSkillSubFrame::_reset() {
+    constexpr int Notice = 68, Forget = 2526, Yes = 60308, Red = 3;
+    AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
+    question->Show(Notice, Forget, [hero = GetHero()->id] { RequestResetHeroSkill(u32(hero)); });
+    question->SetButtonOKTextId(Yes);
+    question->SetButtonOKImage(Red);
+    question->SetContentTextColor({255, 0, 0});
+}

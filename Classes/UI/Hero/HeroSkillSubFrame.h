@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Hero/HeroPage.h"
+
+// The hero's skill, and how far he is from its next level.
+class HeroSkillSubFrame : public HeroPage {
+  public:
+    static inline Single<HeroSkillSubFrame> m_pThis;
+    HeroSkillSubFrame() : HeroPage("HeroSkillSubFrame.xml") {}
+    void Refresh(bool keep) override;
+
+  private:
+    void _initUI() override;
+    void _reset();
+};

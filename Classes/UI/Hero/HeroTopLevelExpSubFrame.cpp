@@ -1,0 +1,105 @@
+#include "Classes/UI/Hero/HeroTopLevelExpSubFrame.h"
+
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Hero/HeroTopLevelRun.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "engine/Action.h"
+
+static const TopLevelInfo* nextOf(const Hero& hero) { return StaticDB::GetTopLevelInfoByLvl(hero.topLevel + 1); }
+
+static bool isAutomatic() { return HeroUpgradeFrame::m_pThis->IsAutoUpgradeEnabled(); }
+
+void HeroTopLevelExpSubFrame::_initUI() {
+    HeroExpUpgradeSubFrame::_initUI();
+    Click("#ButtonAutoUpgrade", &HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade);
+}
+
+void HeroTopLevelExpSubFrame::_refresh(bool keepOffset) {
+    HeroExpUpgradeSubFrame::_refresh(keepOffset);
+    if (IsShow() && isAutomatic()) _doAutoUpgrade();
+}
+
+i64 HeroTopLevelExpSubFrame::_calcNeedExpToMaxLevel() {
+    const TopLevelInfo* next = nextOf(*m_hero);
+    return next ? i64(next->NeedExp) - m_hero->topExp : 0;
+}
+
+void HeroTopLevelExpSubFrame::_showExp(int add) {
+    constexpr int Start = 2056, Stop = 2;
+    const TopLevelInfo *next = nextOf(*m_hero), *now = StaticDB::GetTopLevelInfoByLvl(m_hero->topLevel);
+    const i64 maximum = next ? next->NeedExp : now ? now->NeedExp : 1;
+    const i64 exp = next ? m_hero->topExp : maximum;
+    _showBars(exp, exp + add, maximum, add);
+    Enable("#ButtonQuickUp", !add && _canUpgrade() && !isAutomatic() && m_hero->topLevel);
+    TextId("#ButtonAutoUpgrade.Label", isAutomatic() ? Stop : Start);
+}
+
+void HeroTopLevelExpSubFrame::_refreshProperties() {
+    ShowTopLevels(*this, LitTopLevels(*m_hero));
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->SetDatas(m_hero, false);
+}
+
+void HeroTopLevelExpSubFrame::_eatItems() {
+    _useItems(ItemUse_HeroTopExp);
+    _clearSelectedItems();
+    _refreshChosen();
+}
+
+// ---- the automatic rise
+
+void HeroTopLevelExpSubFrame::_onClickButtonAutoUpgrade() {
+    HeroUpgradeFrame* window = HeroUpgradeFrame::m_pThis;
+    if (isAutomatic()) {
+        window->SetAutoUpgradeEnabled(false);
+        return _refresh(true);
+    }
+    AskForTopLevelRun([this, window] {
+        window->SetAutoUpgradeEnabled(true);
+        _doAutoUpgrade();
+    });
+}
+
+void HeroTopLevelExpSubFrame::_stopAutoUpgrade(int reason) {
+    HeroUpgradeFrame::m_pThis->SetAutoUpgradeEnabled(false);
+    ShowMsg(reason);
+    _refresh(true);
+}
+
+void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
+    constexpr int TooFewItems = 2058, Highest = 2060;
+    if (!nextOf(*m_hero)) return _stopAutoUpgrade(Highest);
+    i64 held = 0;
+    for (const HeroFood& food : m_foods) held += i64(food.held) * food.exp;
+    if (held < _calcNeedExpToMaxLevel()) return _stopAutoUpgrade(TooFewItems);
+    _coverNeed();
+    _eatItems();
+}
+
+// The automatic choice stays below the need; a little more covers it, if there is a place for that. What is missing then
+// follows in the next step.
+void HeroTopLevelExpSubFrame::_coverNeed() {
+    _fillPlaces();
+    if (!_canUpgrade()) return;
+    for (size_t index = 0; index < m_foods.size(); ++index)
+        if (m_foods[index].left() && _choose(index, 1)) return;
+}
+
+// ---- a level taken while this page shows
+
+void HeroTopLevelExpSubFrame::_playTargetEffect(u16 effect) {
+    constexpr u16 Light = 444;
+    HeroExpUpgradeSubFrame::_playTargetEffect(effect);
+    if (effect != Effect_TopLevel || !IsShow() || isAutomatic()) return;
+    TellHeroEffect(Effect_Card);
+    const int lit = LitTopLevels(*m_hero);
+    if (!lit) return;
+    const std::string number = FormatText("#CanvasLevels.ImageNum%d", {lit});
+    _stopUIEffect(number);
+    _playUIEffect(Light, number);
+    Get<D_HeroPropertyListBox>("#HeroPropertyListBox")->PlayUpgradeEffect();
+}

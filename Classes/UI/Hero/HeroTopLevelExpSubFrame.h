@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
+
+// The exp that a hero needs before he can take his next level at the top.
+class HeroTopLevelExpSubFrame : public HeroExpUpgradeSubFrame {
+  public:
+    static inline Single<HeroTopLevelExpSubFrame> m_pThis;
+    HeroTopLevelExpSubFrame() : HeroExpUpgradeSubFrame("HeroTopLevelExpSubFrame.xml") { m_fullText = 2038; }
+
+  private:
+    void _initUI() override;
+    void _refresh(bool keepOffset) override;
+    i64 _calcNeedExpToMaxLevel() override;
+    void _showExp(int add) override;
+    void _refreshProperties() override;
+    void _eatItems() override;
+    void _playTargetEffect(u16 effect) override;
+    void _onClickButtonAutoUpgrade();
+    void _doAutoUpgrade();
+    void _stopAutoUpgrade(int reason);
+    void _coverNeed();
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
+
+// The next level at the top, and what it costs, once the hero has the exp for it.
+class HeroTopLevelSubFrame : public HeroUpgradeBaseSubFrame {
+  public:
+    static inline Single<HeroTopLevelSubFrame> m_pThis;
+    HeroTopLevelSubFrame() : HeroUpgradeBaseSubFrame("HeroTopLevelSubFrame.xml") {}
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh(bool keepOffset) override;
+    void _refreshItems();
+    void _onClickButtonSubmit();
+    void _onClickButtonAutoUpgrade();
+    void _doAutoUpgrade();
+    bool _tellLack(D_Control* cell);
+    void _playTopLevelEffect(u16 effect);
+    void _request();
+
+    bool m_isWaiting = false;  // for the server's answer
+};

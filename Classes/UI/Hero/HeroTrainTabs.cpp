@@ -1,0 +1,16 @@
+#include "Classes/UI/Hero/HeroTrainTabs.h"
+
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/UI/Hero/HostPage.h"
+
+void ShowTrainTabs(D_Paths& page, TrainTab shown) {
+    constexpr GameFeatureType HeroTraining{99};
+    const bool isOpen = Player_Power::m_pThis->IsFeatureOpen(HeroTraining);
+    for (TrainTab tab : {Train_Heroes, Train_PetEggs, Train_Soldiers}) {
+        const std::string button = FormatText("#Btn%d", {tab - 1});
+        page.Visible(button, HostPage<TrainTab>::Find(tab));
+        page.Visible(button + ".ImageSelected", tab == shown);
+        page.Grey(button, !isOpen && tab != Train_Soldiers);
+        page.Click(button, [tab] { HeroEntranceFrame::m_pThis->ShowTrain(tab); });
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Common/BaseSubFrame.h"
+
+class Hero;
+
+// A page of the window in which a hero grows. The window hands the hero in, and refreshes the page whenever something
+// about him has changed.
+class HeroUpgradeBaseSubFrame : public BaseSubFrame {
+  public:
+    using BaseSubFrame::BaseSubFrame;
+    using BaseSubFrame::Refresh;
+    void SetHero(Hero* hero) { m_hero = hero; }
+    void Refresh(bool keepOffset) override;
+    virtual void GetSortedHeroes(std::vector<Hero*>& heroes);  // whom the window's arrows lead to
+
+  protected:
+    void _initUI() override;
+    void _initData() override;
+    virtual void _refresh(bool) {}
+    bool _isBusy() const;  // the window shows an effect: clicks don't count
+    void _setBusy(bool busy);
+
+    Hero* m_hero = nullptr;
+};

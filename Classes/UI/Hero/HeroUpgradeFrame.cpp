@@ -1,0 +1,144 @@
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Guide/GuideFrameNewHeroDevour.h"
+#include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
+#include "Classes/UI/Hero/HeroNewAwakeSubFrame.h"
+#include "Classes/UI/Hero/HeroNewPromotionSubFrame.h"
+#include "Classes/UI/Hero/HeroQuickUpSubFrame.h"
+#include "Classes/UI/Hero/HeroSkillExpUpgradeSubFrame.h"
+#include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
+#include "Classes/UI/Hero/HeroTopLevelExpSubFrame.h"
+#include "Classes/UI/Hero/HeroTopLevelQuickUpSubFrame.h"
+#include "Classes/UI/Hero/HeroTopLevelSubFrame.h"
+#include "engine/Action.h"
+
+constexpr const char* Card = "CanvasMain.CanvasHero";
+
+// ---- opening and closing
+
+void HeroUpgradeFrame::Show(Hero* hero, E_HeroUpgrade kind, bool animated) {
+    if (!hero) return;
+    const bool wasShown = IsShow();
+    m_hero = hero;
+    m_kind = kind;
+    _closePage();
+    FormBase2::Show(animated);
+    if (wasShown && IsShow()) Refresh();
+}
+
+void HeroUpgradeFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("CanvasMain.CanvasHero.ButtonPre", [this] { _browse(-1); });
+    Click("CanvasMain.CanvasHero.ButtonNext", [this] { _browse(1); });
+}
+
+void HeroUpgradeFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4300, &HeroUpgradeFrame::Refresh);
+    Listen(4305, &HeroUpgradeFrame::_playUpdateAction);
+    _refresh(false);
+}
+
+void HeroUpgradeFrame::_closeClickEvt(D_Control* control) {
+    if (!IsEffectPlaying()) FormBase2::_closeClickEvt(control);
+}
+
+void HeroUpgradeFrame::Close(bool animated) {
+    if (GetRoot()) {
+        _stopUIEffect(Card);
+        GetControl(Card)->stopAllActions();
+    }
+    SetEffectPlaying(false);
+    m_isAutomatic = false;
+    _closePage();
+    FormBase2::Close(animated);
+}
+
+void HeroUpgradeFrame::_closePage() {
+    if (m_page) std::exchange(m_page, nullptr)->Close(true);
+}
+
+// ---- the page
+
+HeroUpgradeBaseSubFrame* HeroUpgradeFrame::_choosePage() const {
+    if (m_kind == Upgrade_Awake) return HeroNewAwakeSubFrame::m_pThis;
+    if (m_kind == Upgrade_Skill) return HeroSkillExpUpgradeSubFrame::m_pThis;
+    if (m_kind == Upgrade_SkillByHeroes) return HeroSkillHeroUpgradeSubFrame::m_pThis;
+    if (m_kind > Upgrade_Quick) return nullptr;
+
+    const bool isQuick = m_kind == Upgrade_Quick;
+    if (m_hero->level == m_hero->info->MaxLvl && m_hero->info->NextID) return HeroNewPromotionSubFrame::m_pThis;
+    if (!m_hero->IsCanPeakLevel()) {
+        if (isQuick) return HeroQuickUpSubFrame::m_pThis;
+        return HeroExpUpgradeSubFrame::m_pThis;
+    }
+    const TopLevelInfo* next = StaticDB::GetTopLevelInfoByLvl(m_hero->topLevel + 1);
+    if (next && isQuick) return HeroTopLevelQuickUpSubFrame::m_pThis;
+    if (next && u32(m_hero->topExp) < next->NeedExp) return HeroTopLevelExpSubFrame::m_pThis;
+    return HeroTopLevelSubFrame::m_pThis;
+}
+
+void HeroUpgradeFrame::_showCurSubFrame(bool keepOffset) {
+    Visible({{"CanvasMain.CanvasHero.ButtonPre", m_kind != Upgrade_Quick},
+             {"CanvasMain.CanvasHero.ButtonNext", m_kind != Upgrade_Quick}});
+    HeroUpgradeBaseSubFrame* page = _choosePage();
+    if (!page) return;
+    page->SetHero(m_hero);
+    if (page == m_page) return page->Refresh(keepOffset);
+    _closePage();
+    m_page = page;
+    page->ShowTo(this, "CanvasSub");
+}
+
+// ---- the hero
+
+void HeroUpgradeFrame::Refresh() {
+    if (!IsShow()) return;
+    SetEffectPlaying(false);
+    _refresh(true);
+}
+
+void HeroUpgradeFrame::_refresh(bool keepOffset) {
+    if (!IsShow() || !m_hero || !m_hero->info) return;
+    const T_HeroInfo& info = *m_hero->info;
+    auto* card = Get<D_Canvas>(Card);
+    card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info.Quality);
+    card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(m_hero);
+    card->TextId("LabelName", info.NameID);
+    const bool hasProtector = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);
+    card->Visible("ImageCamp", hasProtector);
+    if (hasProtector) card->Image("ImageCamp", "ui/res/Protector/icon_%d.png", info.Race);
+    _showCurSubFrame(keepOffset);
+    GuideFrameNewHeroDevour::m_pThis->DoHeroSkillHeroUpStep();
+}
+
+void HeroUpgradeFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {
+    if (m_page) m_page->GetSortedHeroes(heroes);
+}
+
+void HeroUpgradeFrame::_browse(int step) {
+    if (IsEffectPlaying()) return;
+    std::vector<Hero*> heroes;
+    _getSortedHeroes(heroes);
+    const auto shown = std::ranges::find(heroes, m_hero);
+    if (shown != heroes.end()) m_hero = heroes[(shown - heroes.begin() + step + heroes.size()) % heroes.size()];
+    _refresh(false);
+}
+
+// Something about him has risen: his card lights up, and then all is filled anew.
+void HeroUpgradeFrame::_playUpdateAction(u16 effect) {
+    constexpr u16 Light = 426;
+    if (effect != Effect_Card || !IsShow()) return;
+    SetEffectPlaying(true);
+    _stopUIEffect(Card);
+    _playUIEffect(Light, Card);
+    D_Control* card = GetControl(Card);
+    card->stopAllActions();
+    card->runAction(engine::act::sequence({engine::act::delay(1.3f), engine::act::call([this] { Refresh(); })}));
+}

@@ -1,0 +1,20 @@
+#include "Classes/UI/Hero/SoldierUpgradePrice.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+
+static int secondsLeft() { return int(my<Player_Soldier>()->GetUpgradeSoldierTime()); }
+
+void ShowSoldierUpgrade(D_Paths& button, std::string_view time, std::string_view price) {
+    constexpr int Free = 34556;
+    const int seconds = secondsLeft(), credit = GetMainPlayer()->TimeExchange(seconds);
+    button.Text(time, FormatTimeWith2Unit(u32(seconds), false));
+    credit ? button.Price(price, credit, GetMainPlayer()->GetCredit()) : button.TextId(price, Free);
+}
+
+void FinishSoldierUpgrade(BaseFrame* caller) {
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetMainPlayer()->TimeExchange(secondsLeft()),
+                                  PayAlert_SpeedUpSoldierUpgrade, {}, caller, true);
+}

@@ -1,0 +1,47 @@
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Hero/HeroAidFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
+#include "Classes/UI/Hero/HeroNewTotemFrame.h"
+#include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "Classes/UI/Hero/HeroNewTrainAlertFrame.h"
+#include "Classes/UI/Hero/HeroNewTrainChooseFrame.h"
+#include "Classes/UI/Hero/HeroNewTrainSoldierDetailFrame.h"
+#include "desktop/Shots.h"
+
+static Building* building(u16 base) {
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        if (building->baseId == base) return building;
+    return nullptr;
+}
+
+static std::vector<int> s_chosen;
+
+static const Shot s_shots[] = {
+    {"HeroNewSiteFrame", [] { HeroNewSiteFrame::m_pThis->Show(building(10), false); }},
+    {"HeroNewTotemFrame", [] {
+         Building* totem = building(10);
+         totem->SetBaseID(35);
+         totem->SetLvl(3);
+         HeroNewTotemFrame::m_pThis->Show(totem, false);
+     }},
+    {"HeroNewTowerFrame", [] { HeroNewTowerFrame::m_pThis->Show(building(31), false); }},
+    {"HeroNewSiteQuickFrame", [] { HeroNewSiteQuickFrame::m_pThis->Show(nullptr, false); }},
+    {"HeroAidFrame", [] {
+         Hero* hero = my<Player_Hero>()->GetFirstHero();
+         hero->SetBaseID(61);
+         HeroAidFrame::m_pThis->Show(hero, false);
+     }},
+    {"HeroNewTrainFrame", [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes); }},
+    {"HeroNewTrainSoldierFrame", [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }},
+    {"HeroNewTrainSoldierDetailFrame", [] { HeroNewTrainSoldierDetailFrame::m_pThis->Show(1, false, false); }},
+    {"HeroNewTrainChooseFrame", [] { HeroNewTrainChooseFrame::m_pThis->Show(2, &s_chosen, false); }},
+    {"HeroNewTrainAlertFrame", [] {
+         HeroNewTrainAlertFrame::m_pThis->Show(68, 60606);
+         HeroNewTrainAlertFrame::m_pThis->SetCountDownTime(14'400);
+     }},
+};

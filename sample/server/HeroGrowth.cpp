@@ -1,0 +1,357 @@
+// How heroes grow: what they are fed with, promotions, awakenings and the stars above their last level. All costs stand in
+// the tables that the game shows them from.
+#include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_ItemType { LearningItem = 0, SkillItem = 1, HonourItem = 3, MoneyItem = 4, EssenceItem = 61 };
+constexpr int HeroCards = 4;
+
+int number(Row row, const char* attribute) { return row->IntAttribute(attribute); }
+
+int expOf(Row levels, int index) {
+    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (index-- == 0) return number(row, "Exp");
+    return 0;
+}
+
+// All the exp that leads to a level.
+int expFor(int level) { return level < 2 ? 0 : expOf(sample::table("HeroLevels"), level - 2); }
+
+int levelOf(const Json::Value& hero) {
+    int level = 1;
+    const int highest = number(sample::infoOfHero(hero), "MaxLvl");
+    while (level < highest && expFor(level + 1) <= hero["exp"].asInt()) ++level;
+    return level;
+}
+
+// A skill is harder to learn for great heroes.
+int mostSkillExp(const Json::Value& hero) {
+    Row levels = sample::table("HeroSkillLevels");
+    constexpr const char* Factors[] = {nullptr, "Quality_Blue", "Quality_Purple", "Quality_Orange"};
+    int count = 0;
+    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement()) ++count;
+    const char* factor = Factors[std::clamp(number(sample::infoOfHero(hero), "Quality"), 0, 3)];
+    return int(expOf(levels, count - 2) * (factor ? levels->DoubleAttribute(factor) : 1));
+}
+
+int teaches(Row teacher, const Json::Value& hero) {
+    const bool isHimself = number(teacher, "Mark") == number(sample::infoOfHero(hero), "Mark");
+    return number(teacher, "Exp") * (isHimself ? 2 : 1);
+}
+
+int markOf(int hero) { return number(sample::findRow(sample::table("Hero"), hero), "Mark"); }
+
+Row nextStar(const Json::Value& hero) {
+    return sample::findRow(sample::table("TopLevel"), hero["topLevel"].asInt() + 1, "ID");
+}
+
+int dungeonStars(Client& client) {
+    int sum = 0;
+    const Json::Value& campaign = client.player()["campaign"];
+    for (const Json::Value& stars : campaign["stars"]) sum += std::max(stars.asInt(), 0);
+    return sum;
+}
+
+// The costs of stars have numbers of their own for what they name.
+std::vector<Goods> costsOf(Row star) {
+    std::vector<Goods> costs = sample::goods(star->Attribute("Cost"));
+    for (Goods& cost : costs) {
+        constexpr std::pair<int, int> Kinds[] = {{9, sample::ItemGoods}, {5, 6}, {6, 8}, {8, 9}};
+        const auto* other = std::ranges::find(Kinds, cost.kind, &std::pair<int, int>::first);
+        if (other != std::end(Kinds)) cost.kind = other->second;
+    }
+    return costs;
+}
+
+void tell(Client& client, const Json::Value& hero, u32 feeding) {
+    client.send(Message(2503, 20)
+                    .set<u32>(4, hero["id"].asUInt())
+                    .set<u32>(8, hero["exp"].asUInt())
+                    .set<i32>(12, hero["topExp"].asInt())
+                    .set<u32>(16, feeding));
+}
+
+}  // namespace
+
+// ---- feeding. What he can't take any more is lost.
+
+bool sample::feedHero(Client& client, u32 feeding, int id, const Used& items) {
+    if (feeding != HeroExp && feeding != HeroSkillExp && feeding != HeroTopExp) return false;
+    Json::Value* hero = findHero(client, id);
+    Row info = hero ? infoOfHero(*hero) : nullptr;
+    if (!info) return true;
+    i64 worth = 0;
+    for (const auto& [item, count] : items) {
+        Row row = infoOfItem(item);
+        if (!row || countOfItem(client, item) < count) continue;
+        const bool isCard = row->Parent()->ToElement()->IntAttribute("TypeId") == HeroCards;
+        const int type = row->IntAttribute("ItemType", -1), exp = number(row, "Data");
+        Row teacher = isCard && feeding == HeroSkillExp ? findRow(table("Hero"), exp) : nullptr;
+        const bool feeds = feeding == HeroSkillExp ? teacher || type == SkillItem : type == LearningItem;
+        if (feeds && takeItem(client, item, count)) worth += i64(count) * (teacher ? teaches(teacher, *hero) : exp);
+    }
+    if (!worth) return true;
+    const auto rise = [&](const char* what, int most) {
+        const int before = (*hero)[what].asInt();
+        (*hero)[what] = int(std::max<i64>(std::min<i64>(before + worth, most), before));
+    };
+    if (feeding == HeroSkillExp) {
+        rise("skillExp", mostSkillExp(*hero));
+        client.send(Message(2507, 12).set<u32>(4, id).set<u32>(8, (*hero)["skillExp"].asUInt()));
+        return true;
+    }
+    if (feeding == HeroExp) {
+        rise("exp", expFor(number(info, "MaxLvl")));
+        did(client, "hero.taught");
+    }
+    if (Row next = feeding == HeroTopExp ? nextStar(*hero) : nullptr) rise("topExp", number(next, "NeedExp"));
+    tell(client, *hero, feeding);
+    return true;
+}
+
+// ---- heroes who teach others are gone then
+
+static Message skillAnswer(const Json::Value& hero) {
+    return Message(1507, 52)
+        .set<u32>(28, hero["exp"].asUInt())
+        .set<u32>(32, hero["skillExp"].asUInt())
+        .set<u16>(42, u16(hero["base"].asUInt()))
+        .set<i32>(44, hero["topExp"].asInt())
+        .set<u16>(48, u16(hero["topLevel"].asUInt()))
+        .set<u8>(50, u8(hero["id"].asUInt()));
+}
+
+ANSWER(1506) {
+    const int id = request.get<i32>(8);
+    if (!sample::findHero(client, id)) return;
+    Json::Value taught = *sample::findHero(client, id);
+    std::vector<int> consumed;
+    for (u32 i = 0; i < std::min(request.get<u32>(12), 5u); ++i) {
+        const int other = request.get<i32>(16 + 4 * i);
+        const Json::Value* teacher = other == id ? nullptr : sample::findHero(client, other);
+        if (!teacher || !sample::canGiveUp(client, *teacher)) continue;
+        taught["skillExp"] = std::min(taught["skillExp"].asInt() + teaches(sample::infoOfHero(*teacher), taught),
+                                      std::max(mostSkillExp(taught), taught["skillExp"].asInt()));
+        sample::removeHero(client, other);
+        consumed.push_back(other);
+    }
+    *sample::findHero(client, id) = taught;
+    Message answer = skillAnswer(taught).set<u32>(4, u32(consumed.size()));
+    for (size_t i = 0; i < consumed.size(); ++i) answer.set<u32>(8 + 4 * i, consumed[i]);
+    client.send(answer);
+}
+
+// He forgets his skill, and it comes back as books.
+OPERATION(63) {
+    Json::Value* hero = sample::findHero(client, request.get<i32>(sample::Number1));
+    if (!hero) return;
+    int left = (*hero)["skillExp"].asInt();
+    (*hero)["skillExp"] = 0;
+    std::map<int, int, std::greater<>> books;  // by what they teach
+    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row item = group->FirstChildElement("Item"); item; item = item->NextSiblingElement("Item"))
+            if (item->IntAttribute("ItemType", -1) == SkillItem && number(item, "Data") > 0)
+                books[number(item, "Data")] = number(item, "Id");
+    for (const auto& [exp, book] : books) {
+        if (left >= exp) sample::giveItem(client, book, left / exp);
+        left %= exp;
+    }
+    client.send(skillAnswer(*hero));
+}
+
+// ---- the next star, at the highest level of the present one
+
+ANSWER(1508) {
+    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    Row info = hero ? sample::infoOfHero(*hero) : nullptr;
+    if (!info || !number(info, "NextID") || levelOf(*hero) < number(info, "MaxLvl")) return;
+    if (amount(client, Honour) < number(info, "NeedHonor") || dungeonStars(client) < number(info, "DungeonStar")) return;
+    if (!pay(client, Money, number(info, "NeedGold"), true) || !pay(client, Honour, number(info, "NeedHonor"), false)) return;
+    (*hero)["base"] = number(info, "NextID");
+    client.send(Message(1509, 36).set<u32>(4, (*hero)["id"].asUInt()).set<u32>(8, (*hero)["base"].asUInt()));
+}
+
+// ---- to the end of his line in one go. What the request offers has to cover all of it.
+
+static i64 worthOf(const sample::Used& items, int type) {
+    i64 worth = 0;
+    for (const auto& [item, count] : items)
+        if (Row row = sample::infoOfItem(item); row && row->IntAttribute("ItemType", -1) == type)
+            worth += i64(number(row, "Data")) * count;
+    return worth;
+}
+
+static sample::Used offeredItems(const Message& request) {
+    sample::Used items;
+    for (int i = 0; i < std::min<int>(request.get<u8>(140), 30); ++i)
+        items.emplace_back(request.get<u16>(20 + 4 * i), request.get<u16>(22 + 4 * i));
+    return items;
+}
+
+static bool takeAll(Client& client, const sample::Used& items, std::vector<Goods> resources) {
+    for (const auto& [item, count] : items) resources.push_back({sample::ItemGoods, item, count});
+    return take(client, resources);
+}
+
+ANSWER(1570) {
+    enum { Done, TooLittleMoney, TooLittleHonour, TooFewItems = 4, TooFewStars = 6, TooLittleExp = 7 };
+    constexpr int MoneyGoods = 1, HonourGoods = 3;
+    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    Row last = hero ? sample::infoOfHero(*hero) : nullptr;
+    if (!last) return;
+    int money = 0, honour = 0, stars = 0;
+    for (; number(last, "NextID"); last = sample::findRow(sample::table("Hero"), number(last, "NextID"))) {
+        money += number(last, "NeedGold");
+        honour += number(last, "NeedHonor");
+        stars = number(last, "DungeonStar");
+    }
+    Row awake = sample::findRow(sample::table("HeroAwake"), number(last, "Id"));
+    const int exp = expFor(awake ? number(awake, "LevelNeed") : number(last, "MaxLvl"));
+    const sample::Used items = offeredItems(request);
+    const int givenMoney = std::max(request.get<i32>(12), 0), givenHonour = std::max(request.get<i32>(16), 0);
+    const auto refusal = [&] {
+        if (dungeonStars(client) < stars) return TooFewStars;
+        if (worthOf(items, LearningItem) + (*hero)["exp"].asInt() < exp) return TooLittleExp;
+        if (worthOf(items, MoneyItem) + givenMoney < money) return TooLittleMoney;
+        if (worthOf(items, HonourItem) + givenHonour < honour) return TooLittleHonour;
+        return takeAll(client, items, {{MoneyGoods, 0, givenMoney}, {HonourGoods, 0, givenHonour}}) ? Done : TooFewItems;
+    };
+    const int result = refusal();
+    if (result == Done) {
+        (*hero)["base"] = number(last, "Id");
+        (*hero)["exp"] = std::max((*hero)["exp"].asInt(), exp);
+    }
+    client.send(Message(1571, 17)
+                    .set<u32>(4, (*hero)["exp"].asUInt())
+                    .set<u32>(8, (*hero)["id"].asUInt())
+                    .set<u32>(12, (*hero)["base"].asUInt())
+                    .set<u8>(16, u8(result)));
+}
+
+// ---- awakening. Heroes of his kind help, or what stands for them: chips, and cards.
+
+ANSWER(1544) {
+    const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22), cards = request.get<u16>(24);
+    Json::Value* hero = sample::findHero(client, id);
+    Row need = hero ? sample::findRow(sample::table("HeroAwake"), (*hero)["base"].asInt()) : nullptr;
+    Message answer(1545, 263);
+    answer.set<u8>(4, 1).set<u8>(5, u8(id));
+    if (!need || levelOf(*hero) < number(need, "LevelNeed")) return client.send(answer);
+
+    int mark = 0, needed = 0, item = 0, items = 0, kind = 0, essence = 0;
+    sscanf(need->Attribute("HeroNeed"), "%d,%d", &mark, &needed);
+    sscanf(need->Attribute("ItemNeed"), "%d,%d", &item, &items);
+    sscanf(need->Attribute("OtherNeed"), "%d,%d", &kind, &essence);
+    std::set<int> helpers;
+    for (int i = 0; i < std::min<int>(request.get<u8>(10), 10); ++i) {
+        const int helper = request.get<u8>(11 + i);
+        const Json::Value* other = helper == id ? nullptr : sample::findHero(client, helper);
+        if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other)) return client.send(answer);
+        helpers.insert(helper);
+    }
+    Row cardInfo = cards ? sample::infoOfItem(card) : nullptr;
+    if (cards && (!cardInfo || markOf(number(cardInfo, "Data")) != mark)) return client.send(answer);
+    constexpr int ChipGoods = 4;
+    const int price = chips * number(need, "HeroChipInstead");
+    if (int(helpers.size()) + chips + cards < needed ||
+        !take(client, {{kind, 0, essence}, {sample::ItemGoods, item, items}, {sample::ItemGoods, card, cards}, {ChipGoods, 0, price}}))
+        return client.send(answer);
+
+    // What he has learned beyond the needed level comes back.
+    Row table = sample::table("HeroAwake");
+    const int beyond = (*hero)["exp"].asInt() - expFor(number(need, "LevelNeed")), each = number(table, "ExpBackBase");
+    (*hero)["base"] = number(need, "NextId");
+    (*hero)["exp"] = 0;
+    if (beyond > 0 && each > 0) sample::giveItem(client, number(table, "ExpBackItem"), (beyond + each - 1) / each);
+    answer.set<u8>(4, 0).set<u8>(7, u8(helpers.size()));
+    size_t at = 8;
+    for (int helper : helpers) {
+        answer.set<u8>(at++, u8(helper));
+        sample::removeHero(client, helper);
+    }
+    client.send(answer);
+}
+
+// ---- the stars above his last level
+
+enum E_StarResult : u8 { StarLit, TooLittle, TooLittleLearned, NoMoreStars };
+
+static bool canHaveStars(const Json::Value& hero) {
+    constexpr int FirstLevel = 200;
+    Row info = sample::infoOfHero(hero);
+    return number(info, "Awake") >= 2 && !number(info, "NextID") && levelOf(hero) >= FirstLevel;
+}
+
+static void answerStar(Client& client, u16 answer, const Json::Value& hero, int result) {
+    client.send(Message(answer, 15)
+                    .set<u32>(4, hero["id"].asUInt())
+                    .set<i32>(8, hero["topExp"].asInt())
+                    .set<u16>(12, u16(hero["topLevel"].asUInt()))
+                    .set<u8>(14, u8(result)));
+}
+
+ANSWER(6200) {
+    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    if (!hero) return;
+    Row next = canHaveStars(*hero) ? nextStar(*hero) : nullptr;
+    const auto refusal = [&] {
+        if (!next) return NoMoreStars;
+        if ((*hero)["topExp"].asInt() < number(next, "NeedExp")) return TooLittleLearned;
+        const bool isFirst = !(*hero)["topLevel"].asInt();  // it costs nothing
+        return isFirst || take(client, costsOf(next)) ? StarLit : TooLittle;
+    };
+    const E_StarResult result = refusal();
+    if (result == StarLit) {
+        (*hero)["topLevel"] = (*hero)["topLevel"].asInt() + 1;
+        (*hero)["topExp"] = 0;
+    }
+    answerStar(client, 6201, *hero, result);
+}
+
+// All levels up to the first of the next star.
+ANSWER(6216) {
+    constexpr int LastLack = 5;  // of learning, here
+    constexpr int HonourGoods = 3, EssenceGoods = 7;
+    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    Row next = hero && canHaveStars(*hero) && (*hero)["topLevel"].asInt() ? nextStar(*hero) : nullptr;
+    if (!next) return;
+    const int present = number(sample::findRow(sample::table("TopLevel"), (*hero)["topLevel"].asInt(), "ID"), "Lv");
+    i64 exp = -(*hero)["topExp"].asInt();
+    std::map<int, i64> resources, needed;
+    Row last = next;
+    for (Row star = next; star; star = star->NextSiblingElement()) {
+        last = star;
+        exp += number(star, "NeedExp");
+        for (const Goods& cost : costsOf(star))
+            (cost.kind == sample::ItemGoods ? needed[cost.id] : resources[cost.kind]) += cost.amount;
+        if (number(star, "Lv") > present) break;
+    }
+    const sample::Used items = offeredItems(request);
+    const int honour = std::max(request.get<i32>(12), 0), essence = std::max(request.get<i32>(16), 0);
+    const auto offered = [&](int item) {
+        i64 sum = 0;
+        for (const auto& [id, count] : items) sum += id == item ? count : 0;
+        return sum;
+    };
+    const bool isEnough = std::ranges::all_of(needed, [&](const auto& one) { return offered(one.first) >= one.second; }) &&
+                          worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
+                          worthOf(items, HonourItem) + honour >= resources[HonourGoods];
+    if (worthOf(items, LearningItem) < exp) return answerStar(client, 6217, *hero, LastLack);
+    if (!isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
+        return answerStar(client, 6217, *hero, TooLittle);
+    (*hero)["topLevel"] = number(last, "ID");
+    (*hero)["topExp"] = 0;
+    answerStar(client, 6217, *hero, StarLit);
+}

@@ -1,0 +1,122 @@
+// The training camp: heroes of one quality go into its places, and a card of a better one comes out.
+#include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr int HeroCards = 4;
+
+// player["trainings"]: by place {quality, done: when}
+i32 secondsLeft(Client& client, const Json::Value& training) {
+    return i32(std::max<i64>(training["done"].asInt64() - client.server.now(), 0));
+}
+
+int campLevel(Client& client) {
+    constexpr int Camp = 12;
+    int level = 0;
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["base"].asInt() == Camp) level = std::max(level, building["level"].asInt());
+    return level;
+}
+
+bool isCard(Row item) { return item && item->Parent()->ToElement()->IntAttribute("TypeId") == HeroCards; }
+
+// Cards of that quality, in the order of the item table
+std::vector<int> cardsOf(int quality) {
+    std::vector<int> cards;
+    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row item = group->FirstChildElement("Item"); item; item = item->NextSiblingElement("Item"))
+            if (isCard(item) && item->IntAttribute("Quality") == quality + 1) cards.push_back(item->IntAttribute("Id"));
+    return cards;
+}
+
+}  // namespace
+
+ENTER(training) {
+    Message message(1422, 1016);
+    i32 count = 0;
+    const Json::Value& trainings = client.player()["trainings"];
+    for (const std::string& place : trainings.getMemberNames()) {
+        const size_t at = 16 + 8 * count++;
+        message.set<i32>(at, std::stoi(place)).set<i32>(at + 4, secondsLeft(client, trainings[place]));
+    }
+    client.send(message.set<i32>(4, count));
+}
+
+ANSWER(1423) {
+    enum { Begun, WrongHeroes, TooLittle, Taken, CampTooLow };
+    const int place = request.get<u16>(8);
+    Row needs = sample::findRow(sample::table("HeroTrain"), place, "Type");
+    if (!needs) return;
+    int quality = 0, needed = 0;
+    Goods cost{};
+    sscanf(needs->Attribute("HeroCondition"), "%d,%d", &quality, &needed);
+    sscanf(needs->Attribute("ResourcesCondition"), "%d,%d,%d", &cost.kind, &cost.id, &cost.amount);
+
+    std::set<int> heroes;
+    std::vector<Goods> costs{cost};
+    int cards = 0;
+    for (int i = 0; i < std::min<int>(request.get<u8>(10), 50); ++i) heroes.insert(request.get<u16>(12 + 2 * i));
+    for (int i = 0; i < 50; ++i) {
+        const int item = request.get<u16>(112 + 4 * i), count = request.get<u16>(114 + 4 * i);
+        if (!item || !count) continue;
+        cards += count;
+        costs.push_back({sample::ItemGoods, item, count});
+    }
+    const auto isFit = [&](int id) {
+        const Json::Value* hero = sample::findHero(client, id);
+        Row info = hero ? sample::infoOfHero(*hero) : nullptr;
+        return info && info->IntAttribute("Quality") == quality && !info->IntAttribute("Awake") &&
+               sample::canGiveUp(client, *hero);
+    };
+    const auto isFitCard = [&](const Goods& goods) {
+        Row item = sample::infoOfItem(goods.id);
+        return isCard(item) && item->IntAttribute("Quality") == quality + 1;
+    };
+    Json::Value& trainings = client.player()["trainings"];
+    const auto refusal = [&] {
+        if (campLevel(client) < needs->IntAttribute("BuildingLevel")) return CampTooLow;
+        if (trainings.isMember(std::to_string(place))) return Taken;
+        if (int(heroes.size()) + cards != needed || !std::ranges::all_of(heroes, isFit) ||
+            !std::all_of(costs.begin() + 1, costs.end(), isFitCard))
+            return WrongHeroes;
+        return take(client, costs) ? Begun : TooLittle;
+    };
+    const int result = refusal(), seconds = needs->IntAttribute("TimeCondition");
+    Message answer(1424, 1016);
+    answer.set<u8>(4, u8(result)).set<i32>(8, place).set<i32>(12, seconds);
+    if (result == Begun) {
+        Json::Value& training = trainings[std::to_string(place)];
+        training["quality"] = quality;
+        training["done"] = Json::Int64(client.server.now() + seconds);
+        answer.set<u8>(5, u8(heroes.size()));
+        size_t at = 16;
+        for (int hero : heroes) {
+            answer.set<u16>(at, u16(hero));
+            at += 2;
+            sample::removeHero(client, hero);
+        }
+    }
+    client.send(answer);
+}
+
+ANSWER(1425) {
+    constexpr u8 NotYet = 2;
+    const std::string place = std::to_string(request.get<u16>(8));
+    Json::Value& trainings = client.player()["trainings"];
+    if (!trainings.isMember(place) || secondsLeft(client, trainings[place]) > 0)
+        return client.send(Message(1426, 8).set<u8>(4, NotYet));
+    const std::vector<int> cards = cardsOf(trainings[place]["quality"].asInt() + 1);
+    const int card = cards.at(size_t(trainings[place]["done"].asInt64() % i64(cards.size())));
+    trainings.removeMember(place);
+    sample::giveItem(client, card, 1);
+    did(client, "hero.trained");
+    client.send(Message(1426, 8).set<u16>(6, u16(card)));
+}

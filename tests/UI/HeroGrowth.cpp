@@ -1,0 +1,147 @@
+// How a hero grows, by touches alone: what the pages show is what happens.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+namespace {
+
+enum Item : u16 { Notes = 111, Folio = 112, Codex = 113, Wick = 121, Copybook = 131 };
+constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+
+struct HeroGrowth : testing::Test {
+    // The first of them is the one who grows; nothing keeps them busy.
+    void enter(std::initializer_list<std::pair<int, int>> heroes, std::map<Item, int> items) {
+        Json::Value& player = game.player();
+        for (const auto& [base, exp] : heroes) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = base;
+            hero["exp"] = exp;
+        }
+        player["items"] = Json::Value(Json::objectValue);
+        for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
+        player["redEssence"] = 500;
+        game.enterCity();
+        for (Json::Value& building : game.player()["buildings"]) building.removeMember("hero");
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) hero->SetSiteData(Site_None, 0);
+    }
+    void open(E_HeroUpgrade kind) {
+        HeroUpgradeFrame::m_pThis->Show(hero(), kind, false);
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    Hero* hero(int id = 1) { return GetMainPlayer()->GetHeroById(id); }
+    int count(Item item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
+    static int expFor(int level) { return int(StaticDB::GetHeroUpgradeExp(11, u8(level - 1))); }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
+    constexpr const char* Page = "HeroExpUpgradeSubFrame";
+    enter({{11, 0}}, {{Notes, 9}, {Folio, 2}, {Codex, 20}});
+    open(Upgrade_Level);
+    tap(Page, "#ListBoxItems[0].CanvasCell1");
+    tap(Page, "#ListBoxItems[0].CanvasCell1");
+    tap(Page, "#ListBoxItems[0].CanvasCell2");
+    tap(Page, "#CanvasSelectedItems.CanvasItem1");  // takes one back
+    EXPECT_EQ(game.text(Page, "#CanvasExp.LabelExpPlus"), "+600");
+    tap(Page, "#ButtonSubmit");
+    game.run(2);
+    EXPECT_EQ(hero()->exp, 600);
+    EXPECT_EQ(count(Notes), 8);
+
+    tap(Page, "#ButtonAuto");
+    const int chosen = std::stoi(game.text(Page, "#CanvasExp.LabelExpPlus").substr(1));
+    EXPECT_LE(chosen, expFor(20) - 600) << "more than he can take";
+    EXPECT_GT(chosen, expFor(20) - 600 - 100);
+    tap(Page, "#ButtonSubmit");
+    tap("AlertSimpleFrame", Ok);  // some of it is precious
+    game.run(2);
+    EXPECT_EQ(hero()->exp, 600 + chosen);
+
+    hero()->SetExp(expFor(20));
+    game.player()["heroes"][0]["exp"] = expFor(20);
+    const int money = GetMainPlayer()->GetMoney();
+    open(Upgrade_Level);
+    tap("HeroNewPromotionSubFrame", "#ButtonSubmit");
+    game.run(2);
+    EXPECT_EQ(hero()->info->Id, 12);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money - StaticDB::GetHeroInfo(11)->NeedGold);
+}
+
+TEST_F(HeroGrowth, ASkillLearnsAsMuchAsThePageSays) {
+    constexpr const char* Books = "HeroSkillExpUpgradeSubFrame";
+    constexpr const char* Heroes = "HeroSkillHeroUpgradeSubFrame";
+    enter({{11, 0}, {11, 0}, {21, 0}, {31, 0}}, {{Copybook, 5}});
+    hero(4)->locked = true;
+    open(Upgrade_Skill);
+    tap(Books, "#ListBoxItems[0].CanvasCell1");
+    EXPECT_EQ(game.text(Books, "#CanvasExp.LabelExpPlus"), "+50");
+    tap(Books, "#ButtonSubmit");
+    game.run(2);
+    EXPECT_EQ(hero()->skillExp, 50);
+
+    tap(Books, "#ButtonHero");
+    EXPECT_FALSE(game.control(Heroes, "#ListBoxItems[0].CanvasCell3")->isVisible()) << "one is locked, and one is himself";
+    tap(Heroes, "#ButtonAuto");
+    EXPECT_EQ(game.text(Heroes, "#CanvasExp.LabelExpPlus"), "+150");
+    tap(Heroes, "#ButtonSubmit");
+    if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);
+    game.run(2);
+    EXPECT_EQ(hero()->skillExp, 200);
+    EXPECT_EQ(GetMainPlayer()->GetHeroList().size(), 2u);
+}
+
+TEST_F(HeroGrowth, HeAwakensWithTheHelpOfAnotherForm) {
+    constexpr const char* Page = "HeroNewAwakeSubFrame";
+    enter({{13, expFor(60) + 2001}, {11, 0}, {21, 0}}, {{Wick, 12}});
+    open(Upgrade_Awake);
+    EXPECT_FALSE(game.control(Page, "#ButtonSubmit")->IsTouchEnable());
+    tap(Page, "#CanvasSelectedItems.CanvasItem3.ItemNewCanvas");
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell3");  // after the chips and the cards
+    tap("HeroChooseFrame", Ok);
+    game.run(0.5f);
+    tap(Page, "#ButtonSubmit");
+    tap("AlertSimpleItemFrame", Ok);
+    game.run(2);
+    EXPECT_EQ(hero()->info->Id, 14);
+    EXPECT_EQ(hero()->exp, 0);
+    EXPECT_EQ(hero(2), nullptr);
+    EXPECT_TRUE(hero(3));
+    EXPECT_EQ(count(Wick), 2);
+    EXPECT_EQ(count(Codex), 2) << "what he had learned beyond the needed level";
+}
+
+TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {
+    constexpr const char* Page = "HeroQuickUpSubFrame";
+    enter({{11, 0}}, {{Codex, 80}, {Notes, 3}});
+    open(Upgrade_Quick);
+    const int money = GetMainPlayer()->GetMoney();
+    if (money < 6000) {
+        tap(Page, "#ButtonSubmit");
+        EXPECT_TRUE(isShown("HeroQuickUpInfoFrame")) << "he can't pay";
+        tap("HeroQuickUpInfoFrame", "CanvasBaseMain.ButtonClose");
+        game.player()["money"] = 10'000;
+        GetMainPlayer()->SetMoney(10'000);
+        NC::Notify(4218, 1);
+        open(Upgrade_Quick);
+    }
+    const int before = GetMainPlayer()->GetMoney();
+    tap(Page, "#ButtonSubmit");
+    if (isShown("HeroQuickUpTipFrame")) tap("HeroQuickUpTipFrame", Ok);
+    game.run(2);
+    EXPECT_EQ(hero()->info->Id, 13);
+    EXPECT_EQ(hero()->level, 60);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), before - 6000);
+}

@@ -1,0 +1,168 @@
+// Heroes serve at houses and towers and beside others, soldiers and heroes are trained: by touches alone.
+#include "Classes/DBC/StaticDB_HeroTrain.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Hero/HeroAidFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Hero/HeroNewTotemFrame.h"
+#include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+namespace {
+
+constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+enum Base : u16 { House = 10, Camp = 12, Tower = 31, Totem = 35 };
+
+struct HeroPosts : testing::Test {
+    void enter(std::initializer_list<int> heroes) {
+        Json::Value& player = game.player();
+        for (int base : heroes) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = base;
+            hero["exp"] = 0;
+        }
+        game.enterCity();
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    Hero* hero(int id) { return GetMainPlayer()->GetHeroById(id); }
+    Building* building(u16 base) {
+        for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+            if (building->baseId == base) return building;
+        return nullptr;
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(HeroPosts, AHouseChangesItsHero) {
+    constexpr const char* Page = "HeroNewSiteFrame";
+    enter({11, 21, 31, 441});  // the first two serve already
+    Building* house = building(House);
+    HeroNewSiteFrame::m_pThis->Show(house, false);
+    game.run(0.5f);
+    const int before = int(house->stored);
+    ASSERT_GT(before, 0);
+    ASSERT_TRUE(hero(before)->GetHeroSiteID());
+    for (int cell = 1; cell <= 4; ++cell) {  // whoever stands first in the list and is free
+        tap(Page, FormatText("#CanvasListBox.ListBox[0].CanvasCell%d", {cell}));
+        if (int(house->stored) != before) break;
+    }
+    const int after = int(house->stored);
+    EXPECT_NE(after, before);
+    EXPECT_FALSE(hero(before)->GetHeroSiteID());
+    EXPECT_EQ(after > 0 ? hero(after)->GetHeroSiteID() : house->id, house->id);
+    for (const Json::Value& kept : game.player()["buildings"])
+        if (kept["id"].asInt() == house->id) {
+            EXPECT_EQ(kept["hero"].asInt(), std::max(after, 0));
+        }
+}
+
+TEST_F(HeroPosts, ATotemBringsOutItsHerosSkill) {
+    constexpr const char* Page = "HeroNewTotemFrame";
+    enter({11, 21, 31, 441});
+    Building* totem = building(Tower);
+    totem->SetBaseID(Totem);
+    for (Json::Value& kept : game.player()["buildings"])
+        if (kept["id"].asInt() == totem->id) kept["base"] = Totem;
+    HeroNewTotemFrame::m_pThis->Show(totem, false);
+    game.run(0.5f);
+    for (int cell = 1; cell <= 4 && totem->stored <= 0; ++cell)
+        tap(Page, FormatText("#CanvasListBox.ListBox[0].CanvasCell%d", {cell}));
+    ASSERT_GT(totem->stored, 0);
+    EXPECT_EQ(hero(int(totem->stored))->GetHeroTotemID(), totem->id);
+    EXPECT_EQ(game.text(Page, "#LabelSkillLv"), "Lv 1/1");
+}
+
+TEST_F(HeroPosts, ATowerTakesThreeAndLetsThemGo) {
+    constexpr const char* Page = "HeroNewTowerFrame";
+    enter({11, 21, 51, 81, 141, 201, 221});  // from the third on: green, and free
+    Building* tower = building(Tower);
+    HeroNewTowerFrame::m_pThis->Show(tower, false);
+    game.run(0.5f);
+    for (int i = 0; i < 4; ++i) tap(Page, "#CanvasListBox.ListBox[0].CanvasCell1");
+    const auto bound = [&] { return my<Player_HeroPosts>()->GetBuildingBindHero(tower->id); };
+    ASSERT_EQ(bound().size(), 3u);
+    EXPECT_EQ(hero(bound()[0])->GetHeroTowerID(), tower->id);
+    EXPECT_NE(game.text(Page, "#CanvasProperties.Property1.Label").substr(0, 2), "0/");
+    const int first = bound()[0];
+    tap(Page, "#CanvasHeroes.CanvasHero1");
+    EXPECT_EQ(bound().size(), 2u);
+    EXPECT_FALSE(hero(first)->GetHeroTowerID());
+}
+
+TEST_F(HeroPosts, AGreatHeroHasOneHelperOfEachCamp) {
+    constexpr const char* Page = "HeroAidFrame";
+    enter({11, 21, 61, 81, 91, 141});
+    hero(3)->protectorLevel = 1;  // only then do they strengthen him
+    const u32 alone = hero(3)->GetAttr(Attr_AttackAdd, true);
+    HeroAidFrame::m_pThis->Show(hero(3), false);
+    game.run(0.5f);
+    tap(Page, "#CanvasAids.CanvasAid1");
+    tap(Page, "#ListBoxHeroes[0].CanvasCell1");
+    tap(Page, "#ListBoxHeroes[0].CanvasCell2");  // in the other's place
+    tap(Page, "#CanvasAids.CanvasAid2");
+    tap(Page, "#ListBoxHeroes[0].CanvasCell1");
+    EXPECT_EQ(hero(3)->stationed.size(), 2u);
+    EXPECT_GT(hero(3)->GetAttr(Attr_AttackAdd, true), alone);
+    EXPECT_FALSE(my<Player_HeroGrowth>()->IsCanDevour(hero(6)));
+}
+
+TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
+    constexpr const char* Page = "HeroNewTrainFrame";
+    game.player()["items"]["122"] = 5;
+    enter({11, 21, 51, 81, 141, 201, 221});
+    i64 now = game.server->now();
+    game.server->now = [&] { return now; };
+    Json::Value& buildings = game.player()["buildings"];
+    Json::Value& camp = buildings.append(Json::objectValue);
+    camp["id"] = 99;
+    camp["base"] = Camp;
+    camp["level"] = 1;
+    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
+    game.run(0.5f);
+    tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.CanvasSelected");
+    tap("HeroNewTrainChooseFrame", "#ButtonOneClickFill");
+    tap("HeroNewTrainChooseFrame", "#ButtonOk");
+    game.run(0.5f);
+    tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.ButtonTrain");
+    tap("HeroNewTrainAlertFrame", Ok);
+    game.run(0.5f);
+    EXPECT_EQ(GetMainPlayer()->GetHeroList().size(), 3u);
+    auto& trainings = my<Player_HeroTrain>()->GetHeroTrains();
+    ASSERT_TRUE(trainings.contains(1));
+    EXPECT_EQ(trainings[1] / 10, StaticDB::GetHeroTrain(1)->TimeCondition / 10 - 1);
+
+    now += StaticDB::GetHeroTrain(1)->TimeCondition;
+    trainings[1] = 0;
+    game.run(1.5f);
+    tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasCompleted.ButtonGet");
+    game.run(3);
+    EXPECT_FALSE(trainings.contains(1));
+    const Json::Value& items = game.player()["items"];
+    int cards = 0;
+    for (const std::string& item : items.getMemberNames()) cards += std::stoi(item) > 400 ? items[item].asInt() : 0;
+    EXPECT_EQ(cards, 1);
+}
+
+TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {
+    constexpr const char* Detail = "HeroNewTrainSoldierDetailFrame";
+    enter({11, 21});
+    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
+    game.run(0.5f);
+    tap("HeroNewTrainSoldierFrame", "#CanvasBody.CanvasCell1.Image");
+    const int money = GetMainPlayer()->GetMoney(), price = std::stoi(game.text(Detail, "#ButtonUpgrade.LabelPrice"));
+    tap(Detail, "#ButtonUpgrade");
+    game.run(1);
+    EXPECT_EQ(my<Player_Soldier>()->GetUpgradeSoldierId(), 1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money - price);
+}

@@ -1,0 +1,110 @@
+// Heroes grow at the costs that the game shows, and nobody is given up who may not be.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/Player_Res.h"
+#include "sample/server/Table.h"
+#include "tests/economy/Habits.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr int Plenty = 1'000'000;
+
+struct HeroCosts : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        for (int stage = 1; stage <= 40; ++stage) kept()["campaign"]["stars"][std::to_string(stage)] = 3;
+        for (const char* resource : {"money", "honour", "redEssence", "heroClips"}) kept()[resource] = Plenty;
+    }
+    Json::Value& kept() { return game.server->player()->player(); }
+    bool asks(const Message& request) { return ::asks(*game.server->player(), request); }
+    int spent(const char* resource) { return Plenty - std::exchange(kept()[resource], Json::Value(Plenty)).asInt(); }
+    Json::Value& own(int base, int id = 1) {
+        if (id == 1) kept()["heroes"] = Json::Value(Json::arrayValue);
+        Json::Value& hero = kept()["heroes"].append(Json::objectValue);
+        hero["id"] = id;
+        hero["base"] = base;
+        hero["exp"] = 2 * Plenty;
+        return hero;
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(HeroCosts, OfAllPromotions) {
+    int promotions = 0;
+    for (sample::Row row = sample::table("Hero")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(row->IntAttribute("Id")));
+        ASSERT_TRUE(hero);
+        if (!hero->NextID) continue;
+        ASSERT_TRUE(StaticDB::GetHeroInfo(u16(hero->NextID))) << hero->Id;
+        own(hero->Id);
+        EXPECT_TRUE(asks(Message(1508, 36).set<u32>(8, 1))) << hero->Id;
+        EXPECT_EQ(kept()["heroes"][0]["base"], hero->NextID);
+        EXPECT_EQ(spent("money"), hero->NeedGold) << hero->Id;
+        EXPECT_EQ(spent("honour"), hero->NeedHonor) << hero->Id;
+        ++promotions;
+    }
+    EXPECT_GT(promotions, 100);
+}
+
+TEST_F(HeroCosts, OfAllAwakenings) {
+    for (sample::Row row = sample::table("HeroAwake")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const T_HeroAwakeInfo* needs = StaticDB::GetHeroAwarkInfo(u16(row->IntAttribute("Id")));
+        ASSERT_TRUE(needs);
+        own(needs->Id);
+        Json::Value& items = kept()["items"] = Json::Value(Json::objectValue);
+        const std::string item = std::to_string(needs->ItemNeed.id);
+        items[item] = 100;
+        const Message awake = Message(1544, 26).set<u8>(8, 1);
+        EXPECT_FALSE(asks(awake)) << "nobody helps " << needs->Id;
+        EXPECT_TRUE(asks(Message(awake).set<u8>(9, u8(needs->HeroNeed.count)))) << needs->Id;
+        EXPECT_EQ(kept()["heroes"][0]["base"], needs->NextId);
+        EXPECT_EQ(kept()["items"][item], 100 - needs->ItemNeed.count);
+        EXPECT_EQ(spent("redEssence"), int(needs->OtherNeed.amount));
+        EXPECT_EQ(spent("heroClips"), int(needs->HeroChipInstead) * needs->HeroNeed.count);
+    }
+}
+
+TEST_F(HeroCosts, OfAllStars) {
+    Json::Value& hero = own(17);
+    for (const TopLevelInfo& star : StaticDB::GetTopLevelInfos()) {
+        Json::Value& items = kept()["items"] = Json::Value(Json::objectValue);
+        items["134"] = 100;
+        hero["topExp"] = int(star.NeedExp) - 1;
+        EXPECT_FALSE(asks(Message(6200, 12).set<u32>(8, 1))) << "he has learned too little for star " << star.ID;
+        hero["topExp"] = int(star.NeedExp);
+        EXPECT_TRUE(asks(Message(6200, 12).set<u32>(8, 1))) << star.ID;
+        EXPECT_EQ(hero["topLevel"], star.ID);
+        std::map<int, int> costs;  // by resource; 0: items
+        for (const T_ResourcesItem& cost : star.Cost) costs[cost.kind == 9 ? 0 : GetChangeResType(cost.kind)] += cost.amount;
+        const bool isFirst = star.ID == 1;  // the page says that it costs nothing
+        EXPECT_EQ(spent("redEssence"), isFirst ? 0 : costs[8]);
+        EXPECT_EQ(kept()["items"]["134"], isFirst ? 100 : 100 - costs[0]);
+    }
+    EXPECT_FALSE(asks(Message(6200, 12).set<u32>(8, 1))) << "there are no more";
+}
+
+TEST_F(HeroCosts, NobodyGoesWhoIsLockedServesOrFights) {
+    own(11);
+    for (int id = 2; id <= 6; ++id) own(11, id);
+    kept()["heroes"][1]["place"] = 3;
+    kept()["heroes"][0]["helpers"].append(3);
+    kept()["buildings"][0]["hero"] = 4;
+    kept()["texts"]["38.1"] = "5;";
+    const auto teach = [](int teacher) { return Message(1506, 36).set<u32>(8, 1).set<u32>(12, 1).set<u32>(16, u32(teacher)); };
+    for (int busy = 1; busy <= 5; ++busy) EXPECT_FALSE(asks(teach(busy))) << busy;
+    EXPECT_TRUE(asks(teach(6)));
+    EXPECT_EQ(kept()["heroes"].size(), 5u);
+}
+
+// Somebody who looks in reads to his first hero, and promotes him as soon as he can.
+HABIT(heroes) {
+    const Json::Value notes = client.player()["items"]["111"];
+    const Message feed = Message(2504, 38).set<i32>(8, 1).set<u32>(12, 1).set<u16>(16, 1).set<u16>(18, 111);
+    const bool hasRead = notes.asInt() && asks(client, Message(feed).set<u16>(20, u16(notes.asUInt())));
+    return asks(client, Message(1508, 36).set<u32>(8, 1)) || hasRead;
+}
