@@ -1,7 +1,9 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+#include "Classes/Logic/Player_Achievement.h"
 #include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Battle.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
@@ -12,11 +14,13 @@
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
+#include "Classes/Logic/Player_MainTask.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_SceneSkin.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Player_Timers.h"
 #include "Classes/Logic/Player_Unbuilt.h"
@@ -27,8 +31,10 @@
 // Each of its features is an empty base class in files of its own, with operations only; its state is static in its
 // source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
+               public Player_Achievement,
                public Player_Attack,
                public Player_Battle,
+               public Player_BattlePass,
                public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
@@ -39,11 +45,13 @@ class Player : public PlayerBase,
                public Player_LocalTeam,
                public Player_LostSoldiers,
                public Player_Magic,
+               public Player_MainTask,
                public Player_Privilege,
                public Player_Profile,
                public Player_QuickActivity,
                public Player_Role,
                public Player_SceneSkin,
+               public Player_SevenDay,
                public Player_Soldier,
                public Player_Timers,
                public Player_Unbuilt,

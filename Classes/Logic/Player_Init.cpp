@@ -81,6 +81,9 @@ void Player::Init() {
     _clearWishingWell();
     clear<Player_HeroChampionship>();
     _clearSignInfo();
+    _clearTasks();
+    _clearSevenDay();
+    _clearBattlePass();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
           Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
     PetEvolutionFrame::m_pThis->ClearData();

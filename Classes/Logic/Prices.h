@@ -20,4 +20,7 @@ constexpr int OfBuildingTime(int seconds) {
 
 constexpr int OfTrainingTime(int seconds) { return OfTenths<float>(seconds / 3600.0f * 10, 2); }
 
+// Experience of the battle pass; a tenth buys `perTenth` of it.
+constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
+
 }  // namespace Prices

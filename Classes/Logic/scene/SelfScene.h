@@ -89,6 +89,7 @@ class SelfScene : public BaseScene {
 
     void TeamButtonClose() { Unbuilt("SelfScene::TeamButtonClose"); }
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
+    void SetBulletinBoardStatus(int) { Unbuilt("SelfScene::SetBulletinBoardStatus"); }
     void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
     void UpdatePetHouse() { Unbuilt("SelfScene::UpdatePetHouse"); }

@@ -6,6 +6,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"

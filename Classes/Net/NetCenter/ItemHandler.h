@@ -87,13 +87,16 @@ union MSG_RESP_ADDITEMGRID {
 };
 
 struct WIRE ExtBattleTask {
-    u8 bytes[8];
+    i32 progress;
+    u16 id;
+    u8 done, taken;  // its reward
 };
 
 union MSG_RESP_UPDATEBATTLETASK {
     RECORD(1024);
     AT(4, u8 kind, count, passKind);
     LIST(8, ExtBattleTask, 127, tasks, count);
+    LIST(8, ExtBattleTask, 20, bounties, 20);  // of kind 0: the changed one first, then those claimed with it
 };
 
 union MSG_RESP_SHOW_GETREWARD {

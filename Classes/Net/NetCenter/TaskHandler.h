@@ -1,3 +1,18 @@
 #pragma once
+#include "Classes/Net/NetCenter/ItemHandler.h"
+
+enum E_MainTaskClaim : int { Claim_Task = 0, Claim_Chapter = 1 };
 
 void RequesCompleteActiveTask(int task);  // one that only the client sees done
+void RequestMainTaskAward(E_MainTaskClaim kind, int id);
+
+union MSG_RESP_MAIN_TASK_INFO {
+    RECORD(1024);
+    AT(4, u16 chapter; u8 isTaken, count);  // the chapter's own reward
+    LIST(16, ExtBattleTask, 126, tasks, count);
+};
+
+union MSG_RESP_MAIN_TASK_REWARD {
+    RECORD(10);
+    AT(4, i32 id; u8 result, kind);
+};

@@ -1,0 +1,61 @@
+#include "Classes/UI/Reward/StackOverrunTipsFrame.h"
+
+#include "Classes/UI/Common/FrameManager.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+void StackOverrunTipsFrame::ShowTips(const std::vector<int>& itemIds, BaseFrame* parent, Confirmed confirmed) {
+    std::vector<T_ItemCustomData> goods;
+    for (int id : std::set(itemIds.begin(), itemIds.end())) goods.push_back({.id = u32(id)});
+    ShowTips(std::move(goods), parent, std::move(confirmed));
+}
+
+void StackOverrunTipsFrame::ShowTips(std::vector<T_ItemCustomData> goods, BaseFrame* parent, Confirmed confirmed) {
+    m_goods = std::move(goods);
+    m_parent = parent;
+    m_confirmed = std::move(confirmed);
+    IsShow() ? _initData() : Show(true);
+}
+
+void StackOverrunTipsFrame::_initUI() {
+    FormBase::_initUI();
+    Click("DetermineCanvas", &StackOverrunTipsFrame::_confirm);
+}
+
+void StackOverrunTipsFrame::_setText() {
+    constexpr int Notice = 68, NoRoom = 42790, GoOn = 34049;
+    FormBase::_setText();
+    TextId("TitleLabel", Notice);
+    TextId("TipLabel", NoRoom);
+    TextId("DetermineCanvas.Label", GoOn);
+}
+
+void StackOverrunTipsFrame::_initData() {
+    FormBase::_initData();
+    auto* list = Get<D_ListBox>("ItemListBox");
+    if (!list) return;
+    list->RemoveAll();
+    for (const T_ItemCustomData& data : m_goods)
+        if (auto* cell = list->Append()->Get<D_ItemNewCanvas>("ItemNewCanvas")) cell->SetMatchItem(data);
+    if (!list->Count()) return;
+    const float used = list->Data(0)->_width() * float(m_goods.size());
+    list->setPosition({(GetRoot()->_width() - std::min(used, float(list->_width()))) / 2, list->getPositionY()});
+}
+
+void StackOverrunTipsFrame::_confirm() {
+    if (!m_confirmed || !m_parent) return;
+    const Confirmed confirmed = m_confirmed;
+    Close(true);
+    confirmed();
+}
+
+void StackOverrunTipsFrame::Close(bool animated) {
+    if (IsShow() && FrameManager::m_pThis->IsClosingAll()) m_parent = nullptr;
+    m_confirmed = nullptr;
+    FormBase::Close(animated);
+}
+
+void StackOverrunTipsFrame::_doClose() {
+    FormBase::_doClose();
+    if (BaseFrame* parent = std::exchange(m_parent, nullptr)) parent->ShowFrame();
+}

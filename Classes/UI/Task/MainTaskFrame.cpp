@@ -1,0 +1,35 @@
+#include "Classes/UI/Task/MainTaskFrame.h"
+
+#include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/Logic/Player.h"
+#include "localdata/LocalFileManager.h"
+
+void MainTaskFrame::_initUI() {
+    FormBase::_initUI();
+    TextId("MainCanvs.ChapterRewardCanvas.TaskLabel", 141002);
+}
+
+void MainTaskFrame::_initData() {
+    FormBase::_initData();
+    m_tasks.Reset();
+    Refresh(0);
+    LocalFileManager::s_pInstance->LoadCommonLoaclData();
+}
+
+void MainTaskFrame::_closeClickEvt(D_Control* control) {
+    if (m_tasks.IsMoving()) return;
+    NC::Notify(4059);
+    FormBase::_closeClickEvt(control);
+}
+
+void MainTaskFrame::Close(bool animated) {
+    FormBase::Close(animated);
+    NC::Notify(4269, true);
+}
+
+void MainTaskFrame::Refresh(int claimed) {
+    if (!IsShow()) return;
+    if (const auto* chapter = StaticDB::GetMainTaskChapterInfo(my<Player_MainTask>()->GetMainTaskChapter()))
+        TextId("MainCanvs.TitleCanvas.TitleLabel", chapter->ChapterName);
+    m_tasks.Refresh(claimed);
+}

@@ -1,0 +1,87 @@
+// The chapters of tasks that lead a new player.
+#include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using sample::Task;
+
+namespace {
+
+constexpr const char* List = "mainTasks";  // with {chapter, isTaken: the last one's own reward}
+
+Json::Value& state(Client& client) {
+    Json::Value& state = client.player()[List];
+    if (state["chapter"].isNull()) state["chapter"] = 1;
+    return state;
+}
+
+Row chapterOf(Client& client) {
+    Row chapter = sample::table("LeadTask")->FirstChildElement();
+    for (int left = state(client)["chapter"].asInt(); chapter && left > 1; --left) chapter = chapter->NextSiblingElement();
+    return chapter;
+}
+
+Task taskOf(Row row) { return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)}; }
+
+template <class F>
+void forEach(Client& client, F visit) {
+    Row chapter = chapterOf(client);
+    for (Row row = chapter ? chapter->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) visit(row);
+}
+
+void tell(Client& client) {
+    Message message(1745, 1024);
+    u8 count = 0;
+    forEach(client, [&](Row row) {
+        const size_t at = 16 + 8 * count++;
+        const auto [progress, done, taken] = reached(client, taskOf(row));
+        message.set<i32>(at, progress).set<u16>(at + 4, u16(row->IntAttribute("TaskId")));
+        message.set<u8>(at + 6, done).set<u8>(at + 7, taken);
+    });
+    client.send(message.set<u16>(4, u16(state(client)["chapter"].asInt()))
+                    .set<u8>(6, state(client)["isTaken"].asBool())
+                    .set<u8>(7, count));
+}
+
+bool claimTask(Client& client, int id) {
+    Row chapter = chapterOf(client), row = chapter ? sample::findRow(chapter, id, "TaskId") : nullptr;
+    return row && claim(client, taskOf(row), sample::goods(row->Attribute("TaskReward")));
+}
+
+bool claimChapter(Client& client, int id) {
+    Row chapter = chapterOf(client);
+    if (!chapter || state(client)["chapter"].asInt() != id || state(client)["isTaken"].asBool()) return false;
+    bool isFinished = true;
+    forEach(client, [&](Row row) { isFinished &= reached(client, taskOf(row)).taken; });
+    if (!isFinished) return false;
+    if (chapter->NextSiblingElement()) {
+        sample::begin(client, List);
+        state(client)["chapter"] = id + 1;
+    } else {
+        state(client)["isTaken"] = true;
+    }
+    give(client, sample::goods(chapter->Attribute("ChapterReward")));
+    return true;
+}
+
+}  // namespace
+
+ENTER(mainTasks) { tell(client); }
+RESUME(mainTasks) { tell(client); }
+
+HEARS(mainTasks) {
+    bool isNews = false;
+    forEach(client, [&](Row row) { isNews |= hasChanged(client, taskOf(row)); });
+    if (isNews) tell(client);
+}
+
+ANSWER(1746) {
+    const int id = request.get<i32>(8);
+    const bool isChapter = request.get<u8>(12);
+    const bool done = isChapter ? claimChapter(client, id) : claimTask(client, id);
+    client.send(Message(1747, 10).set<i32>(4, id).set<u8>(8, done ? 0 : 2).set<u8>(9, isChapter));
+    if (done && isChapter) tell(client);
+}
