@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Battle.h"
 
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Prices.h"
 
 static std::map<u8, T_Positon> s_positions;
 
@@ -18,7 +19,7 @@ float StaticDB::GetPlunderSacle(i32 level, i32 otherLevel) {
     return scales[std::clamp(otherLevel - level, -4, 3) + 4];
 }
 
-i32 StaticDB::GetHeroRevivCash() { return 10; }
+i32 StaticDB::GetHeroRevivCash() { return Prices::OfRevivals(1); }
 
 u32 StaticDB::GetHeroPosyMeltingBlueEssence(i32 grade) {
     constexpr u32 essences[] = {15000, 30000, 60000, 80000, 100000};

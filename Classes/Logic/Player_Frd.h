@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "engine/Std.h"
 
 // The user's friends.
@@ -9,5 +9,8 @@ class Player_Frd {
     static inline Single<Player_Frd> m_pThis;
     int GetCanReceiveFrdLoveNum() { return Unbuilt("Player_Frd::GetCanReceiveFrdLoveNum"); }
     void UpdateDialBuilding() { Unbuilt("Player_Frd::UpdateDialBuilding"); }
+    bool IsFriend(i64) { return Unbuilt("Player_Frd::IsFriend"); }
+    void Addfriend(int, i64) { UnbuiltScreen("Player_Frd::Addfriend"); }
+    void AddBlackList(i64) { UnbuiltScreen("Player_Frd::AddBlackList"); }
     void Clear() { Unbuilt("Player_Frd::Clear"); }
 };

@@ -18,6 +18,8 @@ constexpr int OfBuildingTime(int seconds) {
     return rest < 1 ? 0 : OfTenths<double>(rest / 3600 * 10, 1);
 }
 
+constexpr int OfRevivals(int heroes) { return 10 * heroes; }
+
 constexpr int OfTrainingTime(int seconds) { return OfTenths<float>(seconds / 3600.0f * 10, 2); }
 
 // Experience of the battle pass; a tenth buys `perTenth` of it.

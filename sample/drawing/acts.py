@@ -65,6 +65,8 @@ FILES['xml/act/UIEffect.xml'] = xml(
         *(on_control(29 + n, LOOPING, 'won_star', 1 + 0.2 * (n == 1), 110 * (n - 1), 46 + 14 * (n == 1)) for n in range(3)),
         on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
         *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310)), on_control(724, LOOPING, 'pointer', 1, 0, 66),
+        on_control(319, LOOPING, 'selected', 1.4), on_control(499, LOOPING, 'rays', 3, z=-1),
+        on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange')))))

@@ -1,9 +1,11 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Revivals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -13,7 +15,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum E_Base { MoneyStorage = 6, CrystalStorage = 7, HeroPost = 10 };
+enum E_Base { CityCentre = 1, MoneyStorage = 6, CrystalStorage = 7, HeroPost = 10 };
 constexpr int Open = 20;  // percent of what a city holds
 constexpr int Battleground = 7;
 
@@ -93,8 +95,19 @@ std::string find(Client& client) {
     return nearest;
 }
 
-// As the game shows it
-int priceOfSearch(Client& client) { return int(std::min(500.0, sample::battlePower(client.player()) / 100.0 + 50)); }
+int priceOfSearch(Client& client) {
+    int level = 0;
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["base"].asInt() == CityCentre) level = building["level"].asInt();
+    sample::Row row = sample::findRow(sample::table("Plunder")->FirstChildElement(), level, "CenterLevel");
+    return row ? row->IntAttribute("GoldCoin") : 0;
+}
+
+// An item lets everybody come home who falls.
+void spareTroops(Client& client) {
+    client.player()["fight"]["spared"] =
+        sample::takeItem(client, sample::table("Plunder")->IntAttribute("PlunderId"), 1);
+}
 
 void rob(Server& server, const std::string& user, const char* what, int amount) {
     Json::Value& held = server.player(user)[what];
@@ -117,7 +130,10 @@ ANSWER(1017) {
     if (user.empty() || user == client.user || !client.server.state["players"].isMember(user))
         return refuse(NobodyFound);
     if (protectedUntil(client.server.player(user)) > client.server.now()) return refuse(Protected);
-    if (isSearch && !pay(client, Money, priceOfSearch(client), false)) return refuse(NobodyFound);
+    const int price = isSearch ? priceOfSearch(client) : 0;
+    const bool revives = request.get<u8>(32);
+    if (amount(client, Money) < price || (revives && !reviveAll(client))) return refuse(NobodyFound);
+    pay(client, Money, price, false);
     client.player()["searched"] = user;
     client.player()["protected"] = Json::Int64(0);
 
@@ -125,6 +141,7 @@ ANSWER(1017) {
     client.server.state["reports"] = report;
     client.send(Message(1018, 68).set<i32>(28, report));
     startFight(client, "city", int(std::stoll(user)), prize(client.server, user));
+    if (request.get<u8>(33)) spareTroops(client);
     tellCity(client, user);
 }
 

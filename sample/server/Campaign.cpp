@@ -2,6 +2,7 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Revivals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -91,8 +92,8 @@ void tellDefence(Client& client, const Json::Value& city) {
         buildings.set<i32>(at, building["stored"].asInt()).set<u16>(at + 4, u16(building["id"].asUInt()));
         buildings.set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
         buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
-        const Json::Value& hero = building["hero"].isNull() ? Json::Value::nullSingleton()
-                                                            : city["heroes"][building["hero"].asUInt() - 1];
+        const Json::Value& hero =
+            building["hero"].isNull() ? Json::Value::nullSingleton() : city["heroes"][building["hero"].asUInt() - 1];
         if (hero.isNull()) continue;
         const size_t entry = 8 + 8 * posted++;
         heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
@@ -143,13 +144,16 @@ ENTER(campaign) {
 }
 
 TICK(campaign) {
-    if (!campaign(client)["told"].isNull() && attempts(client) != campaign(client)["told"].asInt()) tellAttempts(client);
+    if (!campaign(client)["told"].isNull() && attempts(client) != campaign(client)["told"].asInt())
+        tellAttempts(client);
 }
 
 ANSWER(1800) {
     const int id = request.get<i32>(8);
     Row stage = stageOf(id);
-    if (!stage || !isOpen(client, stage) || attempts(client) < 1) return client.send(Message(1801, 8));
+    const bool revives = request.get<u8>(12);
+    if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))
+        return client.send(Message(1801, 8));
     Json::Value city = cityOf(stage);
     store(city, 6, 4, stage->IntAttribute("Gold"));
     store(city, 7, 5, stage->IntAttribute("Crystal"));
@@ -177,8 +181,7 @@ ANSWER(1812) {
     Row stage = stageOf(id);
     Message answer(1811, 140);
     const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= attempts(client);
-    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false))
-        return client.send(answer.set<u8>(4, 1));
+    if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
     useAttempts(client, count);
     const int shards = stage->IntAttribute("HeroChip") * count;
     give(client, Money, stage->IntAttribute("Gold") * count);

@@ -21,7 +21,7 @@ enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building };
 enum E_Base { CityCentre = 1, MoneyMine = 4, CrystalMine = 5, MoneyStorage = 6, CrystalStorage = 7 };
 
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, sent: [heroes],
-//                   lost: {soldier: count}, beaten: {soldier: count}}
+//                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
@@ -45,10 +45,7 @@ Outcome outcomeOf(Client& client) {
         (isMoney ? outcome.money : outcome.crystal) += building["robbed"].asInt();
     }
     outcome.percent = all ? int(fallen * 100 / all) : 0;
-    outcome.stars = fallen == all          ? 3
-                    : outcome.percent < 50 ? 0
-                    : outcome.percent > 89 ? 2
-                                           : 1 + outcome.won;
+    outcome.stars = fallen == all ? 3 : outcome.percent < 50 ? 0 : outcome.percent > 89 ? 2 : 1 + outcome.won;
     for (const Json::Value& hero : state["sent"]) outcome.heroes.push_back(hero.asInt());
     return outcome;
 }
@@ -102,7 +99,8 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
         entry["stock"] = building["stored"].asInt();
     }
     constexpr u8 ToldByLosses = 0, SceneBattle = 1;
-    client.send(Message(4602, 12).set<u32>(4, std::random_device()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
+    client.send(
+        Message(4602, 12).set<u32>(4, std::random_device()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
     Message heroes(1044, 1024);
     u16 count = 0;
     for (const Json::Value& hero : client.player()["heroes"])
@@ -140,8 +138,9 @@ ANSWER(2007) {
 ANSWER(2000) {
     if (!isFighting(client)) return;
     const int kind = request.get<i32>(12), id = request.get<i32>(16);
-    if (kind == Loss_Soldier) killSoldier(client, id, request.get<i32>(8));
-    if (kind == Loss_Hero) killHero(client, id);
+    const bool isSpared = fight(client)["spared"].asBool();
+    if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
+    if (kind == Loss_Hero && !isSpared) killHero(client, id);
     if (kind != Loss_Building) count(fight(client)["lost"], id);
 }
 

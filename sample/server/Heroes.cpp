@@ -1,6 +1,7 @@
 // The hero altar: heroes learn from others, are promoted, awakened and brought back to life.
 #include "sample/server/Heroes.h"
 
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -174,9 +175,8 @@ ANSWER(1512) {
 }
 
 ANSWER(1518) {
-    constexpr int Price = 5;
     Json::Value* hero = find(client, request.get<i32>(8));
-    if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Price, false)) return;
+    if (!hero || !secondsDead(client, *hero) || !pay(client, Credit, Prices::OfRevivals(1), false)) return;
     (*hero)["revives"] = 0;
     client.send(Message(1519, 8).set<u32>(4, (*hero)["id"].asUInt()));
 }

@@ -1,6 +1,7 @@
 // Other players' cities are visited and attacked.
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "tests/Logic/Fight.h"
 
 namespace {
@@ -55,7 +56,7 @@ TEST_F(Neighbours, AreRobbedOfAShareAndLeftInPeaceThen) {
 }
 
 TEST_F(Neighbours, AreFoundByASearchThatCostsWhatTheGameSays) {
-    const int money = player->GetMoney(), price = int(player->GetFindBattleMoney());
+    const int money = player->GetMoney(), price = PlunderNewFrame::GetSearchPrice();
     player->AttackPlayer(-1, Entrance_None, false, false);
     ASSERT_TRUE(game.enter(State_AttackCity));
     EXPECT_EQ(player->GetMoney(), money - price);

@@ -108,11 +108,11 @@ void BattleScene::_look(INode* node) {
 
 // The screen over the battle knows what the user sends, and may move the place.
 void BattleScene::MapTouched(int, int x, int y, INode* node) {
+    if (GameLogic::m_pThis->GetState() == State_Visit) return _look(node);
     bool isSent = false;
     if (BattleFrame* battle = BattleFrame::m_pThis.Shown()) {
         const E_Game_State state = GameLogic::m_pThis->GetState();
         if (state == State_TeamDungeon) return;
-        if (state == State_Visit) return _look(node);
         if (state != State_MultiPve && SceneBattleProcessor::Instance()->IsEnd()) return;
         const int sent = battle->SendSoldier(&x, &y);
         isSent = sent == 0 || sent == 1;

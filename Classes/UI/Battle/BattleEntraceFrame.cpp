@@ -1,7 +1,5 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -11,7 +9,16 @@
 #include "uitoolkit/D_Label.h"
 
 enum E_Function : int { Campaign = 9, AllianceBoss = 12, Plunder = 41, HeroCards = 53 };
-constexpr int AllianceCards = 5;  // type of the entrance table
+constexpr int AllianceCards = 5;               // type of the entrance table
+enum E_State : u8 { Open = 1, CountingDown };  // of functions
+
+static std::map<int, EntranceMode::Rules>& modes() {
+    static std::map<int, EntranceMode::Rules> modes;
+    return modes;
+}
+
+EntranceMode::EntranceMode(int function, Rules rules) { modes()[function] = rules; }
+const EntranceMode::Rules& EntranceMode::Get(int function) { return modes()[function]; }
 
 static int functionOf(const D_Control* entry) { return entry ? entry->getTag() : 0; }
 
@@ -75,7 +82,8 @@ void BattleEntraceFrame::_fillTab(D_Canvas& cell, int tab) {
 }
 
 static void showTab(D_Canvas& cell, bool selected) {
-    cell.Visible({{"Label1", selected}, {"ImageSelected", selected}, {"Label2", !selected}, {"ImageNormal", !selected}});
+    cell.Visible(
+        {{"Label1", selected}, {"ImageSelected", selected}, {"Label2", !selected}, {"ImageNormal", !selected}});
 }
 
 void BattleEntraceFrame::_highlightTab(D_Canvas& cell, int) { showTab(cell, true); }
@@ -143,33 +151,23 @@ void BattleEntraceFrame::_stateManage(D_Canvas& entry, const T_EntraceInfo& card
         _showCountDown(entry, function);
     } else if (card.Room[0]) {
         entry.Visible("CanvasCschedule");
-        if (const std::string text = _scheduleShow(function); !text.empty()) entry.Text("CanvasCschedule.Label", text);
+        const auto progress = EntranceMode::Get(function).progress;
+        if (const std::string text = progress ? progress() : ""; !text.empty())
+            entry.Text("CanvasCschedule.Label", text);
     }
     _refreshCanvasBottomUI();
 }
 
 // While it counts down, the mode isn't open yet. What the server hasn't told counts as open; 0 makes the hall ask.
 void BattleEntraceFrame::_showCountDown(D_Canvas& entry, int function) {
-    constexpr int Open = 1;
     m_countDowns[function] = &entry;
     const MsgFunctionState* state = GetFuncState(u8(function));
     if (function == HeroCards && (!state || state->open != Open)) return entry.SetGray(true);
-    m_secondsLeft.try_emplace(function, 0);
+    if (!state) m_secondsLeft.try_emplace(function, 0);
     const u32 seconds = _secondsLeft(function);
     entry.SetGray(seconds > 0);
     entry.Visible("CanvasTime", seconds > 0);
     _updateTimeUI();
-}
-
-// How far the user has come in a mode.
-std::string BattleEntraceFrame::_scheduleShow(int function) const {
-    if (function != Campaign) return "";
-    constexpr int AllPassed = 39022, Names[] = {34044, 34374, 34531, 38059};  // by difficulty
-    for (int group = 0; group < int(std::size(Names)); ++group) {
-        const int passed = GetMainPlayer()->GetPassDungensNumAll(group), all = StaticDB::GetDungensSum(group);
-        if (passed < all) return FormatText("%s\n(%d/%d)", {GetTextInfo(Names[group]), passed, all});
-    }
-    return GetTextInfo(AllPassed);
 }
 
 void BattleEntraceFrame::_refreshCards() {
@@ -239,7 +237,6 @@ u32 BattleEntraceFrame::_secondsLeft(int function) const {
 }
 
 void BattleEntraceFrame::RespFunctionState(const char* message) {
-    constexpr int CountingDown = 2;
     for (const MsgFunctionState& state : reinterpret_cast<const MSG_RESP_FUNCTION_STATE*>(message)->states()) {
         m_states[state.type] = state;
         if (state.open != CountingDown || (state.type == AllianceBoss && !state.seconds))
@@ -260,7 +257,7 @@ void BattleEntraceFrame::_updateTime(float seconds) {
     for (E_FUNCTION_TYPE team : {Function_TeamDungeon, Function_TeamDefend}) {
         const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(team);
         const auto left = m_secondsLeft.find(team);
-        isOver |= state && state->open != 1 && left != m_secondsLeft.end() && left->second < 0;
+        isOver |= state && state->open != Open && left != m_secondsLeft.end() && left->second < 0;
     }
     if (!IsShow() || m_tab == EntraceTab_Alliance) return;
     _updateTimeUI();

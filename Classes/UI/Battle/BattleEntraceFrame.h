@@ -12,6 +12,17 @@ enum BattleEntraceTab : int {  // each is the text on it, too
     EntraceTab_Alliance = 34645,
 };
 
+// What a mode's feature tells the hall, in a file of its own:
+//   static const EntranceMode s_camp(8, {.progress = [] { return nameOfNextDungeon(); }});
+struct EntranceMode {
+    struct Rules {
+        std::string (*progress)() = nullptr;  // how far the user has come, on a card with "Room"
+        bool (*isClosed)() = nullptr;         // when he would enter it; says why
+    };
+    EntranceMode(int function, Rules rules);
+    static const Rules& Get(int function);
+};
+
 // The hall of battle modes. A first tap on a card chooses it, a second one enters its mode. What a mode needs, and
 // where its ranking and its rules stand, is a row of the tables in BattleEntraceFrame_Modes.cpp; the cards themselves
 // come from kq_data/GuideHelp.xml.
@@ -25,7 +36,7 @@ class BattleEntraceFrame : public FormBase2 {
 
     const MsgFunctionState* GetFuncState(u8 function) const;  // null: the server hasn't told it
     void RespFunctionState(const char* message);
-    void Reflash(int function);  // its data has changed
+    void Reflash(int function);              // its data has changed
     D_Control* TouchActivity(int function);  // scrolls to the card and gives it; null when the tab hasn't got it
 
   private:
@@ -45,7 +56,6 @@ class BattleEntraceFrame : public FormBase2 {
     void _fillEntry(D_Canvas& entry, const T_EntraceInfo& card, int slot);
     void _stateManage(D_Canvas& entry, const T_EntraceInfo& card, int slot);
     void _showCountDown(D_Canvas& entry, int function);
-    std::string _scheduleShow(int function) const;
     void _onClickEntry(D_Canvas& entry);
     void _select(D_Canvas* entry);
     void _refreshCanvasBottomUI();

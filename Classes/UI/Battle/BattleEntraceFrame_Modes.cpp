@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int NotBuiltYet = 914100, NotOpenNow = 34769;
+constexpr int NotBuiltYet = 914100;
 
 enum E_Place { Anywhere, Arena, IdleArena, HeroCamp };  // a building that has to stand
 
@@ -22,8 +22,7 @@ struct Mode {
     int function;
     const char* screen;
     E_Place place = Anywhere;
-    int feature = 0;        // of Player_Power; 0: it is open from the start
-    bool hasHours = false;  // the server opens and closes it
+    int feature = 0;  // of Player_Power; 0: it is open from the start
 };
 
 constexpr Mode Modes[] = {
@@ -38,11 +37,11 @@ constexpr Mode Modes[] = {
     {11, "HeroNewBattleFrame", Anywhere, 5},
     {12, "ConsortiaBossFrame"},
     {15, "STMainFrame", Anywhere, 13},
-    {16, "TeamDungeonFrame", Anywhere, 4, true},
+    {16, "TeamDungeonFrame", Anywhere, 4},
     {18, "LeagueNewFrame", Arena, 7},
-    {19, "HeroChampionshipFrame", Arena, 10, true},
-    {20, "Best3RacingFrame", IdleArena, 12, true},
-    {21, "TeamDefendFrame", Anywhere, 20, true},
+    {19, "HeroChampionshipFrame", Arena, 10},
+    {20, "Best3RacingFrame", IdleArena, 12},
+    {21, "TeamDefendFrame", Anywhere, 20},
     {22, "WorldBossFrame", Anywhere, 6},
     {23, "HolyFireFrame"},
     {25, "ConsortiaBattleMainFrame"},
@@ -60,8 +59,8 @@ constexpr Mode Modes[] = {
 };
 
 constexpr std::pair<int, const char*> Rankings[] = {
-    {1, "RankEntranceFrame"}, {6, "TopRankFrame"},  {7, "CampRankNewFrame"}, {8, "CampRankNewFrame"},
-    {10, "DefensiveBattleRankFrame"}, {38, "CampRankNewFrame"}, {45, "PW_RankFrame"}, {52, "InfinityRealmRankFrame"},
+    {1, "RankEntranceFrame"},         {6, "TopRankFrame"},      {7, "CampRankNewFrame"}, {8, "CampRankNewFrame"},
+    {10, "DefensiveBattleRankFrame"}, {38, "CampRankNewFrame"}, {45, "PW_RankFrame"},    {52, "InfinityRealmRankFrame"},
 };
 
 bool isBuilt(const char* screen) {
@@ -83,6 +82,16 @@ bool lacksPlace(E_Place place) {
     return Refuse(place == IdleArena && (!building->level || !building->idle), 141004);
 }
 
+// The server opens and closes some.
+template <int Function, int Text>
+bool isClosed() {
+    return Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(Function)), Text);
+}
+const EntranceMode s_hours[] = {{16, {.isClosed = isClosed<16, 34769>}},
+                                {19, {.isClosed = isClosed<19, 110081>}},
+                                {20, {.isClosed = isClosed<20, 34769>}},
+                                {21, {.isClosed = isClosed<21, 34769>}}};
+
 // Some modes need a battle power that stands on their card.
 bool lacksPower(int function) {
     constexpr int Seasons = 4, NeedsPower = 34549;
@@ -101,7 +110,7 @@ void BattleEntraceFrame::_enter(int function) {
     if (mode == std::end(Modes) || Refuse(!isBuilt(mode->screen), NotBuiltYet)) return;
     if (lacksPlace(mode->place) || lacksPower(function)) return;
     if (mode->feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{mode->feature})) return;
-    if (mode->hasHours && Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(function)), NotOpenNow)) return;
+    if (const auto isClosed = EntranceMode::Get(function).isClosed; isClosed && isClosed()) return;
     if (function == Function_TeamDungeon || function == Function_TeamDefend) {
         BattlePowerAddFrame::m_pThis->Close(true);
         if (GetMainPlayer()->GetAttackMode()) return;  // a battle is about to begin

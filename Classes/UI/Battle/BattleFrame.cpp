@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameAIManager.h"
@@ -17,6 +16,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleStates.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -307,7 +307,9 @@ void BattleFrame::_placeSpeed(E_Game_State now) {
     button->setVisible(isOffered);
     if (!isOffered) return;
     const D_Control* troops = GetControl("CanvasSoldier");
-    const char* beside = BattleStates::HasBosses(now) ? "CanvasBosses" : BattleStates::IsDungen(now) ? "CanvasDamage" : nullptr;
+    const char* beside = BattleStates::HasBosses(now)  ? "CanvasBosses"
+                         : BattleStates::IsDungen(now) ? "CanvasDamage"
+                                                       : nullptr;
     button->setPosition(beside ? GetControl(beside)->getPositionX() - button->_width() : m_speedHome.x,
                         float(int(troops->getPositionY()) + troops->_height()));
     _showSpeed();
@@ -322,13 +324,15 @@ void BattleFrame::_clickSpeed() {
     const Building* center = GetMainPlayer()->GetCityCenter();
     const int level = center ? center->level : 0, before = m_speed;
     const bool isLimited = now == State_DungeonSideBattle || now == State_DungeonSideBattle2;
-    const bool hasFourfold = isLimited || now == State_DefensiveBattle || now == State_Dungeon ? level >= settings.accelerate2 : true;
+    const bool hasFourfold =
+        isLimited || now == State_DefensiveBattle || now == State_Dungeon ? level >= settings.accelerate2 : true;
     if (before == 1)
         m_speed = isLimited && level < settings.accelerate1 ? 1 : 2;
     else
         m_speed = before == 2 && hasFourfold ? 4 : 1;
     _showSpeed();
-    if (now == State_BattleVideo) return GameBattlePlayer::Instance()->SetGameVideoPlayerX(E_GameVideo_Player_X(m_speed));
+    if (now == State_BattleVideo)
+        return GameBattlePlayer::Instance()->SetGameVideoPlayerX(E_GameVideo_Player_X(m_speed));
     Stage::m_pThis->SetSpeedUp(m_speed, true);
     const auto needs = [](int text, int level) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(text), {level}));
@@ -387,16 +391,10 @@ void BattleFrame::_showNext(E_Game_State now) {
     }
 }
 
-static int searchPrice() {
-    const Building* center = GetMainPlayer()->GetCityCenter();
-    const auto* row = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
-    return row ? row->GoldCoin : 0;
-}
-
 void BattleFrame::RefreshPlunderCoin() {
     if (!IsShow() || !GetControl("CanvasNext")->isVisible()) return;
     Visible({{"CanvasNext.ProduceImage", true}, {"CanvasNext.LabelNum", true}, {"CanvasNext.LabelNum_1", false}});
-    Price("CanvasNext.LabelNum", searchPrice(), GetMainPlayer()->GetMoney());
+    Price("CanvasNext.LabelNum", PlunderNewFrame::GetSearchPrice(), GetMainPlayer()->GetMoney());
 }
 
 void BattleFrame::_clickNext() {
@@ -411,7 +409,8 @@ void BattleFrame::_clickNext() {
         endBattle();
         return player->DoRequestBattlePass(false, 1);
     }
-    if (Refuse(!player->CheckBattle(), NoTroops) || Refuse(player->GetMoney() < searchPrice(), TooLittleMoney)) return;
+    if (Refuse(!player->CheckBattle(), NoTroops)) return;
+    if (Refuse(player->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     endBattle();
     player->AttackPlayer(-1, Entrance_None, false, false);
 }

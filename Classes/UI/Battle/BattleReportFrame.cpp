@@ -55,15 +55,15 @@ void BattleReportFrame::_initUI() {
 void BattleReportFrame::_setText() {
     constexpr int Exit = 67;
     BaseFrame::_setText();
-    for (const auto& [path, text] : std::initializer_list<std::pair<const char*, int>>{
-             {"ExitBtn", Exit},
-             {"CleanCanvs.ExitBtn", Exit},
-             {"StrongCanvs.ExitBtn", Exit},
-             {"NextCanvs.ExitBtn", Exit},
-             {"CleanCanvs.CanvasOnce.CleanBtn", 34552},
-             {"CleanCanvs.CanvasOnce.CleanFreeBtn", 34552},
-             {"StrongCanvs.StrongBtn", 34929},
-             {"NextCanvs.BattleBtn", 44222}})
+    for (const auto& [path, text] :
+         std::initializer_list<std::pair<const char*, int>>{{"ExitBtn", Exit},
+                                                            {"CleanCanvs.ExitBtn", Exit},
+                                                            {"StrongCanvs.ExitBtn", Exit},
+                                                            {"NextCanvs.ExitBtn", Exit},
+                                                            {"CleanCanvs.CanvasOnce.CleanBtn", 34552},
+                                                            {"CleanCanvs.CanvasOnce.CleanFreeBtn", 34552},
+                                                            {"StrongCanvs.StrongBtn", 34929},
+                                                            {"NextCanvs.BattleBtn", 44222}})
         TextId(std::string(path) + ".Label", text);
     TextId("CanvasLeft.LabelTitle", 1505);
     TextId("CanvasRight.LabelTitle", 1506);
@@ -81,9 +81,9 @@ void BattleReportFrame::_initData() {
          {"CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs", "CanvasAddHeroExp",
           "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
         Visible(path, false);
-    for (const char* canvas : {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1",
-                               "CanvasPass_2", "CanvasIntegra", "CanvasExp.LabelNumAdd", "CanvasHeroClip.LabelNumAdd",
-                               "LabelMoneyAdd", "LabelCrystalAdd"})
+    for (const char* canvas :
+         {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1", "CanvasPass_2",
+          "CanvasIntegra", "CanvasExp.LabelNumAdd", "CanvasHeroClip.LabelNumAdd", "LabelMoneyAdd", "LabelCrystalAdd"})
         Visible(in(canvas), false);
     for (const char* canvas : {"CanvasHonor", "CanvasMoney", "CanvasCrystal", "CanvasExp", "CanvasHeroClip"})
         Visible(in(canvas));
@@ -294,14 +294,8 @@ void BattleReportFrame::_showDefeat(E_Game_State now) {
     AudioManager::m_pThis->PlayBackground(isRated ? 1061 : 802, false);
 }
 
-static int searchPrice() {
-    const Building* center = GetMainPlayer()->GetCityCenter();
-    const auto* row = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
-    return row ? row->GoldCoin : 0;
-}
-
 void BattleReportFrame::RefreshPlunderCoinNum() {
-    if (IsShow()) Price("NextCanvs.PlunderCost", searchPrice(), GetMainPlayer()->GetMoney());
+    if (IsShow()) Price("NextCanvs.PlunderCost", PlunderNewFrame::GetSearchPrice(), GetMainPlayer()->GetMoney());
 }
 
 // ---- texts

@@ -134,9 +134,7 @@ void BattleReportFrame::_nextBattle() {
         return Close(true);
     }
     if (state() != State_AttackCity) return;
-    const Building* center = GetMainPlayer()->GetCityCenter();
-    const auto* price = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
-    if (Refuse(price && GetMainPlayer()->GetMoney() < price->GoldCoin, TooLittleMoney)) return;
+    if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
 }
 
@@ -194,7 +192,8 @@ void BattleReportFrame::setHeroAddExpMap(const std::map<int, int>& gains) {
 static bool SortAddExpHero(Hero* first, Hero* second) {
     const auto rank = [](Hero* hero) {
         const bool canPromote = hero->IsCanPromotion();
-        return std::tuple(hero->info->Quality, canPromote, canPromote || hero->level != hero->info->MaxLvl, hero->level);
+        return std::tuple(hero->info->Quality, canPromote, canPromote || hero->level != hero->info->MaxLvl,
+                          hero->level);
     };
     return rank(first) > rank(second);
 }

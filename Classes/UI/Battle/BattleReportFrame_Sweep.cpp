@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
@@ -9,6 +10,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_AllianceAid.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -69,11 +71,12 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     Visible(in("CanvasHonor"));
     const PetBonus* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
     _showShards(sweep->heroChips, (sweep->heroChips * raised / 100 + (clips ? clips->value : 0)) * m_times);
-    if (raised) {
-        Visible(in("LabelMoneyAdd"));
-        Visible(in("LabelCrystalAdd"));
-        Text(in("LabelMoneyAdd"), "+%d", raised * stage->Gold / 100 * m_times);
-        Text(in("LabelCrystalAdd"), "+%d", raised * stage->Crystal / 100 * m_times);
+    int loot = raised;
+    for (int id : Player_AllianceAid::m_pThis->GetBuffs())
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) loot += buff->ResourcesAddition;
+    for (const auto& [label, amount] : {std::pair("LabelMoneyAdd", stage->Gold), {"LabelCrystalAdd", stage->Crystal}}) {
+        Visible(in(label), loot > 0);
+        Text(in(label), "+%d", loot * int(amount) / 100 * m_times);
     }
 
     const Building* center = GetMainPlayer()->GetCityCenter();
@@ -96,7 +99,8 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
 
 void BattleReportFrame::_showSweepPrices(const T_DungenInfo& stage) {
     constexpr int SweepTimes = 34553;
-    const int price = SweepPrice(stage), money = GetMainPlayer()->GetMoney(), attempts = GetMainPlayer()->GetEctypeNum();
+    const int price = SweepPrice(stage), money = GetMainPlayer()->GetMoney(),
+              attempts = GetMainPlayer()->GetEctypeNum();
     m_sweeps = StaticDB::GetDungenSettings().Sweep;
     if (attempts > 0) m_sweeps = std::min(m_sweeps, attempts);
     Enable("CleanCanvs.CanvasOnce.CleanBtn");

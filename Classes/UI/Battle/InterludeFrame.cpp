@@ -9,6 +9,7 @@
 #include "Classes/Logic/VideoFileManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -21,6 +22,13 @@
 using namespace engine;
 
 constexpr int Loading = 22;
+constexpr int Searching = 499, Found = 501;  // effects
+
+// The screen of raids has begun an effect that goes on here.
+static bool isSearching() {
+    const PlunderNewFrame* raids = PlunderNewFrame::m_pThis.existing();
+    return raids && raids->IsSearching();
+}
 
 void InterludeFrame::_initUI() {
     BaseFrame::_initUI();
@@ -49,6 +57,9 @@ void InterludeFrame::PlayStart(u32 backDelay, FormBase* returnTo) {
         GetControl(path)->setOpacity(255);
     }
     _showPicture();
+    const bool isSearch = isSearching();
+    Visible("CanvasLodin.LogoImg", !isSearch);
+    if (isSearch) _playUIEffect(Searching, "Effect");
     Stage::m_pThis->PlayInterludeFrame(true);
 
     m_backDelay = float(backDelay);
@@ -143,6 +154,10 @@ void InterludeFrame::_doPlayEnd() {
     picture->runAction(act::fadeOut(m_fadeOut));
     m_fadeOut = FadeOut;
     m_backDelay = m_elapsed = 0;
+    if (!isSearching()) return;
+    _stopUIEffect("Effect");
+    _playUIEffect(Found, "Effect");
+    PlunderNewFrame::m_pThis->EndSearch();
 }
 
 void InterludeFrame::_playStopCallback() {

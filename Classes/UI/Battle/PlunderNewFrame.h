@@ -1,11 +1,30 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
-// Where the user looks for somebody to plunder.
-class PlunderNewFrame : public BaseFrame {
+// Where the user looks for somebody to rob.
+class PlunderNewFrame : public BaseFrame2 {
   public:
     static inline Single<PlunderNewFrame> m_pThis;
-    void SetUseItem(bool) { Unbuilt("PlunderNewFrame::SetUseItem"); }
-    bool IsUseItem() { return Unbuilt("PlunderNewFrame::IsUseItem"); }  // one that spares his troops
+    PlunderNewFrame() : BaseFrame2("PlunderNewFrame.xml", Frame_Centred) {}
+    void Show() override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+    static int GetSearchPrice();  // by the level of the city centre
+    bool IsUseItem();             // an item that brings home everybody who falls
+    void SetUseItem(bool use);
+    bool IsSearching() const { return m_searching; }  // the interlude goes on with this screen's effect
+    void EndSearch() { m_searching = false; }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _refreshButton();
+    void _checkUse(bool use);
+    void _search();
+    void _attackRevive(bool revived);
+    void _fadeOut();
+    void _endPlayLoading();
+
+    bool m_revived = false, m_searching = false;
 };

@@ -5,9 +5,10 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 
@@ -41,6 +42,19 @@ int SweepPrice(const T_DungenInfo& stage) {
     if (stage.Type > 3) return int(stage.Gold * 2);
     return stage.Type > 1 ? int(stage.Gold) : int(stage.Gold * 0.5 + 0.5);
 }
+
+// ---- on the card in the battle hall
+
+static std::string progress() {
+    constexpr int AllPassed = 39022, Names[] = {34044, 34374, 34531, 38059};  // by difficulty
+    for (int group = 0; group < int(std::size(Names)); ++group) {
+        const int passed = GetMainPlayer()->GetPassDungensNumAll(group), all = StaticDB::GetDungensSum(group);
+        if (passed < all) return FormatText("%s\n(%d/%d)", {GetTextInfo(Names[group]), passed, all});
+    }
+    return GetTextInfo(AllPassed);
+}
+
+static const EntranceMode s_campaign(9, {.progress = progress});
 
 void PreviewRewards(std::vector<TypeResInfoBig> rewards) {
     constexpr int Rewards = 914201, WhatWaits = 914202;

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -15,7 +16,10 @@
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/Payment/PayType.h"
 #include "engine/Director.h"
+#include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
@@ -29,7 +33,7 @@ using namespace engine;
 constexpr const char* Attempts = "CanvasTimes";
 constexpr int Chests = 3;
 constexpr u16 Money = 1, Crystal = 2, Credit = 3, Honor = 4, Shards = 5;  // resource types
-constexpr int Chosen = 724, Claimable = 310;                             // effects
+constexpr int Chosen = 724, Claimable = 310;                              // effects
 
 static u8 starsOf(u16 stage) {
     const u8 stars = GetMainPlayer()->GetDungensStar(stage);
@@ -293,7 +297,7 @@ void DungenMapNewFrame::_refreshStage() {
     Visible("CanvasButtons.ButtonSweep", starsOf(stage->ID) == 3);
     Price("CanvasButtons.ButtonSweep.Canvas.Label", SweepPrice(*stage), GetMainPlayer()->GetMoney());
     Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons.ButtonSweep.Canvas"), 0);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons"), 20);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("CanvasButtons"), 14);
 }
 
 void DungenMapNewFrame::_updateTime() {
@@ -316,10 +320,13 @@ void DungenMapNewFrame::_attack() {
 }
 
 void DungenMapNewFrame::_sweep() {
-    constexpr int TooLittleMoney = 1508;
+    constexpr int TooLittleMoney = 1508, CampaignDigit = 10;  // in the form's value
+    constexpr E_PayAlertType MoneyForSweep{45};
     const T_DungenInfo* stage = _stage();
     if (!stage || starsOf(stage->ID) < 3) return;
     if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);
-    if (Refuse(GetMainPlayer()->GetMoney() < SweepPrice(*stage), TooLittleMoney)) return;
-    GetMainPlayer()->MyRequestEctypeClean(stage->ID, 1);
+    const int price = SweepPrice(*stage);
+    if (GetMainPlayer()->GetMoney() >= price)
+        return HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, stage->ID * CampaignDigit, true);
+    if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, MoneyForSweep, {})) ShowMsg(TooLittleMoney);
 }

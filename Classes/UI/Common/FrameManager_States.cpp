@@ -34,7 +34,8 @@ struct ScreenSet {
 
 const ScreenSet Sets[] = {
     {{State_MakerLogin}, {}, "KvoLoginFrame"},
-    {{State_Visit, State_DefensiveBattle}, {MainScreens}, "BattleFrame"},
+    {{State_Visit}, {MainScreens}, "VisitFrame"},
+    {{State_DefensiveBattle}, {MainScreens}, "BattleFrame"},
     {{State_LayoutEditing}, {MainScreens}, "EditFrame"},
     {{State_AttackCity, State_BattleVideo, State_DungeonSideBattle, State_AllianceBoss, State_AttackCityType5,
       State_TeamDungeon, State_DungeonSideBattle2, State_TeamDefendBattle, State_WorldBossLegion, State_Dungeon,

@@ -48,24 +48,32 @@ void GetRewardFrame::_initUI() {
     if (!grid) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* exit : {"CanvasFrame.ExitBtn", "CanvasFrame.CloseCanvas", "CanvasFrame.UseExitCa.ExitBtn",
-                             "CanvasFrame.MultGiftExitCa.ExitBtn"})
+                             "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn",
+                             "CanvasFrame.OptionalExitCas.BackBlueBtn"})
         Click(exit, &GetRewardFrame::_exit);
+    Click("CanvasFrame.ShopExitCa.BuyBtn", &GetRewardFrame::_continueBuyLottery);
+    Click("CanvasFrame.OptionalExitCas.ContinueBtn", &GetRewardFrame::_goShowOpAdd);
     Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
     Click("CanvasFrame.MultGiftExitCa.BtnOnce", &GetRewardFrame::_continueOpenGift);
     for (const Ptr<D_Control>& control : grid->GetControls()) {
         auto* slot = dynamic_cast<D_Canvas*>(control.get());
         if (!slot) continue;
-        m_slots.push_back({slot, slot->getPosition()});
+        m_slots.push_back({slot, slot->getPosition(), slot->getPosition()});
+        const size_t index = m_slots.size() - 1;
+        slot->Click("Ex", [this, index] { m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")->ShowInfo(); });
     }
     if (auto* box = Get("CanvasFrame.BoxCa")) m_boxHome = box->getPosition();
 }
 
 void GetRewardFrame::_setText() {
     BaseFrame::_setText();
-    constexpr int Ok = 1, TapToGoOn = 117764;
+    constexpr int Ok = 1, TapToGoOn = 117764, Back = 34669, ChooseOne = 42715;
     for (const char* exit : {"CanvasFrame.ExitBtn.Label", "CanvasFrame.UseExitCa.ExitBtn.Label",
-                             "CanvasFrame.MultGiftExitCa.ExitBtn.Label"})
+                             "CanvasFrame.MultGiftExitCa.ExitBtn.Label", "CanvasFrame.ShopExitCa.ExitBtn.Label",
+                             "CanvasFrame.OptionalExitCas.ContinueBtn.Label"})
         TextId(exit, Ok);
+    TextId("CanvasFrame.OptionalExitCas.BackBlueBtn.Label", Back);
+    TextId("CanvasFrame.BottomCa.Label", ChooseOne);
     TextId("CanvasFrame.CloseCanvas.Label", TapToGoOn);
 }
 
@@ -86,6 +94,10 @@ void GetRewardFrame::ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_S
 
 void GetRewardFrame::ShowRewardItems(RewardItems batch) {
     if (batch.items.empty()) return;
+    if (m_batch.source == Source_ChoiceOfGift && batch.source == Source_Gift) {
+        batch.source = Source_ChosenGift;
+        m_phase = Phase_Idle;
+    }
     m_store.push_back(std::move(batch));
     _next();
 }
@@ -131,6 +143,7 @@ void GetRewardFrame::_initData() {
 void GetRewardFrame::_initBox() {
     m_phase = Phase_Opening;
     m_revealed = 0;
+    m_choice = Nothing;
     _clearAllEffect();
     Director::instance()->scheduler().unschedule(this, {this, &GetRewardFrame::_updateItemTimer});
     _showBar(nullptr);
@@ -170,10 +183,10 @@ void GetRewardFrame::_placeSlots() {
     const int perRow = int(std::min(m_batch.items.size(), PerRow)), width = m_slots[0].node->_width();
     const int gap = (grid->_width() - width * perRow) / (perRow + 1);
     const bool oneRow = m_batch.items.size() < PerRow;
-    const float middle = (m_slots.front().home.y + m_slots.back().home.y) / 2;
+    const float middle = (m_slots.front().layout.y + m_slots.back().layout.y) / 2;
     for (size_t i = 0; i < count; ++i) {
         const float x = float(gap + int(i % PerRow) * (gap + width));
-        m_slots[i].home = {x, oneRow ? middle : m_slots[i / PerRow * PerRow].home.y};
+        m_slots[i].home = {x, oneRow ? middle : m_slots[i].layout.y};
     }
 }
 
@@ -190,12 +203,22 @@ void GetRewardFrame::_updateItemTimer(float) {
 }
 
 void GetRewardFrame::_showNextItem(size_t index) {
-    const auto& [slot, home] = m_slots[index];
+    const auto& [slot, layout, home] = m_slots[index];
+    const bool isChoice = m_batch.source == Source_ChoiceOfGift;
+    slot->Visible("Ex", isChoice);
     const auto* grid = Get("CanvasFrame.AllItemNew");
     auto* cell = slot->Get<D_ItemNewCanvas>("ItemNewCanvas");
     if (cell) {
         cell->SetMatchItem(m_batch.items[index]);
         cell->SetClickEnabled(false);  // until it lies still
+        cell->SetCallback(nullptr, false);
+        if (isChoice)
+            cell->SetCallback(
+                [this, index](D_Control*) {
+                    _choose(index);
+                    return true;
+                },
+                true);
         cell->SetRecursiveCascadeOpacityEnabled(true);
         cell->stopAllActions();
         cell->runAction(act::fadeIn(0.2f));
@@ -213,7 +236,8 @@ void GetRewardFrame::_itemFlyEnd(size_t index) {
     if (!IsShow() || index >= m_batch.items.size()) return;
     const T_ItemCustomData& item = m_batch.items[index];
     if (auto* cell = m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")) {
-        cell->SetClickEnabled(item.kind != ItemCell_Res && item.kind != ItemCell_PetEgg);
+        const bool tellsMore = item.kind != ItemCell_Res && item.kind != ItemCell_PetEgg;
+        cell->SetClickEnabled(tellsMore || m_batch.source == Source_ChoiceOfGift);
         const int quality = qualityOf(item);
         for (int place = 0; const auto& [first, last] : {Behind, Around})
             if (quality && first + quality - 1 <= last)
@@ -230,7 +254,10 @@ void GetRewardFrame::_flyAllItemsEnd() {
 }
 
 const char* GetRewardFrame::_bar() const {
-    const bool canGoOn = m_store.empty() && m_batch.gift && m_batch.giftsLeft;
+    if (!m_store.empty()) return "ExitBtn";
+    if (m_batch.again) return "ShopExitCa";
+    if (m_batch.source == Source_ChoiceOfGift) return "OptionalExitCas";
+    const bool canGoOn = m_batch.gift && m_batch.giftsLeft;
     if (canGoOn && m_batch.source == Source_Gift) return "UseExitCa";
     if (canGoOn && m_batch.source == Source_GiftAgain) return "MultGiftExitCa";
     return "ExitBtn";
@@ -244,9 +271,13 @@ void GetRewardFrame::_showBar(const char* shown) {
     constexpr int UseAgain = 42084, OpenAgain = 34612;
     TextId("CanvasFrame.UseExitCa.ContinueBtn.Label", UseAgain, int(m_batch.giftsLeft));
     TextId("CanvasFrame.MultGiftExitCa.BtnOnce.Label", OpenAgain);
-    for (const char* button :
-         {"CanvasFrame.ExitBtn", "CanvasFrame.UseExitCa.ContinueBtn", "CanvasFrame.MultGiftExitCa.BtnOnce"})
+    Visible("CanvasFrame.BottomCa", shown && m_batch.source == Source_ChoiceOfGift && m_store.empty());
+    Text("CanvasFrame.ShopExitCa.BuyBtn.TimesLabel", m_batch.source == Source_TenTreasures ? "x10" : "x1");
+    Price("CanvasFrame.ShopExitCa.BuyBtn.NumLabel", m_batch.price, GetMainPlayer()->GetCredit());
+    for (const char* button : {"CanvasFrame.ExitBtn", "CanvasFrame.UseExitCa.ContinueBtn",
+                               "CanvasFrame.MultGiftExitCa.BtnOnce", "CanvasFrame.ShopExitCa.BuyBtn"})
         Enable(button);
+    Enable("CanvasFrame.OptionalExitCas.ContinueBtn", m_choice != Nothing);
 }
 
 void GetRewardFrame::_clearAllEffect() {
@@ -283,8 +314,18 @@ void GetRewardFrame::Close(bool) {
     BaseFrame::Close(false);
 }
 
-void GetRewardFrame::_continueUseItem() {
+void GetRewardFrame::ResetBuyBtn() {
+    if (IsShow()) Enable("CanvasFrame.ShopExitCa.BuyBtn");
+}
+
+void GetRewardFrame::_continueBuyLottery() {
     m_phase = Phase_Idle;  // the answer's batch opens at once
+    Enable("CanvasFrame.ShopExitCa.BuyBtn", GetMainPlayer()->GetCredit() < m_batch.price);
+    m_batch.again();
+}
+
+void GetRewardFrame::_continueUseItem() {
+    m_phase = Phase_Idle;
     Enable("CanvasFrame.UseExitCa.ContinueBtn", false);
     FunctionHelp::WantToDo(Help_Item, m_batch.gift, nullptr);
 }
@@ -293,4 +334,23 @@ void GetRewardFrame::_continueOpenGift() {
     m_phase = Phase_Idle;
     Enable("CanvasFrame.MultGiftExitCa.BtnOnce", false);
     CItemMgr::m_pThis->BatchOpenGift(m_batch.gift, 1);
+}
+
+// ---- one of several
+
+void GetRewardFrame::_choose(size_t item) {
+    constexpr int Chosen = 319, Slot = 2;  // the lights of its quality are in those before
+    if (m_phase != Phase_Revealed) return;
+    const auto cellOf = [this](size_t item) { return m_slots[item].node->Get<D_ItemNewCanvas>("ItemNewCanvas"); };
+    if (m_choice != Nothing) {
+        cellOf(m_choice)->StopUIEffectTag(m_effects.back().second);
+        m_effects.pop_back();
+    }
+    m_choice = item;
+    m_effects.emplace_back(cellOf(item), cellOf(item)->PlayUIEffect(Chosen, Slot));
+    Enable("CanvasFrame.OptionalExitCas.ContinueBtn");
+}
+
+void GetRewardFrame::_goShowOpAdd() {
+    if (m_choice != Nothing && m_batch.chosen) m_batch.chosen(m_choice);
 }

@@ -35,10 +35,16 @@ class GetRewardFrame : public BaseFrame {
         std::string box = "ui/res/bag/box.png";
         u16 gift = 0, giftsLeft = 0;   // the item that was opened, and how many of it are left
         std::function<void()> closed;  // the screen below shows what has changed
+        // Of treasures: the same once more, and its price in credit. Who lacks that is told by `again`.
+        int price = 0;
+        std::function<void()> again = {};
+        // Of a choice of gifts: the player's, as an index of the items. What he gets is the next batch.
+        std::function<void(size_t item)> chosen = {};
     };
     void ShowRewards(const std::vector<TypeResInfoBig>& rewards, E_Source source = Source_Other,
                      const std::string& box = "", std::function<void()> closed = {});
     void ShowRewardItems(RewardItems batch);
+    void ResetBuyBtn();                                        // the answer to `again` has come
     void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message);  // before the player's count of opened chests changes
 
     void Show() override;
@@ -48,7 +54,7 @@ class GetRewardFrame : public BaseFrame {
     enum E_Phase { Phase_Idle, Phase_Opening, Phase_Revealed };
     struct GiftItemUI {
         D_Canvas* node;
-        engine::Point home;  // of the layout
+        engine::Point layout, home;  // home: where it rests in this batch
     };
 
     void _initUI() override;
@@ -69,13 +75,18 @@ class GetRewardFrame : public BaseFrame {
 
     void _exit();
     void _closeActionEnd();
+    void _continueBuyLottery();
     void _continueUseItem();
     void _continueOpenGift();
+    void _choose(size_t item);
+    void _goShowOpAdd();
 
     std::deque<RewardItems> m_store;
     RewardItems m_batch;  // on show
     E_Phase m_phase = Phase_Idle;
     size_t m_revealed = 0;
+    static constexpr size_t Nothing = SIZE_MAX;
+    size_t m_choice = Nothing;
     int m_idleTicks = 0;
     std::vector<GiftItemUI> m_slots;
     std::vector<std::pair<D_Control*, int>> m_effects;

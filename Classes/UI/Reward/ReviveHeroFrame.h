@@ -1,17 +1,22 @@
 #pragma once
-#include "Classes/Logic/Player.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseFrame.h"
 
-class BaseFrame;
-
-// Offers to revive the user's fallen heroes before a battle.
-class ReviveHeroFrame {
+// Offers to wake the user's fallen heroes before a battle:
+//   ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attack(revived); });
+class ReviveHeroFrame : public BaseFrame {
   public:
-    // done: whether they are revived. Without fallen heroes nothing is asked.
-    static void CheckRevive(BaseFrame*, const std::function<void(bool revived)>& done) {
-        const auto& heroes = GetMainPlayer()->GetHeroList();
-        if (std::ranges::any_of(heroes, [](const auto& hero) { return !PlayerBase::GetHeroByIdIsDead(int(hero.first)); }))
-            Unbuilt("ReviveHeroFrame::CheckRevive");
-        done(false);
-    }
+    static inline Single<ReviveHeroFrame> m_pThis;
+    ReviveHeroFrame() : BaseFrame("ReviveHero.xml", Frame_Centred | Frame_Mutex) {}
+
+    // revived: the battle's request is to wake them. Without fallen heroes nothing is asked; who closes the window
+    // hears nothing.
+    using Decided = std::function<void(bool revived)>;
+    static void CheckRevive(BaseFrame* over, Decided decided);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _showPrice(int price);
+    void _decide(bool revives);
+    Decided m_decided;
 };

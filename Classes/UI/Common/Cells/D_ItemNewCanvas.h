@@ -142,6 +142,7 @@ class D_ItemNewCanvas : public D_Custom {
     void SetCallback(Callback callback, bool always);  // always: not only when too little is owned
     void SetClickEnabled(bool on);
     void SetPlusVisible(bool show);
+    void ShowInfo();  // as a tap without a callback does
     bool IsPlusEnabled() const { return m_itemData.ownedCount >= 0 && m_itemData.ownedCount < m_itemData.count; }
 
     void SetGray(bool gray) override;
@@ -169,7 +170,6 @@ class D_ItemNewCanvas : public D_Custom {
     void _refreshPlus();
     bool _isExistInShop(int itemId) const;
     void _onClick(D_Control*);
-    void _showInfo();
 
     T_ItemCustomData m_itemData;
     bool m_bClickEnabled = false, m_bPlusEnabled = true, m_bAlwaysCallback = false;

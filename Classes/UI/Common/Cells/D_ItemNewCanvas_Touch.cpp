@@ -50,10 +50,10 @@ void D_ItemNewCanvas::_onClick(D_Control*) {
     AudioManager::m_pThis->PlayEffect(158);
     const bool asks = m_clickCallback && (m_bAlwaysCallback || (m_itemData.id >= 1 && IsPlusEnabled()));
     if (asks && Callback(m_clickCallback)(this)) return;  // a copy: it may set another
-    if (m_itemData.id >= 1) _showInfo();
+    if (m_itemData.id >= 1) ShowInfo();
 }
 
-void D_ItemNewCanvas::_showInfo() {
+void D_ItemNewCanvas::ShowInfo() {
     const u16 id = u16(m_itemData.id);
     const int count = m_itemData.count;
     switch (m_itemData.kind) {

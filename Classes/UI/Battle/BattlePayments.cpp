@@ -1,0 +1,23 @@
+// What is paid for around battles.
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+
+// Whom, where the user left for it, and whether he has paid for his fallen heroes; nobody named: anyone.
+static void attack(const T_PayOrder& order) {
+    constexpr int Anyone = -1;
+    const int target = order.parameters.empty() ? Anyone : order[0];
+    GetMainPlayer()->AttackPlayer(target, E_ChoosePlayerEntrance(order[1]), order[2] == 1, false);
+}
+
+static void attackNext(const T_PayOrder&) {
+    attack({});
+    BattleFrame::m_pThis->endBattle();
+}
+
+static const PayTypes s_payments({
+    {PayAlert_AddDungeonEntries, {.pay = [](auto&) { RequestAddEctypeNum(); }, .showsCaller = true}},
+    {PayAlert_AttackPlayer, {.pay = attack}},
+    {PayAlert_AttackNextPlayer, {.pay = attackNext}},
+});

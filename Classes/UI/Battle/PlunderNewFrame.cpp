@@ -1,0 +1,137 @@
+#include "Classes/UI/Battle/PlunderNewFrame.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_Plunder.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "engine/Action.h"
+
+using namespace engine;
+
+constexpr const char* UseBox = "#CheckBoxUse";
+constexpr const char* Parts[] = {"CanvasBg.CanvasInfo", "CanvasMain", "ButtonClose", "LabelTitle"};
+
+static u16 item() { return u16(StaticDB::GetPlunderItemID()); }
+
+int PlunderNewFrame::GetSearchPrice() {
+    const Building* center = GetMainPlayer()->GetCityCenter();
+    const auto* row = center ? StaticDB::GetPlunderCostCoinByCityLevel(center->level) : nullptr;
+    return row ? row->GoldCoin : 0;
+}
+
+void PlunderNewFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Click("ButtonClose", [this] {
+        if (!IsEffectPlaying()) Close(false);
+    });
+    Click("#ButtonSearch", &PlunderNewFrame::_search);
+    Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItem(item());
+    _bindCheckBoxClick(
+        UseBox, [this](D_Control*, bool on) { _checkUse(on); }, false);
+}
+
+void PlunderNewFrame::Show() {
+    constexpr int Appears = 518;
+    BaseFrame2::Show();
+    if (IsShow()) _playUIEffect(Appears, "CanvasBg");
+}
+
+void PlunderNewFrame::_initData() {
+    BaseFrame2::_initData();
+    m_searching = false;
+    Listen(4308, &PlunderNewFrame::_refresh);
+    if (m_lastUser != GetUserId()) SetUseItem(false);
+    _refresh();
+}
+
+bool PlunderNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseFrame2::RiseToTop(above, popped);
+    if (FrameManager::m_pThis->GetTopFrame() == this) _refresh();
+    return rises;
+}
+
+void PlunderNewFrame::_refresh() {
+    if (!IsShow()) return;
+    if (const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo()) {
+        Image("CanvasBg.CanvasInfo.ImageN", rank->Icon);
+        Image("CanvasBg.CanvasInfo.ImageNLv", rank->Icon1);
+    }
+    Text("CanvasBg.CanvasInfo.Label", "%d", GetMainPlayer()->GetBattlePower());
+    _refreshButton();
+    SetEffectPlaying(false);
+    for (const char* part : Parts) {
+        GetControl(part)->stopAllActions();
+        GetControl(part)->setOpacity(255);
+    }
+}
+
+void PlunderNewFrame::_refreshButton() {
+    Price("#LabelMoney", GetSearchPrice(), GetMainPlayer()->GetMoney());
+    Tool_forceDoLayoutCenter(GetControl("#LabelMoney")->GetCanvas(), 0);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(item());
+    Get<D_ItemNewCanvas>("#ItemNewCanvas")->Refresh(1, held, true);
+    if (!held) SetUseItem(false);
+}
+
+// ---- the item that spares his troops
+
+bool PlunderNewFrame::IsUseItem() { return GetRoot() && _isCheckBoxSelected(UseBox); }
+
+void PlunderNewFrame::SetUseItem(bool use) {
+    if (GetRoot()) _setCheckBoxSelected(UseBox, use);
+}
+
+void PlunderNewFrame::_checkUse(bool use) {
+    constexpr int NoItem = 1524;
+    if (IsEffectPlaying()) return SetUseItem(!use);
+    if (Refuse(use && !CItemMgr::m_pThis->GetItemNumByID(item()), NoItem)) SetUseItem(false);
+}
+
+// ---- the search
+
+void PlunderNewFrame::_search() {
+    constexpr int TooLittleMoney = 1508;
+    if (IsEffectPlaying() || Refuse(GetMainPlayer()->GetMoney() < GetSearchPrice(), TooLittleMoney)) return;
+    ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); });
+}
+
+void PlunderNewFrame::_attackRevive(bool revived) {
+    constexpr int NoTroops = 1509;
+    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops)) return;
+    if (GetMainPlayer()->GetProtectEndTime())
+        return AlertFrame::m_pThis->Show(Alert_LoseProtection, {1, -1, Entrance_None, revived});
+    m_revived = revived;
+    m_searching = true;
+    SetEffectPlaying(true);
+    _fadeOut();
+}
+
+void PlunderNewFrame::_fadeOut() {
+    constexpr int Searching = 499;
+    constexpr float Fade = 0.1f;
+    for (const char* part : Parts) {
+        D_Control* control = GetControl(part);
+        control->stopAllActions();
+        control->SetRecursiveCascadeOpacityEnabled(true);
+        control->runAction(act::fadeOut(Fade));
+    }
+    GetControl("CanvasMain")
+        ->runAction(act::sequence({act::delay(2 * Fade), act::call(this, &PlunderNewFrame::_endPlayLoading)}));
+    _playUIEffect(Searching, "CanvasBg");
+}
+
+void PlunderNewFrame::_endPlayLoading() {
+    constexpr u32 SecondsToTurnBack = 6;
+    if (!IsShow()) return;
+    InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
+    GetMainPlayer()->AttackPlayer(-1, Entrance_None, m_revived, IsUseItem());
+    SetEffectPlaying(false);
+}

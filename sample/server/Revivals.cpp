@@ -1,0 +1,30 @@
+#include "sample/server/Revivals.h"
+
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+
+// Only those who stand at a post can fight.
+static bool isPosted(Client& client, int hero) {
+    return std::ranges::any_of(client.player()["buildings"], [hero](const Json::Value& building) {
+        return building.isMember("hero") && building["hero"].asInt() == hero;
+    });
+}
+
+bool sample::reviveAll(Client& client) {
+    std::vector<Json::Value*> fallen;
+    for (Json::Value& hero : client.player()["heroes"])
+        if (hero["revives"].asInt64() > client.server.now() && isPosted(client, hero["id"].asInt()))
+            fallen.push_back(&hero);
+    if (!pay(client, Credit, Prices::OfRevivals(int(fallen.size())), false)) return false;
+    Message answer(1067, 518);
+    u8 count = 0;
+    for (Json::Value* hero : fallen) {
+        (*hero)["revives"] = 0;
+        answer.set<u16>(8 + 2 * count++, u16((*hero)["id"].asUInt()));
+    }
+    client.send(answer.set<u8>(7, count));
+    return true;
+}

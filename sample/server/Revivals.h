@@ -1,0 +1,8 @@
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+bool reviveAll(Client& client);  // the fallen heroes, for a battle; false: he can't pay for them
+
+}  // namespace sample
