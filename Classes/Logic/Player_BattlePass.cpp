@@ -30,6 +30,7 @@ static struct {
 } s_pass;
 
 const MSG_RESP_NEW_BATTLE_PASS_INFO& Player_BattlePass::GetBPInfo() { return s_pass.info; }
+int Player_BattlePass::GetBPState() { return s_pass.info.state; }
 bool Player_BattlePass::HasBattlePass() { return s_pass.info.hasGold == 1; }
 bool Player_BattlePass::HasSuperBattlePass() { return s_pass.info.hasDiamond == 1; }
 int Player_BattlePass::GetBPIntegral() { return s_pass.info.exp; }

@@ -19,6 +19,7 @@ union MSG_RESP_NEW_BATTLE_PASS_INFO;
 class Player_BattlePass {
   public:
     const MSG_RESP_NEW_BATTLE_PASS_INFO& GetBPInfo();
+    int GetBPState();           // 3: the season is over
     bool HasBattlePass();       // the gold track
     bool HasSuperBattlePass();  // the diamond track
     void SetBPIntegral(int exp);

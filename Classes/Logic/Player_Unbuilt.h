@@ -169,7 +169,6 @@ class Player_Unbuilt {
     int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
     int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
-    int GetBPState() { return Unbuilt("Player::GetBPState"); }
     bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
     bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }

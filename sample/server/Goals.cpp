@@ -80,6 +80,11 @@ sample::Reached sample::reached(Client& client, const Task& task) {
     return {int(done ? task.goal : std::clamp<i64>(count, 0, task.goal)), done, state["taken"].isMember(task.id)};
 }
 
+void sample::put(Message& message, size_t at, const Reached& reached, int id, int level) {
+    message.set<i32>(at, reached.progress).set<u8>(at + 4, u8(id)).set<u8>(at + 5, u8(level));
+    message.set<u8>(at + 6, reached.done).set<u8>(at + 7, reached.taken);
+}
+
 bool sample::hasChanged(Client& client, const Task& task) {
     const Reached now = reached(client, task);
     const Json::Value shown = now.progress * 4 + now.done * 2 + now.taken;
@@ -92,6 +97,7 @@ bool sample::hasChanged(Client& client, const Task& task) {
 bool sample::claim(Client& client, const Task& task, const std::vector<Goods>& rewards) {
     if (!reached(client, task).isClaimable()) return false;
     kept(client, task)["taken"][task.id] = true;  // first: a reward may be a deed, too
+    hasChanged(client, task);                     // the answer tells it
     give(client, rewards);
     did(client, task.list + ".claimed");
     return true;
@@ -101,6 +107,6 @@ void sample::finish(Client& client, const Task& task) { kept(client, task)["done
 
 void sample::begin(Client& client, const std::string& list) {
     const Json::Value diary = client.player()["diary"];
-    Json::Value& state = client.player()[list] = Json::objectValue;
-    state["from"] = diary;
+    client.player()[list] = Json::objectValue;
+    client.player()[list]["from"] = diary;
 }

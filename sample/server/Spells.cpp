@@ -1,5 +1,6 @@
 // The spell room: spells are made, one of each, and improved one at a time.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -100,6 +101,7 @@ ANSWER(1605) {
     if (!pay(client, Money, row->IntAttribute("Gold"), request.get<u8>(12))) return;
     made.append(spell);
     client.send(Message(1606, 8).set<i32>(4, spell));
+    did(client, "spell.made");
 }
 
 ANSWER(1608) {

@@ -76,6 +76,7 @@ void BPBuyLvFrame::Refresh() {
     Enable("CanvasPicker.CanvasSub", m_levels > 1);
     for (const char* more : {"CanvasPicker.CanvasAdd", "CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);
     Text("LabelExp", "+%d", expTo(target));
+    Image("#BtnBuy.ImagePrice", "ui/res/cash_cangray.png");
     Price("#BtnBuy.LabelPrice", GetBuyCredit(target), GetMainPlayer()->GetCredit());
     TextId("#BtnBuy.Label", 36108);
 }

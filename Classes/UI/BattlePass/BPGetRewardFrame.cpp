@@ -22,9 +22,9 @@ void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardLi
     auto* player = my<Player_BattlePass>();
     FormBase::Show(true);
     SetTitle(GetTextInfo(Received));
-    Image("ImageIcon", player->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
-                       : player->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
-                                                    : "ui/res/mainnew/badge.png");
+    Image("ImageIcon", player->HasSuperBattlePass() ? "ui/res/pass/diamond.png"
+                       : player->HasBattlePass()    ? "ui/res/pass/gold.png"
+                                                    : "ui/res/pass/free.png");
     std::vector<const RewardList*> lists{&gained};
     for (const RewardList& list : missed) lists.push_back(&list);
     for (int i = 0; i < Lists; ++i) {

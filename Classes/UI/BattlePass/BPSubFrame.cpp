@@ -23,15 +23,18 @@ static BaseSubFrame* pageOf(E_BPSubShowType tab) {
     }
 }
 
+template <bool On>
+void BPSubFrame::_lightTab(D_Canvas& cell, E_BPSubShowType) {
+    cell.Visible({{"ImageSelected", On}, {"ImageNormal", !On}});
+}
+
 void BPSubFrame::_initUI() {
     BaseFrame::_initUI();
-    Click("#ButtonClose", [this] { Close(false); });
+    Click("FormBaseMain.ButtonClose", [this] { Close(false); });
     Visible("CanvasLvUp", false);
     m_tabs.OnClick(this, &BPSubFrame::_clickTab);
     m_tabs.OnUpdate(this, &BPSubFrame::_updateTab);
-    m_tabs.OnHighlight(
-        this, [](BPSubFrame*, D_Canvas& cell, E_BPSubShowType) { cell.Visible({{"ImageSelected", true}, {"ImageNormal", false}}); },
-        [](BPSubFrame*, D_Canvas& cell, E_BPSubShowType) { cell.Visible({{"ImageSelected", false}, {"ImageNormal", true}}); });
+    m_tabs.OnHighlight(this, &BPSubFrame::_lightTab<true>, &BPSubFrame::_lightTab<false>);
     m_tabs.Bind(this, "CanvasLeft.ListBoxTabs", &BPSubFrame::_fillTab);
 }
 

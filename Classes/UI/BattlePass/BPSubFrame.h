@@ -23,6 +23,8 @@ class BPSubFrame : public BaseFrame {
     void _initData() override;
     void _fillTab(D_Canvas& cell, E_BPSubShowType tab);
     void _updateTab(D_Canvas& cell, E_BPSubShowType tab);
+    template <bool On>
+    void _lightTab(D_Canvas& cell, E_BPSubShowType tab);
     bool _clickTab(E_BPSubShowType tab);
     void _embed(BaseSubFrame* page);
 

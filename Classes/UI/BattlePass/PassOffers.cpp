@@ -48,7 +48,7 @@ void BindPassOffers(BaseFrame& screen) {
 }
 
 void ShowPassOffers(BaseFrame& screen) {
-    constexpr u16 Frame = 39;
+    constexpr u16 Frame = 20;
     const auto& pass = my<Player_BattlePass>()->GetBPInfo();
     const T_BPSettings& settings = StaticDB::GetBPSettings();
     screen.TextId("CanvasBP0.LabelInfo", 128012);

@@ -94,7 +94,8 @@ void SevenDayFrame::_initData() {
     BaseFrameTip::_initData();
     if (!my<Player_SevenDay>()->HasSevenDayEvent()) return BaseFrameTip::Close(false);
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetSevenDayHeroID()));
-    Text("MainCanvas.SendHeroLabel", "%s %s", GetTextInfo(117459), hero ? GetTextInfo(hero->NameID) : "");
+    Visible("MainCanvas.SendHeroLabel", hero);
+    if (hero) Text("MainCanvas.SendHeroLabel", "%s %s", GetTextInfo(117459), GetTextInfo(hero->NameID));
     _triggerTabClick("MainCanvas.Tabs", size_t(m_tab - 1));
     _refreshCumulativeCanvas();
     Update(0);
@@ -141,6 +142,7 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
     cell.Enable("BuyBtn", state == Task_Claimable);
     cell.TextId("BuyBtn.Label", 36108);
     if (isOffer) {
+        cell.Image("BuyBtn.ImagePrice", "ui/res/cash_cangray.png");
         cell.Price("BuyBtn.LabelPrice", task->TaskNum2, GetMainPlayer()->GetCredit());
         cell.Text("OldPrice.Label", "%d", 2 * task->TaskNum2);
     }

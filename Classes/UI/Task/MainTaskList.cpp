@@ -104,7 +104,7 @@ void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
     const auto* chapter = StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter());
     const T_MainTask* task = isChapter ? nullptr : player->GetMainTask(id);
     if (!chapter || (!isChapter && !task)) return;
-    ClaimRewards(isChapter ? chapter->ChapterReward : task->TaskReward, m_screen, [=] {
+    ClaimRewards(isChapter ? chapter->ChapterReward : task->TaskReward, m_screen, [=, this] {
         m_hasClaimedChapter = isChapter;
         if (isChapter) NC::Notify(4057, std::to_string(id) + "Claim");
         player->MyRequestTaskReward(kind, id);

@@ -1,10 +1,9 @@
 #pragma once
-#include "engine/Ref.h"
+#include "map/INode.h"
 #include "uitoolkit/D_Canvas.h"
 
 class BaseFrame;
 class D_ListBox;
-class INode;
 enum E_MainTaskClaim : int;
 struct ExtBattleTask;
 struct T_MainTask;

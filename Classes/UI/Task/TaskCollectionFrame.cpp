@@ -1,5 +1,6 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_MainTask.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/DBC/StaticDB_Task.h"
@@ -7,6 +8,7 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "localdata/LocalFileManager.h"
 #include "platform/PlatformImpl.h"

@@ -1,9 +1,11 @@
 // The page of achievements: categories, their ladders, and the chests that all of them fill.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"

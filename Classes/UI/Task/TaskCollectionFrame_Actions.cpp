@@ -1,4 +1,5 @@
 // What is done about a bounty: it is gone to, paid for, claimed, or finished at once.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/ConsortiaPlayer.h"

@@ -1,4 +1,5 @@
 // The page of bounties: the board's cards, the one that is chosen, and the chests that fill as they are done.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Building.h"
@@ -129,7 +130,7 @@ void TaskCollectionFrame::_refreshChests() {
         const bool isOpened = m_board.chests.taken >= n, isReady = m_board.chests.done >= n && !isOpened;
         chest.setVisible(goals[n - 1]);
         chest.setPositionX(bar.getPositionX() + bar._width() * goals[n - 1] / last - chest._width() / 2);
-        chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/domain/box%d.png", {n}));
+        chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/dunge/box%d.png", {n}));
         chest.Text("FinishLabel", "%d/%d", std::min<int>(m_board.finished, goals[n - 1]), goals[n - 1]);
         Tool_PlayBoxShakeAnim(chest.GetControl("QiImage"), isReady);
         chest.OnClick([this, n](D_Control*) { _getFinishGiftImage(n); });

@@ -1,6 +1,8 @@
 // The page of the day's rewards: tasks of the day, gifts, and achievements that have no category.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -19,8 +21,8 @@ std::vector<DailyTask> DailyTasks::Collect() {
 void TaskCollectionFrame::RefershCashTask() {
     if (!IsShow() || m_page != TaskPage_Daily) return;
     m_daily = DailyTasks::Collect();
-    std::vector<int> rows(m_daily.size());
-    std::iota(rows.begin(), rows.end(), 0);
+    std::vector<int> rows;
+    for (int row = 0; row < int(m_daily.size()); ++row) rows.push_back(row);
     m_dailyList.BindItemDatas(std::move(rows));
     const auto claimable = std::ranges::find(m_daily, Daily_Claim, &DailyTask::state);
     if (claimable != m_daily.end()) m_dailyList.GetListBox()->AdjustViewAtIndex(int(claimable - m_daily.begin()));
@@ -86,7 +88,8 @@ static bool SortExtendTaskCollection(const ExtendTaskInfo* a, const ExtendTaskIn
 }
 
 static void addExtendTasks(std::vector<DailyTask>& rows) {
-    constexpr std::array GoneOnceTaken{25, 26, 37}, PerPower{23, 24};
+    constexpr std::array GoneOnceTaken{25, 26, 37};
+    constexpr std::array PerPower{23, 24};
     auto* player = my<Player_Achievement>();
     auto list = StaticDB::GetHiddenTasks();
     std::ranges::stable_sort(list, SortExtendTaskCollection);

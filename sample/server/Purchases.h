@@ -1,0 +1,13 @@
+// What is bought for diamonds shares one request, and goes by its kind.
+//   PURCHASE(21) { if (pay(client, Diamonds, price, false)) ... }
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+std::map<int, Answer>& purchases();
+}
+
+#define PURCHASE(Kind)                                                                     \
+    static void purchase##Kind(sample::Client& client, const sample::Message& request);    \
+    static const bool sells##Kind = sample::purchases().emplace(Kind, purchase##Kind).second; \
+    static void purchase##Kind([[maybe_unused]] sample::Client& client, [[maybe_unused]] const sample::Message& request)
