@@ -184,12 +184,12 @@ void SceneBattleInterface::StopMagicFromPlayer(INode* node, u16 spell) {
     battle()->magic.StopMagicFromPlayer(node, spell);
 }
 
-// Some spells stay where the user's finger is.
+// The user steers some of his spells.
 void SceneBattleInterface::CheckMagicTouch() {
     SceneMagicManager& magic = battle()->magic;
     for (u8 slot = 0; slot < SceneMagicManager::SlotCount; ++slot) {
         const CBaseSoldier* spell = magic.GetMagic(slot);
-        const INode* node = spell && spell->spell.marker == 1 ? spell->GetINode() : nullptr;
+        const INode* node = spell && spell->camp == Camp_Attacker ? spell->GetINode() : nullptr;
         if (!node || placeOf(node) == magic.GetMagicPosition(slot)) continue;
         const Kq_Point_ at = placeOf(node);
         magic.SetMagicPostion(slot, u16(at.x), u16(at.y));

@@ -5,7 +5,8 @@
 
 #include "engine/Std.h"
 
-extern size_t g_allocations;  // since the start
+extern size_t g_allocations;        // since the start
+extern size_t g_largestAllocation;  // since somebody set it back
 
 // Of this thread's own work, so that a busy machine changes no ratio.
 inline double ownSeconds() {

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/Accelerometer.h"
 #include "engine/Director.h"
 #include "engine/Label.h"
 #include "engine/Window.h"
@@ -46,6 +47,14 @@ static void press(SDL_Keycode key) {
     }
 }
 
+// The arrow keys tilt the device.
+static void tilt() {
+    const u8* keys = SDL_GetKeyboardState(nullptr);
+    const auto between = [keys](SDL_Scancode less, SDL_Scancode more) { return float(keys[more] - keys[less]); };
+    Accelerometer::instance().tilted(between(SDL_SCANCODE_LEFT, SDL_SCANCODE_RIGHT),
+                                     between(SDL_SCANCODE_DOWN, SDL_SCANCODE_UP));
+}
+
 void handleInput(const SDL_Event& event) {
     TouchDispatcher& touches = Director::instance()->touches();
     switch (event.type) {
@@ -63,6 +72,10 @@ void handleInput(const SDL_Event& event) {
             break;
         case SDL_KEYDOWN:
             press(event.key.keysym.sym);
+            tilt();
+            break;
+        case SDL_KEYUP:
+            tilt();
             break;
         case SDL_TEXTINPUT:
             TextField::insertText(event.text.text);

@@ -37,6 +37,8 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.shots = value; return right; }},
     {"--only", "NAME", "with --shots: the screens alone whose names begin so",
      [](Options& o, const std::string& value) { o.only = value; return right; }},
+    {"--film", "SECONDS", "with --shots: ten pictures a second, for that long, of what moves",
+     [](Options& o, const std::string& value) { return readNumber(value, o.film) ? right : "not a number"; }},
     {"--until", "N", "end as soon as game state N is entered (0: the first frame is drawn)",
      [](Options& o, const std::string& value) { return readNumber(value, o.until) ? right : "not a number"; }},
     {"--stay", "SECONDS", "keep playing that long before --shot takes its picture",
@@ -58,7 +60,7 @@ void printHelp() {
         printf("  %-19s %s\n", (std::string(option.name) + " " + option.value).c_str(), option.help);
     printf("  %-19s %s\n", "--help", "show this");
     printf(
-        "\nThe mouse is the finger, its wheel pinches, Esc is the back key.\n"
+        "\nThe mouse is the finger, its wheel pinches, Esc is the back key, the arrow keys tilt the device.\n"
         "Each game state that is entered prints a line. Exit codes: 0 done, 1 the game did not get there, 2 wrong "
         "option.\n");
 }

@@ -5,6 +5,7 @@ struct Options {
     std::string shot;     // the picture to save; needs no display
     std::string shots;    // the folder for a picture of every screen
     std::string only;     // of those pictures, the ones whose names begin so
+    int film = 0;         // seconds of those that move, ten pictures each
     int until = -1;       // the game state to end in; 0: the first frame
     std::string content;  // "": the sample, with the stand-in server
     std::string data;     // the writable folder

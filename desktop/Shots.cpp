@@ -8,12 +8,21 @@
 
 using engine::Image;
 
-static std::map<std::string, void (*)()>& openers() {
-    static std::map<std::string, void (*)()> all;
+struct Opener {
+    void (*open)();
+    Shot::Row row;
+};
+static std::map<std::string, Opener>& openers() {
+    static std::map<std::string, Opener> all;
     return all;
 }
 
-Shot::Shot(const char* screen, void (*open)()) { openers()[screen] = open; }
+Shot::Shot(const char* screen, void (*open)(), Row row) { openers()[screen] = {open, row}; }
+
+Shot::Row shots::row(const std::string& picture) {
+    const auto opener = openers().find(picture);
+    return opener == openers().end() ? Shot::Row() : opener->second.row;
+}
 
 std::vector<std::string> shots::screens() {
     std::vector<std::string> names;
@@ -39,7 +48,7 @@ bool shots::open(const std::string& name) {
     if (!screen) return false;
     if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
     if (const auto opener = openers().find(name); opener != openers().end())
-        opener->second();
+        opener->second.open();
     else if (auto* page = dynamic_cast<BaseSubFrame*>(screen))
         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
     else
@@ -50,7 +59,10 @@ bool shots::open(const std::string& name) {
 void shots::close(const std::string& name) {
     BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
-    screen->BaseFrame::Close(false);
+    if (auto* page = dynamic_cast<BaseSubFrame*>(screen))
+        page->BaseSubFrame::Close(false);
+    else
+        screen->BaseFrame::Close(false);
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
 }

@@ -5,14 +5,20 @@
 // how those are opened.
 //   static const Shot s_help("InfoHelpFrame", [] { InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom); });
 // A screen that is worth several pictures has lines of its own for the others: "GameFrame.placing".
+// Something that moves gets a row of pictures.
 struct Shot {
-    Shot(const char* screen, void (*open)());
+    struct Row {
+        int count = 1;
+        float seconds = 0;  // from one to the next
+    };
+    Shot(const char* screen, void (*open)(), Row row = {1, 0});
 };
 
 namespace shots {
 
 std::vector<std::string> screens();   // those that have a layout
 std::vector<std::string> pictures();  // of them, and the others of some
+Shot::Row row(const std::string& picture);
 bool open(const std::string& screen);
 void close(const std::string& screen);
 

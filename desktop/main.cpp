@@ -17,6 +17,7 @@
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "engine/Http.h"
 #include "engine/UserDefaults.h"
 
@@ -143,7 +144,7 @@ int Host::play() {
 }
 
 int Host::takeShots() {
-    constexpr int FramesToOpen = 15, FramesToClose = 10, FramesOfMessages = 90;
+    constexpr int FramesToOpen = 15, FramesToClose = 10, FramesOfMessages = 90, FilmPictures = 10;
     const auto frames = [](int count) {
         while (count--) Director::instance()->frame(1 / 30.0f);
     };
@@ -155,14 +156,20 @@ int Host::takeShots() {
         if (!screen.starts_with(m_options.only)) continue;
         if (!shots::open(screen)) return fail(screen + " does not open");
         frames(FramesToOpen);
-        const Image picture = Director::instance()->renderer().readPicture();
-        if (!picture.write(folder / (screen + ".png"))) return fail("cannot write to " + m_options.shots);
-        sheet.add(picture);
-        printf("%s\n", screen.c_str());
+        Shot::Row row = shots::row(screen);
+        if (row.count > 1 && m_options.film) row = {m_options.film * FilmPictures, 1.f / FilmPictures};
+        for (int i = 1; i <= row.count; ++i) {
+            const std::string name = row.count > 1 ? format("%s.%03d", screen.c_str(), i) : screen;
+            const Image picture = Director::instance()->renderer().readPicture();
+            if (!picture.write(folder / (name + ".png"))) return fail("cannot write to " + m_options.shots);
+            if (!m_options.film) sheet.add(picture);
+            printf("%s\n", name.c_str());
+            if (i < row.count) frames(std::lround(row.seconds * 30));
+        }
         shots::close(screen);
         frames(FramesToClose);
     }
-    return sheet.save(folder / "all.png") ? 0 : fail("no screen has a layout");
+    return m_options.film || sheet.save(folder / "all.png") ? 0 : fail("no screen has a layout");
 }
 
 bool Host::handleEvents() {

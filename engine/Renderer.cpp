@@ -30,7 +30,9 @@ struct Renderer::Impl {
     Rect& visible;  // the innermost clip, or the whole target
     std::unique_ptr<Quad[]> quads{new Quad[MaxQuads]};
     size_t count = 0;
-    Ptr<Texture> texture;  // these three belong to the gathered quads
+    std::array<Ptr<Texture>, MostTextures> textures;  // these belong to the gathered quads
+    size_t textureCount = 0, slot = 0;                // slot: of the last quads' texture, from run on
+    Quad* run = nullptr;
     Ptr<Shader> shader;
     Blend blend;
     std::deque<Target> targets = std::deque<Target>(1);  // the first is the window
@@ -39,6 +41,7 @@ struct Renderer::Impl {
     GLuint vertexBuffer = 0, indexBuffer = 0, whitePixel = 0;
 
     Target& target() { return targets[depth]; }
+    const Target& target() const { return targets[depth]; }
     Rect place() {  // of the target's picture
         const bool isScaled = !target().texture && pictureInWindow.size.width > 0;
         return isScaled ? pictureInWindow : target().bounds;
@@ -146,14 +149,19 @@ void Renderer::Impl::draw() {
     auto& shaders = *ShaderCache::instance();
     Shader* program = drawnShape ? shaders.get(Shader::AlphaTest)
                       : shader   ? shader.get()
-                                 : shaders.get(texture ? Shader::Normal : Shader::Solid);
+                                 : shaders.get(!textureCount      ? Shader::Solid
+                                               : textureCount > 1 ? Shader::Several
+                                                                  : Shader::Normal);
     if (!program || !program->id()) return;
     if (drawnShape) program->setUniform("u_threshold", drawnShape->alphaThreshold, 0, 0);
     const Size size = target().bounds.size;
     const float matrix[16] = {2 / size.width, 0, 0, 0, 0, 2 / size.height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1};
     glUseProgram(program->id());
     glUniformMatrix4fv(program->m_matrix, 1, false, matrix);
-    glBindTexture(GL_TEXTURE_2D, texture ? texture->id() : whitePixel);
+    for (size_t i = std::max<size_t>(textureCount, 1); i-- > 0;) {  // the first one last, so that it stays active
+        glActiveTexture(GL_TEXTURE0 + i);
+        glBindTexture(GL_TEXTURE_2D, textureCount ? textures[i]->id() : whitePixel);
+    }
     glEnable(GL_BLEND);
     glBlendFunc(blend.source, blend.destination);
 
@@ -169,7 +177,7 @@ void Renderer::Impl::draw() {
 }
 
 Renderer::Renderer() : m_impl(new Impl(m_visible)) {
-    m_next = m_impl->quads.get();
+    m_impl->run = m_next = m_impl->quads.get();
     m_end = m_next + MaxQuads;
 }
 Renderer::~Renderer() = default;
@@ -192,11 +200,32 @@ void Renderer::clear(ColorF color) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+bool Renderer::joinsBatch(const Texture* texture, Blend blend, const Shader* shader) const {
+    const Impl& r = *m_impl;
+    const bool isUsual = !shader && !m_shader && texture && r.textureCount && !r.target().stencils.size();
+    if (!isUsual || m_next == m_end || !(blend == m_blend)) return false;
+    const auto end = r.textures.begin() + r.textureCount;
+    return r.textureCount < MostTextures || std::find(r.textures.begin(), end, texture) != end;
+}
+
+// The shader is told by the whole part of the first coordinate which texture a quad takes: two for each.
+void Renderer::endRun() {
+    Impl& r = *m_impl;
+    if (r.slot)
+        for (Quad* quad = r.run; quad != m_next; ++quad)
+            for (Vertex& corner : *quad) corner.u += 2.f * r.slot;
+    r.run = m_next;
+}
+
 void Renderer::startBatch(Texture* texture, Blend blend, Shader* shader) {
-    flush();
-    m_impl->texture = m_texture = texture;
-    m_impl->shader = m_shader = shader;
-    m_impl->blend = m_blend = blend;
+    Impl& r = *m_impl;
+    joinsBatch(texture, blend, shader) ? endRun() : flush();
+    const auto end = r.textures.begin() + r.textureCount;
+    r.slot = std::find(r.textures.begin(), end, texture) - r.textures.begin();
+    if (texture && r.slot == r.textureCount) r.textures[r.textureCount++] = texture;
+    m_texture = texture;
+    r.shader = m_shader = shader;
+    r.blend = m_blend = blend;
 }
 
 void Renderer::line(Point from, Point to, Color color, u8 opacity, float thickness) {
@@ -209,13 +238,16 @@ void Renderer::line(Point from, Point to, Color color, u8 opacity, float thickne
 
 void Renderer::flush() {
     Impl& r = *m_impl;
+    endRun();
     r.count = m_next - r.quads.get();
     if (r.count) {
         ++r.drawCalls;
         if (gl::ready) r.draw();
     }
-    m_next = r.quads.get();
-    r.texture = m_texture = nullptr;
+    r.run = m_next = r.quads.get();
+    for (; r.textureCount; --r.textureCount) r.textures[r.textureCount - 1] = nullptr;
+    r.slot = 0;
+    m_texture = nullptr;
     r.shader = m_shader = nullptr;
 }
 

@@ -30,9 +30,12 @@ constexpr std::array<u8, 4> vertexColor(Color color, u8 opacity, bool multiply =
     return {part(color.r), part(color.g), part(color.b), opacity};
 }
 
-// Gathers quads and draws those that share texture, blending and shader in one call.
+// Gathers quads and draws those that share blending and shader in one call: with the usual shader from several
+// textures, with another one from a single texture.
 class Renderer {
   public:
+    static constexpr size_t MostTextures = 4;  // of a call
+
     Renderer();
     ~Renderer();
 
@@ -80,8 +83,10 @@ class Renderer {
         return texture == m_texture && shader == m_shader && blend == m_blend && m_next != m_end;
     }
     void startBatch(Texture* texture, Blend blend, Shader* shader);
+    bool joinsBatch(const Texture* texture, Blend blend, const Shader* shader) const;
+    void endRun();
     Quad *m_next = nullptr, *m_end = nullptr;  // where the gathered quads go; all share the following
-    Texture* m_texture = nullptr;
+    Texture* m_texture = nullptr;              // of the last ones
     Shader* m_shader = nullptr;
     Blend m_blend;
 

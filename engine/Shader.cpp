@@ -29,12 +29,40 @@ varying vec2 v_texCoord;
 uniform sampler2D u_texture;
 )";
 
+// A quad's first coordinates lie 2, 4 or 6 too far to the right when they belong to the second, third or fourth
+// texture.
+static const char* const SeveralVertexSource = R"(
+attribute vec4 a_position;
+attribute vec4 a_color;
+attribute vec2 a_texCoord;
+uniform mat4 u_matrix;
+varying vec4 v_color;
+varying vec2 v_texCoord;
+varying float v_texture;
+void main() {
+    gl_Position = u_matrix * a_position;
+    v_color = a_color;
+    v_texture = floor((a_texCoord.x + 0.5) * 0.5);
+    v_texCoord = vec2(a_texCoord.x - 2.0 * v_texture, a_texCoord.y);
+})";
+
 struct BuiltIn {
     const char* name;
     const char* main;
+    const char* vertexSource = nullptr;
 };
 static const BuiltIn BuiltIns[] = {
     {Shader::Normal, "void main() { gl_FragColor = v_color * texture2D(u_texture, v_texCoord); }"},
+    {Shader::Several, R"(varying float v_texture;
+uniform sampler2D u_texture1, u_texture2, u_texture3;
+void main() {
+    vec4 c = v_texture < 0.5 ? texture2D(u_texture, v_texCoord)
+           : v_texture < 1.5 ? texture2D(u_texture1, v_texCoord)
+           : v_texture < 2.5 ? texture2D(u_texture2, v_texCoord)
+                             : texture2D(u_texture3, v_texCoord);
+    gl_FragColor = v_color * c;
+})",
+     SeveralVertexSource},
     {Shader::Solid, "void main() { gl_FragColor = v_color; }"},
     {Shader::Gray, R"(void main() {
     vec4 c = texture2D(u_texture, v_texCoord);
@@ -91,6 +119,9 @@ Shader* Shader::create(const char* vertexSource, const char* fragmentSource) {
     glDeleteShader(fragment);
     if (!shader->m_id) return nullptr;
     shader->m_matrix = glGetUniformLocation(shader->m_id, "u_matrix");
+    glUseProgram(shader->m_id);
+    for (int i = 1; i <= 3; ++i)  // those that it lacks are ignored
+        glUniform1i(glGetUniformLocation(shader->m_id, ("u_texture" + std::to_string(i)).c_str()), i);
     return shader;
 }
 
@@ -113,7 +144,7 @@ Shader* ShaderCache::get(const std::string& name) {
     if (const auto found = m_shaders.find(name); found != m_shaders.end()) return found->second;
     for (const BuiltIn& shader : BuiltIns)
         if (name == shader.name) {
-            add(name, Shader::create(nullptr, (std::string(FragmentHead) + shader.main).c_str()));
+            add(name, Shader::create(shader.vertexSource, (std::string(FragmentHead) + shader.main).c_str()));
             return m_shaders[name];
         }
     return nullptr;

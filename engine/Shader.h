@@ -8,6 +8,7 @@ namespace engine {
 class Shader : public Ref {
   public:
     static constexpr const char* Normal = "ShaderPositionTextureColor";
+    static constexpr const char* Several = "ShaderPositionTexturesColor";  // as Normal, from several textures
     static constexpr const char* Gray = "ShaderPositionTextureGray";
     static constexpr const char* Solid = "ShaderPositionColor";
     static constexpr const char* AlphaTest = "ShaderPositionTextureColorAlphaTest";  // u_threshold.x: hides up to it

@@ -19,7 +19,10 @@ INode* CometNode::_sendHead(const CometData& comet) {
 float CometNode::MoveTo(float speedFactor, float x, float y) {
     const auto* comet = nodeInfo ? nodeInfo->kind<CometData>(statusId) : nullptr;
     setScale(1);
-    if (!comet || !_sendHead(*comet)) return 0;
+    if (!comet || !_sendHead(*comet) || m_head->statusId == -1) {
+        statusId = -1;
+        return 0;
+    }
     m_head->SetMoveEndEvent({this, &CometNode::_headArrived});
     return m_head->MoveTo(speedFactor, x - getPositionX(), y - getPositionY());
 }

@@ -23,7 +23,10 @@ bool CometNode3::_makeHead(const CometData& comet) {
 float CometNode3::MoveTo(float speedFactor, float x, float y) {
     const auto* comet = nodeInfo ? nodeInfo->kind<CometData>(statusId) : nullptr;
     setScale(1);
-    if (!comet || !_makeHead(*comet)) return 0;
+    if (!comet || !_makeHead(*comet) || m_head->statusId == -1) {
+        statusId = -1;
+        return 0;
+    }
     m_head->SetMoveEndEvent({this, &CometNode3::_headArrived});
     const float seconds = m_head->MoveTo(speedFactor, x - getPositionX(), y - getPositionY());
     scheduleUpdate();

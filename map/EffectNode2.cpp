@@ -24,9 +24,11 @@ void EffectNode2::_Play(int status, float, bool, float) {
     if (parentNode) {
         m_onParent = parentNode;
         effects()->Play(parentNode, nodeInfo->nodeId, status, ended);
+        if (!effects()->IsPlaying(parentNode)) statusId = -1;
         return;
     }
     m_effect = effects()->Play(nodeInfo->nodeId, status, ended);
+    if (!effects()->IsPlaying(m_effect)) statusId = -1;
     if (!m_effect) return;
     addChild(m_effect);
     setContentSize(m_effect->getContentSize());

@@ -24,6 +24,7 @@ void EffectNode3::_Play(int status, float, bool, float) {
     m_holder->addChild(m_inner);
     addChild(m_holder);
     effects()->Play(m_holder, nodeInfo->nodeId, status, {this, &EffectNode3::_ended});
+    if (!effects()->IsPlaying(m_holder)) statusId = -1;
 }
 
 engine::Node* EffectNode3::_makeInner(int status) {

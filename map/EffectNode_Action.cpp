@@ -22,6 +22,7 @@ void EffectNode_Action::_Play(int status, float, bool, float) {
     m_inner->Play(0);
     addChild(m_inner);
     effects()->Play(m_inner, nodeInfo->nodeId, status, {this, &EffectNode_Action::_ended});
+    if (!effects()->IsPlaying(m_inner)) statusId = -1;
 }
 
 float EffectNode_Action::MoveTo(float, float x, float y) {

@@ -51,8 +51,9 @@ void EllipseMoveNode::CreateNode() {
     const bool isUpwards = m_settings.mode == 2 ? m_created % 2 == 0 : m_settings.mode == 0;
     const bool isMirrored = (m_created & ~1) == 2;
     const engine::Size size = target->getContentSize();
-    orbit.light->setScale(varied(m_settings.scale, m_settings.scaleVar) * m_uiScale);
-    const float half = orbit.light->getContentSize().width * orbit.light->getScale() / 2;
+    const float scale = varied(m_settings.scale, m_settings.scaleVar);
+    const float half = orbit.light->getContentSize().width * scale / 2;
+    orbit.light->setScale(scale * m_uiScale);
     const auto inside = [&](float length) {
         return m_settings.thickness + rand() % std::max(int(length - 2 * m_settings.thickness), 1);
     };
@@ -103,6 +104,7 @@ void EllipseMoveNode::_leaveTrail(const EllipseMoveData& orbit) {
         spark.sprite->setRotation(light->getRotation());
         spark.sprite->setScale(light->getScale() * 0.9f);
         spark.sprite->setColor(light->getColor());
+        spark.sprite->setOpacity(light->getOpacity());
         spark.speed = {side * varied(m_settings.trailSpeedX, m_settings.trailSpeedXVar),
                        varied(m_settings.trailSpeedY, m_settings.trailSpeedYVar)};
         const float life = std::max(varied(m_settings.trailLife, m_settings.trailLifeVar), 0.05f);

@@ -11,7 +11,8 @@ LineNode::LineNode() {
 
 float LineNode::MoveTo(float speedFactor, float x, float y) {
     const auto* line = nodeInfo ? nodeInfo->kind<LineInfo>(statusId) : nullptr;
-    if (!line || line->interval < 1) return 0;
+    if (!line || line->interval < 1) statusId = -1;
+    if (statusId == -1) return 0;
     TurnTowards(this, x, y);
     const float way = getPosition().distance({std::trunc(x), std::trunc(y)}) * NodeScale::inverse;
     const float length = line->fixedLength > 0 ? line->fixedLength : way;

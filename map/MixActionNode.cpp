@@ -28,11 +28,14 @@ void MixActionNode::stop() {
 
 void MixActionNode::_spawn(engine::Point at) {
     INode* copy = NodeManager::GetInstance()->GetNode(m_info->nodeId, 1);
-    if (!copy) return;
+    if (copy) copy->Play(statusId, m_duration, m_loops);
+    if (!copy || copy->statusId == -1) {  // it has nothing to show
+        --m_remaining;
+        return;
+    }
     copy->PlayWithoutMap();
     copy->SetPlayStopEvent({this, &MixActionNode::_copyEnded});
     copy->setPosition(at);
-    copy->Play(statusId, m_duration, m_loops);
     addChild(copy);
 }
 
@@ -43,7 +46,9 @@ void MixActionNode::update(float dt) {
         _spawn(spawn.place);
         return true;
     });
-    if (m_pending.empty()) unscheduleUpdate();
+    if (!m_pending.empty()) return;
+    unscheduleUpdate();
+    if (m_remaining <= 0) PlayEndCallback();
 }
 
 bool MixActionNode::_copyEnded(INode* node) {

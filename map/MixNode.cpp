@@ -40,7 +40,7 @@ void MixNode::removeChild(engine::Node* child, bool cleanup) {
 // ---- playing
 
 void MixNode::_Play(int status, float duration, bool loop, float speedUp) {
-    statusId = status;
+    statusId = m_parts.empty() ? -1 : status;
     m_ended = 0;
     for (INode* part : m_parts) loop ? part->Play(status, duration) : part->Play(status, duration, false, speedUp);
     _measure();

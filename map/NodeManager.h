@@ -32,6 +32,16 @@ class NodeManager {
     int CheckCount() const { return static_cast<int>(m_catalogue.size()); }
     void CheckNodeTest2(int count);  // the next ones
 
+    // ---- for developers: the pictures of buildings, effects and decorations, and those that they were packed from
+    struct TestInfo {
+        enum E_Result : u8 { Result_NoPicture, Result_Packed, Result_NoSource };
+        std::string path;
+        float ratio = 0;  // of its width to the source's
+        E_Result result = Result_NoPicture;
+        bool hasBlend = false;
+    };
+    std::vector<TestInfo> CheckNodeTest();
+
     // ---- sheets and particles
     bool CheckIsPlist(NodeInfo* info, NodeStatus* status, int frame);  // fills the frame when a sheet has it
     engine::ParticleSystem* GetParticleSystemQuad(const NodeInfo* info);
@@ -43,6 +53,7 @@ class NodeManager {
 
   private:
     NodeManager() = default;
+    static void _CheckNodeTest(TestInfo& test);
     void _readCatalogue();
     bool _ReadPlistData();
     INode* _make(NodeInfo& info);

@@ -1,3 +1,4 @@
+#include "Classes/Logic/FormatText.h"
 #include "map/EffectPlayer2.h"
 #include "map/NodeManager.h"
 
@@ -28,4 +29,33 @@ void NodeManager::CheckNodeTest2(int count) {
         GetNode(info.nodeId, info.level);
         readEffects(info);
     }
+}
+
+// ---- for developers
+
+void NodeManager::_CheckNodeTest(TestInfo& test) {
+    constexpr size_t Folder = std::string_view("animation").size(), Ending = std::string_view(".pvr.ccz").size();
+    const auto load = [](const std::string& file) { return engine::TextureCache::instance()->load(file); };
+    const engine::Texture* packed = load(test.path);
+    if (!packed || test.path.size() < Folder + Ending) return;
+    const engine::Texture* source = load("temp" + test.path.substr(Folder, test.path.size() - Folder - Ending));
+    test.result = source ? TestInfo::Result_Packed : TestInfo::Result_NoSource;
+    const float width = source ? source->getContentSize().width : 0;
+    if (width > 0) test.ratio = packed->getContentSize().width / width;
+}
+
+std::vector<NodeManager::TestInfo> NodeManager::CheckNodeTest() {
+    enum { Type_Frames = 0, Type_Still = 1, FirstRole = 5000, LastRole = 20000 };
+    std::vector<TestInfo> tests;
+    for (auto& [place, info] : m_catalogue) {
+        const bool isStill = info.type == Type_Still;
+        if ((info.nodeId >= FirstRole && info.nodeId <= LastRole) || (info.type != Type_Frames && !isStill)) continue;
+        GetNode(info.nodeId, info.level);  // reads its description
+        for (const auto& [id, status] : info.statuses)
+            for (int frame = 0; frame < (isStill ? 1 : status.frameCount); ++frame) {
+                const std::string path = isStill ? status.textureName : FormatText(status.textureName, {frame});
+                _CheckNodeTest(tests.emplace_back(TestInfo{.path = path, .hasBlend = info.blendSrc > 0}));
+            }
+    }
+    return tests;
 }

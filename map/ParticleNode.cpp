@@ -4,8 +4,8 @@
 #include "map/NodeManager.h"
 
 void ParticleNode::_Play(int status, float, bool, float) {
-    statusId = status;
     engine::ParticleSystem* system = nodeInfo ? NodeManager::GetInstance()->GetParticleSystemQuad(nodeInfo) : nullptr;
+    statusId = system ? status : -1;
     if (!system) return;
     system->setRelative(true);
     system->setScale(NodeScale::inverse * 2);
@@ -27,6 +27,7 @@ void ParticleNode::_end() {
     const engine::Busy keep(this);
     stop();
     m_timeLeft = Endless;
+    statusId = -1;
     PlayEndCallback();
 }
 

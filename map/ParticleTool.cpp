@@ -1,5 +1,6 @@
 #include "map/ParticleTool.h"
 
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "map/EffectTool.h"
 
@@ -46,7 +47,8 @@ ParticleTool* ParticleTool::create(const ParticleData& data, Ended ended) {
 }
 
 void ParticleTool::Play(int count) {
-    m_capacity = count;
+    constexpr const char* DeviceWithoutParticles = "Galaxy Z Flip3 5G";
+    m_capacity = g_strDeviceInfo == DeviceWithoutParticles ? 0 : count;
     setTexture(engine::TextureCache::instance()->load(m_data.textureName));
     if (m_data.blendSrc > 0) setBlend({u32(m_data.blendSrc), u32(m_data.blendDest)});
     m_emitTimer = m_data.particleType == Type_FallingAtOnce ? m_data.intervalTime : 0;

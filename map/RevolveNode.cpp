@@ -28,6 +28,7 @@ float RevolveNode::MoveTo(float, float x, float y) {
         playState->frame = u8(status->begFrameIndex);
     }
     m_ring = 2 * status->frameCount - 2;
+    if (m_doing == Doing_Firing) _grow(1);
     m_doing = Doing_Turning;
     statusId = 0;
 

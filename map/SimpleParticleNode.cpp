@@ -76,7 +76,8 @@ void SimpleParticleNode::update(float dt) {
 void SimpleParticleNode::OnPlayEnd(ParticleTool* tool) {
     const engine::Busy keep(this);
     tool->removeFromParent();
-    if (m_repeats || m_info->toFlySec > 0) return;
+    const bool isFlying = m_info->toFlySec > 0 && (m_timer <= m_info->toFlySec || getChildrenCount());
+    if (m_repeats || isFlying) return;
     if (m_stepsLeft == NoLine || --m_pending < 1) _tellPlayStop();
 }
 

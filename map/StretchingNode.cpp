@@ -29,7 +29,8 @@ float StretchingNode::MoveTo(float speedFactor, float x, float y) {
     const NodeStatus* status = nodeInfo ? nodeInfo->status(statusId) : nullptr;
     const float height = status && status->frameSize ? status->frameSize->height : 0;
     const float speed = status ? status->motion.speed * (speedFactor > 0 ? speedFactor : 1) : 0;
-    if (height <= 0 || speed <= 0) return 0;
+    if (height <= 0 || speed <= 0) statusId = -1;
+    if (statusId == -1) return 0;
     TurnTowards(this, x, y);
     const float way = std::hypot(std::trunc(x - getPositionX()), std::trunc(y - getPositionY())), seconds = way / speed;
     setScaleY(0);

@@ -28,7 +28,10 @@ void StretchingNode2::stop() {
 
 float StretchingNode2::MoveTo(float speedFactor, float x, float y) {
     const auto* stretch = nodeInfo ? nodeInfo->kind<StretchInfo>(statusId) : nullptr;
-    if (!stretch || stretch->defaultLen <= 0 || stretch->speed == 0) return 0;
+    if (!stretch || stretch->defaultLen <= 0 || stretch->speed == 0) {
+        stop();
+        return 0;
+    }
     TurnTowards(this, x, y);
     const float pace = std::abs(stretch->speed) * (speedFactor > 0 ? speedFactor : 1);
     const float way = std::hypot(std::trunc(x - getPositionX()), std::trunc(y - getPositionY()));

@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/DBC/StaticDB_PointShop.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
@@ -28,6 +27,10 @@ void CItemMgr::Clear() {
     m_expiryTimes.clear();
     m_reputationPurchases.clear();
     m_emblemPurchases.clear();
+    m_emblemGoods.clear();
+    m_shopItems.clear();
+    m_refreshes.clear();
+    m_bAutoOpenGift = m_bAutoOpenWaiting = false;
     m_alertItem = m_extraSlots = 0;
     m_reputationTime = m_emblemTime = 0;
 }
@@ -203,7 +206,7 @@ void CItemMgr::GetDBItemsByType(enumITEM_LOGICTYPE type, std::vector<const T_Ite
 
 std::string CItemMgr::GetItemDesc(u16 id, int count) {
     const T_ItemInfo* row = GetItemDBInfo(id);
-    return row ? FormatText(GetTextInfo(row->TextId), {row->Data * count}) : "";
+    return row ? FormatText(GetTextInfo(row->TextId), {i64{row->Data} * count}) : "";
 }
 
 // ---- two shops forget what was bought

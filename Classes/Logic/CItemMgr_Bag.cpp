@@ -42,13 +42,13 @@ void CItemMgr::AddItemGridInfo(const T_BagGridInfo* step) {
 }
 
 int CItemMgr::GetUnlockedItemGridCost() const {
-    const auto next = m_steps.upper_bound(_capacity());
+    const auto next = m_steps.upper_bound(GetCapacity());
     return next == m_steps.end() ? 100 : next->second->CostCash;
 }
 
 int CItemMgr::GetUnlockedItemGridByNeedGrid(int slots) const {
     int cost = 0;
-    for (auto step = m_steps.upper_bound(_capacity()); step != m_steps.end() && step->first <= _capacity() + slots;
+    for (auto step = m_steps.upper_bound(GetCapacity()); step != m_steps.end() && step->first <= GetCapacity() + slots;
          ++step)
         cost += step->second->CostCash;
     return cost;
@@ -56,7 +56,7 @@ int CItemMgr::GetUnlockedItemGridByNeedGrid(int slots) const {
 
 int CItemMgr::GetOpenBoxByCredit() const {
     int credit = GetMainPlayer()->GetCredit(), slots = 0;
-    for (auto step = m_steps.upper_bound(_capacity()); step != m_steps.end(); ++step) {
+    for (auto step = m_steps.upper_bound(GetCapacity()); step != m_steps.end(); ++step) {
         if (step->second->CostCash > credit) continue;
         credit -= step->second->CostCash;
         slots += SlotsOfAStep;
@@ -64,8 +64,8 @@ int CItemMgr::GetOpenBoxByCredit() const {
     return slots;
 }
 
-int CItemMgr::GetEmptyItemGridNum() const { return std::max(_capacity() - static_cast<int>(m_bag.size()), 0); }
-bool CItemMgr::IsBagItemOverFlow() const { return static_cast<int>(m_bag.size()) > _capacity(); }
+int CItemMgr::GetEmptyItemGridNum() const { return std::max(GetCapacity() - static_cast<int>(m_bag.size()), 0); }
+bool CItemMgr::IsBagItemOverFlow() const { return static_cast<int>(m_bag.size()) > GetCapacity(); }
 
 bool CItemMgr::IsPropsHouseBuilt() const {
     constexpr u16 PropsHouse = 25;
@@ -74,8 +74,8 @@ bool CItemMgr::IsPropsHouseBuilt() const {
 }
 
 void CItemMgr::ReqUnLockItemGrid(BaseFrame*) const {
-    if (_capacity() < m_largestSlots)
-        OpenBoxPopFrame::m_pThis->DoShow(1);
+    if (GetCapacity() < m_largestSlots)
+        OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
     else
         say(Text_LargestBag);
 }
@@ -96,7 +96,7 @@ bool CItemMgr::CheckBagGridIsFull(int slots, BaseFrame* frame) const {
     if (!IsPropsHouseBuilt()) return true;
     if (IsBagItemOverFlow()) return say(Text_BagFull);
     if (GetEmptyItemGridNum() >= slots) return false;
-    if (_capacity() < m_largestSlots && GameLogic::m_pThis->GetState() != State_HomeCity) return say(Text_BagFull);
+    if (GetCapacity() < m_largestSlots && GameLogic::m_pThis->GetState() != State_HomeCity) return say(Text_BagFull);
     ReqUnLockItemGrid(frame);
     return true;
 }
@@ -224,12 +224,12 @@ bool CItemMgr::CheckAddRewardValidTip(const std::vector<TypeResInfoBig>& rewards
 void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool offerBoxes) const {
     if (error == AddItem_OverCapacity) say(Text_BagFull);
     if (error != AddItem_NoSlot) return;
-    if (_capacity() >= m_largestSlots)
+    if (GetCapacity() >= m_largestSlots)
         say(Text_LargestBag);
     else if (GameLogic::m_pThis->GetState() != State_HomeCity || !frame)
         say(Text_BagFull);
     else if (offerBoxes)
-        OpenBoxPopFrame::m_pThis->DoShow(1);
+        OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
     else
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, GetUnlockedItemGridCost(), PayAlert_AddBagPlaces, {}, frame);
 }
@@ -237,7 +237,7 @@ void CItemMgr::ShowAddItemErrorTip(ADDITEM_ERROR error, BaseFrame* frame, bool o
 // ---- items that belong to heroes
 
 bool CItemMgr::CheckHeroPropsIsFull(int hero, int count, BaseFrame* frame) {
-    const auto items = GetHeroItems();
+    const auto& items = GetHeroItems();
     if (hero >= 1) {
         const auto item = items.find(hero);
         return item == items.end() || CheckItemIsFull(item->second, count, frame);
@@ -248,7 +248,7 @@ bool CItemMgr::CheckHeroPropsIsFull(int hero, int count, BaseFrame* frame) {
 }
 
 bool CItemMgr::CheckLimitHeroPropsIsFull(int count, const std::vector<std::pair<int, int>>& heroes, BaseFrame* frame) {
-    const auto items = GetHeroItems();
+    const auto& items = GetHeroItems();
     int notHeld = 0;
     for (auto [hero, number] : heroes) {
         const auto item = items.find(hero);

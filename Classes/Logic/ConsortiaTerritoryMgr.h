@@ -9,6 +9,8 @@ class ConsortiaTerritoryMgr {
     static inline Single<ConsortiaTerritoryMgr> m_pThis;
     bool FinishTerritoryBattle() { return Unbuilt("ConsortiaTerritoryMgr::FinishTerritoryBattle"); }
     void OnTYEnterForeground() { Unbuilt("ConsortiaTerritoryMgr::OnTYEnterForeground"); }
+    int GetPhase() { return Unbuilt("ConsortiaTerritoryMgr::GetPhase"); }  // 0 and 4: no war
+    u32 GetTime() { return Unbuilt("ConsortiaTerritoryMgr::GetTime"); }
     void Clear() { Unbuilt("ConsortiaTerritoryMgr::Clear"); }
     void Update(float) { Unbuilt("ConsortiaTerritoryMgr::Update"); }
 };

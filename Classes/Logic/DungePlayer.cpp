@@ -175,7 +175,7 @@ void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {
     _bindHeroes();
     SetName(info->GetName().c_str());
     SetUserId(id);
-    m_honor = info->Honor;
+    SetHonorPoint(i32(info->Honor));
     if (InterludeFrame::m_pThis->CheckIsBack()) return;  // the user has left meanwhile
     InterludeFrame::m_pThis->PlayEnd(0.3f);
 

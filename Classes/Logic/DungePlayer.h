@@ -32,7 +32,6 @@ class DungePlayer : public PlayerBase {
     void Server_RespDungenBuildingPlus(MSG_RESP_ECTYPE_BUILDING_PLUS* message);
     void Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message);
     bool IsChallengeDungen() const;  // offered beside the campaign
-    u32 GetHonor() const { return m_honor; }
 
     // ---- bosses, by their ids; 0 on the sand table
     void SetBossHP(u16 hero, int hp) { m_bossHP[hero] = hp; }
@@ -73,7 +72,6 @@ class DungePlayer : public PlayerBase {
     void _showBuffs(const std::vector<i32>& skills);
 
     HeadInfo m_head{};
-    u32 m_honor = 0;
     int m_bossDamage = 0, m_bossMaxHP = 0;
     std::map<u16, int> m_bossHP;
     std::map<u16, EctypeSoulArms> m_soulArms;  // lent to heroes, for this battle

@@ -123,14 +123,16 @@ void Player::SetSceneSkinId(int id) {
     SelfScene* city = GetSelfScene();
     NormalMap* map = city->GetMapLayer();
     const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (map && map->GetMapId() == id) return;  // buildings may stand on it already
     if (state == State_Loading) {
-        const int units = map && map->GetMapId() != id ? city->ChangeMap(id, false) : city->Init(id);
+        const int units = map ? city->ChangeMap(id, false) : city->Init(id);
         GameAIManager::Instance()->terminateAI();
         city->ResetAll();
+        city->GetMap()->ShowMapNode();
         SceneManager::GetInstance()->DeleteBattleScene();
         GameLogic::m_pThis->RegisterLoad(Load_HomeMap, {city, &SelfScene::LoadMap}, units);
     }
-    if (state == State_HomeCity && map && map->GetMapId() != id) {
+    if (state == State_HomeCity && map) {
         city->ChangeMap(id, true);
         city->UpdateAllTip();
         AudioManager::m_pThis->PlaySceneSkinBackground();

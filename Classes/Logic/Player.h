@@ -7,7 +7,9 @@
 #include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
+#include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_EditMap.h"
+#include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
@@ -15,6 +17,7 @@
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_MainTask.h"
+#include "Classes/Logic/Player_ModeEntries.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Player_QuickActivity.h"
@@ -38,7 +41,9 @@ class Player : public PlayerBase,
                public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
+               public Player_Consortia,
                public Player_EditMap,
+               public Player_Evolution,
                public Player_Gathering,
                public Player_Hero,
                public Player_HeroGrowth,
@@ -46,6 +51,7 @@ class Player : public PlayerBase,
                public Player_LostSoldiers,
                public Player_Magic,
                public Player_MainTask,
+               public Player_ModeEntries,
                public Player_Privilege,
                public Player_Profile,
                public Player_QuickActivity,
@@ -84,7 +90,8 @@ class Player : public PlayerBase,
     int GetProductionFactor() const { return m_productionFactor; }
     void SetBuildingBackTime(int seconds) { m_buildingBackTime = seconds; }  // -1: not asked for yet
     int GetBuildingBackTime() const { return m_buildingBackTime; }
-    // Until the home city is entered again: where the player left to attack or visit someone, and a gain of battle power.
+    // Until the home city is entered again: where the player left to attack or visit someone, and a gain of battle
+    // power.
     void SetChoosePlayerEntrance(int entrance) { m_entrance = entrance; }
     int GetChoosePlayerEntrance() const { return m_entrance; }
     void SetBattlePowerRise(int rise) { m_battlePowerRise = rise; }

@@ -12,6 +12,7 @@ class PlayerFestival {
     void CleanFestivalBattleItemEvent() { Unbuilt("PlayerFestival::CleanFestivalBattleItemEvent"); }
     void PlayFestivalItemEffect(D_Control*) { Unbuilt("PlayerFestival::PlayFestivalItemEffect"); }
     void StopFestivalItemEffect() { Unbuilt("PlayerFestival::StopFestivalItemEffect"); }
+    bool IsFestivalItemValid(int) { return Unbuilt("PlayerFestival::IsFestivalItemValid"); }
     void UpdateFestivalBuilding() { Unbuilt("PlayerFestival::UpdateFestivalBuilding"); }
     void Clear() { Unbuilt("PlayerFestival::Clear"); }
     void Update(float) { Unbuilt("PlayerFestival::Update"); }

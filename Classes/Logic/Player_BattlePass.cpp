@@ -248,6 +248,12 @@ void Player_BattlePass::Server_RespBPShop(MSG_RESP_BP_SHOP_INFO* message) {
     for (const BPShopItemInfo& goods : message->goods()) s_pass.goods.push_back(goods);
 }
 
+void Player_BattlePass::AddShopPurchase(u16 goods, int units) {
+    for (BPShopItemInfo& item : s_pass.goods)
+        if (item.key == goods) item.bought = u16(item.bought + units);
+    NC::Notify(4390, goods);
+}
+
 // The season's end is asked about until the next one has come.
 void Player_BattlePass::_BattlePassTimeUpdate(float seconds) {
     if (s_pass.seconds <= 0) return;

@@ -47,6 +47,7 @@ class Player_BattlePass {
     // ---- its shop
     bool IsBPShopOpen();
     std::vector<BPShopItemInfo>& GetBPShopGoods();
+    void AddShopPurchase(u16 goods, int units);
 
     void Server_RespBatttlePassDB(MSG_RESP_NEW_BATTLE_PASS_INFO* message);
     void Server_RespBPLevelBuy(MSG_RESP_BATTLE_PASS_LEVEL_BUY* message);

@@ -454,6 +454,11 @@ void Player_Building::DestroyBuilding(int id) {
     ShopFrame::m_pThis->RefreshBuildNum(false);
 }
 
+bool Player_Building::IsBuilt(u16 baseId) {
+    const Building* building = GetMainPlayer()->GetBuildingByBaseId(baseId);
+    return building && building->level;
+}
+
 void Player_Building::_buildingUpdate(float seconds) {
     for (auto [id, building] : GetMainPlayer()->GetBuildingList()) {
         building->Update(seconds);

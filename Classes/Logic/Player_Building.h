@@ -45,6 +45,7 @@ class Player_Building {
     void Server_RespBuildingShoping(MSG_RESP_BUILDINGSHOPING* message);
 
     // ---- the city
+    bool IsBuilt(u16 baseId);      // it stands, at level 1 or higher
     bool LoadBuilding(int& step);  // true: done
     void UpdateBuildingInfo(Building* building, bool quiet);
     void UpdateBarrackSpace();

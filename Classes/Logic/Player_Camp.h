@@ -22,8 +22,11 @@ class Player_Camp {
     int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
+    int GetBossSeasonState() { return Unbuilt("Player_Camp::GetBossSeasonState"); }  // 0: it runs, -1: there is none
+    u32 GetBossSeasonTime() { return Unbuilt("Player_Camp::GetBossSeasonTime"); }
     void Clear() { Unbuilt("Player_Camp::Clear"); }
     void Update(float) { Unbuilt("Player_Camp::Update"); }
+    std::string GetDailyRewardRes() { return Unbuilt("Player_Camp::GetDailyRewardRes"); }  // its picture; "": none
     bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }
     void GainDailyReward(int) { Unbuilt("Player_Camp::GainDailyReward"); }
     void Server_RespUpdateCampDungeon(const char*) { Unbuilt("Player_Camp::Server_RespUpdateCampDungeon"); }

@@ -7,6 +7,10 @@
 class Player_GVG {
   public:
     static inline Single<Player_GVG> m_pThis;
+    bool IsLoading(int) { return Unbuilt("Player_GVG::IsLoading"); }
+    int GetStatus(int) { return Unbuilt("Player_GVG::GetStatus"); }
+    u32 GetTime(int) { return Unbuilt("Player_GVG::GetTime"); }
+    bool IsGVGThorns() { return Unbuilt("Player_GVG::IsGVGThorns"); }  // the nations' world
     void Clear() { Unbuilt("Player_GVG::Clear"); }
     void Update(float) { Unbuilt("Player_GVG::Update"); }
     bool IsHeroInTeam(int) { return Unbuilt("Player_GVG::IsHeroInTeam"); }

@@ -10,6 +10,10 @@ class Player_GameSystem {
     void Clear() { Unbuilt("Player_GameSystem::Clear"); }
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
+    bool IsTDActive() { return Unbuilt("Player_GameSystem::IsTDActive"); }
+    u32 GetTDTime() { return Unbuilt("Player_GameSystem::GetTDTime"); }
+    bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
+    u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
     bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }
     int GetBPVIPPrivilegeData(int) { return Unbuilt("Player_GameSystem::GetBPVIPPrivilegeData"); }
 };

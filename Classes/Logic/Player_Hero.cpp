@@ -85,6 +85,14 @@ static void enlist(Hero* hero) {
     GetMainPlayer()->GetHeroList()[hero->id] = hero;
 }
 
+// The city may be shown before he is known: then he still has to go where he lives.
+static void goHome(Hero* hero) {
+    NormalMap* map = GetSelfScene() ? GetSelfScene()->GetMapLayer() : nullptr;
+    for (auto [id, building] : GetMainPlayer()->GetBuildingList())
+        if (map && building->IsHeroPost() && int(building->stored) == hero->id && map->GetNodeByData(building))
+            GetMainPlayer()->_bindHeroBase(building, hero);
+}
+
 void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
     bool canPromote = false;
     for (const MSG_RESP_HEROINFO_TEMPEX& record : message->heroes()) {
@@ -97,6 +105,7 @@ void Player_Hero::Server_RespHeroInfo(MSG_RESP_HEROINFOEX* message) {
         RemindWhenOver(Notify_HeroRevived, hero->id, hero->reviveTime,
                        FormatText(GetTextInfo(31648), {GetTextInfo(hero->info->NameID)}));
         enlist(hero);
+        goHome(hero);
         canPromote = canPromote || hero->IsCanPromotion();
     }
     my<Player_HeroGrowth>()->_setCanPromotion(canPromote);

@@ -16,6 +16,8 @@ class Player_Holy {
     static inline Single<Player_Holy> m_pThis;
     void SetHolyBattleData(IBaseProcessor*) { Unbuilt("Player_Holy::SetHolyBattleData"); }
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
+    bool HasFreeDraw() { return Unbuilt("Player_Holy::HasFreeDraw"); }
+    bool IsHolyCardRebate() { return Unbuilt("Player_Holy::IsHolyCardRebate"); }
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
     void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus
     void LessenFreeResidueTime(float) { Unbuilt("Player_Holy::LessenFreeResidueTime"); }

@@ -64,6 +64,7 @@ void Player::Init() {
     _resetAttack();
     _clearPassedDungens();
     ClearLostSoldier();
+    _resetEvolution();
     _resetMagic();
     ResetAll();
     SetProductionFactor(1);

@@ -17,6 +17,8 @@
 #include "Classes/UI/Building/NpcAlertFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Event/GoblinEventFrame.h"
+#include "engine/Action.h"
+#include "map/INode.h"
 
 constexpr u8 Items = 9;
 
@@ -25,7 +27,7 @@ constexpr u8 Items = 9;
 static constexpr struct {
     u16 resource;
     const char* icon;
-} Rewards[] = {{1, "Exist_G"},     {1, "Exist_G"}, {2, "Exist_W"}, {4, "Honor"},   {5, "Chip"},    {6, "Exist_G"},
+} Rewards[] = {{1, "Exist_G"},     {1, "Exist_G"},    {2, "Exist_W"}, {4, "Honor"},   {5, "Chip"},    {6, "Exist_G"},
                {7, "BlueCrystal"}, {8, "RedCrystal"}, {9, "Exist_G"}, {1, "Exist_G"}, {3, "Exist_G"}, {56, "Prestige"}};
 
 static const auto& rewardOf(u8 type) { return Rewards[type < std::size(Rewards) ? type : 0]; }
@@ -134,7 +136,9 @@ static void refreshEvents() {
     if (auto* screen = GoblinEventFrame::m_pThis.Shown()) screen->RefreshGoblinEvent();
 }
 
-void Player_Npc::Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message) { m_infoTime = float(message->seconds); }
+void Player_Npc::Server_RespGoblinEventInfo(MSG_RESP_GOBLIN_EVENT_INFO* message) {
+    m_infoTime = float(message->seconds);
+}
 
 void Player_Npc::Server_ResUpdateGoblinEvent(MSG_RESP_GOBLIN_EVENT_UPDATA* message) {
     const GoblinEventInfo event = message->event;
@@ -162,7 +166,8 @@ static std::vector<FloatingReward> rewardsOf(const MSG_RESP_GOBLIN_RECEIVE& mess
         rewards.push_back({Player_Npc::GetGoblinBuildRewardResIcon(u8(message.type)), message.amount});
     if (message.type == Items)
         for (const ItemInfo& item : message.items())
-            if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item.id)) rewards.push_back({info->icon.data(), item.count});
+            if (const T_ItemInfo* info = StaticDB::GetItemDBInfo(item.id))
+                rewards.push_back({info->icon.data(), item.count});
     return rewards;
 }
 
@@ -185,8 +190,15 @@ void Player_Npc::Server_RespGoblinReceive(MSG_RESP_GOBLIN_RECEIVE* message) {
     ShowFloatingRewards(hut->node, rewardsOf(*message));
 }
 
+// A hut shrinks away before it is gone.
 void Player_Npc::Server_RespDelBuilding(Building* building) {
+    constexpr float Seconds = 0.4f;
     Player* player = GetMainPlayer();
     if (player->GetPickedUp() == building) player->PickUpGameObject(nullptr, false);
-    player->DelGoblinBuilding(building);
+    INode* node = GameLogic::m_pThis->GetState() == State_HomeCity ? building->node : nullptr;
+    if (!node) return player->DelGoblinBuilding(building);
+    GetSelfScene()->UpdateGoblinBuildingGainres(building, false);
+    GetSelfScene()->GetMap()->RemoveNodeShadow(node);
+    const auto remove = [node] { GetMainPlayer()->DelGoblinBuilding(static_cast<Building*>(node->GetData())); };
+    node->runAction(engine::act::sequence({engine::act::scaleTo(Seconds, 0), engine::act::call(remove)}));
 }

@@ -16,5 +16,6 @@ class Player_Pandora {
     int GetGreedAsh() { return Unbuilt("Player_Pandora::GetGreedAsh"); }
     int GetDicNum(int) { return Unbuilt("Player_Pandora::GetDicNum"); }
     void GetAddAttrAll(u32*) { Unbuilt("Player_Pandora::GetAddAttrAll"); }  // seven, in the order of HeroBonus
+    void SetShopNum(int, int) { Unbuilt("Player_Pandora::SetShopNum"); }    // what was bought of some goods
     void ResetShop() { Unbuilt("Player_Pandora::ResetShop"); }
 };

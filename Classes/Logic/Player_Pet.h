@@ -26,7 +26,12 @@ class Player_Pet {
     static inline Single<Player_Pet> m_pThis;
     void Clear() { Unbuilt("Player_Pet::Clear"); }
     void Update(float) { Unbuilt("Player_Pet::Update"); }
+    int GetHatchSlotStatus(int) { return Unbuilt("Player_Pet::GetHatchSlotStatus"); }  // 3: its egg has hatched
+    int GetGashaponDraws() { return Unbuilt("Player_Pet::GetGashaponDraws"); }
     const PetBonus* GetCurPetAddLvl(E_PetAddInfo_ID) { return Unbuilt("Player_Pet::GetCurPetAddLvl"); }
+    int GetPetEggRoom(int) { return Unbuilt("Player_Pet::GetPetEggRoom"); }               // for eggs of a kind
+    int GetPetEggMinRemainNum() { return Unbuilt("Player_Pet::GetPetEggMinRemainNum"); }  // for eggs of any kind
+    void AddPetEggs(u16, int) { Unbuilt("Player_Pet::AddPetEggs"); }
     static std::string GetPetEggResourse(int kind);  // the eggs' pictures: 1 to 3
     static std::string GetPetFrameFile(u16 pet);
     static bool IsSuperPet(const T_HeroInfo*) { return Unbuilt("Player_Pet::IsSuperPet"); }

@@ -36,6 +36,7 @@ class Player_Res {
     struct ResItem {
         i32 type, amount;
     };
+    static bool AlertSupplyWithItem(const std::vector<ResItem>&) { return Unbuilt("Player_Res::AlertSupplyWithItem"); }
     static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {
         return Unbuilt("Player_Res::AlertSupplyWithItemToType");
     }

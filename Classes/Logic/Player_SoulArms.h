@@ -13,6 +13,8 @@ class Player_SoulArms {
   public:
     static inline Single<Player_SoulArms> m_pThis;
     bool IsSoulArmsOpen() { return Unbuilt("Player_SoulArms::IsSoulArmsOpen"); }
+    // The first that can be advanced; null: none.
+    const SoulArmsInfoNode* GetFirstPlusArms() { return Unbuilt("Player_SoulArms::GetFirstPlusArms"); }
     void Update(float) { Unbuilt("Player_SoulArms::Update"); }
     static u16 GetSoulArmsSkillId(const SoulArmsInfoNode*) { return Unbuilt("Player_SoulArms::GetSoulArmsSkillId"); }
     static u16 GetSoulArmsSkillId(u16, u8, u8) { return Unbuilt("Player_SoulArms::GetSoulArmsSkillId"); }

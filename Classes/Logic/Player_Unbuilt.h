@@ -20,8 +20,8 @@ struct AttackerPower {
 // Operations of the player's features that are still to come; each moves to its feature's own class.
 class Player_Unbuilt {
   public:
-    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }      // of a battle that is run again
-    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }      // of a camp in the shown report
+    AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
+    u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }  // of a camp in the shown report
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
     const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
     void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
@@ -39,10 +39,6 @@ class Player_Unbuilt {
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
     void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
     void UpdateAdsNum(int, int) { Unbuilt("Player::UpdateAdsNum"); }
-    void SetBeastTrapNum(int) { Unbuilt("Player::SetBeastTrapNum"); }
-    void SetPortalNum(int) { Unbuilt("Player::SetPortalNum"); }
-    void SetMagicLiquidNum(int) { Unbuilt("Player::SetMagicLiquidNum"); }
-    void SetAdGrassNum(int) { Unbuilt("Player::SetAdGrassNum"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void SetTeamDungeonEnterNum(int, bool) { Unbuilt("Player::SetTeamDungeonEnterNum"); }
@@ -82,10 +78,6 @@ class Player_Unbuilt {
     void SetTDValueB(int) { Unbuilt("Player::SetTDValueB"); }
     int GetTDValueB() { return Unbuilt("Player::GetTDValueB"); }
     void _initTowerDefenseNew() { Unbuilt("Player::_initTowerDefenseNew"); }
-    int GetBeastTrapNum() { return Unbuilt("Player::GetBeastTrapNum"); }
-    int GetPortalNum() { return Unbuilt("Player::GetPortalNum"); }
-    int GetMagicLiquidNum() { return Unbuilt("Player::GetMagicLiquidNum"); }
-    int GetAdGrassNum() { return Unbuilt("Player::GetAdGrassNum"); }
     void AddPTHero(int) { Unbuilt("Player::AddPTHero"); }
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
@@ -107,7 +99,6 @@ class Player_Unbuilt {
     void _clearSignInfo() { Unbuilt("Player::_clearSignInfo"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
-    void ClearGuildShopDB() { Unbuilt("Player::ClearGuildShopDB"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
     void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
     void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
@@ -126,6 +117,11 @@ class Player_Unbuilt {
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
+    int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
+    u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }
+    bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }
+    u32 GetConsortiaBattleTime() { return Unbuilt("Player::GetConsortiaBattleTime"); }
+    bool HasNGBEntry() { return Unbuilt("Player::HasNGBEntry"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
@@ -180,12 +176,20 @@ class Player_Unbuilt {
     bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
     float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
+    int GetEquipmentRoom() { return Unbuilt("Player::GetEquipmentRoom"); }  // pieces that the store still takes
+    void SetRefreshHeroTalent(bool) { Unbuilt("Player::SetRefreshHeroTalent"); }
+    bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
+    void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
+    u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
+    int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
+    int GetUpLvExp(int) { return Unbuilt("Player::GetUpLvExp"); }  // what this level of the pass still takes
     bool CanExchangeHero() { return Unbuilt("Player::CanExchangeHero"); }
     bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
     void GoToConsortiaDomain() { Unbuilt("Player::GoToConsortiaDomain"); }
+    bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
     bool ChkPrivilegeIsOpen() { return Unbuilt("Player::ChkPrivilegeIsOpen"); }
     int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }

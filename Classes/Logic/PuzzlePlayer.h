@@ -13,6 +13,8 @@ class PuzzlePlayer : public PlayerBase {
     void OnEnterBackground() { Unbuilt("PuzzlePlayer::OnEnterBackground"); }
     void OnExit() { Unbuilt("PuzzlePlayer::OnExit"); }
     void Server_RespSetHeroLineup(MSG_RESP_SETHEROLINEUP*) { Unbuilt("PuzzlePlayer::Server_RespSetHeroLineup"); }
+    int GetSP() { return Unbuilt("PuzzlePlayer::GetSP"); }              // its energy
+    int GetBoughtSP() { return Unbuilt("PuzzlePlayer::GetBoughtSP"); }  // purchases of energy today
     void ReplaceOldShop() { Unbuilt("PuzzlePlayer::ReplaceOldShop"); }
 };
 

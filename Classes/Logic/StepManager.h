@@ -7,7 +7,14 @@
 class Building;
 
 // Guides that features start.
-enum E_Guide : int { Guide_HeroTopLevel, Guide_UseHeroCard, Guide_NameYourself, Guide_BattlePass, Guide_Nobility, Guide_MainTaskTalk };
+enum E_Guide : int {
+    Guide_HeroTopLevel,
+    Guide_UseHeroCard,
+    Guide_NameYourself,
+    Guide_BattlePass,
+    Guide_Nobility,
+    Guide_MainTaskTalk
+};
 
 // The steps of the guide for new players.
 class StepManager {

@@ -8,6 +8,10 @@ class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
     int GetActivityState() { return Unbuilt("WorldBossMgr::GetActivityState"); }
+    u32 GetActivityTime() { return Unbuilt("WorldBossMgr::GetActivityTime"); }
+    bool IsNeedRefreshInfo() { return Unbuilt("WorldBossMgr::IsNeedRefreshInfo"); }
+    void MyRequestWorldBossInfo(int, int) { Unbuilt("WorldBossMgr::MyRequestWorldBossInfo"); }
+    bool IsLeaderOpen() { return Unbuilt("WorldBossMgr::IsLeaderOpen"); }
     void Clear() { Unbuilt("WorldBossMgr::Clear"); }
     void Update(float) { Unbuilt("WorldBossMgr::Update"); }
 };

@@ -1,11 +1,18 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Building/BuySkinFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/Main/NoticeEmailFrame.h"
+#include "Classes/UI/Main/NotifyPermissionAlertFrame.h"
 #include "Classes/UI/Payment/PayAlert2Frame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/SceneSkinAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
 
@@ -45,3 +52,37 @@ static const Shot s_pay("PayAlertFrame", [] {
 });
 static const Shot s_builder("PayAlert2Frame", [] { PayAlert2Frame::m_pThis->DoPay(250); });
 static const Shot s_resource("MainUIResTipInfoPopFrame", [] { MainUIResTipInfoPopFrame::m_pThis->Show(1); });
+static const Shot s_account("NewSettingConfirmFrame",
+                            [] { NewSettingConfirmFrame::m_pThis->Show(Account_Configuration); });
+static const Shot s_binding("NewSettingConfirmFrame.bind", [] { NewSettingConfirmFrame::m_pThis->Show(Account_Bind); });
+static const Shot s_notices("NotifyPermissionAlertFrame", [] {
+    NotifyPermissionAlertFrame::m_pThis->Show("Word from the valley", "Shall we tell you when a building is ready?",
+                                              "Later", "Yes, please");
+});
+// With the tasks unfolded, and modes that are open for a time
+static const Shot s_tasks("GameFrame.tasks", [] {
+    for (u8 function : {16, 21})
+        *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(function)) = {function, 1, 0, function * 300u};
+    for (const char* button : {"#ButtonMainTaskToggle", "#BtnArrows"})
+        GameFrame::m_pThis->GetControl(button)->TriggerClick();
+});
+static const Shot s_scenes("ShopFrame.scenes", [] { ShopFrame::m_pThis->Show(Shop_SceneSkins); });
+static const Shot s_scene("SceneSkinAlertFrame", [] { SceneSkinAlertFrame::m_pThis->Show(8); });
+static const Shot s_buyScene("BuySkinFrame", [] {
+    BuySkinFrame::m_pThis->Show(ShopFrame::m_pThis->GetSceneSkinData(8), BuySkin_ForGood);
+});
+// The places around the city, with the buttons of their modes
+static void showPlace(E_Place place) {
+    ModifyableMap* map = GetSelfScene()->GetMap();
+    const engine::Point at = map->GetMapPositionByCell(place, 3, 3, false);
+    map->CameraMoveTo(int(at.x), int(at.y), 0);
+    GetSelfScene()->MapTouched(place, int(at.x), int(at.y), nullptr);
+}
+static const Shot s_battles("GameFrame.battles", [] { showPlace(Place_Battles); });
+static const Shot s_teams("GameFrame.teams", [] { showPlace(Place_Teams); });
+static const Shot s_campaigns("GameFrame.campaigns", [] { showPlace(Place_Campaigns); });
+static const Shot s_letter("NoticeEmailFrame", [] {
+    Player_NoticeEmail::m_pThis->GetNoticeEmails().emplace_back(
+        "The bridge is open again. Thank you for your patience!");
+    NoticeEmailFrame::m_pThis->Show();
+});

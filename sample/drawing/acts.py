@@ -1,5 +1,6 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 import battle
+import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
 from effects import EFFECTS
@@ -11,7 +12,7 @@ for name, (number, _, count, delay, _, up, down, sizes) in EFFECTS.items():
         xml(
             'Statuses',
             *(frames(status, 'animation/effect/%s_%%d.png' % name, count, delay, MoveY=round((up - down) / 2 * SCALE))
-              for status in (0, 1))))
+              for status in battle.SHOWS.get(name, (0, 1)))))
     NODES.append(
         xml(
             'Node',
@@ -33,23 +34,28 @@ for number, colors in AURAS.items():
 
 # ---- lists of what is played one after another, and the events of a node that start them
 
-VANISH, COLLAPSE, COINS, DROPS = range(1, 5)
+VANISH, COLLAPSE, COINS, DROPS, CRUMBLE = range(1, 6)
 COIN_BROOK, DEW_TERRACES = 4, 5
-LISTS = {VANISH: 'vanish', COLLAPSE: 'collapse', COINS: 'coins', DROPS: 'drops'}
+LISTS = {VANISH: 'vanish', COINS: 'coins', DROPS: 'drops', CRUMBLE: 'collapse'}
 tracks = {number: [EFFECTS[name][0]] for number, name in LISTS.items()} | battle.LISTS
+tracks[COLLAPSE] = [EFFECTS['collapse'][0], EFFECTS['smoulder'][0]]
+
+
+def track(number):
+    return xml('Track', **{'abcdef'[i]: step for i, step in enumerate(tracks[number])})
+
+
 FILES['xml/act/list.xml'] = xml(
-    'Lists', *(xml('List', xml('Track', **{'abcdef'[i]: step
-                                           for i, step in enumerate(steps)}), Id=number)
-               for number, steps in tracks.items()))
+    'Lists', *(xml('List', *(track(each) for each in [number] + battle.TOGETHER.get(number, [])), Id=number) for number in tracks))
 collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
-dead = dict.fromkeys((*BUILDINGS, WALL), COLLAPSE) | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
+dead = dict.fromkeys(BUILDINGS, COLLAPSE) | {WALL: CRUMBLE} | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
 FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
                    collect=collect.get(number, 0)) for number, list_ in dead.items()))
 
 # ---- on controls: id, kind, the screen it was made for, then the node, its place, size and order
 
-ONCE, LOOPING = 9, 8
+ONCE, LOOPING, BETWEEN = 9, 8, 11
 CENTER, STAYS = 1, 9
 
 
@@ -64,9 +70,10 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(150, ONCE, 'built', 1.5), on_control(8, ONCE, 'built', 3), on_control(12, ONCE, 'vanish', 2),
         *(on_control(29 + n, LOOPING, 'won_star', 1 + 0.2 * (n == 1), 110 * (n - 1), 46 + 14 * (n == 1)) for n in range(3)),
         on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
-        *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310)), on_control(724, LOOPING, 'pointer', 1, 0, 66),
-        on_control(319, LOOPING, 'selected', 1.4), on_control(499, LOOPING, 'rays', 3, z=-1),
-        on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
+         *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310, 319, 487)),
+         on_control(208, ONCE, 'built', 1.2), on_control(724, LOOPING, 'pointer', 1, 0, 66),
+         xml('Effect', id=161, kind=BETWEEN, w=0, h=0, node=battle.shot('parcel'), x=0, y=0, toX=0, toY=0, scale=1.6),
+         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange')))))

@@ -1,5 +1,7 @@
 """What battles play: the nodes of shots, blows and buffs, and which unit, skill and spell shows which of them."""
 import blows as b
+import folk
+import wandering
 from blows import FIRE, LEAF, NIGHT, SOUP, SPORE
 from buildings import BUILDINGS
 from catalogue import FILES, NODES, SCALE, frames, node, xml
@@ -20,7 +22,8 @@ EFFECTS |= {
     'sleep': (42025, b.sleep, 14, 90, 70, 62, 36, (1.3, )), 'wind': (42026, b.wind, 12, 60, 72, 52, 14, (1.6, )),
     'dizzy': (42030, b.dizzy, 10, 90, 18, 26, 12, (1, )), 'slowed': (42031, b.slowed, 8, 80, 22, 14, 14, (1, )),
     'hastened': (42032, b.hastened, 8, 70, 34, 22, 10, (1, )), 'shielded': (42033, b.shielded, 10, 100, 28, 34, 34, (1, )),
-    'poisoned': (42034, b.poisoned, 10, 90, 22, 26, 12, (1, ))
+    'poisoned': (42034, b.poisoned, 10, 90, 22, 26, 12, (1, )), 'burning': (42035, b.burning, 10, 90, 40, 54, 14, (1, )),
+    'smoulder': (42036, b.smoulder, 18, 150, 48, 104, 18, (1, ))
 }  # yapf: disable
 
 # ---- shots: node, drawing, pictures, reach, points a second, height of the arc
@@ -65,13 +68,13 @@ LISTS = {  # of units
     106: [shot('glow'), RESULT, effect('spark')], 107: [shot('dark'), RESULT, effect('night')],
     108: [shot('flame'), RESULT, effect('burst')], 109: [shot('arrow'), RESULT],
     110: [shot('parcel'), RESULT, effect('spark')], 111: [shot('stone'), RESULT, effect('blast')],
-    120: [CHIPS['straw'][0]], 121: [CHIPS['splinters'][0]],
+    120: [CHIPS['straw'][0]], 121: [CHIPS['splinters'][0]], 122: [effect('burning')],
     # of skills
     201: [effect('revive'), RESULT], 202: [RESULT, effect('pound')], 203: [shot('parcel'), RESULT, effect('blast')],
     204: [effect('spores'), RESULT], 205: [shot('flame'), RESULT, effect('blast')], 206: [shot('arrow'), RESULT, effect('claw')],
     207: [effect('call'), RESULT], 210: [effect('heal')], 211: [effect('revive')], 212: [RESULT, effect('heal')],
     # at a place, without anybody
-    2004: [effect('call')], 2065: [effect('landing')], 2070: [effect('blast')], 2071: [effect('call')]
+    2004: [effect('call')], 2065: [effect('landing')], 2070: [effect('blast')], 2071: [effect('call'), RESULT]
 }  # yapf: disable
 
 ATTACKS = {
@@ -79,10 +82,20 @@ ATTACKS = {
     UNIT['soldier6']: 105, UNIT['maren']: 106, UNIT['orrin']: 103, UNIT['pell']: 110, UNIT['umbrel']: 107,
     UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 31: 109, 32: 111, 33: 106
 }  # yapf: disable
+for list_, names in {
+        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi'), 103: ('hilda', 'burr'), 104: ('dabble', 'clover'),
+        105: ('hazel', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim'), 107: ('wisp', 'noctel'), 108: ('cinda', 'vesper'),
+        109: ('brook', 'fenn')
+}.items():
+    ATTACKS |= {UNIT[name]: list_ for name in names}
 HURT = dict.fromkeys(UNIT.values(), 120) | dict.fromkeys(BUILDINGS, 121)
 
 HEAL, REVIVE = 10000, 10001
 SKILLS = {1: 201, 2: 202, 3: 203, 4: 204, 5: 205, 6: 206, 7: 207, 44: 202, 1002: 212, HEAL: 210, REVIVE: 211}
+
+# The skills of the other heroes look like those of the first seven.
+LIKE = {1: (11, 18, 20, 29), 2: (10, 13, 25, 28), 3: (12, 16, 22), 4: (15, 21, 24, 26), 5: (9, 23, 30), 6: (8, 17), 7: (14, 19, 27)}
+SKILLS |= {skill: SKILLS[first] for first, others in LIKE.items() for skill in others}
 
 
 def numbered(**files):
@@ -92,7 +105,8 @@ def numbered(**files):
 
 numbered(
     SkillList=[xml('Skill', Id=skill, act=list_) for skill, list_ in SKILLS.items()],
-    Aoe=[xml('Node', Id=32)], MultiSkill=[xml('Skill', Id=skill) for skill in (3, 6)], TimeSkill=[xml('Skill', Id=4)],
+    Aoe=[xml('Node', Id=32)], MultiSkill=[xml('Skill', Id=skill) for skill in (3, 6, *LIKE[3], *LIKE[6])],
+    TimeSkill=[xml('Skill', Id=skill) for skill in (4, *LIKE[4])],
     SkillHurtAction=[], AbsorbSkillList=[], MassDestruction=[])
 
 # ---- buffs, by the skill that brings them; those of attacks that last are TIMED higher
@@ -104,6 +118,9 @@ BUFFS = {
     44: ('slowed', PLAIN, ON_GROUND), 1003: ('dizzy', PLAIN, ABOVE), 1004: ('hastened', PLAIN, ON_GROUND),
     TIMED + 4: ('spores', PLAIN, ON_GROUND)
 }  # yapf: disable
+for first, others in LIKE.items():
+    for mark in (first, TIMED + first):
+        BUFFS |= {mark - first + skill: BUFFS[mark] for skill in others if mark in BUFFS}
 numbered(BufferList=[
     xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, ScaleX=1.1, ScaleY=1.1)
     for mark, (name, kind, place) in BUFFS.items()
@@ -123,11 +140,16 @@ FILES['xml/act/effect.xml'] = xml(
 LISTS[2070] = [-1 * SHAKES, effect('blast')]
 LISTS[111] = [shot('stone'), RESULT, effect('blast')]
 
+# ---- what else is shown at the same time; a building burns where a blow takes that much of its hit points, in percent
+TOGETHER = {121: [122]}
+SHOWS = {'burning': range(3, 101)}
+
 # ---- the player's spells
 FLYER_, STEERED, RAIN, STILL = 1, 2, 3, 4
 ROOM = 1  # the layer: on the ground, between the units
 MAGICS = {
-    1001: dict(Type=FLYER_, NodeId=effect('fireflies'), p0=260, p1=200), 1002: dict(Type=STILL, NodeId=effect('warmth')),
+    1001: dict(Type=FLYER_, NodeId=effect('fireflies'), p0=260, p1=200),
+    1002: dict(Type=STEERED, NodeId=UNIT['wandering_light'], p0=170, p1=1, p2=effect('heal'), p3=0.5),
     1003: dict(Type=STILL, NodeId=effect('sleep'), FullSceneEffect=FROST), 1004: dict(Type=STILL, NodeId=effect('wind')),
     1005: dict(Type=RAIN, NodeId=MARKER, p0=1, p1=0, p2=99, p3=420, p4=0, p5=0, p6=0, p7=0, p8=2070, p9=0, p10=0, p11=0,
                p12=shot('lantern'), p13=1, p14=4, p15=1)

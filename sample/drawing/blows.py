@@ -5,6 +5,7 @@ import random
 from effects import DUST, GOLD, cloud, fade, ring, star
 from icons import drop
 from kit import INK, dark, light, outline
+from moving import fire
 
 FIRE, SPORE, NIGHT, LEAF, SOUP = '#ff9a3d', '#9fce5a', '#8d7be0', '#6fb554', '#f0a04a'
 BODY = 17  # above the feet
@@ -77,6 +78,24 @@ def blast(s, x, y, time):
         far = 62 * time
         px, py = x + far * math.cos(a), y - 10 + far * math.sin(a) + 48 * time * time
         s.circle(px, py, 3 * (1 - time) + 0.5, random.choice(('#7a5a44', FIRE, '#5a463a')))
+
+
+def burning(s, x, y, time):
+    """Flames leap up where a building was hit hard."""
+    high = math.sqrt(math.sin(math.pi * time))
+    for side, size in ((-15, 17), (13, 21), (-2, 27)):
+        fire(s, x + side, y - 4 + abs(side) * 0.3, time * 2 + size, size * high + 1)
+
+
+def smoulder(s, x, y, time):
+    """What is left of a building burns out."""
+    left = 1 - time
+    for i in range(6):
+        t = (time * 3 + i / 6) % 1
+        s.circle(x - 10 + 9 * math.sin(i * 2.1) + 18 * t, y - 8 - 78 * t, 7 + 13 * t, s.glow('#a39a94', '#5f5854', opacities=[0.75, 0]),
+                 opacity=round(math.sin(math.pi * t) * fade(time, 0.6), 2))
+    for side, size in ((-20, 15), (16, 18), (0, 11)):
+        fire(s, x + side, y - 2 + abs(side) * 0.2, time * 6 + size, size * left + 1)
 
 
 def call(color):

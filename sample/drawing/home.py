@@ -4,7 +4,7 @@ import random
 
 from iso import Scene
 from kit import INK, dark, light, outline
-from land import plant, rock, stone, tree, tuft
+from land import FIRST_OF_AUTUMN, plant, rock, stone, tree, tuft
 
 WIDTH, HEIGHT = 2816, 1792
 CENTER = 1408, 976  # of the lawn
@@ -21,6 +21,7 @@ ROADS = [[(1408, 430), (1386, 350), (1450, 290), (1430, 200)], [(264, 976), (180
 BRIDGE, PASS, FALL = BROOK[5], ROADS[0][-1][0], BROOK[0][0]
 LAKE = 2330, 1500, 262, 108
 MILL, STONES, FIELD = (2640, 800), (2270, 560), (230, 1500)
+ARENA, CAMP, BOARD, DIAL = (760, 470), (1800, 1560), (1640, 410), (1010, 1530)
 
 
 def smooth(points):
@@ -387,11 +388,19 @@ def jetty(s, x, y):
     s.line([(bx - 20, by - 11), (bx + 20, by - 11)], '#d9b07a', 6)
 
 
+def leaves_on_the_ground(s):
+    random.seed(52)
+    for _ in range(2600):
+        x, y = random.uniform(0, WIDTH), random.uniform(300, HEIGHT)
+        s.ellipse(x, y, random.uniform(2, 4), random.uniform(1.4, 2.4), random.choice(('#d8663c', '#e8b23f', '#b8722f')),
+                  opacity=0.8)
+
+
 # ---- woods
 GROVES = [(0, 0, 0, 3), (0, 3, 4), (3, 3, 4), (4, 4, 3), (0, 0, 1), (0, 2, 0), (0, 0, 3, 0)]
 
 
-def woods(s):
+def woods(s, autumn):
     """Trees wherever nothing else is, closer together farther out, in groves of a few kinds with glades between."""
     random.seed(11)
     brook, ways = list(along(BROOK, 40)), [point for road in ROADS for point in along(road, 40)]
@@ -405,7 +414,8 @@ def woods(s):
         if out < 1.075 or random.random() > max((out - 1.06) * 2.4, 1.2 - border / 240, 0.02) or in_lake(x, y, 56):
             continue
         if near(x, y, brook, 88) or near(x, y, ways, 70) or near(x, y, [MILL], 165) or near(
-                x, y, [STONES], 185) or near(x, y, [FIELD], 240):
+                x, y, [STONES], 185) or near(x, y, [FIELD], 240) or near(x, y, [ARENA, CAMP], 200) or near(
+                    x, y, [BOARD, DIAL], 110):
             continue
         if border > 120 and any(near(x, y, [(a, b)], r) for a, b, r in glades) and random.random() < 0.93:
             continue
@@ -422,16 +432,16 @@ def woods(s):
         for _ in range(4):
             x, y = a + random.uniform(-70, 70), b + random.uniform(-32, 32)
             if away(x, y) > 1.1 and not in_lake(x, y, 60) and not near(x, y, brook, 90) and not near(
-                    x, y, ways, 60) and not near(x, y, [MILL, STONES, FIELD], 200):
+                    x, y, ways, 60) and not near(x, y, [MILL, STONES, FIELD, ARENA, CAMP, BOARD, DIAL], 200):
                 trees.append((x, y, random.choice((-1, -2, -3, -4))))
     for x, y, kind in sorted(trees, key=lambda place: place[1]):
         if kind >= 0:
-            s.stamp(tree, kind, x=x, y=y, scale=random.uniform(0.9, 1.35))
+            s.stamp(tree, FIRST_OF_AUTUMN + kind if autumn and kind < 3 else kind, x=x, y=y, scale=random.uniform(0.9, 1.35))
         else:
             s.stamp(plant if kind > -3 else rock, -kind % 3, x=x, y=y, scale=random.uniform(0.9, 1.3))
 
 
-def landscape():
+def landscape(autumn=False):
     s = Scene(WIDTH, HEIGHT, (CENTER[0], CENTER[1] - CELLS * 8))
     meadow(s)
     flowers(s)
@@ -448,8 +458,11 @@ def landscape():
     for road in ROADS:
         for x, y in list(along(road, 130))[1:3]:
             s.as_(Scene, origin=(x + 52, y - 26)).post(0, 0, 40, 1.1)
+    if autumn:
+        s.rect(0, 0, WIDTH, HEIGHT, 0, '#e89a3a', opacity=0.22)
+        leaves_on_the_ground(s)
     mill(s, *MILL)
-    woods(s)
+    woods(s, autumn)
     s.rect(0, 0, WIDTH, HEIGHT, 0, s.glow('#fff2c4', '#fff2c4', x=0.3, y=0.25, radius=0.75, opacities=[0.13, 0]))
     s.rect(0, 0, WIDTH, HEIGHT, 0,
            s.glow(('#22305a', 0), ('#22305a', 0.72), '#22305a', radius=0.72, opacities=[0, 0, 0.3]))

@@ -22,11 +22,15 @@ def trunk(s, x, y, height, width, color='#8a5f3c'):
                              angle=0), stroke=outline(color), stroke_width=1.6, stroke_linejoin='round')
 
 
+LEAVES = '#6fa84a', '#8fb548', '#e0913f', '#d8663c', '#e8b23f', '#c98a3a'  # the last three in autumn
+FIRST_OF_AUTUMN = 6  # among the kinds of trees
+
+
 def tree(s, kind):
     x, y = s.at(0, 0)
     s.ellipse(x + 10, y + 1, 30, 12, s.glow(INK, (INK, 0.6), INK, opacities=[0.34, 0.26, 0]))
-    if kind < 3:
-        color = ('#6fa84a', '#8fb548', '#e0913f')[kind]
+    if kind < 3 or kind >= FIRST_OF_AUTUMN:
+        color = LEAVES[kind if kind < 3 else kind - 3]
         trunk(s, x, y + 2, 34, 6)
         for dx, dy, r in ((-17, -38, 15), (17, -40, 15), (0, -34, 16), (-9, -56, 15), (11, -58, 14), (0, -48, 17)):
             leaves(s, x + dx, y + dy, r, color)

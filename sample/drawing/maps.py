@@ -6,6 +6,7 @@ from catalogue import FILES, SCALE, frames, node, xml
 from iso import Scene
 from kit import outline
 from moving import PLAYS, sails
+from places import PLACES
 
 SAILS, BIRDS, GLINT = 42101, 42102, 42103
 BIRD_FRAMES, GROUND_LAYER, SKY_LAYER = 6, 1, 2
@@ -28,8 +29,8 @@ node(
             *(xml('Status', shine(1.1 + 0.5 * i), Id=i, FileName='animation/life/glint.png') for i in range(3)))))
 
 
-def at(number, x, y, layer=GROUND_LAYER, status=0):
-    return xml('Node', NodeId=number, LevelId=1, x=round(x), y=round(home.HEIGHT - y), LayerId=layer, Status=status)
+def at(number, x, y, layer=GROUND_LAYER, status=0, **more):
+    return xml('Node', NodeId=number, LevelId=1, x=round(x), y=round(home.HEIGHT - y), LayerId=layer, Status=status, **more)
 
 
 def on_water():
@@ -39,23 +40,50 @@ def on_water():
     return places + list(home.along(home.BROOK, 130))[3::2]
 
 
-life = [
-    at(SAILS, home.MILL[0] - 24, home.MILL[1] - 62),
-    at(BIRDS, -300, 900, SKY_LAYER),
+# Places that can be touched: by name the area, the map's number for the node, and where its ground has its middle
+AREAS = {
+    'arena': (1, 2, home.ARENA), 'board': (2, 12, home.BOARD), 'camp': (3, 13, home.CAMP), 'gate': (4, 4, home.STONES),
+    'dial': (5, 14, home.DIAL)
+}
+
+
+def place(name):
+    _, number, (x, y) = AREAS[name]
+    height = PLACES[name][2]
+    middle = height / 2 - 8 - 8 * area_cells(name)  # of the ground, below the picture's
+    more = dict(EntranceX=200, EntranceY=50) if name == 'gate' else {}
+    return at(PLACES[name][0], x, y - middle, Id=number, TipsX=0, TipsY=round(height * 0.75) - 80, **more)
+
+
+def area_cells(name):
+    return 8 if PLACES[name][1] > 200 else 4
+
+
+def area(number, x, y, cells):
+    return xml('Area', Id=number, MapBaseType=1, MapBaseScale=1, CellX=cells, CellY=cells, CellWidth=32, CellHeight=16,
+               PositionX=x, PositionY=home.HEIGHT - y)
+
+
+life = [place(name) for name in AREAS]
+life += [
+    at(SAILS, home.MILL[0] - 24, home.MILL[1] - 62, Id=0),
+    at(BIRDS, -300, 900, SKY_LAYER, Id=1000),
     at(BIRDS, -900, 1500, SKY_LAYER)
 ]
 life += [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(on_water())]
 
-FILES['xml/map/7.xml'] = xml(
+HOMES = {7: 'home', 8: 'autumn'}  # by map the folder of its ground
+FILES |= {'xml/map/%d.xml' % number: xml(
     'Map',
     xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
-        FileName='map/home/%d_%d.jpg', width=home.PIECES[0], height=home.PIECES[1],
+        FileName='map/%s/%%d_%%d.jpg' % folder, width=home.PIECES[0], height=home.PIECES[1],
         BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
     xml(
         'Areas',
-        xml('Area', Id=0, MapBaseType=1, MapBaseScale=1, CellX=home.CELLS, CellY=home.CELLS, CellWidth=32,
-            CellHeight=16, PositionX=home.CENTER[0], PositionY=home.HEIGHT - home.CENTER[1])), xml('Nodes', *life))
-FILES['xml/map/MapList.xml'] = xml('Maps', *[xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7)])
+        area(0, *home.CENTER, home.CELLS),
+        *(area(number, *middle, area_cells(name)) for name, (number, _, middle) in AREAS.items())), xml('Nodes', *life)) for number, folder in HOMES.items()}
+FILES['xml/map/MapList.xml'] = xml('Maps', *[xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7)] +
+                                   [xml('Map', Id=8, Type=1, Name='autumn', FileName='xml/map/8.xml')])
 
 # ---- pictures
 

@@ -181,6 +181,8 @@ def fallen(s):
 
 def faster(s):
     i.on_disc(s, '#3f8fa8')
+    for x in (34, 50):
+        s.path('M%d 12 l12 10 l-12 10' % x, stroke='#e8f8fc', stroke_width=5, stroke_linecap='round', stroke_linejoin='round')
 
 
 def learnt(s):

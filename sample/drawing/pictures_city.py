@@ -13,3 +13,5 @@ add('ui/res/nobility', {'rank%d_s' % (n + 1): lambda c=rank[1]: star(c) for n, r
 BALLS = (GREEN, BLUE, PURPLE)
 for kind, sign in enumerate((i.bow, i.burst, i.shield)):
     icons('ui/res/heroTower', 72, {'ball_%d_%d' % (kind, n): (i.on_disc_with, color, sign) for n, color in enumerate(BALLS)})
+
+icons('icon/GiftEntrance', 72, {'1': i.gift, '2': (i.gift, BLUE, GOLD)})

@@ -84,6 +84,7 @@ for number, (name, key) in enumerate((('green', 'green'), ('blue', 'blue'), ('pu
     color = QUALITY[key]
     add('ui/res/HeroNew', {'quality_' + name: lambda c=color: ribbon(c)})
     add('ui/res/common', {'hero_bk_%d' % number: lambda c=color: card(c), 'hero_bk_%da' % number: lambda c=color: card_rim(light(c, 0.1))})
+add('ui/res/HeroNew', {'quality_org': lambda: ribbon(QUALITY['orange'])})
 add('ui/res/common', {'hero_bk_d1': lambda: card_rim(GOLD), 'hero_bk_d2': lambda: card_rim('#c47ae0'), 'hero_empty': place, 'hero_lock': lambda: place(i.plus)})
 for name in PORTRAITS:
     add('icon/heronew', {name + '_s': lambda n=name: portrait(n, 96)})

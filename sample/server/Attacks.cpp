@@ -36,7 +36,7 @@ int shown(const Json::Value& player, const Json::Value& building, int produced) 
 // Messages 1303, with what lies in each building.
 std::vector<Message> buildingsOf(Server& server, const std::string& user) {
     const Json::Value& player = server.player(user);
-    std::vector<Message> messages = server.greeting(user, {"city"});
+    std::vector<Message> messages = server.greeting(user, {"background", "city"});
     std::erase_if(messages, [](const Message& message) { return message.id() != 1303; });
     for (Message& message : messages)
         for (i16 i = 0; i < message.get<i16>(6); ++i) {

@@ -1,14 +1,17 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
-#include "sample/server/Table.h"
+#include "sample/server/Stages.h"
 
+using sample::cityOf;
 using sample::Client;
 using sample::Message;
 using sample::Row;
+using sample::stageOf;
 using enum sample::E_Kind;
 
 namespace {
@@ -16,12 +19,6 @@ namespace {
 // player["campaign"]: {stars: {stage: count}, chests: {chapter: the last}, left: attempts, since: when that was}
 Json::Value& campaign(Client& client) { return client.player()["campaign"]; }
 int setting(const char* name) { return sample::table("Dungen")->IntAttribute(name); }
-
-Row stageOf(int id) {
-    for (Row chapter = sample::table("Dungen")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
-        if (Row stage = sample::findRow(chapter, id, "ID")) return stage;
-    return nullptr;
-}
 
 int stars(Client& client, int stage) { return campaign(client)["stars"].get(std::to_string(stage), -1).asInt(); }
 
@@ -32,11 +29,6 @@ std::vector<std::pair<int, int>> limits(Row stage, const char* attribute) {
     for (std::string entry; std::getline(entries, entry, ';');)
         if (int id, least; sscanf(entry.c_str(), "%d,%d", &id, &least) == 2 && id) all.emplace_back(id, least);
     return all;
-}
-
-bool isOpen(Client& client, Row stage) {
-    const auto has = [&](const auto& limit) { return stars(client, limit.first) >= limit.second; };
-    return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
 }
 
 // ---- attempts come back one by one
@@ -74,13 +66,6 @@ void store(Json::Value& city, int storage, int mine, int amount) {
         if (building["base"].asInt() == storage) building["stored"] = std::exchange(left, inMine) - inMine;
         if (building["base"].asInt() == mine) building["stored"] = std::min(left, inMine);
     }
-}
-
-Json::Value cityOf(Row stage) {
-    Json::Value city;
-    sample::found(city, {stage->IntAttribute("Centre"), stage->IntAttribute("Level"), stage->IntAttribute("Fill")},
-                  u32(stage->IntAttribute("ID")));
-    return city;
 }
 
 void tellDefence(Client& client, const Json::Value& city) {
@@ -127,6 +112,32 @@ int priceOfSweep(Row stage) {
 
 }  // namespace
 
+// ---- for whoever fights there
+
+Row sample::stageOf(int id) {
+    for (Row chapter = table("Dungen")->FirstChildElement(); chapter; chapter = chapter->NextSiblingElement())
+        if (Row stage = findRow(chapter, id, "ID")) return stage;
+    return nullptr;
+}
+
+bool sample::isOpen(Client& client, Row stage) {
+    const auto has = [&](const auto& limit) { return stars(client, limit.first) >= limit.second; };
+    return std::ranges::all_of(limits(stage, "LimitID"), has) || std::ranges::any_of(limits(stage, "LimitID1"), has);
+}
+
+Json::Value sample::cityOf(Row stage) {
+    Json::Value city;
+    sample::found(city, {stage->IntAttribute("Centre"), stage->IntAttribute("Level"), stage->IntAttribute("Fill")},
+                  u32(stage->IntAttribute("ID")));
+    return city;
+}
+
+void sample::fightStage(Client& client, const std::string& mode, int id, const Json::Value& city) {
+    startFight(client, mode, id, city);
+    tellDefence(client, city);
+    client.send(Message(1801, 8).set<i32>(4, id));
+}
+
 ENTER(campaign) {
     Message passed(1803, 1024), chests(1815, 218);
     u16 stages = 0, chapters = 0;
@@ -150,17 +161,17 @@ TICK(campaign) {
 }
 
 ANSWER(1800) {
+    constexpr int LastStage = 10000;
     const int id = request.get<i32>(8);
-    Row stage = stageOf(id);
     const bool revives = request.get<u8>(12);
+    if (id > LastStage) return fightChallenge(client, id, revives);
+    Row stage = stageOf(id);
     if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))
         return client.send(Message(1801, 8));
     Json::Value city = cityOf(stage);
     store(city, 6, 4, stage->IntAttribute("Gold"));
     store(city, 7, 5, stage->IntAttribute("Crystal"));
-    startFight(client, "stage", id, city);
-    tellDefence(client, city);
-    client.send(Message(1801, 8).set<i32>(4, id));
+    fightStage(client, "stage", id, city);
 }
 
 FIGHT(stage) {
@@ -229,4 +240,12 @@ ANSWER(1807) {
     const int missing = setting("DungenNum") - attempts(client);
     if (missing <= 0 || !pay(client, Credit, setting("Cash"), false)) return;
     useAttempts(client, -missing);
+}
+
+// Lunch brings all attempts back.
+USE(52) {
+    const int missing = setting("DungenNum") - attempts(client);
+    if (missing <= 0 || count != 1) return false;
+    useAttempts(client, -missing);
+    return true;
 }

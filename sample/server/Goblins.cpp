@@ -165,7 +165,8 @@ ANSWER(1350) {
     Json::Value* goblin = find(client, request.get<u8>(12));
     const int left = goblin ? secondsLeft(client, *goblin) : 0;
     if (!left || (*goblin)["building"].asInt() != Mining) return;
-    const int each = 60, least = 1;  // as the table of events says: "SpeedUpCash"
+    int each = 1, least = 0;  // seconds for one credit, and what it costs at least
+    sscanf(sample::table("GoblinEvent")->Attribute("SpeedUpCash"), "%d,%d", &each, &least);
     if (!pay(client, Credit, least + (left + each - 1) / each, false)) return;
     (*goblin)["done"] = Json::Int64(client.server.now());
     Message answer(1343, 16);

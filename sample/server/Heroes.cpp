@@ -22,16 +22,6 @@ Json::Value* find(Client& client, int id) {
 
 Row infoOf(const Json::Value& hero) { return sample::findRow(sample::table("Hero"), hero["base"].asInt()); }
 
-void add(Client& client, int base) {
-    int id = 1;
-    for (const Json::Value& other : client.player()["heroes"]) id = std::max(id, other["id"].asInt() + 1);
-    Json::Value hero;
-    hero["id"] = id;
-    hero["base"] = base;
-    hero["exp"] = hero["skillExp"] = 0;
-    client.player()["heroes"].append(hero);
-}
-
 void remove(Client& client, int id) {
     Json::Value left(Json::arrayValue);
     for (const Json::Value& hero : client.player()["heroes"])
@@ -64,6 +54,33 @@ void sendPlaces(Client& client) {
 
 }  // namespace
 
+const Json::Value& sample::addHero(Client& client, int base) {
+    int id = 1;
+    for (const Json::Value& other : client.player()["heroes"]) id = std::max(id, other["id"].asInt() + 1);
+    Json::Value& hero = client.player()["heroes"].append(Json::objectValue);
+    hero["id"] = id;
+    hero["base"] = base;
+    hero["exp"] = hero["skillExp"] = 0;
+    return hero;
+}
+
+int sample::heroPlaces(Client& client) {
+    constexpr int HeroAltar = 2;
+    int places = client.player()["heroPlaces"].asInt();
+    const Row altar = findRow(table("Building"), HeroAltar);
+    for (const Json::Value& building : client.player()["buildings"]) {
+        const Row level = building["base"].asInt() == HeroAltar ? findRow(altar, building["level"].asInt(), "Lvl") : nullptr;
+        if (level) places += level->IntAttribute("Hero_Max_Number");
+    }
+    return places - int(client.player()["heroes"].size());
+}
+
+void sample::writeHero(Client& client, Message& message, size_t at, const Json::Value& hero) {
+    message.set<u32>(at, hero["exp"].asUInt()).set<u32>(at + 4, hero["skillExp"].asUInt());
+    message.set<u16>(at + 8, secondsDead(client, hero)).set<u16>(at + 14, u16(hero["base"].asUInt()));
+    message.set<u8>(at + 22, u8(hero["id"].asUInt()));
+}
+
 bool sample::teachHero(Client& client, int id, int exp) {
     Json::Value* hero = find(client, id);
     if (!hero) return false;
@@ -75,19 +92,13 @@ bool sample::teachHero(Client& client, int id, int exp) {
 ENTER(heroes) {
     Json::Value& heroes = client.player()["heroes"];
     if (heroes.isNull())
-        for (int base : {11, 21, 31, 41, 11, 21}) add(client, base);
+        for (int base : {11, 21, 31, 41, 11, 21}) sample::addHero(client, base);
     constexpr Json::ArrayIndex AtOnce = 40;
     for (Json::ArrayIndex first = 0; first < heroes.size(); first += AtOnce) {
         const auto count = std::min(AtOnce, heroes.size() - first);
         Message message(1559, 984);
         message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user));
-        for (Json::ArrayIndex i = 0; i < count; ++i) {
-            const Json::Value& hero = heroes[first + i];
-            const size_t at = 24 + 24 * i;
-            message.set<u32>(at, hero["exp"].asUInt()).set<u32>(at + 4, hero["skillExp"].asUInt());
-            message.set<u16>(at + 8, secondsDead(client, hero)).set<u16>(at + 14, u16(hero["base"].asUInt()));
-            message.set<u8>(at + 22, u8(hero["id"].asUInt()));
-        }
+        for (Json::ArrayIndex i = 0; i < count; ++i) writeHero(client, message, 24 + 24 * i, heroes[first + i]);
         client.send(message);
     }
     sendPlaces(client);
@@ -166,9 +177,8 @@ ANSWER(1544) {
 }
 
 ANSWER(1512) {
-    constexpr int Price = 10;
-    const int wanted = request.get<u8>(8);
-    if (!pay(client, Credit, Price * wanted, false)) return;
+    const int wanted = request.get<u8>(8), price = sample::table("Hero")->IntAttribute("TakeHeroCash");
+    if (!pay(client, Credit, price * wanted, false)) return;
     Json::Value& places = client.player()["heroPlaces"];
     places = places.asInt() + wanted;
     client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(wanted)));

@@ -1,9 +1,9 @@
-// The bag: items are used and sold, and places in it are bought.
+// The bag: items are used, sold and exchanged, and places in it are bought.
 #include "sample/server/Items.h"
 
+#include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Purse.h"
-#include "sample/server/Table.h"
 
 using sample::Client;
 using sample::Message;
@@ -12,91 +12,195 @@ using enum sample::E_Kind;
 
 namespace {
 
-Json::Value& countOf(Client& client, int item) { return client.player()["items"][std::to_string(item)]; }
+enum { GiftKind = 2, RuneKind = 5, ExchangeGroup = 98, PlacesGroup = 99 };
 
-Row infoOf(int item) {
-    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
-        if (Row row = group->IntAttribute("TypeId") < 90 ? sample::findRow(group, item) : nullptr) return row;
-    return nullptr;
+int kindOf(Row info) { return info->Parent()->ToElement()->IntAttribute("TypeId"); }
+bool isRune(int item) {
+    Row info = sample::infoOfItem(item);
+    return info && kindOf(info) == RuneKind;
 }
 
-// What is used, and for how much of it
-enum E_ItemType { HonorItem = 3, MoneyItem = 4, CrystalItem = 5 };
-enum E_Use : u32 { PlainUse = 0, HeroExp = 1, BatchUse = 3 };
+void tellCount(Client& client, int item) {
+    const int count = sample::countOfItem(client, item);
+    client.send(Message(2501, 10).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u16>(8, isRune(item)));
+}
 
-bool use(Client& client, u32 mode, int target, Row info, int count) {
-    const int worth = info->IntAttribute("Data") * count;
-    if (mode == HeroExp) return sample::teachHero(client, target, worth);
-    if (mode != PlainUse && mode != BatchUse) return false;
-    const int type = info->IntAttribute("ItemType");
-    if (type != MoneyItem && type != CrystalItem) return false;
-    change(client, type == MoneyItem ? Money : Crystal, worth);
+enum E_Result : u8 { Used = 0, Sold = 1 };
+void tell(Client& client, int item, int count, E_Result result) {  // before the count changes
+    client.send(Message(2520, 12).set<u16>(4, u16(item)).set<u16>(6, u16(count)).set<u8>(8, result));
+}
+
+// ---- uses
+
+constexpr std::pair<int, sample::E_Kind> Supplies[] = {
+    {2, HeroClips}, {3, Honour},       {4, Money},       {5, Crystal},        {6, Merit},        {7, Credit},
+    {8, Loyalty},   {60, BlueEssence}, {61, RedEssence}, {89, VictoryBadges}, {114, Reputation}, {116, RuneMoney}};
+
+bool supply(Client& client, Row item, int count) {
+    const auto* found =
+        std::ranges::find(Supplies, item->IntAttribute("ItemType"), &std::pair<int, sample::E_Kind>::first);
+    change(client, found->second, sample::worthOf(item, count));
     return true;
+}
+const bool s_supplies = [] {
+    for (const auto& [type, kind] : Supplies) sample::uses().emplace(type, supply);
+    return true;
+}();
+
+enum E_Use : u32 { PlainUse = 0, HeroExp = 1, BatchUse = 3, OpenGift = 5, OptionalGift = 11 };
+
+bool use(Client& client, u32 mode, int target, int item, int count) {
+    Row info = sample::infoOfItem(item);
+    if (!info || count < 1 || sample::countOfItem(client, item) < count) return false;
+    if (mode == HeroExp) {
+        if (!sample::teachHero(client, target, sample::worthOf(info, count))) return false;
+        return sample::takeItem(client, item, count);
+    }
+    if (kindOf(info) == GiftKind)
+        return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
+    const auto known = sample::uses().find(info->IntAttribute("ItemType"));
+    if ((mode != PlainUse && mode != BatchUse) || known == sample::uses().end()) return false;
+    if (!known->second(client, info, count)) return false;
+    tell(client, item, count, Used);
+    return sample::takeItem(client, item, count);
+}
+
+// Some of one item make one of the next: "181,5;182,5;183,1". The item and how many; 0: nothing makes it.
+std::pair<int, int> sourceOf(int item) {
+    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement()) {
+        if (group->IntAttribute("TypeId") != ExchangeGroup) continue;
+        for (Row chain = group->FirstChildElement(); chain; chain = chain->NextSiblingElement()) {
+            std::istringstream links(chain->Attribute("Item"));
+            std::pair<int, int> before{}, link{};
+            for (char separator; links >> link.first >> separator >> link.second; links >> separator, before = link)
+                if (link.first == item) return before;
+        }
+    }
+    return {};
 }
 
 }  // namespace
 
-int sample::countOfItem(Client& client, int item) { return countOf(client, item).asInt(); }
+std::map<int, sample::Use>& sample::uses() {
+    static std::map<int, Use> all;
+    return all;
+}
+
+Row sample::infoOfItem(int item) {
+    for (Row group = table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (Row row = group->IntAttribute("TypeId") < ExchangeGroup ? findRow(group, item) : nullptr) return row;
+    return nullptr;
+}
+
+int sample::countOfItem(Client& client, int item) {
+    return client.player()["items"].get(std::to_string(item), 0).asInt();
+}
+
+int sample::roomForItem(Client& client, int item) {
+    Row info = infoOfItem(item);
+    return info ? info->IntAttribute("StackNum") - countOfItem(client, item) : 0;
+}
 
 void sample::giveItem(Client& client, int item, int count) {
-    Json::Value& owned = countOf(client, item);
-    owned = owned.asInt() + count;
-    client.send(Message(2501, 10).set<u16>(4, u16(item)).set<u16>(6, u16(owned.asUInt())));
+    const int owned = countOfItem(client, item);
+    const i64 most = std::max(owned, infoOfItem(item) ? infoOfItem(item)->IntAttribute("StackNum") : UINT16_MAX);
+    client.player()["items"][std::to_string(item)] = int(std::clamp<i64>(i64{owned} + count, 0, most));
+    tellCount(client, item);
 }
 
 bool sample::takeItem(Client& client, int item, int count) {
-    if (countOf(client, item).asInt() < count) return false;
+    if (count < 0 || countOfItem(client, item) < count) return false;
     if (count) giveItem(client, item, -count);
     return true;
 }
+
+// ---- at login: the bag, and the runes, which lie in one of their own
+
+static const std::map<std::string, int> FirstItems = {
+    {"1", 3},    {"3", 3},   {"7", 2},    {"9", 2},    {"14", 1},   {"16", 3},   {"17", 1},   {"21", 5},  {"55", 3},
+    {"111", 20}, {"112", 5}, {"121", 10}, {"122", 2},  {"171", 24}, {"172", 1},  {"181", 25}, {"182", 6}, {"201", 3},
+    {"202", 12}, {"203", 2}, {"4101", 4}, {"4103", 1}, {"4202", 2}, {"4301", 3}, {"451", 1}};
 
 ENTER(items) {
     constexpr int MostInMessage = 252;
     Json::Value& items = client.player()["items"];
     if (items.isNull())
-        for (const auto& [item, count] : {std::pair{"1", 3},
-                                          {"3", 3},
-                                          {"16", 3},
-                                          {"17", 1},
-                                          {"21", 5},
-                                          {"111", 20},
-                                          {"112", 5},
-                                          {"121", 10},
-                                          {"171", 24},
-                                          {"172", 1}})
-            items[item] = count;
-    Message message(2500, 1024);
-    u16 count = 0;
+        for (const auto& [item, count] : FirstItems) items[item] = count;
+    Message bag(2500, 1024), runes(1562, 1024);
+    u16 count = 0, runeCount = 0;
     for (const std::string& item : items.getMemberNames()) {
-        if (!items[item].asInt() || count == MostInMessage) continue;
-        message.set<u16>(16 + 4 * count, u16(std::stoi(item))).set<u16>(18 + 4 * count, u16(items[item].asUInt()));
-        ++count;
+        const bool rune = isRune(std::stoi(item));
+        u16& place = rune ? runeCount : count;
+        if (!items[item].asInt() || place == MostInMessage) continue;
+        (rune ? runes : bag)
+            .set<u16>(16 + 4 * place, u16(std::stoi(item)))
+            .set<u16>(18 + 4 * place, u16(items[item].asUInt()));
+        ++place;
     }
-    client.send(message.set<u16>(4, count));
+    client.send(bag.set<u16>(4, count));
+    client.send(runes.set<u16>(6, runeCount));
 }
+
+// ---- requests. What is refused is followed by the true count: the client may have taken some already.
 
 ANSWER(2504) {
     const int target = request.get<i32>(8);
     const u32 mode = request.get<u32>(12);
     for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i) {
         const int item = request.get<u16>(18 + 4 * i), count = request.get<u16>(20 + 4 * i);
-        Row info = infoOf(item);
-        if (info && countOf(client, item).asInt() >= count && use(client, mode, target, info, count))
-            takeItem(client, item, count);
+        if (!use(client, mode, target, item, count)) tellCount(client, item);
     }
 }
 
 ANSWER(2505) {
+    constexpr sample::E_Kind Currencies[] = {Money, Money, Crystal, Honour, HeroClips, RedEssence, BlueEssence};
     const int item = request.get<u16>(8), count = request.get<u16>(10);
-    Row info = infoOf(item);
-    if (info && takeItem(client, item, count)) change(client, Money, info->IntAttribute("SellValue") * count);
+    Row info = sample::infoOfItem(item);
+    const int type = info ? info->IntAttribute("SellType") : 0, value = info ? info->IntAttribute("SellValue") : 0;
+    const bool isForSale = type > 0 && type < int(std::size(Currencies)) && value > 0;
+    if (!isForSale || count < 1 || sample::countOfItem(client, item) < count) return tellCount(client, item);
+    tell(client, item, count, Sold);
+    sample::takeItem(client, item, count);
+    change(client, Currencies[type], int(std::min<i64>(i64{value} * count, INT32_MAX)));
 }
 
+ANSWER(2532) {
+    enum : u8 { Done = 0, Refused = 1, NoRoom = 4 };
+    const int wanted = request.get<u16>(8), count = request.get<u16>(10);
+    const auto answer = [&](u8 result) { client.send(Message(2533, 8).set<u8>(4, result)); };
+    const auto [source, needed] = sourceOf(wanted);
+    if (count > sample::roomForItem(client, wanted)) return answer(NoRoom);
+    if (!source || count < 1 || !sample::takeItem(client, source, needed * count)) return answer(Refused);
+    sample::giveItem(client, wanted, count);
+    answer(Done);
+}
+
+// Each step of the bag has a price of its own. Those that cost nothing are there from the start.
 ANSWER(2518) {
-    constexpr int Price = 4;
     const int wanted = request.get<u16>(8);
-    if (!pay(client, Credit, Price * wanted, false)) return;
-    Json::Value& places = client.player()["bagPlaces"];
-    places = places.asInt() + wanted;
-    client.send(Message(2519, 8).set<u16>(4, u16(places.asUInt())).set<u16>(6, u16(wanted)));
+    Json::Value& bought = client.player()["bagPlaces"];
+    Row steps = sample::findRow(sample::table("KQitem"), PlacesGroup, "TypeId");
+    int free = 0, largest = 0, price = 0;
+    for (Row step = steps->FirstChildElement(); step; step = step->NextSiblingElement())
+        if (!step->IntAttribute("CostCash")) free = step->IntAttribute("Name");
+    const int places = free + bought.asInt();
+    for (Row step = steps->FirstChildElement(); step; step = step->NextSiblingElement()) {
+        const int reached = step->IntAttribute("Name");
+        largest = std::max(largest, reached);
+        if (reached > places && reached <= places + wanted) price += step->IntAttribute("CostCash");
+    }
+    if (wanted < 1 || places + wanted > largest || !price || !pay(client, Credit, price, false)) return;
+    bought = bought.asInt() + wanted;
+    client.send(Message(2519, 8).set<u16>(4, u16(bought.asUInt())).set<u16>(6, u16(wanted)));
+}
+
+// ---- items with a use of their own
+
+USE(55) {
+    Json::Value& places = client.player()["heroPlaces"];
+    const int most = sample::table("Hero")->IntAttribute("MaxChargeHeroNum"), added = sample::worthOf(item, count);
+    if (places.asInt() + i64{added} > most) return false;
+    places = places.asInt() + added;
+    client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(added)));
+    return true;
 }

@@ -1,10 +1,32 @@
 #pragma once
 #include "sample/server/Server.h"
+#include "sample/server/Table.h"
 
 namespace sample {
 
+Row infoOfItem(int item);  // null: there is no such item
 int countOfItem(Client& client, int item);
+int roomForItem(Client& client, int item);  // how many more the bag takes
 void giveItem(Client& client, int item, int count);
 bool takeItem(Client& client, int item, int count);  // false: there are not so many
 
+// What using an item does, by its type. A feature's items stand beside it:
+//   USE(55) { return addHeroPlaces(client, count); }
+using Use = bool (*)(Client& client, Row item, int count);  // false: not now; then they are kept
+std::map<int, Use>& uses();
+inline int worthOf(Row item, int count) {
+    return int(std::min<i64>(i64{item->IntAttribute("Data")} * count, INT32_MAX));
+}
+
+// A gift of the choice-th thing that it offers, or of what the dice say.
+constexpr int Dice = -1;
+bool openGifts(Client& client, int item, int count,
+               int choice = Dice);  // false: there is no room for what they may hold
+
 }  // namespace sample
+
+#define USE(Type)                                                                                     \
+    static bool use##Type(sample::Client& client, sample::Row item, int count);                       \
+    static const bool uses##Type = sample::uses().emplace(Type, use##Type).second;                    \
+    static bool use##Type([[maybe_unused]] sample::Client& client, [[maybe_unused]] sample::Row item, \
+                          [[maybe_unused]] int count)

@@ -1,6 +1,7 @@
 // From the login server to the game server and into the city.
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Shops.h"
 
 using sample::Message;
 
@@ -60,5 +61,6 @@ ANSWER(1005) {
     role.set<i64>(552, -1).set<i64>(648, -1);                  // the guide is done
     role.set<u8>(216, 1).set<i64>(488, -1).set<i64>(776, -1);  // all gifts to the nobility have been taken
     role.set<u8>(106, u8(player["heroPlaces"].asUInt())).set<u16>(460, u16(player["bagPlaces"].asUInt()));
+    sample::tellShopTimes(client, role);
     client.send(role);
 }

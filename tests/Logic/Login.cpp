@@ -1,3 +1,4 @@
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "engine/Log.h"
 #include "tests/support/Game.h"
@@ -16,6 +17,22 @@ TEST(Login, TheRoleComesFromTheServer) {
     const Player* player = GetMainPlayer();
     EXPECT_STREQ(player->GetName(), "Ada");
     EXPECT_EQ(int(player->GetServerClock()), int(player->GetServerTime()) % 86400);
+}
+
+// The connection may bring them late.
+TEST(Login, HeroesWhoComeAfterTheCityGoWhereTheyLive) {
+    Game game;
+    game.enterCity();
+    const auto posted = [] {
+        std::map<int, int> posts;
+        for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+            if (hero->GetHeroSiteID()) posts[id] = hero->GetHeroSiteID();
+        return posts;
+    };
+    for (const auto& message : game.server->greeting(game.server->player()->user, {"heroes"})) game.receive(message);
+    const auto posts = posted();
+    EXPECT_EQ(posts.size(), 2u);
+    for (auto [hero, building] : posts) EXPECT_EQ(int(GetMainPlayer()->GetBuilding(building)->stored), hero);
 }
 
 // A table without its file would greet the player with its name.

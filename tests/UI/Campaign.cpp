@@ -133,6 +133,27 @@ TEST_F(BattlesByTouch, AttemptsAreBoughtForThePriceOnTheButton) {
     EXPECT_TRUE(isShown("DungenMapNewFrame"));
 }
 
+TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
+    constexpr i64 Noon = 20000 * i64(86400) + 43200;
+    constexpr const char* First = "#CanvasRandom.CanvasCell1";
+    game.server->now = [] { return Noon; };
+    for (int stage = 1; stage < 7; ++stage) game.player()["campaign"]["stars"][std::to_string(stage)] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", "CanvasMain.Tabs.Tab4"));
+    const int attempts = player->GetEctypeNum();
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMainNewFrame", First));
+    ASSERT_NO_FATAL_FAILURE(fight(State_DungeonSideBattle));
+    EXPECT_EQ(number("BattleReportFrame", std::string(Rewards) + "RewardCanvas2.Num"), 3);
+    EXPECT_EQ(player->GetEctypeNum(), attempts);
+    ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "ExitBtn"));
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    EXPECT_TRUE(game.control("DungenMainNewFrame", std::string(First) + ".LabelTip")->IsVisibleEx());
+    game.tap("DungenMainNewFrame", First);
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
 TEST_F(BattlesByTouch, AStrangersCityIsFoundAndRobbed) {
     ASSERT_NO_FATAL_FAILURE(enter());
     ASSERT_NO_FATAL_FAILURE(openMode("CanvasCell2"));

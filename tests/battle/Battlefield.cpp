@@ -138,7 +138,7 @@ void addIds(Digest& all, const ObjectList& objects) {
 
 }  // namespace
 
-u64 Battlefield::digest() const {
+u64 digestOf(SceneBattleProcessor& battle) {
     Digest all;
     Region& region = battle.region;
     all.add(battle.gameState, battle.GetCurrFPS(), battle.GetBattleMSecTime(), region.stage.state());

@@ -1,6 +1,9 @@
 #pragma once
 #include "battle/SceneBattleProcessor.h"
 
+// Of everything in a battle, and equal wherever it is fought.
+u64 digestOf(SceneBattleProcessor& battle);
+
 // A battle without a display, on a field of 44 x 44 cells. Its static data are its own, so that the game's content may
 // change: tests/battle/content.
 class Battlefield {
@@ -46,8 +49,7 @@ class Battlefield {
     void run(int frames);
     bool runToEnd(int mostFrames = 10000);
 
-    // Of everything in the battle, and equal wherever the battle is.
-    u64 digest() const;
+    u64 digest() const { return digestOf(battle); }
 
     SceneBattleProcessor& battle;
 

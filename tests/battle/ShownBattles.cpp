@@ -1,7 +1,11 @@
+#include "Classes/AppDelegate.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Stage.h"
+#include "desktop/StagedBattle.h"
 #include "map/NodeManager.h"
 #include "tests/battle/Battlefield.h"
+#include "tests/support/Game.h"
 #include "tests/support/World.h"
 
 using F = Battlefield;
@@ -39,4 +43,52 @@ TEST(ShownBattles, AreTheSameAsOthers) {
     };
     const u64 shown = fight(true);
     EXPECT_EQ(shown, fight(false));
+}
+
+// In the running game, however the time passes.
+TEST(ShownBattles, AreTheSameAtEverySpeedAfterAPauseAndInTheBackground) {
+    constexpr int Steps = 750, FirstSteps = 33;
+    Game game;
+    game.enterCity();
+    SceneBattleProcessor& battle = *SceneBattleProcessor::Instance();
+    const auto begin = [](bool isShown) {
+        staged::city(isShown);
+        staged::strengthen(20);
+    };
+    begin(false);
+    for (int step = 0; step < Steps; ++step) battle.Run();
+    const u64 unseen = digestOf(battle);
+    EXPECT_FALSE(battle.IsEnd());
+    staged::end();
+
+    const auto leave = [&] {
+        engine::Application::instance()->applicationDidEnterBackground();
+        game.run(20);
+        engine::Application::instance()->applicationWillEnterForeground();
+    };
+    const struct {
+        const char* name;
+        int speed;
+        float frame;
+        bool leaves;
+    } cases[] = {{"at leisure", 1, 1 / 30.f, false},
+                 {"fast", 4, 1 / 30.f, false},
+                 {"on a fast screen", 2, 1 / 60.f, false},
+                 {"in jerks", 1, 0.17f, false},
+                 {"with a pause", 1, 1 / 30.f, true}};
+    for (const auto& c : cases) {
+        begin(true);
+        Stage::m_pThis->SetBattleFrameCount(Steps - FirstSteps);
+        Stage::m_pThis->SetSpeedUp(c.speed, false);
+        for (int frames = 0; frames < 3 * Steps && battle.GetCurrFPS() < Steps; ++frames) {
+            if (c.leaves && frames == 200) leave();
+            game.step(c.frame);
+        }
+        game.run(0.5f);
+        EXPECT_EQ(battle.GetCurrFPS(), Steps) << c.name;
+        EXPECT_EQ(digestOf(battle), unseen) << c.name;
+        Stage::m_pThis->SetSpeedUp(1, false);
+        Stage::m_pThis->ReSetBattleFrameCount();
+        staged::end();
+    }
 }

@@ -27,6 +27,31 @@ TEST(PictureSheet, SmallPicturesAreDrawnTogetherAndKeepTheirEdges) {
     for (const int x : {27, 30, 33}) EXPECT_EQ(canvas.at(x, 7), "00ff00") << x;
 }
 
+TEST(PictureSheet, PicturesThatStandAloneShareACallWithOthers) {
+    Package package;
+    const auto write = [&](const char* file, engine::Color color) {
+        constexpr int Side = 512;  // too large for a sheet
+        Image image{Side, Side, {}};
+        for (int i = 0; i < Side * Side; ++i) image.pixels.insert(image.pixels.end(), {color.r, color.g, color.b, 255});
+        package.write(file, image);
+    };
+    write("red.png", {255, 0, 0});
+    write("green.png", {0, 255, 0});
+    write("blue.png", {0, 0, 255});
+    package.write("white.png", picture({"WW", "WW"}));
+    Canvas canvas{80, 20};
+    const char* files[] = {"red.png", "green.png", "white.png", "blue.png", "red.png"};
+    for (int i = 0; i < 5; ++i) {
+        Sprite* sprite = show(canvas, files[i], 8 + 16 * i);
+        sprite->setScale(16 / sprite->getContentSize().width);
+    }
+    canvas.draw();
+    EXPECT_EQ(Director::instance()->renderer().drawCalls(), 1);
+    const char* colors[] = {"ff0000", "00ff00", "ffffff", "0000ff", "ff0000"};
+    for (int i = 0; i < 5; ++i)
+        for (const int x : {1, 8, 14}) EXPECT_EQ(canvas.at(16 * i + x, 10), colors[i]) << i;
+}
+
 TEST(PictureSheet, APlaceIsUsedAgainWhenItsPictureIsGone) {
     const Ptr<Texture> kept = PictureSheet::add(picture({"RR"}));
     Ptr<Texture> gone = PictureSheet::add(picture({"GG"}));

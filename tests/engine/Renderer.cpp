@@ -21,7 +21,7 @@ TEST(Renderer, DrawsWhatSharesTextureBlendingAndShaderAtOnce) {
     director.setSurface(Size(100, 100), false);
     director.runWithScene(Scene::create());
     Node* scene = director.getRunningScene();
-    Ptr<Texture> sheet = Texture::createTarget(8, 8), other = Texture::createTarget(8, 8);
+    Ptr<Texture> sheet = Texture::createTarget(8, 8);
     std::vector<Sprite*> sprites;
     for (int i = 0; i < 3000; ++i) {
         sprites.push_back(Sprite::create(sheet, Rect(i % 8, 0, 1, 1)));
@@ -36,8 +36,8 @@ TEST(Renderer, DrawsWhatSharesTextureBlendingAndShaderAtOnce) {
     EXPECT_EQ(drawCalls(), 3);
     sprites[2000]->setShader(ShaderCache::instance()->get(Shader::Gray));
     EXPECT_EQ(drawCalls(), 5);
-    sprites[2999]->setTexture(other);
-    EXPECT_EQ(drawCalls(), 6);
+    for (size_t i = 0; i < Renderer::MostTextures; ++i) sprites[2999 - i]->setTexture(Texture::createTarget(8, 8));
+    EXPECT_EQ(drawCalls(), 6) << "the last one is a texture too many";
     sprites[2999]->setPosition(500, 0);  // out of sight
     EXPECT_EQ(drawCalls(), 5);
 }

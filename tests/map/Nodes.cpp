@@ -156,6 +156,38 @@ TEST(Nodes, AFlightPointsAtItsGoalOrRisesInAnArc) {
     EXPECT_FLOAT_EQ(fly(stone, -100, 0), 45);
 }
 
+TEST(Nodes, AreReadInSlicesBeforeTheFirstBattle) {
+    World world;
+    std::string nodes;
+    for (int id : {100, 1849, 10681, 10682, 60500})
+        nodes += "<Node Id=\"" + std::to_string(id) + R"("><L Id="1" FileName="100.xml"/></Node>)";
+    world.package.write("xml/node/NodeList.xml", "<Nodes NodeScaleBase=\"1\">" + nodes + "</Nodes>");
+    NodeManager* manager = NodeManager::GetInstance();
+    const auto isRead = [&](int id) {
+        int level = 0;
+        return manager->GetNodeInfo(id, level)->loaded;
+    };
+    EXPECT_EQ(manager->CheckCount(), 5);
+    manager->CheckNodeTest2(3);
+    EXPECT_TRUE(isRead(100));
+    EXPECT_FALSE(isRead(10682));
+    for (int i = 0; i < 2; ++i) manager->CheckNodeTest2(3);
+    EXPECT_TRUE(isRead(10682));
+    for (int rare : {1849, 10681, 60500}) EXPECT_FALSE(isRead(rare)) << rare;
+}
+
+TEST(Nodes, PackedPicturesAreComparedWithTheirSources) {
+    World world;
+    engine::Image source{20, 1, std::vector<u8>(80, 255)};
+    world.package.write("temp/100/0_1.png", source);
+    std::map<std::string, NodeManager::TestInfo> tests;
+    for (const auto& test : NodeManager::GetInstance()->CheckNodeTest()) tests[test.path] = test;
+    EXPECT_EQ(tests["animation/100/0_0.png.pvr.ccz"].result, NodeManager::TestInfo::Result_NoSource);
+    EXPECT_EQ(tests["animation/100/0_1.png.pvr.ccz"].result, NodeManager::TestInfo::Result_Packed);
+    EXPECT_FLOAT_EQ(tests["animation/100/0_1.png.pvr.ccz"].ratio, 0.5f);
+    EXPECT_EQ(tests["animation/100/1_0.png.pvr.ccz"].result, NodeManager::TestInfo::Result_NoPicture);
+}
+
 TEST(Nodes, TheSheetIndexIsMadeFromPropertyLists) {
     World world;
     const TestFolder sources;

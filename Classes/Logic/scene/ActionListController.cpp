@@ -89,6 +89,10 @@ const ActionListController::Track* ActionListController::GetActionList(INode* no
     return list && !list->empty() ? &list->front() : nullptr;
 }
 
+static bool hasResult(const ActionListController::Track& track) {
+    return std::ranges::count(track, 0, &ActionListController::ActionInfo::value) > 0;
+}
+
 // The result belongs to the first track that has a result step.
 void ActionListController::_startTracks(INode* node, const std::vector<Track>& list, const Result& event, int type) {
     bool isGiven = false;
@@ -107,9 +111,7 @@ void ActionListController::_startTracks(INode* node, const std::vector<Track>& l
             playing->data.sourceDies = event->sourceDies;
         }
         if (INode* target = playing->data.target) playing->z = target->getZ();
-        const bool hasResult = std::ranges::count(track, 0, &ActionInfo::value) > 0;
-        if (hasResult && !isGiven) playing->result = event;
-        isGiven |= hasResult;
+        if (hasResult(track) && !std::exchange(isGiven, true)) playing->result = event;
         PlayAction(playing);
     }
     if (!isGiven && type == Event_Attack) _tell(event);
@@ -162,10 +164,11 @@ void ActionListController::PlayFreeAction(int id, float x, float y, int z, int t
         playing->track = &track;
         playing->type = type;
         playing->z = z;
-        playing->user = user;
+        if (hasResult(track)) playing->user = std::exchange(user, nullptr);
         playing->data.position = Point(x, y);
         PlayAction(playing);
     }
+    if (user) _tellFree(type, user);
 }
 
 // ---- playing
@@ -251,7 +254,13 @@ void ActionListController::_fly(const Playing& playing, INode* node, int layer) 
     node->MoveTo(m_speed, goal.x, goal.y);
 }
 
+// What has nothing to show, as when its file is missing, would never tell that it is over.
 void ActionListController::_playNode(const Playing& playing, INode* node) {
+    _showNode(playing, node);
+    if (playing->node.get() == node && node->statusId == -1) OnActionEnd(node);
+}
+
+void ActionListController::_showNode(const Playing& playing, INode* node) {
     const NodeInfo* info = node->GetNodeInfo();
     NormalMap* map = SceneManager::GetInstance()->GetCurMap();
     int layer = (*playing->track)[playing->step].z;
@@ -292,12 +301,13 @@ bool ActionListController::OnActionEnd(INode* node) {
     const auto found = std::ranges::find(m_playing, node, [](const Playing& p) { return p->node.get(); });
     if (found == m_playing.end()) return true;
     const Playing playing = *found;
-    const size_t next = playing->step + 1;
-    if (next < playing->track->size() && (*playing->track)[next].value == (*playing->track)[playing->step].value) {
-        playing->step = next;
+    const Track& track = *playing->track;
+    size_t next = playing->step + 1;
+    while (next < track.size() && track[next].value == track[playing->step].value) {
+        playing->step = next++;
         node->statusId = -1;
         node->Play(0, 0, false);
-        return true;
+        if (node->statusId != -1) return true;
     }
     m_playing.erase(found);
     playing->node = {};

@@ -64,6 +64,7 @@ class ActionListController : public engine::Ref {
     void _startTracks(INode* node, const std::vector<Track>& list, const Result& event, int type);
     void PlayAction(const Playing& playing);
     void _playNode(const Playing& playing, INode* node);
+    void _showNode(const Playing& playing, INode* node);
     void _layLine(PlayingAction& playing);
     void _fly(const Playing& playing, INode* node, int layer);
     bool OnActionEnd(INode* node);

@@ -57,7 +57,8 @@ static void addLight(INode* node, const T_HeroInfo& hero) {
     const auto light = [&](int id, int status = 0, float scale = 1) { adorn(node, id, status, -1, Tag, scale); };
     if (quality == 3 && awake) return light(awake == 1 ? 21348 : 21349);
     if (quality == 3) return isPet ? void() : light(21346);
-    if (quality > 3 || awake) return light(awake == 1 ? 21350 : isPet ? 8473 : 21351);
+    if (quality > 3 && !awake) return;
+    if (awake) return light(awake == 1 ? 21350 : isPet ? 8473 : 21351);
     if (!isPet) return light(8474, quality);
     const bool isFine = int(std::floor(hero.Quality_Type * 10)) == 52;
     isFine ? light(8474, 1, 0.8f) : light(8465, 0, 0.8f);

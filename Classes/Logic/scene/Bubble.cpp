@@ -16,35 +16,42 @@ using engine::Size;
 static constexpr int PulseTag = 99, PictureZ = 10;
 static int scaled(float units) { return static_cast<int>(units * NodeScale::base); }
 
-D_Canvas* Bubble::MakeIcon(INode* node, int tag, Size icon, float iconY, D_Handler tapped) {
+static D_Canvas* makeIcon(INode* node, const Bubble::Icon& icon) {
     auto* bubble = autorelease(new D_Canvas(scaled(97), scaled(115)));
     auto* background = autorelease(new D_Image(bubble->_width(), bubble->_height()));
     background->SetSizeMode(Size_Stretch);
     background->SetImage("ui/res/collect_bkg.png.pvr.ccz");
     bubble->Append(background, "ImgBkg");
 
-    auto* picture = autorelease(new D_Image(scaled(icon.width), scaled(icon.height)));
+    auto* picture = autorelease(new D_Image(scaled(icon.size.width), scaled(icon.size.height)));
     picture->SetSizeMode(Size_Fit);
-    picture->setPosition((bubble->_width() - picture->_width()) / 2, scaled(iconY));
+    picture->setPosition((bubble->_width() - picture->_width()) / 2, scaled(icon.y));
     picture->setZ(PictureZ);
     bubble->Append(picture, "CollectImg");
 
     for (D_Control* control : {static_cast<D_Control*>(background), static_cast<D_Control*>(picture)}) {
+        if (!icon.tapped) break;
         control->SetTouchEnable(true);
-        control->AppendEvent(Evt_Click, tapped);
+        control->AppendEvent(Evt_Click, icon.tapped);
         control->SetEventCheck({GetSelfScene(), &SelfScene::_onImgCheckClick});
         control->SetEvtPriority(1);
     }
     node->AddTip(bubble);
-    bubble->setTag(tag);
+    bubble->setTag(icon.tag);
     return bubble;
 }
 
-D_Image* Bubble::IconOf(D_Canvas* bubble) { return bubble->Get<D_Image>("CollectImg"); }
-
-void Bubble::SetIcon(D_Canvas* bubble, const std::string& picture, int value) {
-    IconOf(bubble)->SetImage(picture);
-    for (const auto& control : bubble->GetControls()) control->setTag(value);
+D_Canvas* Bubble::ShowIcon(INode* node, const Icon& icon, const std::string& picture, int value) {
+    D_Canvas* bubble = Find(node, icon.tag);
+    if (picture.empty()) {
+        Hide(node, icon.tag);
+        return bubble;
+    }
+    if (!bubble) bubble = makeIcon(node, icon);
+    bubble->Get<D_Image>("CollectImg")->SetImage(picture);
+    for (D_Control* control : bubble->GetControls()) control->setTag(value);
+    Show(bubble);
+    return bubble;
 }
 
 D_Canvas* Bubble::MakeText(INode* node, int tag, int textId, int width) {

@@ -15,6 +15,7 @@ enum E_BubbleTag : int {
     Bubble_SandTable = 10007,
     Bubble_SoulArms = 10008,
     Bubble_Goblin = 10009,
+    Bubble_Achievements = 10010,
     Bubble_FreeFinish = 10011,
     Bubble_Synthesis = 10012,
     Bubble_Smithy = 10013,
@@ -28,10 +29,15 @@ T* Find(INode* node, int tag) {
     return static_cast<T*>(node->getChildByTag(tag));
 }
 
-// A picture in a bubble. iconY and sizes are in the design's units, which the map's scale multiplies.
-D_Canvas* MakeIcon(INode* node, int tag, engine::Size icon, float iconY, D_Handler tapped);
-D_Image* IconOf(D_Canvas* bubble);
-void SetIcon(D_Canvas* bubble, const std::string& picture, int value);  // value: what the tap handler reads as its tag
+// A picture in a bubble. Sizes are in the design's units, which the map's scale multiplies.
+struct Icon {
+    int tag;
+    engine::Size size;
+    float y;
+    D_Handler tapped;
+};
+// value: what the tap handler reads as its tag. Without a picture the bubble hides.
+D_Canvas* ShowIcon(INode* node, const Icon& icon, const std::string& picture, int value);
 
 D_Canvas* MakeText(INode* node, int tag, int textId, int width = 75);
 void ShowNumber(INode* node, int tag, int number);

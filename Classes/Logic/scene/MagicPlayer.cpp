@@ -15,6 +15,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "battle/SceneBattleInterface.h"
+#include "battle/SweepBattleInterface.h"
 #include "engine/Accelerometer.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
@@ -104,22 +105,28 @@ struct MagicPlayer::Cast {
     int id, level, x, y, objectId;
 };
 
+MagicPlayer::~MagicPlayer() = default;
+
 void MagicPlayer::AddMagic(int id, int level, int x, int y) {
     const MagicInfo* info = _find(id, level);
     if (!info) return;
     m_isReplay = false;
     const int object = SceneBattleProcessor::Instance()->magic.PlayerCastMagic(u16(id), u8(level), u16(x), u16(y));
-    if (info->castEffect < 1 || g_bLowConfig)
+    if (info->castEffect < 1 || g_bLowConfig) {
         _AddMagic(id, level, x, y, object);
-    else
-        ActionListController::GetInstance()->PlayFreeAction(info->castEffect, x, y, -1, CastType,
-                                                            new Cast{id, level, x, y, object});
+    } else {
+        Cast* cast = m_casts.emplace_back(new Cast{id, level, x, y, object}).get();
+        ActionListController::GetInstance()->PlayFreeAction(info->castEffect, x, y, -1, CastType, cast);
+    }
     if (info->sceneEffect > 0) EffectPlayer::GetInstance()->Play(nullptr, info->sceneEffect);
 }
 
 void MagicPlayer::OnACLPlayEndEvent(void* record) {
-    const std::unique_ptr<Cast> cast(static_cast<Cast*>(record));
-    if (cast && !m_isReplay) _AddMagic(cast->id, cast->level, cast->x, cast->y, cast->objectId);
+    const auto found = std::ranges::find(m_casts, record, &std::unique_ptr<Cast>::get);
+    if (found == m_casts.end()) return;
+    const Cast cast = **found;
+    m_casts.erase(found);
+    if (!m_isReplay) _AddMagic(cast.id, cast.level, cast.x, cast.y, cast.objectId);
 }
 
 void MagicPlayer::AddMagicForReplay(int id, int level, int x, int y) {
@@ -174,7 +181,10 @@ INode* MagicPlayer::_AddMagic(int id, int level, int x, int y, int objectId) {
     const bool moves = magic->moves();
     m_magics.push_back(std::move(magic));
     if (moves) setAccelerometerEnabled(true);
-    if (!m_isReplay) {
+    if (m_isReplay) return node;
+    if (GameLogic::m_pThis->GetState() == State_CardBattle) {
+        SweepBattleInterface::CastMagicFromPlayer(node, u16(info->skill));
+    } else {
         GetMainPlayer()->UsingMagicCompleted(id);
         SceneBattleInterface::Instance()->CastMagicFromPlayer(node, u16(info->skill));
     }
@@ -382,6 +392,10 @@ void MagicPlayer::CreatType3Node(MagicNodeInfo& magic) {
         map->AddNode(drop, nullptr, NormalMap::Layer_Upper, 0, 0);
         m_drops[drop] = magic.info;
         const float seconds = drop->MoveTo(0, fall.to.x, fall.to.y);
+        if (drop->statusId == -1) {  // it has nothing to show
+            OnType3MoveEnd(drop);
+            continue;
+        }
         if (p[16] <= 0) continue;
         const Point scale(drop->getScaleX(), drop->getScaleY());
         drop->setScaleX(scale.x * p[16]);
@@ -503,6 +517,7 @@ bool MagicPlayer::IsPlaying() const {
 void MagicPlayer::Clear() {
     for (const auto& magic : m_magics)
         if (magic->soundHandle) AudioManager::m_pThis->StopEffect(magic->soundHandle);
+    m_casts.clear();
     m_magics.clear();
     m_drops.clear();
     RemoveRenderPath();

@@ -50,8 +50,8 @@ class MagicPlayer : public engine::Ref {
     struct Cast;
 
     MagicPlayer();
+    ~MagicPlayer() override;
     const MagicInfo* _find(int id, int level) const;
-    void _gesture(const MagicInfo& info, int x, int y);
     void OnACLPlayEndEvent(void* cast);
     INode* _AddMagic(int id, int level, int x, int y, int objectId);
     INode* _place(int nodeId, int level, engine::Point at, int layer, GameObject* object = nullptr);
@@ -73,6 +73,7 @@ class MagicPlayer : public engine::Ref {
     void OnRenderMoveEnd();
 
     std::map<int, MagicInfo> m_infos;
+    std::vector<std::unique_ptr<Cast>> m_casts;  // until their gesture is over
     std::vector<std::unique_ptr<MagicNodeInfo>> m_magics;
     std::map<INode*, const MagicInfo*> m_drops;  // of rains, on their way
     bool m_isReplay = false;

@@ -16,7 +16,6 @@
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/EllipseBase.h"
 #include "Classes/Logic/scene/WallNode.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Event/FestivalFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -95,6 +94,7 @@ void SelfScene::ResetAll() {
     m_walls = nullptr;
     m_freeFinish.clear();
     ClearErrorNode();
+    _closePlaceButtons();
     BaseScene::ResetAll();
 }
 
@@ -126,24 +126,24 @@ INode* SelfScene::_nodeOf(Building* building) const {
     return GetMapLayer() && building ? GetMapLayer()->GetNodeByData(building) : nullptr;
 }
 
-// What lies around the city leads to other parts of the game.
 bool SelfScene::_openPlace(int area) {
-    enum { Battles = 1, TaskBoard = 2, Teams = 3, Campaigns = 4, Friendship = 5, Festival = 6 };
     constexpr int FestivalNode = 150;
     switch (area) {
-        case Battles:
-        case Teams:
-        case Campaigns:
-            UnbuiltScreen("SelfScene::ShowActivityButtons");
-            return false;
-        case TaskBoard:
+        case Place_Battles:
+            if (GetMainPlayer()->CheckName()) _showPlaceButtons(area);
+            return true;
+        case Place_Teams:
+        case Place_Campaigns:
+            _showPlaceButtons(area);
+            return true;
+        case Place_TaskBoard:
             TaskCollectionFrame::m_pThis->RefreshCollection(0);
             return true;
-        case Friendship:
+        case Place_Friendship:
             FrdLoveDialFrame::m_pThis->OnMapDialClick();
             play(Sound_Place);
             return true;
-        case Festival: {
+        case Place_Festival: {
             const INode* festival = GetMap()->GetMapNode(FestivalNode);
             if (!festival || !festival->isVisible()) return false;
             FestivalFrame::m_pThis->Show();
@@ -155,8 +155,9 @@ bool SelfScene::_openPlace(int area) {
     }
 }
 
-void SelfScene::MapTouched(int area, int, int, INode* node) {
+void SelfScene::MapTouched(int area, int x, int y, INode* node) {
     m_owner->PickUpGameObject(nullptr, false);
+    if (_tapPlaceButtons(Point(x, y))) return SetSelectedStatus(nullptr, false);
     if (_openPlace(area)) return;
     SetSelectedStatus(nullptr, false);
     GameObject* object = objectOf(node);

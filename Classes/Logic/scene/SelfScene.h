@@ -6,8 +6,20 @@
 class Building;
 class D_Canvas;
 class D_Control;
+class D_Label;
 class PlayerBase;
 class WallNode;
+struct PlaceMode;
+
+// What lies around the city leads to other parts of the game: the areas of the home map.
+enum E_Place : int {
+    Place_Battles = 1,
+    Place_TaskBoard = 2,
+    Place_Teams = 3,
+    Place_Campaigns = 4,
+    Place_Friendship = 5,
+    Place_Festival = 6,
+};
 
 // The user's city: its buildings are tapped, moved, placed and watched. Other cities derive from it.
 class SelfScene : public BaseScene {
@@ -75,9 +87,17 @@ class SelfScene : public BaseScene {
     void UpdateSandTableTip();
     void UpdateSoulArmsTip();
     void UpdateBuildPandoraNumber(int number);
-    void UpdateNpcGoblin();                                         // one has news
+    void UpdateNpcGoblin();  // one has news
     void UpdateGoblinBuildingGainres(Building* hut, bool show);
     void RemoveBuildPandoraNumber();
+    void UpdateCityCenterTip();
+    void UpdatePetHouse();
+    void UpDateSmithyTask();
+    void UpdateHeroCampBuilding();
+    void SetDialNodeStatus(int status);  // 2: a reward waits
+    void SetBulletinBoardStatus(int status);
+    void SetFestivalNodeStatus(bool show);
+    void TeamButtonClose();  // of the modes that are played together
     void HeroAltarStateClear() { m_seenAltarStates.clear(); }
     void PickUpTeam();  // as if the user had touched where teams gather
     bool _onImgCheckClick(D_Control*);
@@ -87,21 +107,15 @@ class SelfScene : public BaseScene {
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
 
-    void TeamButtonClose() { Unbuilt("SelfScene::TeamButtonClose"); }
     void UpdateHeroAltar() { Unbuilt("SelfScene::UpdateHeroAltar"); }
-    void SetBulletinBoardStatus(int) { Unbuilt("SelfScene::SetBulletinBoardStatus"); }
-    void UpdateCityCenterTip() { Unbuilt("SelfScene::UpdateCityCenterTip"); }
     void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
-    void UpdatePetHouse() { Unbuilt("SelfScene::UpdatePetHouse"); }
-    void UpDateSmithyTask() { Unbuilt("SelfScene::UpDateSmithyTask"); }
-    void UpdateHeroCampBuilding() { Unbuilt("SelfScene::UpdateHeroCampBuilding"); }
 
   protected:
     virtual void InitPlayer();
     PlayerBase* m_owner = nullptr;
     bool m_moveValid = false;  // the selected node may be dragged, and stands well
-    // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over, and
-    // the flag tells whether it went back.
+    // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over,
+    // and the flag tells whether it went back.
     virtual void OnMoveEnd(INode* node, bool ended, bool* flag);
 
   private:
@@ -143,8 +157,23 @@ class SelfScene : public BaseScene {
     void _onImgBuildFreeClick(D_Control* control);
     void _onImgNpcEventClick(D_Control*);
     void _onImgGoblinCollectClick(D_Control* sign);
+    void _onImgSmithyTaskClick(D_Control*);
+    void _onImgCityCenterEventClick(D_Control*);
+    void _onImgPetHouseClick(D_Control* sign);
+    void _onImgHeroCampCollectClick(D_Control*);
     void _showTip(INode* node, int tag, int textId, bool show, std::optional<engine::Point> place = {});
 
+    void _showPlaceButtons(int area);
+    void _refreshPlaceButtons();
+    void _closePlaceButtons();
+    bool _tapPlaceButtons(engine::Point point);
+
+    struct PlaceButton {
+        const PlaceMode* mode;
+        engine::Ptr<INode> node;
+        D_Label* time = nullptr;  // until it opens
+    };
+    std::vector<PlaceButton> m_placeButtons;
     const E_Owner m_ownerKind;
     bool m_initialised = false, m_entered = false;
     int m_pieces = 0, m_loaded = 0;

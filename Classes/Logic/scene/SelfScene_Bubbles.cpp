@@ -63,17 +63,10 @@ void SelfScene::SetBuildingGainres(Building* building) {
     if (!building || !isHome() || !building->info || building->info->Type != 0 || !building->node) return;
     const int kind = building->info->SubType;
     if (!std::ranges::count(Kinds, kind)) return;
-    INode* node = building->node;
-    if (building->freeFinish || !building->idle || !_isReadyToCollect(building))
-        return Bubble::Hide(node, Bubble_Collect);
-    D_Canvas* bubble = Bubble::Find(node, Bubble_Collect);
-    if (!bubble) {
-        const bool isAlliance = kind == Building_Alliance;
-        bubble = Bubble::MakeIcon(node, Bubble_Collect, isAlliance ? engine::Size(88, 76) : engine::Size(70, 70), 30,
-                                  {this, &SelfScene::_onImgCollectClick});
-        Bubble::SetIcon(bubble, collectIcon(kind), building->id);
-    }
-    Bubble::Show(bubble);
+    const bool isShown = !building->freeFinish && building->idle && _isReadyToCollect(building);
+    const engine::Size size = kind == Building_Alliance ? engine::Size(88, 76) : engine::Size(70, 70);
+    Bubble::ShowIcon(building->node, {Bubble_Collect, size, 30, {this, &SelfScene::_onImgCollectClick}},
+                     isShown ? collectIcon(kind) : "", building->id);
 }
 
 static void collect(Building* building) {
@@ -94,7 +87,8 @@ static void refreshTalents() {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
-    if (!heroes.empty()) HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), Refresh_Talent, MainTab_Basics);
+    if (!heroes.empty())
+        HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), Refresh_Talent, MainTab_Basics);
 }
 
 // The altar has one thing to say after the other, each once.
@@ -162,17 +156,16 @@ void SelfScene::UpdateBuildFree(Building* building) {
     m_freeFinish[building->id] = building;
     building->freeFinish = true;
     _refreshKind(building);
+    constexpr float AboveTheBar = 66;
     INode* node = building->node;
     Bubble::Hide(node, Bubble_Smithy);
-    D_Canvas* bubble = Bubble::Find(node, Bubble_FreeFinish);
-    if (!bubble) {
-        bubble = Bubble::MakeIcon(node, Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick});
-        bubble->setZ(10);
-        constexpr float AboveTheBar = 66;
-        bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
-    }
-    Bubble::SetIcon(bubble, "ui/res/main/buildingAccel.png", building->id);
-    Bubble::Show(bubble);
+    const bool isNew = !Bubble::Find(node, Bubble_FreeFinish);
+    D_Canvas* bubble =
+        Bubble::ShowIcon(node, {Bubble_FreeFinish, {75, 75}, 30, {this, &SelfScene::_onImgBuildFreeClick}},
+                         "ui/res/main/buildingAccel.png", building->id);
+    if (!isNew) return;
+    bubble->setZ(10);
+    bubble->setPositionY(bubble->getPositionY() + AboveTheBar / node->getScale());
 }
 
 void SelfScene::RemoveBuildFree(Building* building) {
@@ -302,5 +295,3 @@ void SelfScene::UpdateAllTip() {
     Player_Frd::m_pThis->UpdateDialBuilding();
     PlayerFestival::m_pThis->UpdateFestivalBuilding();
 }
-
-void SelfScene::UpDate(float) {}

@@ -18,16 +18,11 @@ void SelfScene::UpdateNpcGoblin() {
     const Player* player = GetMainPlayer();
     INode* goblin = isHome() ? GameAIManager::Instance()->GetNpcGoblin() : nullptr;
     if (!goblin) return;
-    if (!player->GetUsableGoblinWithEventNum()) return Bubble::Hide(goblin, Bubble_Goblin);
-    D_Canvas* bubble = Bubble::Find(goblin, Bubble_Goblin);
-    if (!bubble)
-        bubble = Bubble::MakeIcon(goblin, Bubble_Goblin, {60, 60}, 36, {this, &SelfScene::_onImgNpcEventClick});
-    Bubble::SetIcon(bubble,
-                    player->OwnReceiveGobinNum()  ? player->GetGoblinRewardResIcon()
-                    : player->OwnGobinEventNum() ? "ui/res/ex.png"
-                                                 : "ui/res/goblin/hammer.png",
-                    0);
-    if (!bubble->isVisible()) Bubble::Show(bubble);
+    const std::string picture = !player->GetUsableGoblinWithEventNum() ? ""
+                                : player->OwnReceiveGobinNum()         ? player->GetGoblinRewardResIcon()
+                                : player->OwnGobinEventNum()           ? "ui/res/ex.png"
+                                                                       : "ui/res/goblin/hammer.png";
+    Bubble::ShowIcon(goblin, {Bubble_Goblin, {60, 60}, 36, {this, &SelfScene::_onImgNpcEventClick}}, picture, 0);
 }
 
 void SelfScene::_onImgNpcEventClick(D_Control*) {
@@ -39,13 +34,8 @@ void SelfScene::_onImgNpcEventClick(D_Control*) {
 void SelfScene::UpdateGoblinBuildingGainres(Building* hut, bool show) {
     if (!isHome() || !hut->info || hut->info->Type != BuildingType_GoblinHut || !hut->node) return;
     const Goblin* goblin = show ? GetMainPlayer()->GetGoblinFromBuilding(hut->id) : nullptr;
-    if (!goblin) return Bubble::Hide(hut->node, Bubble_Collect);
-    D_Canvas* bubble = Bubble::Find(hut->node, Bubble_Collect);
-    if (!bubble)
-        bubble =
-            Bubble::MakeIcon(hut->node, Bubble_Collect, {64, 64}, 32, {this, &SelfScene::_onImgGoblinCollectClick});
-    Bubble::SetIcon(bubble, Player_Npc::GetGoblinRewardRes(goblin->baseId), hut->id);
-    Bubble::Show(bubble);
+    Bubble::ShowIcon(hut->node, {Bubble_Collect, {64, 64}, 32, {this, &SelfScene::_onImgGoblinCollectClick}},
+                     goblin ? Player_Npc::GetGoblinRewardRes(goblin->baseId) : "", hut->id);
 }
 
 void SelfScene::_onImgGoblinCollectClick(D_Control* sign) {

@@ -1,5 +1,8 @@
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 
+#include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
 
 void RequestEvolutionBuyGift(int gift) { send<6571, 9>(put<8, u8>(gift)); }
+
+RESP(6564, EvolutionInfo, Player);

@@ -1,5 +1,5 @@
 #pragma once
-#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/Net/Record.h"
 
 struct WIRE DonateSoldier {
@@ -15,6 +15,8 @@ enum ItemUse : int {
     ItemUse_HeroSkillExp = 4,
     ItemUse_OpenGift = 5,
     ItemUse_PetSkillExp = 6,
+    ItemUse_PetEgg = 7,
+    ItemUse_Pet = 8,
     ItemUse_SoulArms = 9,
     ItemUse_HeroTopExp = 10,
     ItemUse_OptionalGift = 11,
@@ -84,6 +86,50 @@ union MSG_SYNC_EXPIRE_ITEM_CFG {
 union MSG_RESP_ADDITEMGRID {
     RECORD(8);
     AT(4, u16 extra, added);
+};
+
+union MSG_RESP_USE_ITEM_INFO {
+    RECORD(12);
+    AT(4, u16 item, count; u8 result);  // 0 and 3: used, 1: sold, others: refused
+};
+
+union MSG_RESP_ITEM_EXCHANGE {
+    RECORD(8);
+    AT(4, u8 result);
+};
+
+// ---- shops
+
+union MSG_RESP_SHOPITEMINFO {
+    RECORD(1024);
+    AT(4, i16 count; u16 refreshes);  // made today
+    LIST(16, ShopItem, 15, goods, count);
+    AT(76, u8 scoreCount);
+    LIST(78, ShopItem, 236, scoreGoods, scoreCount);
+};
+
+struct ReputationShopData {
+    u32 goods;
+    i32 units;
+};
+
+// What was bought since the shop last forgot it.
+union MSG_RESP_SHOP_REPUTATION_INFO {
+    RECORD(1024);
+    AT(4, u8 count);
+    LIST(16, ReputationShopData, 126, purchases, count);
+};
+
+union MSG_RESP_BUY_SHOPITEMEX {
+    RECORD(16);
+    AT(4, u16 goods);
+    AT(8, u16 bought);  // today
+    AT(12, u8 result);
+};
+
+union MSG_RESP_BUY_SHOP_ITEM_PUBLIC {
+    RECORD(12);
+    AT(4, u8 result, shop; u16 goods, units);
 };
 
 struct WIRE ExtBattleTask {

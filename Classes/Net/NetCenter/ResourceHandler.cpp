@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/FormatText.h"
@@ -219,7 +220,11 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
     GetMainPlayer()->SetCashReward(m->first, m->second);
 }
 
-RESP(1047, InitdailyData, Player);
+HANDLER(1047, RespInitdailyData) {
+    CItemMgr::m_pThis->RespDailyRefresh();
+    my<Player_Consortia>()->ClearGuildShopDB();
+    GetMainPlayer()->Server_RespInitdailyData(m);
+}
 RESP(5056, DoGetGift, Player);
 RESP(1082, SyncAdsNum, Player);
 RESP(1939, ShareInfoStatus, Player);

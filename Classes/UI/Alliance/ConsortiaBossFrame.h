@@ -8,5 +8,6 @@ class ConsortiaBossFrame : public BaseFrame {
     static inline Single<ConsortiaBossFrame> m_pThis;
     bool IsPanelShown() { return Unbuilt("ConsortiaBossFrame::IsPanelShown"); }
     void HidePanel() { Unbuilt("ConsortiaBossFrame::HidePanel"); }
+    void DoRequestConsortiaBossInfo() { Unbuilt("ConsortiaBossFrame::DoRequestConsortiaBossInfo"); }
     void Update(float) { Unbuilt("ConsortiaBossFrame::Update"); }
 };

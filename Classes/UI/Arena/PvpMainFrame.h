@@ -7,5 +7,6 @@ class PvpMainFrame : public BaseFrame {
   public:
     static inline Single<PvpMainFrame> m_pThis;
     void Update(float) { Unbuilt("PvpMainFrame::Update"); }
+    int GetSeason() { return Unbuilt("PvpMainFrame::GetSeason"); }  // 0: none
     void ClearData() { Unbuilt("PvpMainFrame::ClearData"); }
 };

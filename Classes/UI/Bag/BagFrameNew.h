@@ -1,11 +1,60 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Bag/FilterMenu.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The bag.
-class BagFrameNew : public BaseFrame {
+struct T_ItemInfo;
+
+enum E_BagFrameNewTab : int { BagTab_None, BagTab_All, BagTab_Things, BagTab_Gifts, BagTab_Heroes };
+
+// What the player has, and what can be done with it: items open their places, are used up here or sold.
+class BagFrameNew : public BaseSubFrame {
   public:
     static inline Single<BagFrameNew> m_pThis;
-    void Refresh(bool) { Unbuilt("BagFrameNew::Refresh"); }
-    void UpdateGrid() { Unbuilt("BagFrameNew::UpdateGrid"); }
+    BagFrameNew() : BaseSubFrame("BagFrameNew.xml") {}
+    using BaseSubFrame::Refresh;
+    void Refresh(bool) override;
+    void UpdateGrid();
+    void SetSubType(int tab);
+    void SetBtnIsAble(bool able);
+    void DoGoUp();  // uses the chosen item, or goes where it is used
+    u16 GetSelected() const { return m_selected; }
+
+  private:
+    struct SortItemInfo {
+        enum E_Place : u8 { Item, Empty, Locked };
+        u16 id, count;
+        i32 order;
+        E_Place place = Item;
+        bool operator==(const SortItemInfo&) const = default;
+    };
+    void _initUI() override;
+    void _initData() override;
+
+    // ---- the grid
+    static std::vector<SortItemInfo> _collect(int tab, int sort);
+    void _showSort(int sort, bool keepOffset);
+    void _bind(std::vector<SortItemInfo> items, bool keepOffset);
+    void _fillCell(D_Canvas& cell, const SortItemInfo& item);
+    bool _clickCell(D_Canvas& cell, const SortItemInfo& item, int index);
+    void _select(int index);
+    void _showBadges();
+
+    void _search();
+    void _endSearch();
+
+    // ---- the chosen item
+    void _showInfo();
+    void _showUse(const T_ItemInfo& row);
+    void _showTime();
+    void _sell();
+    void _useHere(const T_ItemInfo& row);
+    void _popUp(int tab);
+
+    D_ListBox_Binder<SortItemInfo> m_list;
+    FilterMenu m_sorts;                 // kinds within a tab
+    std::vector<SortItemInfo> m_items;  // of the tab and sort
+    int m_tab = BagTab_None, m_index = 0;
+    u16 m_selected = 0;
+    bool m_searching = false;
 };

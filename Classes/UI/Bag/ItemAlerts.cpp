@@ -57,7 +57,7 @@ static E_AlertEnd useItemAgain(const T_AlertArguments& a) {
         CItemMgr::m_pThis->BatchUseItem(StaticDB::GetBPItem(), pop->GetChosenCount());
     } else {
         AlertFrame::m_pThis->SetPopFrame(pop);
-        pop->UseItem(3, Item, 1);
+        pop->UseItem(UseType_PassExp, Item, 1);
     }
     return End_Normal;
 }

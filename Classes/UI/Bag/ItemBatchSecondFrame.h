@@ -1,10 +1,36 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/DBC/StaticDB_ItemShop.h"
+#include "Classes/UI/Bag/ItemPopFrame.h"
 
-// Uses many items at once.
-class ItemBatchSecondFrame : public BaseFrame {
+// Asks once more before a currency shop is paid, until the player has ticked that he knows.
+class ItemBatchSecondFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchSecondFrame> m_pThis;
-    void ResetForLogin() { Unbuilt("ItemBatchSecondFrame::ResetForLogin"); }
+    ItemBatchSecondFrame() : ItemPopFrame("ItemBatchSecondTipsNew.xml") {}
+    void ResetForLogin() { m_bSecondTips = true; }
+    bool IsAsking() const { return m_bSecondTips; }
+
+    // Each buys what it asks about, and then calls the opener. Goods are named as in BuyShopItem.
+    void secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count, std::function<void()> bought = {});
+    void secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,
+                            std::function<void()> bought);
+    void ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64 cost2, std::function<void()> buy);  // the opener buys
+
+  private:
+    struct Order {
+        PROPS_SHOP_TYPE shop;
+        u16 goods;
+        int count;
+        i64 cost, cost2 = 0;
+        TypeResInfoBig price{};  // of one, in any currency; kind 0: in the shop's own
+        bool isOpeners = false;
+        std::function<void()> bought{};
+    };
+    void _initUI() override;
+    void _ask(Order order);
+    std::string _priceLine() const;
+    void _buy();
+
+    bool m_bSecondTips = true;
+    Order m_order{};
 };

@@ -1,11 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/FormBase2.h"
-#include "engine/Log.h"
+#include "Classes/UI/Bag/ItemPopFrame.h"
+#include "Classes/UI/Common/CountEditor.h"
 
-// Uses several of an item at once.
-class ItemBatchUsePopFrame : public FormBase2 {
+enum E_ItemBatchUseTab : int { BatchUse_Sell = 0, BatchUse_Use = 1, BatchUse_OpenGift = 2 };
+
+// Sells or uses as many of an item as the player wants, and opens gifts one by one or many together.
+class ItemBatchUsePopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemBatchUsePopFrame> m_pThis;
-    using FormBase2::Show;
-    void Show(int, int) { Unbuilt("ItemBatchUsePopFrame::Show"); }
+    ItemBatchUsePopFrame() : ItemPopFrame("ItemBatchUsePopNew.xml") {}
+    using BaseFrame::Show;
+    void Show(E_ItemBatchUseTab tab, u16 itemId);
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showGift();
+    void _showItem();
+    void _showGain();
+    int _most() const;
+    void _confirm();
+    void _open(bool many);
+
+    E_ItemBatchUseTab m_tab = BatchUse_Sell;
+    u16 m_itemId = 0;
+    CountEditor m_count;
 };

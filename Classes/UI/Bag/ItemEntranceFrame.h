@@ -1,14 +1,38 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/PageHost.h"
+#include "Classes/UI/Common/TabColumn.h"
 
-enum ItemEntranceTab : int { ItemEntrance_Shop = 34486 };
+enum ItemEntranceTab : int {  // also the texts of their names
+    ItemEntrance_Bag = 42387,
+    ItemEntrance_Runes = 42388,
+    ItemEntrance_Shop = 34486,
+    ItemEntrance_AllianceShop = 115123,
+};
 
-// The bag, its shop and what else has to do with items.
+// The currency shops: the tags of the buttons that lead from one to the other.
+enum ItemChangeTab : int { ItemChange_Merit = 1, ItemChange_Badges = 2, ItemChange_Score = 3, ItemChange_Wealth = 4 };
+
+// The bag, the runes and the currency shops, a tab each.
 class ItemEntranceFrame : public BaseFrame {
   public:
     static inline Single<ItemEntranceFrame> m_pThis;
-    void Show(ItemEntranceTab, bool) { UnbuiltScreen("ItemEntranceFrame::Show"); }
+    ItemEntranceFrame() : BaseFrame("ItemEntranceFrame.xml", Frame_Centred | Frame_Mutex) {}
     using BaseFrame::Show;
-    void Show(int, bool) { UnbuiltScreen("ItemEntranceFrame::Show"); }
+    virtual void Show(ItemEntranceTab tab, bool onlyThisTab);
+    void ShowChangeSubFrame(ItemChangeTab shop);
+
+    // ---- for guides
+    void GuideShow(ItemEntranceTab tab);
+    D_Control* GetGuideCanvas(int row);
+    void GuideTabHinght() { m_tabs.Highlight(1); }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+
+    TabColumn m_tabs;
+    PageHost m_page;
+    ItemEntranceTab m_curTab = ItemEntrance_Bag;
+    bool m_onlyTab = false;
 };

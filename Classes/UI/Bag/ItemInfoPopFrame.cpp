@@ -1,7 +1,201 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/UI/Bag/GiftTexts.h"
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "Classes/UI/Shop/LuckMallFrame.h"
+#include "Classes/UI/Shop/ShopCurrency.h"
+#include "uitoolkit/D_Canvas.h"
 
-void ItemInfoPopFrame::Show(E_ItemInfoPopFrame, u16, int, const std::vector<int>&) {
-    UnbuiltScreen("ItemInfoPopFrame::Show");
+constexpr const char *PriceButton = "CanvasCommon.ComfirmBtn", *SignInButton = "CanvasCommon.ComfirmBtn_1";
+constexpr int WhatItIs = 42063;
+constexpr u16 NoCount = UINT16_MAX;
+
+void ItemInfoPopFrame::_initUI() {
+    ItemPopFrame::_initUI();
+    if (!GetRoot()) return;
+    _closeBy("#ButtonClose");
+    Click("CanvasInfo.ViewCanvs", [this] { _showGift(StaticDB::GetItemDBInfo(m_itemId)->GiftId); });
+    Click(PriceButton, &ItemInfoPopFrame::_buy);
+    Click(SignInButton, [this] {
+        Close(false);
+        if (m_values.size() == 1) RequestOpTagSignIn(m_values[0]);
+    });
+}
+
+void ItemInfoPopFrame::_setText() {
+    constexpr int SignIn = 40068, Hint = 34788;
+    BaseFrame::_setText();
+    if (!GetRoot()) return;
+    TextId("CanvasCommon.TitleLabel", WhatItIs);
+    TextId(std::string(SignInButton) + ".Label", SignIn);
+    TextId("TipLabel", Hint);
+}
+
+// ---- one item
+
+void ItemInfoPopFrame::Show(E_ItemInfoPopFrame mode, u16 itemId, int count, const std::vector<int>& values) {
+    constexpr E_ItemInfoPopFrame Details[] = {ItemInfoPop_Item, ItemInfoPop_Shop, E_ItemInfoPopFrame(5),
+                                              E_ItemInfoPopFrame(7), ItemInfoPop_LuckMall};
+    const T_ItemInfo* row = StaticDB::GetItemDBInfo(itemId);
+    if (!row) return;
+    m_itemId = itemId;
+    m_values = values;
+    Show();
+    if (!GetRoot()) return;
+    const std::optional<Price> price = mode == ItemInfoPop_Shop       ? _shopPrice()
+                                       : mode == ItemInfoPop_LuckMall ? _mallPrice()
+                                                                      : std::nullopt;
+    m_count = mode == ItemInfoPop_Shop ? row->ShopNum : count;
+    _showPrice(price);
+    Visible(SignInButton, false);
+    const T_GiftInfo* gift = StaticDB::GetGiftInfo(row->GiftId);
+    const bool isPlain =
+        std::ranges::count(Details, mode) || (mode == ItemInfoPop_Gift && !(gift && gift->IsViewable()));
+    isPlain ? _showDetails(*row) : _showGift(row->GiftId);
+}
+
+void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
+    constexpr u16 FirstTowerHero = 40001;
+    Visible({{"CanvasInfo", true}, {"CanvasList", false}});
+    if (auto* cell = Get<D_ItemNewCanvas>("CanvasInfo.ItemNewCanvas")) {
+        row.Id < FirstTowerHero ? cell->SetItemInfo(row.Id) : cell->SetGCSHero({.id = row.Id});
+        cell->ShowCountDown();
+        cell->Refresh(m_count >= 1 ? m_count : -1, -1, true);
+        cell->SetClickEnabled(false);
+    }
+    TextId("CanvasInfo.NameLabel", row.NameId);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(row.Id);
+    _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}));
+    ScrollText("CanvasInfo.ContentLabel", CItemMgr::GetItemDesc(row.Id, 1));
+    const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
+    Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
+}
+
+void ItemInfoPopFrame::_showGift(u16 id) {
+    Visible({{"CanvasInfo", false}, {"CanvasList", true}});
+    const T_GiftInfo* gift = StaticDB::GetGiftInfo(id);
+    if (!gift) return;
+    TextId("CanvasList.TipLabel", GiftTipText(gift->Tiptype));
+    const auto fill = [&](D_ItemNewCanvas& cell, int i) {
+        cell.SetGiftItem(gift->items[i], gift->items[i].count != NoCount);
+    };
+    _showItems("CanvasList.ListBoxItem", int(gift->items.size()), fill,
+               [&](int i) { return GiftChance(*gift, gift->items[i]); });
+}
+
+// ---- lists
+
+void ItemInfoPopFrame::_beginList(int caption, bool canSignIn) {
+    m_itemId = 0;
+    Show();
+    if (!GetRoot()) return;
+    Visible({{PriceButton, false}, {SignInButton, canSignIn}, {"CanvasInfo", false}, {"CanvasList", true}});
+    TextId("CanvasList.TipLabel", caption);
+}
+
+static int captionOf(E_ItemInfoPopFrame mode, int index, int third) {
+    constexpr int ByMode[][2] = {{4, 34821}, {6, 34786}, {8, 34936}};
+    for (const auto& [listed, text] : ByMode)
+        if (listed == mode) return text;
+    return index == 1 ? 34786 : index == 2 ? 36553 : index == 3 ? third : 34787;
+}
+
+void ItemInfoPopFrame::Show(const std::vector<ItemInfoPopFrame_ItemInfo>& items, E_ItemInfoPopFrame mode, int caption) {
+    m_values.clear();
+    _beginList(captionOf(mode, caption, 34787), false);
+    _showItems("CanvasList.ListBoxItem", int(items.size()), [&](D_ItemNewCanvas& cell, int i) {
+        const T_GiftItem item = items[i].ToGift();
+        cell.SetGiftItem(item, item.count != NoCount);
+    });
+}
+
+void ItemInfoPopFrame::Show(const std::vector<TypeResInfoBig>& rewards, E_ItemInfoPopFrame mode, int caption) {
+    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(WhatItIs), GetTextInfo(captionOf(mode, caption, 195352)));
+}
+
+void ItemInfoPopFrame::Show(const std::vector<TypeResInfoBig>& rewards, E_ItemInfoPopFrame mode,
+                            const std::vector<int>& signIn) {
+    m_values = signIn;
+    _beginList(captionOf(mode, 0, 0), mode == ItemInfoPop_SignIn && !signIn.empty());
+    _showItems("CanvasList.ListBoxItem", int(rewards.size()),
+               [&](D_ItemNewCanvas& cell, int i) { cell.SetTypeResInfoBig(rewards[i], rewards[i].amount != NoCount); });
+}
+
+// ---- prices
+
+std::optional<ItemInfoPopFrame::Price> ItemInfoPopFrame::_shopPrice() const {
+    if (m_values.size() != 2) return {};
+    const auto shop = PROPS_SHOP_TYPE(m_values[0]);
+    const auto place = CItemMgr::m_pThis->GetShopItemByIndex(shop, m_values[1]);
+    const auto goods = CItemMgr::GetGoodsDBInfo(shop, m_itemId);
+    const ShopCurrency* currency = GetShopCurrency(shop);
+    if (!place || place->bought || !goods || goods->GetPrice() < 1 || !currency) return {};
+    return Price{currency->resource, goods->GetPrice(), currency->GetHeld()};
+}
+
+std::optional<ItemInfoPopFrame::Price> ItemInfoPopFrame::_mallPrice() const {
+    enum { Credit = 1, Coins = 2 };
+    constexpr u16 CreditResource = 3, CoinResource = 37;
+    if (m_values.size() != 5 || m_values[2]) return {};
+    if (m_values[0] == Coins) return Price{CoinResource, m_values[1], LuckMallFrame::m_pThis->GetCoins()};
+    return Price{CreditResource, m_values[1], m_values[0] == Credit ? GetResNumByResType(CreditResource, false) : 0};
+}
+
+void ItemInfoPopFrame::_showPrice(const std::optional<Price>& price) {
+    auto* button = Get<D_Canvas>(PriceButton);
+    if (!button) return;
+    button->setVisible(price.has_value());
+    if (!price) return;
+    button->Image("CanvasPrice.ProduceImage", GetResIco(price->resource));
+    button->Price("CanvasPrice.NumLabel", price->amount, price->held);
+    CentreRow(button->Get<D_Canvas>("CanvasPrice"), 4);
+}
+
+void ItemInfoPopFrame::_buy() { m_values.size() == 5 ? _buyInMall() : _buyInShop(); }
+
+void ItemInfoPopFrame::_buyInMall() {
+    constexpr int NoCoins = 1902, MallOrder = 83;
+    const std::optional<Price> price = _mallPrice();
+    LuckMallFrame* mall = LuckMallFrame::m_pThis;
+    if (!price) return;
+    const bool isForCredit = m_values[0] == 1;
+    if (price->held < price->amount) {
+        if (isForCredit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+        return ShowMsg(NoCoins);
+    }
+    Close(false);
+    if (!isForCredit) return mall->BuyGoods(m_values[3], m_values[4]);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_values[1], E_PayAlertType(MallOrder),
+                                  {m_values[1], m_values[3], m_values[4]}, mall);
+}
+
+void ItemInfoPopFrame::_buyInShop() {
+    const std::optional<Price> price = _shopPrice();
+    if (!price) return;
+    const auto shop = PROPS_SHOP_TYPE(m_values[0]);
+    const int slot = m_values[1];
+    if (CItemMgr::m_pThis->CheckItemIsFull(m_itemId, CItemMgr::GetGoodsDBInfo(shop, m_itemId)->Number, GetMainFrame()))
+        return;
+    if (Refuse(price->held < price->amount, GetShopCurrency(shop)->tooLittle)) return;
+    const auto bought = [=] { CItemMgr::m_pThis->SetShopItemBought(shop, slot); };
+    ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
+    const u16 goods = shop == PropsShop_Merit ? u16(slot) : m_itemId;
+    Close(false);
+    if (shop == PropsShop_Merit && question->IsAsking()) {
+        if (GetMainFrame()) GetMainFrame()->SetPopFrame(question);
+        return question->secondComfireBuy(shop, price->amount, goods, 1, bought);
+    }
+    if (BuyShopItem(shop, goods, 1, price->amount)) bought();
 }

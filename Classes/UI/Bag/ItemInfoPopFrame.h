@@ -1,13 +1,55 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Bag/ItemPopFrame.h"
 
-enum E_ItemInfoPopFrame : int { ItemInfoPop_Item = 1 };
+struct T_ItemInfo;
 
-// What an item is and does.
-class ItemInfoPopFrame : public BaseFrame {
+// The forms in which an item is explained. Lists take their caption from it.
+enum E_ItemInfoPopFrame : int {
+    ItemInfoPop_Item = 1,
+    ItemInfoPop_Gift = 2,      // what it holds; plainly when it can't be looked into
+    ItemInfoPop_Shop = 3,      // {shop, its place on the shelf}: with its price
+    ItemInfoPop_LuckMall = 9,  // {currency, price, whether it is bought, mall, goods}: likewise
+    ItemInfoPop_SignIn = 11,
+};
+
+struct ItemInfoPopFrame_ItemInfo {
+    i32 kind, count;  // the kind as gifts have it
+    u16 id;
+    T_GiftItem ToGift() const { return {id, u16(count), 0, kind}; }
+};
+
+// What an item is and does, and what a gift holds; or a list of rewards.
+class ItemInfoPopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemInfoPopFrame> m_pThis;
+    ItemInfoPopFrame() : ItemPopFrame("ItemInfoPopNew.xml") {}
+
     using BaseFrame::Show;
-    void Show(u16 itemId, int value = -1) { Show(ItemInfoPop_Item, itemId, value, {}); }
-    void Show(E_ItemInfoPopFrame mode, u16 itemId, int value, const std::vector<int>& values);
+    void Show(u16 itemId, int count = -1) { Show(ItemInfoPop_Item, itemId, count, {}); }
+    void Show(E_ItemInfoPopFrame mode, u16 itemId, int count, const std::vector<int>& values);
+    void Show(const std::vector<ItemInfoPopFrame_ItemInfo>& items, E_ItemInfoPopFrame mode, int caption);
+    void Show(const std::vector<TypeResInfoBig>& rewards, E_ItemInfoPopFrame mode, int caption);
+    void Show(const std::vector<TypeResInfoBig>& rewards, E_ItemInfoPopFrame mode, const std::vector<int>& signIn);
+
+  private:
+    struct Price {
+        u16 resource;
+        i64 amount, held;
+    };
+    void _initUI() override;
+    void _setText() override;
+    std::optional<Price> _shopPrice() const;
+    std::optional<Price> _mallPrice() const;
+    void _showPrice(const std::optional<Price>& price);
+    void _showDetails(const T_ItemInfo& row);
+    void _showGift(u16 gift);
+    void _beginList(int caption, bool canSignIn);
+    void _buy();
+    void _buyInShop();
+    void _buyInMall();
+
+    u16 m_itemId = 0;
+    int m_count = 0;
+    std::vector<int> m_values;
 };

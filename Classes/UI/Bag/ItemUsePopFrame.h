@@ -1,11 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Bag/ItemPopFrame.h"
+#include "Classes/UI/Common/CountEditor.h"
 
-// How many of an item to use.
-class ItemUsePopFrame : public BaseFrame {
+enum E_UseType : int {
+    UseType_DungenTicket = 1,  // as many as there is room for attempts
+    UseType_Plain = 2,
+    UseType_PassExp = 3,  // as many as the battle pass still takes
+};
+
+// How many of an item to use, on the screen where it is needed.
+class ItemUsePopFrame : public ItemPopFrame {
   public:
     static inline Single<ItemUsePopFrame> m_pThis;
-    void UseItem(int, u16, u16) { Unbuilt("ItemUsePopFrame::UseItem"); }
-    int GetChosenCount() { return Unbuilt("ItemUsePopFrame::GetChosenCount"); }
+    ItemUsePopFrame() : ItemPopFrame("ItemUsePopNew.xml") {}
+    void UseItem(E_UseType type, u16 itemId, u16 count);
+    int GetChosenCount() const { return m_count.Get(); }
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _use();
+    int _most() const;
+
+    u16 m_itemId = 0;
+    E_UseType m_useType = UseType_Plain;
+    CountEditor m_count;
 };

@@ -315,7 +315,7 @@ void BattleFrame::_placeSpeed(E_Game_State now) {
     _showSpeed();
 }
 
-void BattleFrame::_showSpeed() { Text("BtnSpeed.Label", "x%d", m_speed); }
+void BattleFrame::_showSpeed() { Text("BtnSpeed.Label", "%d", m_speed); }
 
 // In the campaign the city centre's level allows more.
 void BattleFrame::_clickSpeed() {

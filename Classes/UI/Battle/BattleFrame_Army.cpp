@@ -122,6 +122,7 @@ void BattleFrame::_initSoldier() {
             if (soldier.count <= 0) continue;
             auto* head = _appendUnit(kind, Select_Soldier)->Get<D_HeroNewCanvas>("HeroNewCanvas");
             head->SetSoldier(StaticDB::GetSoldierInfo(kind), soldier.count);
+            head->SetLabelBottom(FormatText("%dx", {soldier.count}).c_str());
             m_battle.soldiers[kind] = soldier.count;
         }
     _autoSelectNext();
@@ -203,7 +204,8 @@ void BattleFrame::_clickUnit(D_Control* item, E_BattleFrame_SelecteType kind) {
     if (!Get<D_ListBox>(Units)->IsClicked()) return;
     if (kind == Select_Hero) {
         if (isReplaying()) return;
-        if (state() == State_AttackCityType5 && Refuse(Player_League::m_pThis->CheckSendHero(item->getTag()) >= 2, FoughtToday))
+        if (state() == State_AttackCityType5 &&
+            Refuse(Player_League::m_pThis->CheckSendHero(item->getTag()) >= 2, FoughtToday))
             return;
     }
     SelectItem(item, kind);
@@ -217,7 +219,8 @@ void BattleFrame::SendSoldierByFps(int kind, int id, int x, int y) {
     for (int i = 0; i < list->Count(); ++i) {
         D_Canvas* row = list->Data(i);
         auto* cell = kind == Object_Magic ? row : row->Get<D_Canvas>(Item);
-        if (cell->getTag() != id || cell->GetControl(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted) continue;
+        if (cell->getTag() != id || cell->GetControl(kind == Object_Magic ? "ImgMagic" : Kind)->getTag() != wanted)
+            continue;
         SelectItem(cell, E_BattleFrame_SelecteType(wanted));
         SendSoldier(&x, &y);
         return;

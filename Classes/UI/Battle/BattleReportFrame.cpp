@@ -77,9 +77,9 @@ void BattleReportFrame::_initData() {
     const E_Game_State now = state();
     const bool hasSides = now != State_DefensiveBattle && now != State_DefensiveBattle2 && m_mode != Mode_LeagueSweep;
     Visible({{"CanvasLeft", hasSides}, {"CanvasRight", hasSides}, {"ExitBtn", true}});
-    for (const char* path :
-         {"CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs", "PlunderBtnCanvs", "CanvasAddHeroExp",
-          "ShadeBgCanvs", "StrongCanvs", "NextCanvs", "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
+    for (const char* path : {"Backdrop", "CanvasWin", "WinEffectCanvas", "CleanCanvs", "HeroAddExpBtnCanvs",
+                             "PlunderBtnCanvs", "CanvasAddHeroExp", "ShadeBgCanvs", "StrongCanvs", "NextCanvs",
+                             "BtnReportDetail", "NextCanvs.CoinImg", "NextCanvs.PlunderCost"})
         Visible(path, false);
     for (const char* canvas :
          {"RewardCanvas1", "RewardCanvas2", "RewardCanvas3", "RewardCanvas4", "CanvasPass_1", "CanvasPass_2",

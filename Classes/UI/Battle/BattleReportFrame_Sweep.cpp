@@ -44,7 +44,8 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     m_fromMail = false;
     for (int n = 1; n <= 5; ++n) Visible(FormatText("CanvasCenter.CanvasTitle_%d", {n}), n == 2);
     m_title = "CanvasCenter.CanvasTitle_2";
-    Visible({{"CanvasLeft", false},
+    Visible({{"Backdrop", true},  // there is no battlefield below
+             {"CanvasLeft", false},
              {"CanvasRight", false},
              {"StrongCanvs", false},
              {"ExitBtn", false},
@@ -118,7 +119,7 @@ void BattleReportFrame::_cleanDungeon(int count) {
     if (GetMainPlayer()->GetEctypeNum() < count) {
         if (CItemMgr::m_pThis->CanUseItem(Ticket)) {
             SetPopFrame(ItemUsePopFrame::m_pThis);
-            return ItemUsePopFrame::m_pThis->UseItem(1, Ticket, 1);
+            return ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
         }
         Close(false);
         return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
@@ -138,7 +139,11 @@ void BattleReportFrame::ShowLeagueCleanInfo(const MSG_RESP_LEAGUE_SWEEP* sweep) 
     BaseFrame::Show();
     if (!IsShow()) return;
     m_fromMail = false;
-    Visible({{"CanvasWinFlag", true}, {"CanvasWinFlag.ImageWinBkg", false}, {Banner, true}, {"ExitBtn", true}});
+    Visible({{"Backdrop", true},
+             {"CanvasWinFlag", true},
+             {"CanvasWinFlag.ImageWinBkg", false},
+             {Banner, true},
+             {"ExitBtn", true}});
     _playOn(Banner, {8, 29, 30, 31});
     AudioManager::m_pThis->PlayBackground(Victory, false);
     Visible(_title("LabelTitle"));

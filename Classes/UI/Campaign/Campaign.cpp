@@ -25,7 +25,7 @@ void AddDungenAttempts(BaseFrame* screen) {
     if (GetMainPlayer()->GetEctypeNum() > 0) return;
     if (!CItemMgr::m_pThis->CanUseItem(Ticket)) return FunctionHelp::WantToDo(Help_DungenAttempts, 0, nullptr);
     screen->SetPopFrame(ItemUsePopFrame::m_pThis);
-    ItemUsePopFrame::m_pThis->UseItem(1, Ticket, 1);
+    ItemUsePopFrame::m_pThis->UseItem(UseType_DungenTicket, Ticket, 1);
 }
 
 void AttackDungen(BaseFrame* screen, u16 stage) {

@@ -146,8 +146,8 @@ void DungenMainNewFrame::_fillChapter(D_Canvas& cell, const T_DungenGroup* chapt
     constexpr u8 Faint = 153;
     constexpr int Glow = 146;
     const auto frame = FormatText("ui/res/DungenNew/frame_%d.png", {chapter->Group + 1});
-    const bool isOpen = chapter->KindID != StaticDB::GetDungenSettings().MaxKind &&
-                        GetMainPlayer()->IsUnLockDungens(chapter->KindID);
+    const bool isOpen =
+        chapter->KindID != StaticDB::GetDungenSettings().MaxKind && GetMainPlayer()->IsUnLockDungens(chapter->KindID);
     cell.Image("ImageBg", frame);
     cell.GetControl("ImageBg")->setTag(chapter->KindID);
     cell.Image("Image", chapter->Icon);
@@ -246,22 +246,22 @@ void DungenMainNewFrame::_fillRandom(D_Canvas& cell, const ChallengeDugenInfo& c
     fillBuff(*cell.Get<D_Canvas>("CanvasBuffs.Canvas2"), challenge.buffs[1]);
     Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasBuffs"), 0);
 
-    const auto& numbers = data->numbers;  // an item, its least and its largest amount
+    const auto& numbers = data->numbers;  // a hero, the least and the largest amount of his fragments
     const auto& items = data->items;
     cell.Visible({{"CanvasRewards.Canvas1", numbers.size() >= 3}, {"CanvasRewards.Canvas2", !items.empty()}});
     if (numbers.size() >= 3) cell.Text("CanvasRewards.Canvas1.Label", "%d-%d", numbers[1], numbers[2]);
     if (!items.empty()) cell.Text("CanvasRewards.Canvas2.Label", "%d", items[items.size() > 1].amount);
 }
 
-void DungenMainNewFrame::_previewRewards(u32 challenge, bool items) {
-    constexpr u16 Resource = 0, Item = 5;
+void DungenMainNewFrame::_previewRewards(u32 challenge, bool fragments) {
+    constexpr u16 HeroFragment = 11, Item = 5;
     const T_ChallengeDungenData* data = StaticDB::GetChallengeDungenInfoData(challenge);
     if (!data) return;
     std::vector<TypeResInfoBig> rewards;
-    if (items)
+    if (fragments)
         for (size_t i = 0; i + 2 < data->numbers.size(); i += 3)
-            rewards.push_back({Item, u16(data->numbers[i]), data->numbers[i + 2]});
+            rewards.push_back({HeroFragment, u16(data->numbers[i]), data->numbers[i + 2]});
     else
-        for (const T_ResourcesItem& item : data->items) rewards.push_back({Resource, u16(item.id), item.amount});
+        for (const T_ResourcesItem& item : data->items) rewards.push_back({Item, u16(item.id), item.amount});
     PreviewRewards(rewards);
 }

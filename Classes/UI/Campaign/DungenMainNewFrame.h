@@ -34,7 +34,7 @@ class DungenMainNewFrame : public BaseFrame2 {
     // ---- challenges
     void _refreshRandom(bool force);
     void _fillRandom(D_Canvas& cell, const ChallengeDugenInfo& challenge, bool isClosed);
-    void _previewRewards(u32 challenge, bool items);
+    void _previewRewards(u32 challenge, bool fragments);
 
     static constexpr int None = -1;
     D_ListBox_Binder<const T_DungenGroup*> m_chapters;

@@ -14,7 +14,9 @@ class ChatFrame : public BaseFrame {
     void SetVoiceVolume(int) { Unbuilt("ChatFrame::SetVoiceVolume"); }
     void PlayVoiceEndCallback() { Unbuilt("ChatFrame::PlayVoiceEndCallback"); }
     bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
-    void DoExpand(bool, bool, int) { Unbuilt("ChatFrame::DoExpand"); }
+    void DoExpand(bool expands, bool, int) {
+        if (expands) UnbuiltScreen("ChatFrame::DoExpand");
+    }
     void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
     void SendWorldChat() { Unbuilt("ChatFrame::SendWorldChat"); }
     void Show() override { Unbuilt("ChatFrame::Show"); }  // with the city, unasked

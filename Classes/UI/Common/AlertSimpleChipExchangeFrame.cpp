@@ -34,7 +34,7 @@ void AlertSimpleChipExchangeFrame::Show(u16 hero, bool animated) {
     Visible({{"CanvasMain.HeroNewCanvas", !asItem}, {"CanvasMain.ItemNewCanvas", asItem}});
     u32 room;
     if (asItem) {
-        room = _showItem(CItemMgr::m_pThis->GetHeroItems()[hero]);
+        room = _showItem(CItemMgr::GetHeroPropMatchItemID(hero));
     } else {
         const T_HeroInfo* info = StaticDB::GetHeroInfo(hero);
         if (!info) return;

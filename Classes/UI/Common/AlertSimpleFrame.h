@@ -69,9 +69,9 @@ class AlertSimpleFrame : public AlertSimpleEmptyFrame {
     void _initUI() override;
     void _initData() override;
     void _onClickButtonClose() override;
+    virtual void _onClickButtonOK();
 
   private:
-    void _onClickButtonOK();
     void _onClickButtonIcon();
     void _remember();
     void _finish(bool confirmed, int code);

@@ -280,7 +280,8 @@ bool FrameManager::IsFrameShow() const {
 // ---- every frame
 
 void FrameManager::LoadFrameData() {
-    const auto frames = m_frames;
+    static std::vector<BaseFrame*> frames;  // loading may open others; kept, so that no frame allocates
+    frames = m_frames;
     for (size_t i = frames.size(); i-- > 0;)
         if (frames[i]->IsShow()) frames[i]->LoadFrame();
 }

@@ -14,7 +14,7 @@ enum E_FUNCTION_TYPE : i16 {
 struct WIRE MsgFunctionState {
     u8 type;
     u8 open;
-    u8 bytes[2];
+    u16 count;
     u32 seconds;  // until it closes
 };
 

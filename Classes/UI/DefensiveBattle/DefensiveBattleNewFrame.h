@@ -7,5 +7,6 @@ class DefensiveBattleNewFrame : public BaseFrame {
   public:
     static inline Single<DefensiveBattleNewFrame> m_pThis;
     void ClearFlag() { Unbuilt("DefensiveBattleNewFrame::ClearFlag"); }
+    void DoRequestInstanceStart() { Unbuilt("DefensiveBattleNewFrame::DoRequestInstanceStart"); }
     void RefreshTimes() { Unbuilt("DefensiveBattleNewFrame::RefreshTimes"); }
 };

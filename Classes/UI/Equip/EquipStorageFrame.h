@@ -6,6 +6,7 @@
 class EquipStorageFrame : public BaseFrame {
   public:
     static inline Single<EquipStorageFrame> m_pThis;
+    bool IsSmithyTaskDone() { return Unbuilt("EquipStorageFrame::IsSmithyTaskDone"); }
     using BaseFrame::Show;
     void Show(int, bool) { UnbuiltScreen("EquipStorageFrame::Show"); }
 };

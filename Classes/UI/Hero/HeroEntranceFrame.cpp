@@ -1,6 +1,5 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 
-#include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
@@ -24,10 +23,7 @@ struct Tab {
 
 bool isOpen(int feature) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(feature)); }
 
-bool hasBuilding(u16 baseId) {
-    const Building* building = GetMainPlayer()->GetBuildingByBaseId(baseId);
-    return building && building->level;
-}
+bool hasBuilding(u16 baseId) { return GetMainPlayer()->IsBuilt(baseId); }
 
 constexpr Tab Tabs[] = {
     {Entrance_Heroes, [] { return true; }, 2428, [] { HeroNewPreferenceFrame::m_pThis->Show(0, true); }},
@@ -45,6 +41,14 @@ bool hasPage(HeroEntranceTab tab) {
     return std::ranges::any_of(std::array{Train_Heroes, Train_PetEggs, Train_Soldiers}, HostPage<TrainTab>::Find);
 }
 
+bool hasNews(HeroEntranceTab tab) {
+    const auto tells = [](const auto* page) { return page && page->hasNews && page->hasNews(); };
+    if (tells(HostPage<HeroEntranceTab>::Find(tab))) return true;
+    return tab == Entrance_Training &&
+           std::ranges::any_of(std::array{Train_Heroes, Train_PetEggs, Train_Soldiers},
+                               [&](TrainTab page) { return tells(HostPage<TrainTab>::Find(page)); });
+}
+
 template <class Place>
 BaseSubFrame* pageOf(Place place) {
     const HostPage<Place>* page = HostPage<Place>::Find(place);
@@ -56,7 +60,7 @@ BaseSubFrame* pageOf(Place place) {
 void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
     m_tab = tab;
     m_train = page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
-    if (m_page) std::exchange(m_page, nullptr)->Close(false);
+    m_page.Close();
     if (IsShow())
         _initData();
     else
@@ -68,70 +72,28 @@ void HeroEntranceFrame::_initUI() {
     BaseFrame::_initUI();
     Click("#ButtonClose", [this] { Close(false); });
     Click("#ButtonPlus", &HeroEntranceFrame::_plus);
-    m_tabs.OnClick(this, &HeroEntranceFrame::_clickTab);
-    m_tabs.OnUpdate(this, &HeroEntranceFrame::_updateTab);
-    m_tabs.OnHighlight(this, &HeroEntranceFrame::_selectTab, &HeroEntranceFrame::_leaveTab);
-    m_tabs.Bind(this, "CanvasLeft.ListBoxTabs", &HeroEntranceFrame::_fillTab);
+    m_tabs.Bind(
+        *this, [this](int tab, bool again) { _showTab(HeroEntranceTab(tab), again); },
+        [](D_Canvas& cell, int tab, bool isCurrent) {
+            cell.Visible("CanvasRedTip", !isCurrent && hasNews(HeroEntranceTab(tab)));
+        });
 }
 
 void HeroEntranceFrame::_initData() {
     BaseFrame::_initData();
-    std::vector<HeroEntranceTab> tabs;
+    std::vector<int> tabs;
     for (const Tab& tab : Tabs)
         if (hasPage(tab.id) && tab.isOpen()) tabs.push_back(tab.id);
-    auto current = std::ranges::find(tabs, m_tab);
-    if (current == tabs.end()) current = tabs.begin();
-    m_tab = *current;
-    const int index = int(current - tabs.begin());
-    m_tabs.BindAndSelect(std::move(tabs), index);
-    Listen(4298, &HeroEntranceFrame::_refresh);
-}
-
-void HeroEntranceFrame::_refresh() {
-    if (IsShow()) m_tabs.RefreshByBindedDatas(true, 1, true);
-}
-
-// ---- the tabs
-
-void HeroEntranceFrame::_fillTab(D_Canvas& cell, HeroEntranceTab tab) {
-    cell.TextId("Label1", tab);
-    cell.TextId("Label2", tab);
-    _leaveTab(cell, tab);
-}
-
-void HeroEntranceFrame::_updateTab(D_Canvas& cell, HeroEntranceTab tab) {
-    const HostPage<HeroEntranceTab>* page = HostPage<HeroEntranceTab>::Find(tab);
-    bool hasNews = page && page->hasNews && page->hasNews();
-    for (TrainTab train : {Train_Heroes, Train_PetEggs, Train_Soldiers}) {
-        const HostPage<TrainTab>* training = tab == Entrance_Training ? HostPage<TrainTab>::Find(train) : nullptr;
-        hasNews |= training && training->hasNews && training->hasNews();
-    }
-    cell.Visible("CanvasRedTip", hasNews && !cell.GetControl("ImageSelected")->isVisible());
-}
-
-bool HeroEntranceFrame::_clickTab(HeroEntranceTab tab) {
-    AudioManager::m_pThis->PlayEffect(158);
-    _showTab(tab);
-    return true;
-}
-
-void HeroEntranceFrame::_selectTab(D_Canvas& cell, HeroEntranceTab) {
-    cell.Visible({{"ImageSelected", true}, {"Label1", true}, {"Label2", false}});
-    for (int i = 0; i < m_tabs.Count(); ++i) m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(i));
-}
-
-void HeroEntranceFrame::_leaveTab(D_Canvas& cell, HeroEntranceTab) {
-    cell.Visible({{"ImageSelected", false}, {"Label1", false}, {"Label2", true}});
+    m_tabs.Offer(std::move(tabs), m_tab);
+    Listen(4298, [this] {
+        if (IsShow()) m_tabs.Refresh();
+    });
 }
 
 // ---- the page beside them
 
-void HeroEntranceFrame::_showTab(HeroEntranceTab tab) {
-    const bool isCurrent = std::exchange(m_tab, tab) == tab;
-    _showCurSubFrame(isCurrent);
-}
-
-void HeroEntranceFrame::_showCurSubFrame(bool refresh) {
+void HeroEntranceFrame::_showTab(HeroEntranceTab id, bool refresh) {
+    m_tab = id;
     const Tab& tab = find(m_tab);
     Visible("#ButtonPlus", tab.plus);
     if (tab.plus) {
@@ -142,17 +104,7 @@ void HeroEntranceFrame::_showCurSubFrame(bool refresh) {
     _embed(m_tab == Entrance_Training ? pageOf(m_train) : pageOf(m_tab), refresh);
 }
 
-void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) {
-    if (!page) return;
-    if (!m_page && page->IsShow()) refresh = true;
-    else if (m_page != page) {
-        if (m_page) m_page->Close(false);
-        m_page = page;
-        return page->ShowTo(this, "CanvasSubFrame");
-    }
-    m_page = page;
-    page->Refresh(refresh);
-}
+void HeroEntranceFrame::_embed(BaseSubFrame* page, bool refresh) { m_page.Show(this, "CanvasSubFrame", page, refresh); }
 
 void HeroEntranceFrame::ShowTrain(TrainTab page) {
     if (page == Train_Soldiers || Player_Power::m_pThis->CheckFeatureOpen(HeroTraining)) _embed(pageOf(page), true);
@@ -164,11 +116,8 @@ void HeroEntranceFrame::_plus() {
 
 // ---- for guides
 
-D_Control* HeroEntranceFrame::GetGuideCanvas(int row) {
-    const D_ListBox* list = m_tabs.GetListBox();
-    return list && row >= 0 && row < list->Count() ? list->Data(row) : nullptr;
-}
+D_Control* HeroEntranceFrame::GetGuideCanvas(int row) { return m_tabs.GetRow(row); }
 
 void HeroEntranceFrame::GuideShow(HeroEntranceTab tab) {
-    if (IsShow() && std::ranges::count(Tabs, tab, &Tab::id)) _showTab(tab);
+    if (IsShow() && std::ranges::count(Tabs, tab, &Tab::id)) m_tabs.Open(tab);
 }

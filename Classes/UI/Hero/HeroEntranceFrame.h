@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "uitoolkit/D_ListBox_Binder.h"
-
-class BaseSubFrame;
+#include "Classes/UI/Common/PageHost.h"
+#include "Classes/UI/Common/TabColumn.h"
 
 enum HeroEntranceTab : int {  // also the texts of their names
     Entrance_Heroes = 60123,
@@ -27,25 +26,18 @@ class HeroEntranceFrame : public BaseFrame {
     // ---- for guides
     D_Control* GetGuideCanvas(int row);
     void GuideShow(HeroEntranceTab tab);
-    void GuideTabHinght() { m_tabs.HighlightItemCell(1); }
+    void GuideTabHinght() { m_tabs.Highlight(1); }
 
   private:
     using BaseFrame::Show;
     void _initUI() override;
     void _initData() override;
-    void _refresh();
-    void _fillTab(D_Canvas& cell, HeroEntranceTab tab);
-    void _updateTab(D_Canvas& cell, HeroEntranceTab tab);
-    bool _clickTab(HeroEntranceTab tab);
-    void _selectTab(D_Canvas& cell, HeroEntranceTab);
-    void _leaveTab(D_Canvas& cell, HeroEntranceTab);
-    void _showTab(HeroEntranceTab tab);
-    void _showCurSubFrame(bool refresh);
+    void _showTab(HeroEntranceTab tab, bool refresh);
     void _embed(BaseSubFrame* page, bool refresh);
     void _plus();
 
-    D_ListBox_Binder<HeroEntranceTab> m_tabs;
-    BaseSubFrame* m_page = nullptr;
+    TabColumn m_tabs;
+    PageHost m_page;
     HeroEntranceTab m_tab = Entrance_Heroes;
     TrainTab m_train = Train_Soldiers;
 };

@@ -150,8 +150,9 @@ bool HeroNewListFrame::_clickCell(u32 item) {
 }
 
 void HeroNewListFrame::_addSlots() {
-    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem)) return ItemBatchUsePopFrame::m_pThis->Show(1, PlaceItem);
-    OpenBoxPopFrame::m_pThis->DoShow(2);
+    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem))
+        return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, PlaceItem);
+    OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
 }
 
 // ---- for guides

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
+#include "engine/Log.h"
 
 struct HeroIdsInfo;
 enum E_UserLocalDataType : i32;
@@ -20,6 +21,7 @@ class HeroTeamSettingForm : public HeroTeamSettingBaseForm {
   public:
     static inline Single<HeroTeamSettingForm> m_pThis;
     HeroTeamSettingForm() : HeroTeamSettingBaseForm("HeroTeamSettingForm.xml", Frame_Centred | Frame_Mutex) {}
+    void DoRequestInstanceClean() { Unbuilt("HeroTeamSettingForm::DoRequestInstanceClean"); }
     virtual void Show(E_UserLocalDataType kind, int value, bool animated);  // value: of the mode; -1: none
 
   private:

@@ -1,17 +1,30 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
 
-// What is new, or the terms, before the game starts.
-class NoticeVersionFrame : public BaseFrame {
+// What the user has to accept: changed terms in the city, the terms and the privacy policy while the game loads, or
+// agreements of the platform before the login.
+class NoticeVersionFrame : public BaseFrameTip {
   public:
     static inline Single<NoticeVersionFrame> m_pThis;
-    void setEUProtocol(bool, bool) { Unbuilt("NoticeVersionFrame::setEUProtocol"); }
-    bool checkShow() {
-        Unbuilt("NoticeVersionFrame::checkShow");
-        return true;
-    }
-    void checkShowEUNormal(const std::string&, const std::string&, const std::string&, const std::string&) {
-        Unbuilt("NoticeVersionFrame::checkShowEUNormal");
-    }
+    NoticeVersionFrame() : BaseFrameTip("NoticeVersionNew.xml", Frame_Centred) {}
+    void setEUProtocol(bool known, bool needed);  // whether the user has to agree expressly
+    bool checkShow();                             // while loading; false: something is still to be accepted
+    // agreements: "name+address;name+address", of which two are shown
+    void checkShowEUNormal(const std::string& title, const std::string& content, const std::string& button,
+                           const std::string& agreements);
+
+  private:
+    enum Face { Face_Notice, Face_Privacy, Face_Agreements };
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _showFace(Face face);
+    void refreshView();
+    void _refreshAllAgreementState();
+    void _toggle();
+    void _confirm();
+    void _onClickAgree();
+
+    bool m_isKnown = false, m_isNeeded = false, m_agreed = false;
+    float m_firstLinkEnd = 0;
 };

@@ -148,7 +148,7 @@ static void OpenOwnScreen(Building* building) {
         case Building_TrainingCamp:
             return HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
         case Building_PropsHouse:
-            return ItemEntranceFrame::m_pThis->Show(42387, false);
+            return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
         case Building_PetHouse:
             return HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes);
         case Building_Smithy:
@@ -216,7 +216,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_League:
             return Needs(7) ? LeagueNewFrame::m_pThis->Show() : void();
         case Btn_ItemShop:
-            return ItemEntranceFrame::m_pThis->Show(34486, false);
+            return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
         case Btn_HeroTalent:
             return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics) : void();
         case Btn_SpellSupply:
@@ -242,7 +242,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_PostQuickly:
             return HeroNewSiteQuickFrame::m_pThis->Show(PostedHero(building), true);
         case Btn_Smelt:
-            return ItemEntranceFrame::m_pThis->Show(42388, false);
+            return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false);
         case Btn_HeroCamp:
             return HeroCampFrame::m_pThis->Show();
         case Btn_CampHeroes:

@@ -3,26 +3,34 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_Canvas.h"
+#include "platform/Service.h"
 #include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+
+enum { Money = 1, Crystal = 2, Gems = 3, Uncounted = 54, HasNoAmount = 1 };
+
+// What is always counted, with its limit; 0: none.
+static std::optional<int> LimitOf(int type) {
+    static const std::map<int, int> limits = {
+        {Gems, 0},         {4, 50'000'000}, {5, 0},   {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},
+        {9, 10'000'000},   {18, 0},         {19, 0},  {51, 0},           {55, 50'000'000},  {56, 50'000'000},
+        {99, 0},           {141, 0},        {142, 0}, {185, 50'000'000}, {186, 50'000'000}, {187, 50'000'000},
+        {1063, 50'000'000}};
+    if (type == Money) return GetMainPlayer()->GetMaxMoney();
+    if (type == Crystal) return GetMainPlayer()->GetMaxCrystal();
+    const auto found = limits.find(type);
+    return found == limits.end() ? std::nullopt : std::optional(found->second);
+}
 
 // "1200/5000", or the amount alone when it has no limit. Nothing for what isn't counted.
 static std::string GetAmount(const PlayerResInfo& info) {
-    constexpr int Uncounted = 54, HasNoAmount = 1;
-    static const std::map<int, int> limits = {
-        {4, 50'000'000},  {6, 5'000'000},    {7, 50'000'000},   {8, 50'000'000},   {9, 10'000'000},   {55, 50'000'000},
-        {56, 50'000'000}, {185, 50'000'000}, {186, 50'000'000}, {187, 50'000'000}, {1063, 50'000'000}};
-    const Player* player = GetMainPlayer();
     const i64 amount = GetResNumByResType(info.Id, false);
-    const auto found = limits.find(info.Id);
-    const int limit = info.Id == 1            ? player->GetMaxMoney()
-                      : info.Id == 2          ? player->GetMaxCrystal()
-                      : found == limits.end() ? 0
-                                              : found->second;
-    if (limit > 0) return FormatText("%d/%d", {amount, limit});
-    if (info.Id == Uncounted || info.TipType == HasNoAmount || (amount < 1 && info.Id > 9)) return "";
-    return std::to_string(amount);
+    const std::optional<int> limit = LimitOf(info.Id);
+    if (info.Id == Uncounted || info.TipType == HasNoAmount || (!limit && amount < 1)) return "";
+    return limit && *limit > 0 ? FormatText("%d/%d", {amount, *limit}) : std::to_string(amount);
 }
 
 void MainUIResTipInfoPopFrame::_initUI() {
@@ -30,20 +38,58 @@ void MainUIResTipInfoPopFrame::_initUI() {
     if (!GetRoot()) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* closes : {"ImageBg", "#ButtonClose"}) Click(closes, [this] { Close(false); });
+    GetControl("#LabelName")->setTag(int(GetControl("#LabelName")->getPosition().y));
+    const D_Control* content = GetControl("#LabelContent");
+    m_contentPlace = {content->getPosition(), content->getContentSize()};
 }
 
 void MainUIResTipInfoPopFrame::Show(int type) {
     Show();
-    const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(type));
     if (!GetRoot()) return;
-    const std::string amount = info ? GetAmount(*info) : "";
-    Text("#LabelAmount", amount);
-    Visible("#CanvasAmount", !amount.empty());
+    const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(type));
+    auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas");
+    cell->setVisible(info);
+    _showGems(info && type == Gems && Service::isEdition("editionsShowingBoughtGems"));
+    _showAmount(info ? GetAmount(*info) : "");
     if (!info) {
         Text("#LabelName", "");
         return Text("#LabelContent", "");
     }
     TextId("#LabelName", info->NameID);
     TextId("#LabelContent", info->Tip);
-    if (auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas")) cell->SetRes(info->Id);
+    cell->SetRes(info->Id);
+    cell->SetQualityVisible(info->TipType != HasNoAmount);
+}
+
+// Without an amount the name stands beside the middle of the picture.
+void MainUIResTipInfoPopFrame::_showAmount(const std::string& amount) {
+    Visible("#CanvasAmount", !amount.empty());
+    Text("#LabelAmount", amount);
+    D_Control &name = *GetControl("#LabelName"), &cell = *GetControl("#ItemNewCanvas");
+    name.setPositionY(amount.empty() ? cell.getPosition().y + float((cell._height() - name._height()) / 2)
+                                     : float(name.getTag()));
+}
+
+// Where the law wants it, gems that were bought are told from those that were given.
+void MainUIResTipInfoPopFrame::_showGems(bool shows) {
+    Visible("#GemInfoCanvas", shows);
+    const float strip = shows ? float(GetControl("#GemInfoCanvas")->_height()) : 0;
+    D_Control& content = *GetControl("#LabelContent");
+    content.setPositionY(m_contentPlace.minY() + strip);
+    content.setContentSize({m_contentPlace.size.width, m_contentPlace.size.height - strip});
+    if (!shows) return;
+    const auto& role = GetMainPlayer()->GetRole();
+    TextId("#GemRechargeLabel", 114);
+    TextId("#GemGivingLabel", 115);
+    Text("#GemRechargeNum", "%d", role.payCredit);
+    Text("#GemGivingNum", "%d", role.freeCredit);
+}
+
+void MainUIResTipInfoPopFrame::ShowAsResurrection() {
+    Show(Money);
+    if (!GetRoot()) return;
+    Get<D_ItemNewCanvas>("#ItemNewCanvas")->Image("ImageIcon", "ui/res/territory/Resurrection.png");
+    _showAmount("");
+    TextId("#LabelName", 101038);
+    TextId("#LabelContent", 101039);
 }

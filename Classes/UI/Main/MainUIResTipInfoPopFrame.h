@@ -9,7 +9,11 @@ class MainUIResTipInfoPopFrame : public BaseFrame {
     using BaseFrame::Show;
     void Show(int type);
     void ShowNewTDEXPTip() { Show(99); }
+    void ShowAsResurrection();  // in the war for territories
 
   private:
     void _initUI() override;
+    void _showGems(bool shows);
+    void _showAmount(const std::string& amount);
+    engine::Rect m_contentPlace;  // as the layout has it
 };

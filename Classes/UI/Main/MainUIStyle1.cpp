@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
@@ -30,6 +31,11 @@ void MainUIStyle1::_initUI() {
     Click("#ButtonConsortia", &MainUIStyle1::_onClickButtonConsortia);
     Click("#ButtonRecruitHero", [] { HeroRecruitNewFrame::m_pThis->Show(3, false); });
     Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
+    Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
+    Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
+    Click("#ChatStrip", [] { ChatFrame::m_pThis->DoExpand(true, true, -1); });
+    for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
+    _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         Tool_forceDoLayout(column, 10);
         column->setTag(int(column->getPosition().y));
@@ -46,6 +52,7 @@ void MainUIStyle1::_addListeners() {
     _hear(4284, &MainUIStyle1::_refreshSnatchGift);
     _hear(4285, &MainUIStyle1::_getSnatchGift);
     _hear(4287, &MainUIStyle1::_refreshButtonConsortia);
+    _hear(4318, &MainUIStyle1::_setQuickActivityCD);
     _hear(4324, &MainUIStyle1::_refreshFundRedTips);
     _hear(4086, &MainUIStyle1::_resetLeftBottomButtonsPosition);
 }
@@ -59,6 +66,13 @@ void MainUIStyle1::InitShow() {
     _refreshButtonConsortia();
 }
 
+void MainUIStyle1::Update(float seconds) {
+    MainUIStyleBaseFrame::Update(seconds);
+    if (!_isBuilt()) return;
+    _refreshQuickActivity();
+    if (std::exchange(m_activitiesChanged, false)) ActivitiesButtonRefresh();
+}
+
 void MainUIStyle1::ResetAll() {
     if (!_isBuilt()) return;
     MainUIStyleBaseFrame::ResetAll();
@@ -69,7 +83,10 @@ void MainUIStyle1::ResetAll() {
 
 // ---- buttons
 
-void MainUIStyle1::_onClickMap() { m_host->ShowRes(false); }
+void MainUIStyle1::_onClickMap() {
+    _refreshMainTask(false);
+    m_host->ShowRes(false);
+}
 
 void MainUIStyle1::_onClickArrowsBtn(D_Control* button) {
     const D_Control* up = GetControl("#BtnArrows.ImageUp");
@@ -124,6 +141,8 @@ void MainUIStyle1::_initButtonClickTodayDatas() {
         for (const char* key : {"QuickActivityMarkId", "QuickActivityMode", "QuickActivityEndTime"})
             store.setInt(key, 0);
     }
+    my<Player_QuickActivity>()->SetQuickActivity(store.getInt("QuickActivityMarkId"),
+                                                 u32(store.getInt("QuickActivityEndTime")));
     if (store.getText("TodayDate") == today) return;
     store.setText("TodayDate", today);
     const auto* entries = Get<D_Canvas>("#CanvasLeftTopButtons");
@@ -188,8 +207,8 @@ void MainUIStyle1::_setShopNum(u32 count, bool) {
 void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
-    _refreshRedTip("#HeroManualCanvas",
-                   player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0));
+    _refreshRedTip("#HeroManualCanvas", player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() ||
+                                            player->CanExchangeBuildSkin(0));
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());

@@ -1,7 +1,10 @@
 #pragma once
 #include "Classes/Logic/SnatchGiftBag.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+class D_Label;
+struct T_GuideHelpInfo;
 
 // The one style there is.
 class MainUIStyle1 : public MainUIStyleBaseFrame {
@@ -9,8 +12,9 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     MainUIStyle1() : MainUIStyleBaseFrame("MainUIStyle1.xml") {}
     void InitShow() override;
     void ResetAll() override;
-    void ActivitiesButtonRefresh() override { Unbuilt("MainUIStyle1::ActivitiesButtonRefresh"); }
-    void PushChat(const std::vector<MAIN_CHAT_ITEM>*, bool) override { Unbuilt("MainUIStyle1::PushChat"); }
+    void Update(float seconds) override;
+    void ActivitiesButtonRefresh() override;
+    void PushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool all) override;
 
   private:
     void _initUI() override;
@@ -20,7 +24,11 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _onClickMap() override;
     void _onClickArrowsBtn(D_Control* button) override;
     void _onClickButtonConsortia();
-    void _setChatCenterView(bool) override { Unbuilt("MainUIStyle1::_setChatCenterView"); }
+    void _onClickButtonMoreButtons();
+    void _onClickButtonQuickActivity();
+    void _setQuickActivityCD(u8 activity, u32 seconds);
+    void _refreshQuickActivity();
+    void _setChatCenterView(bool show) override;
     void _refreshSnatchGift(bool isShown);
     void _getSnatchGift(const T_SnatchGiftBag& taken);
     void _hideSnatchGift();
@@ -41,10 +49,22 @@ class MainUIStyle1 : public MainUIStyleBaseFrame {
     void _refreshAvatarRedTips();
     void _refreshButtonConsortia();
     void _refreshFundRedTips();
-    void _refreshActivitiesTime() override { Unbuilt("MainUIStyle1::_refreshActivitiesTime"); }
+    void _refreshNewActivityEx() override;
     void _changeDownloadButton() override;
     void _playNobilityEffect(bool play) override;
     void _setShopNum(u32 count, bool) override;
 
+    // ---- what runs for a limited time
+    void _initListBoxLimitActivities();
+    void _showActivitiesCanvas(std::vector<const T_GuideHelpInfo*> rows, bool folded);
+    void _refreshActivitiesTime() override;
+    void _refreshActivitiesTimeLabel(D_Label& label, int function);
+    void _fillActivity(D_Canvas& cell, const T_GuideHelpInfo* row);
+    void _updateActivity(D_Canvas& cell, const T_GuideHelpInfo* row);
+    bool _clickActivity(const T_GuideHelpInfo* row);
+
     T_SnatchGiftBag m_snatchGift;  // offered by its button
+    D_ListBox_Binder<const T_GuideHelpInfo*> m_activities;
+    int m_activitiesHeight = 0;  // of the panel with one row
+    bool m_activitiesChanged = false;
 };

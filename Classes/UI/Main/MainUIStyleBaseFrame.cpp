@@ -44,6 +44,7 @@ void MainUIStyleBaseFrame::InitShow() {
     _showCompletedNow();
     _refreshBPBtnTip();
     _refreshLimitUISet();
+    _refreshMainTask(false);
     UpdatePlayerInfoData(Update_Buildings, false);
     UpdatePlayerInfoData(Update_BattlePower, false);
     ResetControl();
@@ -96,6 +97,7 @@ void MainUIStyleBaseFrame::Update(float) {
     GetMainPlayer()->ClearTimeOutInvitationNotifys();
     RefreshTip(Tip_Friends, -1);
     RefreshTip(Tip_Invitations, -1);
+    _checkShowTaskHand();
     _refreshHeroManual();
     _refreshHolidayGift();
     _refreshSevenDayTime();

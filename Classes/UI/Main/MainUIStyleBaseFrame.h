@@ -6,7 +6,10 @@
 class Building;
 class D_Canvas;
 class GameFrame;
+class INode;
+struct ExtBattleTask;
 struct MAIN_CHAT_ITEM;
+struct T_MainTask;
 struct T_SnatchGiftBag;
 enum E_UpdatePlayerType : int;
 
@@ -96,6 +99,11 @@ class MainUIStyleBaseFrame : public BaseFrame {
     virtual void _setShopNum(u32 count, bool) = 0;
     virtual void _setChatCenterView(bool center) = 0;
     virtual void _refreshActivitiesTime() = 0;
+    virtual void _refreshNewActivityEx() = 0;
+
+    // ---- the tasks that lead a new player
+    void _refreshMainTask(bool unfold);
+    void _refreshMainTaskCanvas();
 
     // ---- below the selected building
     void _refreshTipBtn(bool animate);
@@ -150,6 +158,21 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _refreshAvatar();
     void _clearTip(char kind);
 
+    // ---- the tasks that lead a new player
+    bool _hasTaskEntry();
+    void _setMainTipVisible(bool);
+    void _setTaskBoxEnabled(bool enabled);
+    void _onClickButtonMainTaskToggle();
+    void _onClickMainTask(D_Control* entry);
+    void _openMainTasks();
+    void _refreshMainTaskListBox();
+    float _fillTaskCell(D_Canvas& cells, int number, float y, const ExtBattleTask* task, const T_MainTask* info);
+    void _mainTaskRewardClick(int done);
+    void _playMainTaskEffect(u32 task);
+    void _clearMainTaskEffect();
+    void _checkShowTaskHand();
+    void _removeTaskHand();
+
     // ---- below the selected building
     using Functions = std::vector<E_BtnFuncType>;
     void HideTipBtn() { _hideTipBtn(false); }
@@ -183,6 +206,9 @@ class MainUIStyleBaseFrame : public BaseFrame {
         i64 leader = -1;
         bool showsInfo = false;
     } m_recommended;
+
+    std::vector<int> m_taskEffects;
+    INode* m_taskHand = nullptr;  // lies on the entry, which holds it
 
     Functions m_functions;                         // from left to right
     std::map<E_BtnFuncType, D_Canvas*> m_buttons;  // by function

@@ -11,6 +11,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -119,13 +120,19 @@ void MainUIStyleBaseFrame::_initUI() {
          },
          0, 0, "#HolidayGiftCanvas.Image"},
         {"#FcCanvas", [] { FirstChargeFrame::m_pThis->Show(false); }, 4173, 4067, "#FcCanvas.Image"},
+        {"#NewActivityExCanvas",
+         [] {
+             ActivityExNewFrame::m_pThis->Show(0, 0, false);
+             if (ActivityExNewFrame::m_pThis.Shown()) NC::Notify(4273, false);  // until a window closes
+         },
+         4172, 4049, "#NewActivityExCanvas.Image"},
         {"#HeroFund", RequestFundInfo, 0, 0, "#HeroFund.Image"},
         {"#SevenDayCanvas", [] { SevenDayFrame::m_pThis->Show(); }, 0, 4052, "#SevenDayCanvas.Image"},
         {"#HeroManualCanvas", [] { ManualFrane::m_pThis->Show(0, -1, false, -1); }, 4204},
         {"#SettingsCanvas", [] { SettingNewFrame::m_pThis->Show(true); }, 4203},
         {"#RankCanvas", OpenRanking},
         {"#EditHomeCanvas", EditLayout},
-        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(42387, false); }, 4175},
+        {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, 4175},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, 4170, 0, nullptr, false},
         {"#LimPackCanvas", OpenLimitedPack, 0, 0, "#LimPackCanvas.Image"},
         {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(0); }, 0, 0, nullptr, false},
@@ -134,6 +141,8 @@ void MainUIStyleBaseFrame::_initUI() {
     if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, 0, 0, nullptr, false});
     Click("#BattlePassCanvas", &MainUIStyleBaseFrame::_onClickBattlePassCanvas);
     Click("#FarmerCanvs", &MainUIStyleBaseFrame::_onClickFarmerAdd);
+    Click("#MainTaskCanvas", &MainUIStyleBaseFrame::_onClickMainTask);
+    Click("#ButtonMainTaskToggle", &MainUIStyleBaseFrame::_onClickButtonMainTaskToggle);
     Click("#BtnArrows", [this](D_Control* button) { _onClickArrowsBtn(button); });
 
     // Bought currencies stand in the host's bar.

@@ -37,6 +37,8 @@ void MainUIStyleBaseFrame::_refreshLimitUISet() {
     _refreshCalenderCanvas();
     _refreshGiftBag();
     _refreshSevenDay();
+    _refreshMainTaskCanvas();
+    _refreshNewActivityEx();
     _refreshBagRedTips();
     _refreshHeroFund();
     _refreshHelicopterPlan();

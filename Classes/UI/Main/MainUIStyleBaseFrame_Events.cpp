@@ -13,6 +13,7 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(4244, &Hud::_refreshSevenDay);
     _hear(4245, &Hud::_showSevenDayGainTip);
     _hear(4246, &Hud::_refreshGiftBag);
+    _hear(4247, &Hud::_refreshNewActivityEx);
     _hear(4248, &Hud::_refreshHolidayGift);
     _hear(4249, &Hud::_showAttack);
     _hear(4250, &Hud::_showHeroBtn);
@@ -31,6 +32,11 @@ void MainUIStyleBaseFrame::_addListeners() {
     _hear(4266, &Hud::_refreshPrivilege);
     _hear(4267, &Hud::_refreshLimitUISet);
     _hear(4268, &Hud::_refreshFirstCharge);
+    _hear(4269, &Hud::_refreshMainTask);
+    _hear(4270, &Hud::_refreshMainTaskListBox);
+    _hear(4271, &Hud::_playMainTaskEffect);
+    _hear(4273, &Hud::_setTaskBoxEnabled);
+    _hear(4275, &Hud::_setMainTipVisible);
     _hear(4274, &Hud::_refreshNewPlayerAddition);
     _hear(4276, &Hud::_firstChargeCloseAction);
     _hear(4277, &Hud::_setShowComplete);

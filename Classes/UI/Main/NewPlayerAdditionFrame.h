@@ -1,12 +1,13 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/AlertSimpleEmptyFrame.h"
 
 // What new players get on top.
-class NewPlayerAdditionFrame : public BaseFrame {
+class NewPlayerAdditionFrame : public AlertSimpleEmptyFrame {
   public:
     static inline Single<NewPlayerAdditionFrame> m_pThis;
-    void RefreshTip() { Unbuilt("NewPlayerAdditionFrame::RefreshTip"); }
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("NewPlayerAdditionFrame::Show"); }
+    NewPlayerAdditionFrame() : AlertSimpleEmptyFrame("NewPlayerAdditionFrame.xml") {}
+    void RefreshTip();
+
+  private:
+    void _initData() override;
 };

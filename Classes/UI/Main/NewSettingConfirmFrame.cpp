@@ -1,9 +1,156 @@
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
 
-void NewSettingConfirmFrame::Show(E_AccountMode) { UnbuiltScreen("NewSettingConfirmFrame::Show"); }
-void NewSettingConfirmFrame::DoAccountBind(const std::string&, const std::string&) {
-    Unbuilt("NewSettingConfirmFrame::DoAccountBind");
+static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
+static void Browse(const std::string& page) { platform()->OpenGrowserSkip(page, false); }
+
+// The device asks which of its accounts is meant.
+static void ChooseGoogleAccount(bool bind) {
+    constexpr u32 NoGoogleServices = 578;
+    if (!platform()->getGoogleServiceState()) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoGoogleServices);
+    platform()->GMailAccount(bind);
 }
-void NewSettingConfirmFrame::RefreshBindState() { Unbuilt("NewSettingConfirmFrame::RefreshBindState"); }
+
+void NewSettingConfirmFrame::_initUI() {
+    FormBase::_initUI();
+    const std::pair<const char*, void (*)()> buttons[] = {
+        {"ProtocolCavnvas.TermsServiceCavnvas", [] { Browse(g_strTermsofServiceUrl); }},
+        {"ProtocolCavnvas.PrivacyPalicyCavnvas", [] { Browse(g_strPrivacyPolicyUrl); }},
+        {"SwitchCanvas.GuestLoginCanvas.GuestLoginImg", [] { AlertFrame::m_pThis->Show(Alert_ChangeToGuest, {}); }},
+        {"SwitchCanvas.GmailLoginImg", [] { ChooseGoogleAccount(false); }},
+        {"SwitchCanvas.KVOLoginImgCanvas.KVOLoginImg", [] { platform()->loginByKvoPassport(int(GetUserId())); }},
+        {"SwitchCanvas.VKLoginCanvas.VKLoginImg", [] { OpenScreen("VKAlertFrame"); }},
+        {"BindCanvas.GmailCanvas.BtnImg", [] { ChooseGoogleAccount(true); }},
+        {"BindCanvas.KVOCanvas.BtnImg",
+         [] { platform()->bindKvoPassport(int(GetUserId()), AuthManager::m_pThis->m_accessKey); }},
+        {"BindCanvas.GameCenterCanvas.BtnImg", [] { platform()->goBindGameCenter(); }},
+    };
+    for (const auto& [path, act] : buttons) Click(path, act);
+    Click("ConfigCanvas.MusicCanvas.MusicBtn", [this] {
+        AudioManager::m_pThis->SetPlayBackgroundAudio(!AudioManager::m_pThis->IsMusicOn(), true);
+        _refreshConfigState();
+    });
+    Click("ConfigCanvas.SoundCanvas.SoundBtn", [this] {
+        AudioManager::m_pThis->SetPlayEffectAudion(!AudioManager::m_pThis->IsEffectOn(), true);
+        _refreshConfigState();
+    });
+    Click("ConfigCanvas.QualityCanvas.QualityBtn", &NewSettingConfirmFrame::_toggleQuality);
+}
+
+void NewSettingConfirmFrame::_setText() {
+    FormBase::_setText();
+    const std::pair<const char*, int> texts[] = {{"ProtocolCavnvas.TermsServiceCavnvas.BtnLabel", 34080},
+                                                 {"ProtocolCavnvas.PrivacyPalicyCavnvas.BtnLabel", 34082},
+                                                 {"ConfigCanvas.QualityCanvas.QualityTxt", 1711},
+                                                 {"BindCanvas.GameCenterCanvas.LabelChannelName", 38948},
+                                                 {"SwitchCanvas.GuestLoginCanvas.BtnLabel", 34110},
+                                                 {"SwitchCanvas.KVOLoginImgCanvas.BtnLabel", 38945},
+                                                 {"SwitchCanvas.VKLoginCanvas.BtnLabel", 38953}};
+    for (const auto& [path, id] : texts) TextId(path, id);
+    for (const char* account : {"GmailCanvas", "KVOCanvas", "GameCenterCanvas"}) {
+        TextId(FormatText("BindCanvas.%s.BtnLabel", {account}), 36521);
+        TextId(FormatText("BindCanvas.%s.BtnLabel2", {account}), 34100);
+    }
+    if (Service::isEdition("guardianEditions"))
+        Get<D_Label>("ProtocolCavnvas.PrivacyPalicyCavnvas.BtnLabel")->SetColor({222, 104, 0});
+}
+
+// Each edition has accounts of its own.
+void NewSettingConfirmFrame::_initData() {
+    constexpr float BetweenBinds = 50, BetweenLogins = 22;
+    FormBase::_initData();
+    const bool isAmazon = platform()->IsAmazon(), hasVk = !isAmazon && Service::isEdition("editionsWithVkLogin");
+    Visible({{"ConfigCanvas.QualityCanvas", !isAmazon},
+             {"BindCanvas.GmailCanvas", !isAmazon && !hasVk},
+             {"SwitchCanvas.GmailLoginImg", !isAmazon && !hasVk},
+             {"BindCanvas.KVOCanvas", !hasVk},
+             {"SwitchCanvas.KVOLoginImgCanvas", !hasVk},
+             {"SwitchCanvas.VKLoginCanvas", hasVk},
+             {"BindCanvas.GameCenterCanvas", false},
+             {"SwitchCanvas.GameCenterLoginImg", false}});
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("BindCanvas"), BetweenBinds, {.column = true});
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("SwitchCanvas"), BetweenLogins, {.column = true});
+}
+
+void NewSettingConfirmFrame::Show(E_AccountMode mode) {
+    Show(true);
+    if (GetRoot()) _refreshFrameType(mode);
+}
+
+void NewSettingConfirmFrame::_refreshFrameType(E_AccountMode mode) {
+    constexpr int Titles[] = {1709, 34096, 34098, 1710};
+    m_mode = mode;
+    Visible({{"ProtocolCavnvas", mode == Account_Legal},
+             {"BindCanvas", mode == Account_Bind},
+             {"SwitchCanvas", mode == Account_Change},
+             {"ConfigCanvas", mode == Account_Configuration}});
+    SetTitle(GetTextInfo(Titles[mode]));
+    if (mode == Account_Bind) RefreshBindState();
+    if (mode == Account_Configuration) _refreshConfigState();
+}
+
+// ---- accounts
+
+void NewSettingConfirmFrame::RefreshBindState() {
+    if (!IsShow()) return;
+    AuthManager* accounts = AuthManager::m_pThis;
+    const auto isBound = [=](E_ThirdAccountBindType kind) {
+        return accounts->getThirdAccountBindStateByType(kind) > 0;
+    };
+    const std::pair<const char*, bool> buttons[] = {
+        {"BindCanvas.GmailCanvas", accounts->m_bound || isBound(Bind_Google)},
+        {"BindCanvas.KVOCanvas", isBound(Bind_Passport)},
+        {"BindCanvas.GameCenterCanvas", accounts->m_bound || isBound(Bind_GameCenter)}};
+    for (const auto& [path, bound] : buttons) {
+        auto& button = *Get<D_Canvas>(path);
+        button.Visible({{"BtnLabel", !bound}, {"BtnLabel2", bound}});
+        button.GetControl("BtnImg")->SetTouchEnable(!bound);
+    }
+}
+
+void NewSettingConfirmFrame::DoAccountBind(const std::string& mail, const std::string& token) {
+    if (!IsShow() || mail.empty() || token.empty()) return;
+    if (m_mode == Account_Change) AuthManager::m_pThis->ChangeAccountByGMail(mail, token);
+    if (m_mode == Account_Bind) AuthManager::m_pThis->BindGMailAccount(mail, token);
+}
+
+// ---- configuration
+
+void NewSettingConfirmFrame::_refreshConfigState() {
+    constexpr int On = 34076, Off = 34088, Low = 31659, High = 31638;
+    TextId("ConfigCanvas.QualityCanvas.QualityBtn.BtnLabel", g_bLowConfig ? Low : High);
+    const std::pair<const char*, bool> switches[] = {
+        {"ConfigCanvas.MusicCanvas.MusicBtn", AudioManager::m_pThis->IsMusicOn()},
+        {"ConfigCanvas.SoundCanvas.SoundBtn", AudioManager::m_pThis->IsEffectOn()}};
+    for (const auto& [path, on] : switches) {
+        auto& button = *Get<D_Canvas>(path);
+        button.TextId("BtnLabel", on ? On : Off);
+        button.Grey("BtnImg", !on);
+    }
+}
+
+// Pictures of the other quality are loaded with the whole game.
+void NewSettingConfirmFrame::_toggleQuality() {
+    g_bLowConfig = !g_bLowConfig;
+    if (auto* chat = ChatFrame::m_pThis.Shown()) chat->Close(false);
+    SaveLocalFile();
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+}

@@ -1,14 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/FormBase.h"
 
-enum E_AccountMode { Account_Bind = 1, Account_Change = 2 };
+enum E_AccountMode { Account_Legal, Account_Bind, Account_Change, Account_Configuration };
 
-// The account's settings: binding it and changing to another one.
-class NewSettingConfirmFrame : public BaseFrame {
+// The account and what is set for the whole game: legal pages, binding, changing to another account, sound and quality.
+class NewSettingConfirmFrame : public FormBase {
   public:
     static inline Single<NewSettingConfirmFrame> m_pThis;
-    using BaseFrame::Show;
+    NewSettingConfirmFrame() : FormBase("NewSettingConfirm.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
     void Show(E_AccountMode mode);
-    void DoAccountBind(const std::string& mail, const std::string& token);
+    void DoAccountBind(const std::string& mail, const std::string& token);  // the device's account that was chosen
     void RefreshBindState();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _refreshFrameType(E_AccountMode mode);
+    void _refreshConfigState();
+    void _toggleQuality();
+
+    E_AccountMode m_mode = Account_Legal;
 };

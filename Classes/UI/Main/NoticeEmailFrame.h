@@ -1,10 +1,15 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// A letter that comes up by itself.
-class NoticeEmailFrame : public BaseFrame {
+// Letters that come up by themselves, one after the other.
+class NoticeEmailFrame : public FormBase {
   public:
     static inline Single<NoticeEmailFrame> m_pThis;
-    void Show() override { Unbuilt("NoticeEmailFrame::Show"); }
+    NoticeEmailFrame() : FormBase("NoticeEmail.xml", Frame_Centred | Frame_Mutex) {}
+    void Show() override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showContent();
 };

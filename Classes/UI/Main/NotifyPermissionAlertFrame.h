@@ -1,13 +1,15 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Explains why notices are useful.
-class NotifyPermissionAlertFrame : public BaseFrame {
+// Explains why notices are useful, before the system asks whether the game may send them.
+class NotifyPermissionAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<NotifyPermissionAlertFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(const std::string&, const std::string&, const std::string&, const std::string&) {
-        Unbuilt("NotifyPermissionAlertFrame::Show");
-    }
+    NotifyPermissionAlertFrame() : AlertSimpleFrame("NotifyPermissionAlertFrame.xml") {}
+    void Show(const std::string& title, const std::string& content, const std::string& left, const std::string& right,
+              bool animated = true);
+
+  private:
+    void _initUI() override;
+    void _answer(bool allowed);
 };

@@ -107,6 +107,7 @@ void GetRewardFrame::_next() {
     if (IsShow() && m_phase == Phase_Revealed) return _flyAllItemsEnd();  // the way on is the exit alone now
     m_batch = std::move(m_store.front());
     m_store.pop_front();
+    _countGifts();
     IsShow() ? _initData() : Show();
 }
 
@@ -326,8 +327,13 @@ void GetRewardFrame::_continueBuyLottery() {
 
 void GetRewardFrame::_continueUseItem() {
     m_phase = Phase_Idle;
+    const u16 gift = m_batch.gift;
+    if (const int error = CItemMgr::m_pThis->CheckUseItemValid(gift)) {
+        Close(false);
+        return CItemMgr::m_pThis->AlertUseItemError(error, nullptr);
+    }
     Enable("CanvasFrame.UseExitCa.ContinueBtn", false);
-    FunctionHelp::WantToDo(Help_Item, m_batch.gift, nullptr);
+    FunctionHelp::WantToDo(Help_Item, {-1, gift, 1}, nullptr);
 }
 
 void GetRewardFrame::_continueOpenGift() {

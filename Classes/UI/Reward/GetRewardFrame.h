@@ -4,6 +4,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
 union MSG_RESP_ECTYPE_REWARD;
+union MSG_RESP_GETITEM_GIFT;
 
 // A chest opens, and what the user has got flies out of it, piece by piece. Batches wait for one another:
 //   GetRewardFrame::m_pThis->ShowRewards({{5, 112, 3}, {1, 0, 500}});
@@ -31,10 +32,10 @@ class GetRewardFrame : public BaseFrame {
     };
     struct RewardItems {
         E_Source source = Source_Other;
-        std::vector<T_ItemCustomData> items;
+        std::vector<T_ItemCustomData> items = {};
         std::string box = "ui/res/bag/box.png";
         u16 gift = 0, giftsLeft = 0;   // the item that was opened, and how many of it are left
-        std::function<void()> closed;  // the screen below shows what has changed
+        std::function<void()> closed = {};  // the screen below shows what has changed
         // Of treasures: the same once more, and its price in credit. Who lacks that is told by `again`.
         int price = 0;
         std::function<void()> again = {};
@@ -45,6 +46,8 @@ class GetRewardFrame : public BaseFrame {
                      const std::string& box = "", std::function<void()> closed = {});
     void ShowRewardItems(RewardItems batch);
     void ResetBuyBtn();                                        // the answer to `again` has come
+    void GoShowItem(const MSG_RESP_GETITEM_GIFT* message);     // what opened gifts held
+    void GoShowOptionalGiftItem(u16 gift);                     // what can be chosen from it
     void GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message);  // before the player's count of opened chests changes
 
     void Show() override;
@@ -75,6 +78,7 @@ class GetRewardFrame : public BaseFrame {
 
     void _exit();
     void _closeActionEnd();
+    void _countGifts();
     void _continueBuyLottery();
     void _continueUseItem();
     void _continueOpenGift();

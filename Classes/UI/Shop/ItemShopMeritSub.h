@@ -1,11 +1,19 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Bag/FilterMenu.h"
+#include "Classes/UI/Shop/ItemShopSub.h"
 
-// The shop for merit.
-class ItemShopMeritSub : public BaseFrame {
+// The shop for reputation. What it offers grows with the player's nobility.
+class ItemShopMeritSub : public ItemGoodsSub {
   public:
     static inline Single<ItemShopMeritSub> m_pThis;
-    void Update(float) { Unbuilt("ItemShopMeritSub::Update"); }
-    void UpdatePlayReputation() { Unbuilt("ItemShopMeritSub::UpdatePlayReputation"); }
+    ItemShopMeritSub() : ItemGoodsSub(PropsShop_Reputation, "ItemShopMeritSub.xml") {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    Goods _collect() override;
+    int _bought(const T_Reputation_Good_Info& goods) const override;
+    int _secondsLeft() const override;
+
+    FilterMenu m_classes;  // 0: all
 };

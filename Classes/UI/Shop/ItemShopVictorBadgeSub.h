@@ -1,11 +1,14 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Shop/ItemShopSub.h"
 
 // The shop for victory badges.
-class ItemShopVictorBadgeSub : public BaseFrame {
+class ItemShopVictorBadgeSub : public ItemGoodsSub {
   public:
     static inline Single<ItemShopVictorBadgeSub> m_pThis;
-    void Update(float) { Unbuilt("ItemShopVictorBadgeSub::Update"); }
-    void UpdatePlayReputation() { Unbuilt("ItemShopVictorBadgeSub::UpdatePlayReputation"); }
+    ItemShopVictorBadgeSub() : ItemGoodsSub(PropsShop_Emblem, "ItemShopVictorBadgeSub.xml") {}
+
+  private:
+    Goods _collect() override;
+    int _bought(const T_Reputation_Good_Info& goods) const override;
+    int _secondsLeft() const override;
 };

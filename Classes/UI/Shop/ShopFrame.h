@@ -65,7 +65,8 @@ class ShopFrame : public BaseFrame {
     void _show_Building();
     void _show_Resources() { Unbuilt("ShopFrame::_show_Resources"); }
     void _show_Protect() { Unbuilt("ShopFrame::_show_Protect"); }
-    void _show_Scene() { Unbuilt("ShopFrame::_show_Scene"); }
+    void _show_Scene();
+    void _initSceneItem(D_Canvas& item, const T_SceneSkinData& skin);
     bool _isBuildable(int id);
     bool _isBefore(const Building& one, const Building& other);
     void _fillRows(int from, int to);

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Shop/SceneSkinAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "engine/Action.h"
 #include "map/INode.h"
@@ -233,6 +234,10 @@ bool ShopFrame::_showAvailability(D_Canvas& card, const Building& building) {
 void ShopFrame::_subListClick(D_Control* control) {
     auto* item = dynamic_cast<D_Canvas*>(control);
     if (!item || !Get<D_ListBox>("right_list")->IsClicked()) return;
+    if (m_shopType == Shop_SceneSkins) {
+        Close(false);
+        return SceneSkinAlertFrame::m_pThis->Show(item->getTag());
+    }
     if (!item->GetControl("item_canvas")->isVisible()) return _listInfoClick(item, item->getTag());
     if (_class() && _class()->ID <= 2) _build(item->getTag());
 }

@@ -8,5 +8,6 @@ class CreateRoleFrame : public BaseFrame {
     static inline Single<CreateRoleFrame> m_pThis;
     void ReqChangeName(const std::string&) { Unbuilt("CreateRoleFrame::ReqChangeName"); }
     void SetName(const std::string&) { Unbuilt("CreateRoleFrame::SetName"); }
+    void UpadatePlayerName() { Unbuilt("CreateRoleFrame::UpadatePlayerName"); }  // an item pays for the name
     void ShowAgain() { Unbuilt("CreateRoleFrame::ShowAgain"); }
 };

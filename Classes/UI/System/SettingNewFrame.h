@@ -9,6 +9,6 @@ class SettingNewFrame : public BaseFrame {
     using BaseFrame::Show;
     void SetQSRRedState(bool) { Unbuilt("SettingNewFrame::SetQSRRedState"); }
     void RefreshAccount(int, const std::string&) { Unbuilt("SettingNewFrame::RefreshAccount"); }
-    void Show(bool) { UnbuiltScreen("SettingNewFrame::Show"); }
+    void Show(bool animated);
     bool GetSettingAllRedState() { return Unbuilt("SettingNewFrame::GetSettingAllRedState"); }
 };

@@ -60,6 +60,5 @@ void D_Picker::_keepRaising(D_Control*) {
 
 void D_Picker::_keepLowering(D_Control*) {
     if (m_value <= m_minimum) return;
-    const u32 step = m_value > 500 ? 50 : m_value > 100 ? 20 : m_value > 5 ? 5 : m_value - 1;
-    _moveTo(_clamp(m_value - step));
+    _moveTo(_clamp(m_value - std::min(LoweringStep(m_value), m_value - 1)));
 }

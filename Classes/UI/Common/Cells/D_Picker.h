@@ -3,6 +3,9 @@
 
 class D_EditBox;
 
+// By how much a held button lowers a number: faster for larger ones.
+constexpr u32 LoweringStep(u32 from) { return from > 500 ? 50 : from > 100 ? 20 : 5; }
+
 // What the cells for choosing a whole number share: the value and its limits, the buttons that change it, and the box
 // that shows it and takes a typed one.
 class D_Picker : public D_Custom {

@@ -1,6 +1,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "tests/support/CellUi.h"
@@ -16,12 +17,17 @@ struct ItemCell : CellUi<D_ItemNewCanvas> {
     std::string picture(std::string_view path) { return dynamic_cast<D_Image*>(part(path))->GetImageName(); }
     bool shows(std::string_view path) { return part(path)->IsVisibleEx(); }
 
-    // What a tap opens: the screens tell that they are not built yet.
+    // What a tap opens. Some screens tell that they are not built yet.
     std::string opened() {
         logged();
         tap("Cell");
         std::string screens;
         for (const std::string& line : logged()) screens += line;
+        for (const auto& [name, screen] : Screens::All())
+            if (BaseFrame* shown = Screens::Existing(name); shown && shown->IsShow()) {
+                screens += name;
+                shown->Close(false);
+            }
         return screens;
     }
 };
@@ -161,7 +167,7 @@ TEST(ItemCell, ATapTellsWhatItIs) {
         T_ItemCustomData data;
         const char* screen;
     } const cases[] = {
-        {{.id = 1}, "ItemInfoPopFrame::Show"},
+        {{.id = 1}, "ItemInfoPopFrame"},
         {{.id = 1, .kind = ItemCell_Res}, "ResTipInfoPopFrame::Show"},
         {{.id = 11, .kind = ItemCell_HeroSoul}, "TipPopFrame::Show"},
         {{.id = 1001, .kind = ItemCell_Equip}, "EquipInfoFrame::Show"},
@@ -266,7 +272,7 @@ TEST(ItemCell, StandsInLists) {
     ui.tap(cell(1));
     ASSERT_EQ(ui.logged().size(), 1u);
     ui.tap(cell(0));
-    ASSERT_EQ(ui.logged().size(), 1u);
+    EXPECT_TRUE(ItemInfoPopFrame::m_pThis->IsShow());
     EXPECT_EQ(cell(0)->GetItemData().kind, ItemCell_Item);
 
     const Ptr<D_Control> copy = cell(0)->Clone();

@@ -1,0 +1,57 @@
+#include "Classes/DBC/StaticDB_Evolution.h"
+
+#include "Classes/DBC/Table.h"
+
+static EvolutionPass s_pass;
+static EvolutionSettings s_settings;
+static Table<&T_EvolutionAchievement::ID> s_achievements;
+static Table<&T_EvolutionGift::ID> s_gifts;
+
+static DataFile _loadDragonBP("kq_data/Evolution_BP.xml", [](XmlRow root) {
+    s_pass.LoopRewardNormal = root("LoopRewardNormal").of(3);
+    s_pass.LoopRewardSenior = root("LoopRewardSenior").of(3);
+    s_pass.Gift = root("Gift").of(3);
+    const std::vector<std::array<i32, 2>> loops = root("LoopReward").of(2);
+    if (!loops.empty()) s_pass.LoopReward = loops.back();
+    for (XmlRow group : root) s_pass.levels[group("Class")] = kids(group);
+});
+
+static T_EndlessRank readRank(XmlRow row, const std::vector<TypeResInfoBig>& frame) {
+    const std::vector<i32> places = row("P1");
+    T_EndlessRank rank;
+    rank.first = places.empty() ? 0 : places[0];
+    rank.last = places.size() < 2 ? 0 : places[1];
+    if (rank.first == 1) rank.rewards.push_back(frame.empty() ? TypeResInfoBig{} : frame.back());
+    const std::vector<TypeResInfoBig> award = row("Award").of(3);
+    rank.rewards.insert(rank.rewards.end(), award.begin(), award.end());
+    return rank;
+}
+
+static DataFile _loadDragonInfo("kq_data/Evolution.xml", [](XmlRow root) {
+    enum { Pets = 1, Achievements, Gifts, Ranks };
+    s_settings = Read<EvolutionSettings>(root);
+    const std::vector<TypeResInfoBig> frame = root("AvatarFrame").of(3);
+    for (XmlRow group : root) {
+        const int type = group("Type");
+        if (type == Achievements) s_achievements.read(group);
+        if (type == Gifts) s_gifts.read(group);
+        for (XmlRow row : group) {
+            if (type == Pets) s_settings.pets.insert_or_assign(row("ID"), Read<T_EvolutionPet>(row));
+            if (type == Ranks) s_settings.ranks.push_back(readRank(row, frame));
+        }
+    }
+});
+
+const EvolutionPass& StaticDB::GetDragonPass() { return _loadDragonBP(s_pass); }
+
+const std::vector<T_EndlessBp>& StaticDB::GetDragonBpReward(int classId) {
+    static const std::vector<T_EndlessBp> none;
+    const auto found = GetDragonPass().levels.find(u16(classId));
+    return found == s_pass.levels.end() ? none : found->second;
+}
+
+const EvolutionSettings& StaticDB::GetDragonSettings() { return _loadDragonInfo(s_settings); }
+const std::map<u16, T_EvolutionAchievement>& StaticDB::GetAllEvolutionAchievement() {
+    return _loadDragonInfo(s_achievements);
+}
+const std::map<u16, T_EvolutionGift>& StaticDB::GetAllEvolutionGift() { return _loadDragonInfo(s_gifts); }

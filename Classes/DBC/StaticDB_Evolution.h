@@ -1,0 +1,61 @@
+// The dragons' event: its pass, its achievements and its gifts.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+// A level of the pass.
+struct T_EndlessBp {
+    i32 Level = xml("Level");
+    i32 Integral = xml("Integral");  // from here on
+    std::vector<TypeResInfoBig> RewardElementary = xml("RewardElementary").of(3);
+    std::vector<TypeResInfoBig> RewardHigh = xml("RewardHigh").of(3);
+};
+
+struct T_EvolutionPet {
+    u16 ID = xml("ID");
+    i32 Name = xml("Name"), P1 = xml("P1");
+    std::string Icon = xml("Icon");
+};
+
+struct T_EvolutionAchievement {
+    u16 ID = xml("ID");
+    i32 P1 = xml("P1"), PetID = xml("PetID");
+    std::string Icon = xml("Icon");
+    std::vector<TypeResInfoBig> Award = xml("Award").of(3);
+};
+
+struct T_EvolutionGift {
+    u16 ID = xml("ID");
+    i32 Name = xml("Name"), Icon = xml("Icon");
+    i32 BuyType = xml("BuyType");  // 1: free
+    i32 Crystal = xml("Crystal"), Discount = xml("Discount"), BuyNum = xml("BuyNum");
+    std::vector<TypeResInfoBig> Award = xml("Award").of(3);
+};
+
+struct T_EndlessRank {
+    i32 first = 0, last = 0;
+    std::vector<TypeResInfoBig> rewards = {};
+};
+
+struct EvolutionPass {
+    std::array<i32, 2> LoopReward{};  // the levels that the table has, and the points for each one after them
+    std::vector<TypeResInfoBig> LoopRewardNormal = {}, LoopRewardSenior = {}, Gift = {};
+    std::map<u16, std::vector<T_EndlessBp>> levels = {};  // by class
+};
+
+struct EvolutionSettings {
+    i32 MaxLevel = xml("MaxLevel"), StrengthNum = xml("StrengthNum"), PowerMax = xml("PowerMax");
+    i32 UseNum = xml("UseNum"), Time = xml("Time"), EliminateLevel = xml("EliminateLevel"), BPPower = xml("BPPower");
+    std::map<u16, T_EvolutionPet> pets = {};
+    std::vector<T_EndlessRank> ranks = {};
+};
+
+namespace StaticDB {
+
+const EvolutionPass& GetDragonPass();
+const std::vector<T_EndlessBp>& GetDragonBpReward(int classId);  // empty: there is no such class
+const EvolutionSettings& GetDragonSettings();
+const std::map<u16, T_EvolutionAchievement>& GetAllEvolutionAchievement();
+const std::map<u16, T_EvolutionGift>& GetAllEvolutionGift();
+
+}  // namespace StaticDB

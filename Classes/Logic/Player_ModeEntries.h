@@ -1,0 +1,10 @@
+#pragma once
+#include "engine/Std.h"
+
+// From the home city into modes that have a scene of their own. False: the user stays, and was told why.
+class Player_ModeEntries {
+  public:
+    bool GoToPuzzle();  // the sand table
+    bool GoToTowerDefenseNew();
+    void AttackConsortiaBattle(i64 target, bool flag);  // a member of the alliance's opponents
+};

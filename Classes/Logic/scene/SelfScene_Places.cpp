@@ -1,0 +1,177 @@
+// Places around the city stand for modes of the game. A tap on one raises buttons over it, and the next tap closes
+// them.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/ColorUtils.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_PowerWar.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Battle/BattlePowerAddFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Label.h"
+
+using engine::Point;
+
+struct Closing {
+    bool isClosed = false;
+    u32 seconds = 0;  // until that changes; 0: nobody knows
+};
+
+struct PlaceMode {
+    int area, node;
+    Point by;  // from the place's middle
+    int text;
+    float scale;
+    bool (*enter)();  // false: it can't be entered, and the user was told why
+    Closing (*closing)() = nullptr;
+};
+
+namespace {
+
+constexpr int Closed = 34769;
+
+// ---- modes with opening hours
+
+template <int Function>
+Closing hours() {
+    constexpr int Day = 86400;
+    const MsgFunctionState* state = GameFrame::m_pThis->GetFunctionByIndex(E_FUNCTION_TYPE(Function));
+    if (!state || state->open == 1) return {};
+    return {true, state->seconds ? u32(Day - int(GetMainPlayer()->GetServerClock())) : 0};
+}
+
+Closing powerWar() {
+    Player_PowerWar* war = Player_PowerWar::m_pThis;
+    const i64 left = i64(war->GetEndTime()) - i64(GetMainPlayer()->GetServerTime());
+    return {war->GetStage() == PowerWar_Over, u32(std::max<i64>(left, 0))};
+}
+
+// ---- entering
+
+bool enter(int feature, const char* screen) {
+    if (!Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature))) return false;
+    OpenScreen(screen);
+    return true;
+}
+
+bool enterTogether(const Closing& hours, int feature, const char* screen) {
+    if (Refuse(hours.isClosed, Closed) || !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
+        return false;
+    if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);
+    if (GetMainPlayer()->GetAttackMode()) return false;
+    OpenScreen(screen);
+    return true;
+}
+
+bool enterPowerWar() {
+    constexpr GameFeatureType PowerWar{27};
+    constexpr int HasNoCamp = 192002;
+    Player_PowerWar* war = Player_PowerWar::m_pThis;
+    const int stage = war->GetStage();
+    if (!Player_Power::m_pThis->CheckFeatureOpen(PowerWar) || Refuse(stage == PowerWar_Over, Closed) ||
+        Refuse(stage == PowerWar_Running && !war->GetCamp(), HasNoCamp))
+        return false;
+    OpenScreen("PW_MainFrame");
+    return true;
+}
+
+constexpr int PowerWarButton = 30142;
+
+const PlaceMode Modes[] = {
+    {Place_Battles, 30131, {400, 0}, 34476, 1, [] { return enter(2, "DefensiveBattleNewFrame"); }},
+    {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(5, "HeroNewBattleFrame"); }},
+    {Place_Teams,
+     1641,
+     {400, 0},
+     34594,
+     1,
+     [] { return enterTogether(hours<21>(), 20, "TeamDefendFrame"); },
+     hours<21>},
+    {Place_Teams,
+     1642,
+     {-400, 0},
+     34593,
+     1,
+     [] { return enterTogether(hours<16>(), 4, "TeamDungeonFrame"); },
+     hours<16>},
+    {Place_Campaigns, 30141, {-400, -350}, 182001, 0.9f, [] { return GetMainPlayer()->GoToTowerDefenseNew(); }},
+    {Place_Campaigns, 30138, {-400, 300}, 40015, 0.9f, [] { return GetMainPlayer()->GoToPuzzle(); }},
+    {Place_Campaigns, PowerWarButton, {-850, 300}, 192001, 0.9f, enterPowerWar, powerWar},
+};
+
+// It grows out of its button.
+D_Label* addLabel(INode* button, float y, float scale) {
+    constexpr float Seconds = 0.12f;
+    auto* label = engine::autorelease(new D_Label(200, 40));
+    label->SetBmpFont("font_1.fnt", false);
+    label->SetFontSize(26);
+    label->SetHorizontalAlignment(Text_Center);
+    label->setIgnoreAnchor(false);
+    label->setAnchor({0.5f, 0});
+    label->setPosition(0, y * scale);
+    label->setScale(2.5f * scale);
+    label->runAction(engine::act::scaleTo(Seconds, 6 * scale));
+    button->addChild(label);
+    return label;
+}
+
+}  // namespace
+
+void SelfScene::_showPlaceButtons(int area) {
+    constexpr int Entrance = 4, Middle = 3;
+    constexpr u16 Rises = 1043;
+    _closePlaceButtons();
+    Point middle = GetMap()->GetMapPositionByCell(area, Middle, Middle, false);
+    const INode* entrance = area == Place_Campaigns ? GetMap()->GetMapNode(Entrance) : nullptr;
+    if (entrance) middle = middle + Point(i16(entrance->entranceX), i16(entrance->entranceY));
+    for (const PlaceMode& mode : Modes) {
+        if (mode.area != area || (mode.node == PowerWarButton && !Player_PowerWar::m_pThis->GetStage())) continue;
+        INode* button = NodeManager::GetInstance()->GetNode(mode.node, 1);
+        if (!button) continue;
+        button->setPosition(middle + mode.by);
+        button->Play(0);
+        GetMap()->AddNode(button, nullptr, NormalMap::Layer_Top, 0, 0);
+        addLabel(button, -750, mode.scale)->SetTextId(mode.text);
+        m_placeButtons.push_back({&mode, button});
+    }
+    _refreshPlaceButtons();
+    AudioManager::m_pThis->PlayEffect(Rises);
+}
+
+void SelfScene::_closePlaceButtons() {
+    for (PlaceButton& button : std::exchange(m_placeButtons, {})) GetMap()->RemoveNode(button.node);
+}
+
+void SelfScene::TeamButtonClose() {
+    if (!m_placeButtons.empty() && m_placeButtons[0].mode->area == Place_Teams) _closePlaceButtons();
+}
+
+// Closed modes are grey and say how long they stay so.
+void SelfScene::_refreshPlaceButtons() {
+    for (PlaceButton& button : m_placeButtons) {
+        if (!button.mode->closing) continue;
+        const Closing closing = button.mode->closing();
+        engine::Sprite* picture = button.node->GetTextureBase();
+        closing.isClosed ? ColorUtils::AddColorGray(picture) : ColorUtils::RemoveColorGray(picture);
+        if (closing.seconds && !button.time) button.time = addLabel(button.node, -200, 1);
+        if (button.time) button.time->SetText(closing.seconds ? FormateTimeTrim(int(closing.seconds), 2) : "");
+    }
+}
+
+// True: the tap ends here. Buttons of a mode that can't be entered stay.
+bool SelfScene::_tapPlaceButtons(Point point) {
+    if (m_placeButtons.empty()) return false;
+    const auto tapped = std::ranges::find_if(
+        m_placeButtons, [&](const PlaceButton& button) { return GetMap()->NodeTouched(button.node, point); });
+    const bool isTapped = tapped != m_placeButtons.end(), ends = m_placeButtons[0].mode->area == Place_Campaigns;
+    if (!isTapped || tapped->mode->enter()) _closePlaceButtons();
+    return isTapped || ends;
+}
+
+void SelfScene::UpDate(float) { _refreshPlaceButtons(); }

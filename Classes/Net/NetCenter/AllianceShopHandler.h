@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/Record.h"
+
+void RequestGuildShopBuy(int alliance, int goods, int count);
+void ReqAllianceShopLv(int alliance);
+
+union MSG_RESP_GUILD_SHOP_DB {
+    RECORD(1024);
+    AT(6, i16 count);
+    LIST(16, ItemInfo, 252, purchases, count);
+};
+
+union MSG_RESP_GUILD_SHOP_BUY {
+    RECORD(20);
+    AT(4, i16 result; u16 goods);
+    AT(18, u16 bought);  // today
+};
+
+union MSG_RESP_GUILD_SHOP_LEVEL {
+    RECORD(8);
+    AT(4, u8 level);
+};

@@ -1,0 +1,28 @@
+#include "Classes/Net/NetCenter/MineCaveHandler.h"
+
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Activity/ActivityExMineCaveSubFrame.h"
+
+namespace {
+
+union MSG_RESP_AC_MINECAVE_CONTENT {
+    RECORD(1024);
+    AT(4, u8 activity; i8 chunk);  // 0 first, 1 middle, 2 last, 3 the only one
+    AT(16, char text[768]);
+};
+
+}  // namespace
+
+void RequestMineCaveDig(u16 cell, u8 layer, bool any) {
+    send<6521, 24>(me(), put<20, u16>(cell), put<22, u8>(layer), put<23, u8>(any));
+}
+void RequestMineCaveReward(u8 layer) { send<6524, 24>(me(), put<20, u8>(layer)); }
+
+HANDLER(6518, RespMineCaveContent, MSG_RESP_AC_MINECAVE_CONTENT) {
+    NC::Notify(4316, int(m->activity), int(m->chunk), std::string(m->text, sizeof m->text));
+}
+RESP(6519, MineCaveInfo, ActivityExMineCaveSubFrame);
+RESP(6522, MineCaveDig, ActivityExMineCaveSubFrame);
+RESP(6523, MineCaveBoxBuy, ActivityExMineCaveSubFrame);
+RESP(6525, MineCaveReward, ActivityExMineCaveSubFrame);

@@ -1,0 +1,35 @@
+#pragma once
+#include "Classes/UI/Bag/ItemPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+
+union MSG_RESP_GETITEM_GIFT;
+
+// Opens one batch of gifts after the other, and lists what they held, until the player stops it.
+class AutoOpenGiftPopFrame : public ItemPopFrame {
+  public:
+    static inline Single<AutoOpenGiftPopFrame> m_pThis;
+    AutoOpenGiftPopFrame() : ItemPopFrame("AutoOpenGiftPopNew.xml") {}
+    void GoShowItem(const MSG_RESP_GETITEM_GIFT* answer);
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _showRewardItems();
+    void _appendRow();
+    void _startTimer();
+    void _stopTimer();
+    void _updateTimer(float seconds);
+    void _checkAutoOpenGift();
+    void _stopAutoOpenGift();
+    void _stopClicked();
+    void _updateInfo();
+    void _enableStop() { Enable("PopFrame.StopBtn"); }
+
+    std::vector<T_ItemCustomData> m_vecGiftItems;
+    size_t m_showIndex = 0;  // of those that the list shows already
+    float m_fWaitTime = 0;   // until another batch may be asked for
+    u16 m_giftItemId = 0;
+    int m_giftLeftNum = 0;
+};

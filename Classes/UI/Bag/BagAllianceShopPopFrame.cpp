@@ -1,0 +1,86 @@
+#include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/AllianceShopHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+
+static int wealth() { return my<Player_Wealth>()->GetConsortiaWealth(); }
+static int points() { return my<Player_Wealth>()->GetGuildIntegral(); }
+static bool canPay(const T_Consortia_Good_Info& goods, int count) {
+    return wealth() >= i64{goods.UnitPrice} * count && points() >= i64{goods.UnitPrice1} * count;
+}
+
+void BagAllianceShopPopFrame::Show(const T_Consortia_Good_Info& goods) {
+    m_goods = &goods;
+    AlertSimpleEmptyFrame::Show(true);
+}
+
+void BagAllianceShopPopFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("CanvasMain.ButtonBuy", &BagAllianceShopPopFrame::_buy);
+    Click(
+        "CanvasMain.CanvasEditBoxEmptyClick", [this] { m_picker->GetValue(); }, Audio_None);
+    m_picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
+    m_picker->SetIsUseEditBox(true, 5);
+    m_picker->SetCallback([this](int count) { _showPrices(count); });
+}
+
+void BagAllianceShopPopFrame::_setText() {
+    AlertSimpleEmptyFrame::_setText();
+    SetTitleId(36108);
+}
+
+void BagAllianceShopPopFrame::_initData() {
+    AlertSimpleEmptyFrame::_initData();
+    const T_ItemInfo* row = m_goods ? CItemMgr::GetItemDBInfo(m_goods->Item.id) : nullptr;
+    if (!row) return;
+    if (auto* cell = Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")) {
+        cell->SetItem(row->Id, {.count = m_goods->Item.count});
+        cell->ShowCountDown();
+    }
+    TextId("CanvasMain.LabelItemName", row->NameId);
+    Text("CanvasMain.LabelItemNum", "%s %d/%d", GetTextInfo(36109), CItemMgr::m_pThis->GetItemNumByID(row->Id),
+         row->StackNum);
+    ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
+    m_picker->SetPicker(u32(_most()), 1, 1);
+    Grey("CanvasMain.ButtonBuy", !canPay(*m_goods, 1));
+    _showPrices(1);
+}
+
+// What the player can pay, may still buy today, and has room for; at least 1, which then is refused.
+int BagAllianceShopPopFrame::_most() const {
+    const ItemInfo& item = m_goods->Item;
+    const int room = CItemMgr::GetItemDBInfo(item.id)->StackNum - CItemMgr::m_pThis->GetItemNumByID(item.id);
+    const int left = m_goods->limited - my<Player_Consortia>()->GetGuildShopItemBuyNum(m_goods->Id);
+    const auto affordable = [](int held, int price) { return price > 0 ? held / price : 0; };
+    return std::max(1, std::min({affordable(wealth(), m_goods->UnitPrice), affordable(points(), m_goods->UnitPrice1),
+                                 left, room / std::max<int>(item.count, 1)}));
+}
+
+void BagAllianceShopPopFrame::_showPrices(int count) {
+    Price("#LabelWealth", i64{m_goods->UnitPrice} * count, wealth());
+    Price("#LabelTax", i64{m_goods->UnitPrice1} * count, points());
+}
+
+void BagAllianceShopPopFrame::_buy() {
+    constexpr int TooDear = 115124;
+    const T_Consortia_Good_Info& goods = *m_goods;
+    const int count = int(m_picker->GetValue());
+    Close(false);
+    if (count < 1 || Refuse(!canPay(goods, count), TooDear)) return;
+    if (CItemMgr::m_pThis->CheckItemIsFull(goods.Item.id, count * goods.Item.count)) return;
+    const auto buy = [id = goods.Id, count] {
+        RequestGuildShopBuy(GetMainPlayer()->GetConsortiaMySelf()->alliance, id, count);
+    };
+    ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
+    if (!question->IsAsking()) return buy();
+    question->ComfireAllanceBuy(PropsShop_Alliance, i64{goods.UnitPrice} * count, i64{goods.UnitPrice1} * count, buy);
+}

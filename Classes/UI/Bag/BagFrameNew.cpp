@@ -1,0 +1,297 @@
+#include "Classes/UI/Bag/BagFrameNew.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/SellCurrency.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr int AllSorts = 42022, NothingThere = 34548;
+
+namespace {
+
+// A tab, the items that it holds, and the kinds among them.
+struct Shelf {
+    int tab;
+    enumITEM_LOGICTYPE items;
+    int all;  // in place of a kind
+    int firstSort, lastSort;
+};
+constexpr Shelf Shelves[] = {{BagTab_Things, ItemLogic_Ordinary, 1000, 1, 5},
+                             {BagTab_Gifts, ItemLogic_Gift, 2000, 6, 9},
+                             {BagTab_Heroes, ItemLogic_HeroCard, 4000, 16, 19}};
+
+const Shelf* shelfOf(int tab) {
+    const Shelf* found = std::ranges::find(Shelves, tab, &Shelf::tab);
+    return found == std::end(Shelves) ? nullptr : found;
+}
+
+bool isNewOn(int tab, u16 id) {
+    constexpr enumITEM_LOGICTYPE Others{12};  // they have no tab of their own
+    const Shelf* shelf = shelfOf(tab);
+    return CItemMgr::m_pThis->GetNewItems().contains(id) &&
+           CItemMgr::GetItemLogicType(id) == (shelf ? shelf->items : Others);
+}
+
+std::string lowered(std::string text) {
+    std::ranges::transform(text, text.begin(), [](u8 letter) { return char(tolower(letter)); });
+    return text;
+}
+
+}  // namespace
+
+static void drawSort(D_Canvas& place, int sort) {
+    const bool isAll = sort >= Shelves[0].all;
+    place.Visible({{"ImgType", !isAll}, {"TitleLabel", isAll}});
+    isAll ? place.TextId("TitleLabel", AllSorts) : place.Image("ImgType", "ui/res/bag/%d.png", sort);
+}
+
+void BagFrameNew::_initUI() {
+    BaseSubFrame::_initUI();
+    if (!GetRoot()) return;
+    m_list.OnClick(this, &BagFrameNew::_clickCell);
+    m_list.Bind(this, "#ListBox", &BagFrameNew::_fillCell);
+    m_list.SetIgnoreHighlightedClick(false);
+    if (D_ListBox* list = m_list.GetListBox()) list->SetUseLazyMode(true);
+    const auto choose = [this](int sort) {
+        if (Refuse(_collect(m_tab, sort).empty(), NothingThere)) return false;
+        m_index = 0;
+        _showSort(sort, false);
+        return true;
+    };
+    m_sorts.Bind(*this, {"#CanvasSel", "#CanvasSelList", "#closeBg"}, m_list.GetListBox(), drawSort, choose);
+
+    for (int i = 0; i < BagTab_Heroes; ++i)
+        Click(FormatText("#BtnList.Btn%d", {i}), [this](D_Control* button) { SetSubType(button->getTag()); });
+    Click("#BtnSearch", &BagFrameNew::_search);
+    Click("#BtnClear", &BagFrameNew::_endSearch);
+    Click("#BtnAdd", [] { CItemMgr::m_pThis->ReqUnLockItemGrid(nullptr); });
+    Click("#BtnSell", &BagFrameNew::_sell);
+    Click("#BtnUse", &BagFrameNew::DoGoUp);
+    Click("#BtnView", [this] { _popUp(-1); });
+    if (auto* search = Get<D_EditBox>("#EditSearch")) search->SetTip(GetTextInfo(42007));
+}
+
+void BagFrameNew::_initData() {
+    BaseSubFrame::_initData();
+    m_tab = BagTab_None;
+    m_items.clear();
+    m_list.BindItemDatas({});
+    Visible({{"#CanvasSel", false}, {"#CanvasInfo", false}, {"#CanvasEmpty", false}});
+    m_sorts.Open(false);
+    _endSearch();
+    UpdateGrid();
+    SetSubType(BagTab_All);
+    _showBadges();
+    Listen(4311, [this] { _showTime(); });
+}
+
+void BagFrameNew::Refresh(bool) {
+    if (!IsShow() || !m_tab) return;
+    _showSort(shelfOf(m_tab) ? m_sorts.Get() : 0, true);
+    UpdateGrid();
+    _showBadges();
+}
+
+void BagFrameNew::UpdateGrid() {
+    if (!IsShow()) return;
+    const CItemMgr* items = CItemMgr::m_pThis;
+    Text("#LabelCount", "%d/%d", items->GetBag().size(), items->GetCapacity());
+    Visible("#BtnAdd", items->GetCapacity() < items->GetLargestCapacity());
+}
+
+// ---- tabs
+
+void BagFrameNew::SetSubType(int tab) {
+    const Shelf* shelf = shelfOf(tab);
+    const int sort = shelf ? shelf->all : 0;
+    if (tab == m_tab || Refuse(_collect(tab, sort).empty(), NothingThere)) return;
+    m_tab = tab;
+    m_index = 0;
+    for (int i = 0; i < BagTab_Heroes; ++i)
+        if (auto* button = Get<D_Canvas>(FormatText("#BtnList.Btn%d", {i})))
+            button->Visible({{"CanvasSelected", button->getTag() == tab}, {"CanvasNormal", button->getTag() != tab}});
+    Visible({{"#CanvasSel", shelf}, {"#CanvasEmpty", false}});
+    _showSort(sort, false);
+    if (!shelf) return;
+    std::vector<int> sorts{shelf->all};
+    for (int one = shelf->firstSort; one <= shelf->lastSort; ++one) sorts.push_back(one);
+    m_sorts.Offer(std::move(sorts));
+    m_sorts.ShowCount(m_items.size());
+    Visible(FormatText("#BtnList.Btn%d.NumCanvas", {tab - 1}), false);
+}
+
+void BagFrameNew::_showBadges() {
+    for (const Shelf& shelf : Shelves) {
+        const std::string badge = FormatText("#BtnList.Btn%d.NumCanvas", {shelf.tab - 1});
+        const auto& fresh = CItemMgr::m_pThis->GetNewItems();
+        const auto count =
+            std::ranges::count_if(fresh, [&](const auto& item) { return isNewOn(shelf.tab, item.first); });
+        Visible(badge, count && shelf.tab != m_tab);
+        Text(badge + ".Label", "%d", count);
+    }
+}
+
+// ---- the grid
+
+std::vector<BagFrameNew::SortItemInfo> BagFrameNew::_collect(int tab, int sort) {
+    std::vector<SortItemInfo> items;
+    const Shelf* shelf = shelfOf(tab);
+    for (const auto& [id, held] : CItemMgr::m_pThis->GetBag()) {
+        const T_ItemInfo* row = CItemMgr::GetItemDBInfo(id);
+        const bool belongs = !shelf || (row && CItemMgr::GetItemLogicType(id) == shelf->items &&
+                                        (sort == shelf->all || row->SType == sort));
+        if (held.count && belongs)
+            items.push_back({id, held.count, row && row->ItemType >= 0 ? row->ItemType : INT32_MAX});
+    }
+    std::ranges::stable_sort(items, {}, &SortItemInfo::order);
+    return items;
+}
+
+void BagFrameNew::_showSort(int sort, bool keepOffset) {
+    m_items = _collect(m_tab, sort);
+    m_sorts.ShowCount(m_items.size());
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    if (m_tab == BagTab_All) {
+        m_items.insert(m_items.end(), bag->GetEmptyItemGridNum(), {0, 0, -1, SortItemInfo::Empty});
+        if (bag->GetCapacity() < bag->GetLargestCapacity()) m_items.push_back({0, 0, -1, SortItemInfo::Locked});
+    }
+    m_searching = false;
+    Text("#EditSearch", "");
+    Visible({{"#BtnClear", false}, {"#CanvasEmpty", false}});
+    _bind(m_items, keepOffset);
+}
+
+void BagFrameNew::_bind(std::vector<SortItemInfo> items, bool keepOffset) {
+    m_list.BindItemDatas(items, keepOffset);
+    m_index = std::clamp(m_index, 0, std::max(m_list.Count() - 1, 0));
+    m_list.HighlightItemCell(m_index);
+    _select(m_index);
+}
+
+void BagFrameNew::_fillCell(D_Canvas& cell, const SortItemInfo& item) {
+    const bool isItem = item.place == SortItemInfo::Item, isNew = isItem && isNewOn(m_tab, item.id);
+    cell.Visible({{"ItemNode", isItem}, {"ImgQues", !isItem}, {"ImgTip", isNew}});
+    if (!isItem)
+        return cell.Image(
+            "ImgQues", item.place == SortItemInfo::Empty ? "ui/res/BagNew/ques012.png" : "ui/res/BagNew/bag_lock.png");
+    if (auto* node = cell.Get<D_ItemNewCanvas>("ItemNode")) {
+        node->SetItem(item.id, {.count = item.count});
+        node->SetClickEnabled(false);
+    }
+    if (isNew) CItemMgr::m_pThis->RemoveNewItemFlag(item.id);  // the mark stays until the cell is filled again
+}
+
+bool BagFrameNew::_clickCell(D_Canvas& cell, const SortItemInfo& item, int index) {
+    if (item.place == SortItemInfo::Locked) return CItemMgr::m_pThis->ReqUnLockItemGrid(nullptr), false;
+    cell.Visible("ImgTip", false);
+    CItemMgr::m_pThis->RemoveNewItemFlag(item.id);
+    _select(index);
+    return true;
+}
+
+void BagFrameNew::_select(int index) {
+    m_index = index;
+    m_selected = index < m_list.Count() ? m_list.GetItems()[index].id : u16(0);
+    _showInfo();
+}
+
+// ---- searching
+
+void BagFrameNew::_search() {
+    const auto* box = Get<D_EditBox>("#EditSearch");
+    const std::string wanted = box ? lowered(box->GetText()) : "";
+    if (wanted.empty()) return;
+    std::vector<SortItemInfo> found;
+    for (const SortItemInfo& item : m_items)
+        if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item.id);
+            row && lowered(GetTextInfo(row->NameId)).find(wanted) != std::string::npos)
+            found.push_back(item);
+    m_searching = true;
+    m_index = 0;
+    Visible({{"#BtnClear", true}, {"#CanvasEmpty", found.empty()}});
+    _bind(std::move(found), false);
+}
+
+void BagFrameNew::_endSearch() {
+    Text("#EditSearch", "");
+    Visible({{"#BtnClear", false}, {"#CanvasEmpty", false}});
+    if (!std::exchange(m_searching, false)) return;
+    m_index = 0;
+    _bind(m_items, false);
+}
+
+// ---- the chosen item
+
+void BagFrameNew::_showInfo() {
+    constexpr int Held = 36109;
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_selected);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(m_selected);
+    Visible("#CanvasInfo", row && held);
+    if (!row || !held) return;
+    const T_GiftInfo* gift = StaticDB::GetGiftInfo(row->GiftId);
+    const SellCurrency* currency = GetSellCurrency(row->SellType);
+    TextId("#ItemName", row->NameId);
+    Text("#LabelOwn", "%s %d/%d", GetTextInfo(Held), held, row->StackNum);
+    ScrollText("#LabelDes", CItemMgr::GetItemDesc(row->Id, 1) +
+                                (row->TextId2 ? FormatText("\n%s", {GetTextInfo(row->TextId2)}) : ""));
+    Visible({{"#BtnView", gift && gift->IsViewable()}, {"#CanvasPrice", currency}});
+    Text("#LabelPrice", "%d", row->SellValue);
+    if (auto* icon = Get<D_ResImage>("#ImgRes"); icon && currency) icon->SetResID(currency->resource);
+    if (auto* cell = Get<D_ItemNewCanvas>("#SelItem")) {
+        cell->SetItem(row->Id);
+        cell->SetClickEnabled(false);
+    }
+    Enable("#BtnSell", currency && row->SellValue);
+    _showUse(*row);
+    _showTime();
+}
+
+// Items that are used elsewhere lead there, unless nothing waits for them now.
+static bool leadsSomewhere(const T_ItemInfo& row) {
+    return row.ItemType != ItemType_Expiring && row.shop_unsing_limit == UseMode_Elsewhere && CanFollowItem(row);
+}
+
+void BagFrameNew::_showUse(const T_ItemInfo& row) {
+    constexpr int Melt = 2084, GoThere = 40060, Use = 40602;
+    const bool isHere = row.shop_unsing_limit == UseMode_InBag && row.ItemType != ItemType_Expiring;
+    if (row.kind == ItemKind_Posy && !isHere) {
+        const auto canMelt = [](const auto& entry) {
+            return entry.second->inscriptionLevel > StaticDB::GetInscriptionBreachLvl();
+        };
+        TextId("#BtnUse.Label", Melt);
+        return Enable("#BtnUse", std::ranges::any_of(GetMainPlayer()->GetHeroList(), canMelt));
+    }
+    TextId("#BtnUse.Label", isHere ? Use : GoThere);
+    Enable("#BtnUse", isHere || leadsSomewhere(row));
+}
+
+void BagFrameNew::_showTime() {
+    constexpr int Expired = 133143;
+    constexpr i64 Day = 86400;
+    if (!IsShow()) return;
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_selected);
+    const bool expires = row && row->ItemType == ItemType_Expiring;
+    Visible("#LabelTime", expires);
+    auto* label = expires ? Get<D_Label>("#LabelTime") : nullptr;
+    if (!label) return;
+    const i64 left = i64(CItemMgr::m_pThis->GetExpiryDate(m_selected)) - i64(GetMainPlayer()->GetServerTime());
+    label->SetColor(left > Day ? engine::Color(93, 58, 29) : engine::Color(255, 38, 38));
+    label->SetText(left > 0 ? FormatTimeWith2Unit(u32(left), false) : GetTextInfo(Expired));
+}
+
+void BagFrameNew::SetBtnIsAble(bool able) {
+    if (!IsShow()) return;
+    Enable("#BtnSell", able);
+    Enable("#BtnUse", able);
+}

@@ -1,0 +1,78 @@
+// What the buttons of the bag do with the chosen item.
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroRuneSmithingFrame.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/System/CreateRoleFrame.h"
+
+// -1: what it holds
+void BagFrameNew::_popUp(int tab) {
+    if (tab < 0) {
+        SetPopFrame(ItemInfoPopFrame::m_pThis);
+        return ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_selected, 0, {});
+    }
+    SetPopFrame(ItemBatchUsePopFrame::m_pThis);
+    ItemBatchUsePopFrame::m_pThis->Show(E_ItemBatchUseTab(tab), m_selected);
+}
+
+void BagFrameNew::_sell() {
+    if (CItemMgr::m_pThis->CheckBatchSoldItem(m_selected, true) > 0) _popUp(BatchUse_Sell);
+}
+
+void BagFrameNew::DoGoUp() {
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_selected);
+    if (!row || !CItemMgr::m_pThis->GetItemNumByID(m_selected)) return;
+    if (row->shop_unsing_limit == UseMode_InBag) return _useHere(*row);
+    if (row->kind == ItemKind_Posy) return HeroRuneSmithingFrame::m_pThis->ShowDecompose(true);
+    FollowItem(*row);
+}
+
+static void rename() {
+    if (BagFrameNew::m_pThis->IsShow()) ItemEntranceFrame::m_pThis->Close(false);
+    CreateRoleFrame::m_pThis->Show();
+    CreateRoleFrame::m_pThis->UpadatePlayerName();
+}
+
+// A talent that is drawn anew would be lost.
+static bool hasGreatTalent() {
+    constexpr int Great = 4;
+    const T_TalentInfo* talent = StaticDB::GetTalentInfo(GetMainPlayer()->GetTalentId());
+    const T_SkillInfo* skill = talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
+    return skill && skill->Lvl >= Great;
+}
+
+void BagFrameNew::_useHere(const T_ItemInfo& row) {
+    constexpr int Rename = 44, NoEquipRoom = 160385, NoSoulArmsHouse = 117770, NoSoulArms = 117784;
+    constexpr u16 SoulArmsHouse = 78;
+    CItemMgr* items = CItemMgr::m_pThis;
+    if (row.ItemType == ItemType_ChoiceGift) {
+        const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
+        const bool givesEquipment = gift && !gift->items.empty() && gift->items.front().kind == GiftKind_Equip;
+        if (givesEquipment && Refuse(GetMainPlayer()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
+        return GetRewardFrame::m_pThis->GoShowOptionalGiftItem(m_selected);
+    }
+    if (const int error = items->CheckUseItemValid(m_selected)) return items->AlertUseItemError(error, this);
+    if (row.ItemType == Rename) return rename();
+    if (row.ItemType == ItemType_TalentBook && hasGreatTalent())
+        return AlertFrame::m_pThis->Show(Alert_GoToItem, {m_selected}, this);
+    if (row.ItemType == ItemType_SoulArms) {
+        if (Refuse(!GetMainPlayer()->IsBuilt(SoulArmsHouse), NoSoulArmsHouse)) return;
+        if (Refuse(!Player_SoulArms::m_pThis->GetFirstPlusArms(), NoSoulArms)) return;
+    }
+    if (items->CheckBatchUseItem(m_selected) >= 1) return _popUp(BatchUse_Use);
+    if (items->GetItemNumByID(m_selected) >= 2 && items->IsBatchOpenGift(m_selected)) return _popUp(BatchUse_OpenGift);
+    FunctionHelp::WantToDo(Help_Item, m_selected, this);
+}

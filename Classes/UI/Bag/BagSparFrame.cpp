@@ -1,0 +1,177 @@
+#include "Classes/UI/Bag/BagSparFrame.h"
+
+#include <numeric>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/SellCurrency.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+#include "Classes/UI/Common/Cells/D_RuneCanvas.h"
+#include "Classes/UI/Hero/HeroRuneSmithingFrame.h"
+#include "localdata/UserLocalData.h"
+
+constexpr int Levels = 10, Kinds = 2, NoRunes = 34548;
+
+static std::vector<ItemInfo> runesOf(int kind, int level) {
+    std::vector<ItemInfo> runes;
+    CItemMgr::m_pThis->GetRunes(runes, u8(kind), u8(level));
+    return runes;
+}
+
+// The mark belongs to all levels of a rune.
+static bool* favorite(u16 rune) {
+    const T_EquipmentInfo* info = StaticDB::GetRunesInfoById(rune);
+    return info ? &UserLocalData::s_pInstance->favoriteRunes.ids[info->index] : nullptr;
+}
+static bool isFavorite(u16 rune) {
+    const bool* mark = favorite(rune);
+    return mark && *mark;
+}
+
+void BagSparFrame::_initUI() {
+    BaseSubFrame::_initUI();
+    if (!GetRoot()) return;
+    for (int kind = 0; kind < Kinds; ++kind)
+        Click(FormatText("CanvasMain.CanvasHead.BtnTab_%d", {kind + 1}), [this, kind] { _showTab(kind); });
+    Click("#Col", &BagSparFrame::_toggleFavorite);
+    Click("#ButtonSell", &BagSparFrame::_sell);
+    Click("#ButtonGo", &BagSparFrame::_smith);
+    Click("#ImageMoney", [this](D_Control* icon) { _IconClick(icon); });
+    m_runes.OnClick(this, &BagSparFrame::_chooseRune);
+    m_runes.Bind(this, "CanvasMain.CanvasBottom.ListViewItems", &BagSparFrame::_fillRune);
+    m_runes.SetIgnoreHighlightedClick(false);
+    if (D_ListBox* list = m_runes.GetListBox()) list->SetUseLazyMode(true);
+
+    const auto draw = [this](D_Canvas& place, int level) {
+        constexpr int All = 42022;
+        place.Visible("ImgFliterlIcon", level);
+        level ? place.Text("LabelFilterDes", "%d", level) : place.TextId("LabelFilterDes", All);
+        place.Grey("ImgFliterlIcon", runesOf(m_tabType, level).empty());
+    };
+    m_levels.Bind(*this, {}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
+}
+
+void BagSparFrame::_initData() {
+    BaseSubFrame::_initData();
+    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RUNE);
+    Refresh(false);
+}
+
+void BagSparFrame::Refresh(bool) {
+    if (!IsShow()) return;
+    std::vector<int> levels(Levels + 1);
+    std::iota(levels.begin(), levels.end(), 0);
+    m_levels.Offer(std::move(levels));
+    _showTab(runesOf(0, 0).empty() && !runesOf(1, 0).empty());
+}
+
+void BagSparFrame::RefreshView() {
+    if (!IsShow()) return;
+    m_bRefreshPending = HeroRuneSmithingFrame::m_pThis->IsShow();
+    if (!m_bRefreshPending) _showRunes(false);
+}
+
+bool BagSparFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = BaseSubFrame::RiseToTop(above, popped);
+    if (rises && popped == HeroRuneSmithingFrame::m_pThis && m_bRefreshPending) RefreshView();
+    return rises;
+}
+
+// ---- the list
+
+void BagSparFrame::_showTab(int kind) {
+    m_tabType = kind;
+    for (int tab = 0; tab < Kinds; ++tab) {
+        const std::string button = FormatText("CanvasMain.CanvasHead.BtnTab_%d.", {tab + 1});
+        Visible(button + FormatText("ImgSelected_%d", {tab + 1}), tab == kind);
+        Visible(button + FormatText("ImgNotSelected_%d", {tab + 1}), tab != kind);
+    }
+    _showRunes(true);
+}
+
+bool BagSparFrame::_chooseLevel(int level) {
+    if (Refuse(runesOf(m_tabType, level).empty(), NoRunes)) return false;
+    m_levels.Set(level);
+    _showRunes(true);
+    return true;
+}
+
+void BagSparFrame::_showRunes(bool selectFirst) {
+    const int before = selectFirst ? 0 : std::max(m_runes.GetHighlighted(), 0);
+    const std::vector<ItemInfo> held = runesOf(m_tabType, m_levels.Get());
+    std::vector<u16> runes;
+    for (const ItemInfo& rune : held)
+        if (rune.count) runes.push_back(rune.id);
+    std::ranges::stable_partition(runes, isFavorite);
+    m_runes.BindItemDatas(runes, !selectFirst);
+    m_levels.ShowCount(held.size());
+    m_levels.Refresh();
+    Visible({{"CanvasMain.CanvasNull", held.empty()}, {"#BtnFilterMenu", !held.empty()}});
+
+    const int chosen = before < m_runes.Count() ? before : 0;
+    m_runes.HighlightItemCell(chosen);
+    m_curRuneId = m_runes.Count() ? m_runes.GetItems()[chosen] : u16(0);
+    _showInfo();
+}
+
+void BagSparFrame::_fillRune(D_Canvas& cell, u16 rune) {
+    if (auto* node = cell.Get<D_RuneCanvas>("RuneCanvas"))
+        node->SetRune(rune, CItemMgr::m_pThis->GetRunesNumByID(rune));
+    cell.Visible("C", isFavorite(rune));
+}
+
+bool BagSparFrame::_chooseRune(u16 rune) {
+    m_curRuneId = rune;
+    _showInfo();
+    return true;
+}
+
+// ---- the chosen rune
+
+void BagSparFrame::_showInfo() {
+    constexpr int Held = 36109;
+    const T_ItemInfo* row = StaticDB::GetItemDBInfo(m_curRuneId);
+    Visible("CanvasMain.CanvasBottom.CanvasSparInfo", row);
+    if (!row) return;
+    TextId("#LabelItemName", row->NameId);
+    Text("#LabelItemNum", "%s %d/%d", GetTextInfo(Held), CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum);
+    if (auto* cell = Get<D_RuneCanvas>("#RuneCanvas")) cell->SetRune(row->Id);
+    if (const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(row->Id)) {
+        Text("#LabelAttack", "+%u", level->Attack);
+        Text("#LabelHeart", "+%u", level->Hp);
+    }
+    Image("#Col", isFavorite(row->Id) ? "ui/res/collection_2.png" : "ui/res/collection_1.png");
+    ScrollText("#LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
+    Text("#LabelMoney", "%d", row->SellValue);
+    const SellCurrency* currency = GetSellCurrency(row->SellType);
+    if (!currency) return;
+    Image("#ImageMoney", currency->picture);
+    GetControl("#ImageMoney")->setTag(currency->resource);
+}
+
+void BagSparFrame::_toggleFavorite() {
+    bool* mark = favorite(m_curRuneId);
+    if (!mark) return;
+    *mark = !*mark;
+    UserLocalData::s_pInstance->bChanged[ULD_RUNE] = true;
+    UserLocalData::s_pInstance->FlushData(ULD_RUNE);
+    _showInfo();
+    for (int i = 0; i < m_runes.Count(); ++i) m_runes.UpdateItemCell(m_runes.GetCellByIndex(i));
+}
+
+void BagSparFrame::_sell() {
+    if (CItemMgr::m_pThis->CheckBatchSoldItem(m_curRuneId, true) < 1) return;
+    SetPopFrame(ItemBatchUsePopFrame::m_pThis);
+    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Sell, m_curRuneId);
+}
+
+void BagSparFrame::_smith() {
+    constexpr GameFeatureType Smithing{19};
+    if (!Player_Power::m_pThis->CheckFeatureOpen(Smithing)) return;
+    m_bRefreshPending = false;
+    HeroRuneSmithingFrame::m_pThis->Show(true);
+}

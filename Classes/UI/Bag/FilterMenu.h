@@ -1,0 +1,34 @@
+#pragma once
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// A menu that opens under a button and narrows a list. The button shows what is chosen, each row one choice:
+//   m_levels.Bind(*this, {}, m_runes.GetListBox(), draw, [this](int level) { return _chooseLevel(level); });
+//   m_levels.Offer({0, 1, 2, 3});
+class FilterMenu {
+  public:
+    struct Names {
+        const char *button = "#BtnFilterMenu", *panel = "#CanvasFliterMenu",
+                   *mask = "#CanvasMask";  // mask: all beside it
+    };
+    using Draw = std::function<void(D_Canvas& place, int value)>;
+    using Choose = std::function<bool(int value)>;  // false: there is nothing, and the last choice stays
+    // The panel holds "List", whose rows lie on "Ground".
+    void Bind(D_Paths& screen, const Names& names, D_ListBox* narrowed, Draw draw, Choose choose);
+    void Offer(std::vector<int> values);  // the first one is chosen
+    void Set(int value);
+    int Get() const { return m_value; }
+    void Refresh();  // what can be chosen has changed
+    void ShowCount(size_t count);
+    void Open(bool open);
+
+  private:
+    bool _click(int value);
+
+    D_Paths* m_screen = nullptr;
+    Names m_names;
+    D_ListBox* m_narrowed = nullptr;
+    D_ListBox_Binder<int> m_rows;
+    Draw m_draw;
+    Choose m_choose;
+    int m_value = 0;
+};

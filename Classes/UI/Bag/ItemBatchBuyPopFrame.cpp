@@ -1,0 +1,221 @@
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Bag/GiftTexts.h"
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Shop/ShopCurrency.h"
+#include "uitoolkit/D_Canvas.h"
+
+enum E_Reward : u16 { Reward_Item = 5, Reward_Equip = 19, Reward_HolyChip = 22, Reward_Holy = 23, Reward_Ash = 38 };
+constexpr i64 MostAtOnce = 65000;
+
+void ItemBatchBuyPopFrame::_initUI() {
+    ItemPopFrame::_initUI();
+    if (!GetRoot()) return;
+    _closeBy("CanvasInfo.ButtonClose");
+    Click("CanvasInfo.ComfirmBtn", &ItemBatchBuyPopFrame::_confirm);
+    Click(
+        "CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
+    Click("CanvasInfo.ViewCanvs", &ItemBatchBuyPopFrame::_showContents);
+    Click("CanvasList.ButtonBack", [this] { Visible({{"CanvasInfo", true}, {"CanvasList", false}}); });
+    m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _showTotal(); });
+}
+
+void ItemBatchBuyPopFrame::_setText() {
+    BaseFrame::_setText();
+    if (GetRoot()) TextId("CanvasInfo.TitleLabel", 42072);
+}
+
+void ItemBatchBuyPopFrame::Close(bool) {
+    m_count.EndTyping();
+    m_fnOnBuy = {};
+    BaseFrame::Close(false);
+}
+
+// ---- what is bought
+
+bool ItemBatchBuyPopFrame::_hasRoom(int count) const {
+    constexpr PROPS_SHOP_TYPE Unchecked[] = {PropsShop_FlashSale, PropsShop_DreamLand, PropsShop_Reels};
+    if (m_stItem.kind == Reward_HolyChip || m_stItem.kind == Reward_Holy) return StaticDB::GetHeroHolyInfo(m_stItem.id);
+    if (m_stItem.kind != Reward_Item) return true;
+    if (!CItemMgr::GetItemDBInfo(m_stItem.id)) return false;
+    if (std::ranges::count(Unchecked, m_eShopType)) return true;
+    return !CItemMgr::m_pThis->CheckItemIsFull(m_stItem.id, m_stItem.amount * count, GetMainFrame());
+}
+
+bool ItemBatchBuyPopFrame::_begin(PROPS_SHOP_TYPE shop, u16 itemId, int count) {
+    m_eShopType = shop;
+    m_stItem = {Reward_Item, itemId, 1};
+    m_wanted = count;
+    const bool isEmblem = shop == PropsShop_Emblem;
+    if (isEmblem || shop == PropsShop_Reputation) {
+        const T_Reputation_Good_Info* goods =
+            isEmblem ? CItemMgr::GetEmblemGoodInfoByItemId(itemId) : CItemMgr::GetReputationGoodsDBInfoByItem(itemId);
+        if (!goods || goods->ItemID.kind != Reward_Item) return false;
+        m_stItem = goods->ItemID;
+        m_iUnitPrice = goods->Value;
+    } else if (shop == PropsShop_Score) {
+        const auto goods = CItemMgr::GetGoodsDBInfo(shop, itemId);
+        if (!goods) return false;
+        m_stItem.amount = goods->Number;
+        m_iUnitPrice = goods->GetPrice();
+    } else if (shop == PropsShop_Reels) {
+        m_iUnitPrice = EquipExtraFrame::m_pThis->GetReelPrice(itemId);
+    }
+    return _hasRoom(count);
+}
+
+void ItemBatchBuyPopFrame::BuyItem(PROPS_SHOP_TYPE shop, u16 itemId, u16 count, bool fallback, int extra) {
+    if (IsShow()) return;
+    m_fnOnBuy = {};
+    m_iExtra = extra;
+    if (!_begin(shop, itemId, count)) return;
+    const bool isTooDear = shop == PropsShop_Score && GetShopCurrency(shop)->GetHeld() < m_iUnitPrice * count;
+    if (fallback && isTooDear && !_begin(PropsShop_Reputation, itemId, count)) _begin(shop, itemId, count);
+    Show();
+}
+
+void ItemBatchBuyPopFrame::BuyItemEx(PROPS_SHOP_TYPE shop, const TypeResInfoBig& item, u16 count, u32 price, int extra,
+                                     std::function<void(int)> onBuy) {
+    constexpr u16 Sold[] = {Reward_Item, Reward_Equip, Reward_HolyChip, Reward_Holy, Reward_Ash};
+    constexpr int NoEquipRoom = 160385;
+    if (IsShow() || !std::ranges::count(Sold, item.kind)) return;
+    m_eShopType = shop;
+    m_stItem = item;
+    m_wanted = count;
+    m_iUnitPrice = price;
+    m_iExtra = extra;
+    m_fnOnBuy = std::move(onBuy);
+    if (item.kind == Reward_Equip && Refuse(GetMainPlayer()->GetEquipmentRoom() < 1, NoEquipRoom)) return;
+    if (_hasRoom(count)) Show();
+}
+
+// ---- how it is shown
+
+void ItemBatchBuyPopFrame::_initData() {
+    constexpr int ReelsLeft = 160411;
+    BaseFrame::_initData();
+    Visible({{"CanvasInfo", true}, {"CanvasList", false}, {"CanvasInfo.LimitLabel", m_eShopType == PropsShop_Reels}});
+    TextId("CanvasInfo.LimitLabel", ReelsLeft, m_iExtra);
+    _describe();
+    if (auto* cell = Get<D_ItemNewCanvas>("#ItemNewCanvas")) {
+        cell->SetTypeResInfoBig(m_stItem);
+        cell->ShowCountDown();
+    }
+    const T_GiftInfo* gift = m_stItem.kind == Reward_Item ? CItemMgr::GetGiftOf(m_stItem.id) : nullptr;
+    Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
+    if (const ShopCurrency* currency = GetShopCurrency(m_eShopType))
+        Image("CanvasInfo.ComfirmBtn.CanvasPrice.ProduceImage", GetResIco(currency->resource));
+    m_count.Offer({.most = _most()}, m_wanted);
+}
+
+void ItemBatchBuyPopFrame::_describe() {
+    constexpr int ItsChips = 175116, AboutEquipment = 160407;
+    constexpr u16 AshResource = 179;
+    if (m_stItem.kind == Reward_Item) {
+        const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_stItem.id);
+        TextId("CanvasInfo.NameLabel", row->NameId);
+        _showHeld("CanvasInfo", FormatText("%d/%d", {CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum}));
+        return ScrollText("CanvasInfo.ContentLabel", CItemMgr::GetItemDesc(row->Id, 1));
+    }
+    _showHeld("CanvasInfo", std::to_string(GetResNumByRewardType(m_stItem)));
+    int name = 0, about = AboutEquipment;
+    if (m_stItem.kind == Reward_Equip) {
+        if (const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(m_stItem.id)) name = piece->EquipName;
+    } else if (m_stItem.kind == Reward_Ash) {
+        const PlayerResInfo* ash = StaticDB::GetPlayerResInfo(AshResource);
+        if (ash) name = ash->NameID;
+        if (ash) about = ash->Tip;
+    } else {
+        const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(m_stItem.id);
+        const auto* owned = Player_Holy::m_pThis->GetHeroHolyData(m_stItem.id);
+        name = relic->NameID;
+        about = relic->ManualTextID;
+        _showHeld("CanvasInfo", std::to_string(owned ? owned->amount : 0));
+    }
+    if (m_stItem.kind == Reward_HolyChip)
+        TextId("CanvasInfo.NameLabel", ItsChips, GetTextInfo(name));
+    else
+        TextId("CanvasInfo.NameLabel", name);
+    ScrollText("CanvasInfo.ContentLabel", GetTextInfo(about));
+}
+
+void ItemBatchBuyPopFrame::_showContents() {
+    const T_GiftInfo* gift = CItemMgr::GetGiftOf(m_stItem.id);
+    Visible({{"CanvasInfo", false}, {"CanvasList", true}});
+    if (!gift) return;
+    TextId("CanvasList.TipLabel", GiftTipText(gift->Tiptype));
+    _showItems("CanvasList.ListBoxItem", int(gift->items.size()),
+               [&](D_ItemNewCanvas& cell, int i) { cell.SetGiftItem(gift->items[i]); });
+}
+
+void ItemBatchBuyPopFrame::_showTotal() {
+    Price("CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel", m_iUnitPrice * m_count.Get(), _held());
+    CentreRow(Get<D_Canvas>("CanvasInfo.ComfirmBtn.CanvasPrice"), 4);
+}
+
+// ---- how many?
+
+i64 ItemBatchBuyPopFrame::_held() const {
+    const ShopCurrency* currency = GetShopCurrency(m_eShopType);
+    return currency ? currency->GetHeld() : INT64_MAX;
+}
+
+// What a shop still sells of goods that it limits.
+static i64 leftOf(const T_Reputation_Good_Info* goods, int bought) {
+    return goods && goods->LimitNum ? std::max(goods->LimitNum - bought, 0) : MostAtOnce;
+}
+
+i64 ItemBatchBuyPopFrame::_most() const {
+    constexpr i64 MostAsh = 50'000'000;
+    const CItemMgr* items = CItemMgr::m_pThis;
+    i64 room = MostAtOnce;
+    if (m_stItem.kind == Reward_Item)
+        room = std::max(CItemMgr::GetItemDBInfo(m_stItem.id)->StackNum - items->GetItemNumByID(m_stItem.id), 1);
+    if (m_stItem.kind == Reward_Ash) room = MostAsh - Player_Pandora::m_pThis->GetGreedAsh();
+    i64 most = std::min(room / std::max(m_stItem.amount, 1), m_iUnitPrice > 0 ? _held() / m_iUnitPrice : 0);
+    if (m_eShopType == PropsShop_Emblem) {
+        const auto* goods = CItemMgr::GetEmblemGoodInfoByItemId(m_stItem.id);
+        return std::min(most, leftOf(goods, goods ? items->GetEmblemItemByID(goods->ID) : 0));
+    }
+    if (m_eShopType == PropsShop_Reputation) {
+        const auto* goods = CItemMgr::GetReputationGoodsDBInfoByItem(m_stItem.id);
+        return std::min(most, leftOf(goods, goods ? items->GetReputationItemByID(goods->ID) : 0));
+    }
+    if (m_eShopType == PropsShop_Reels) return std::min<i64>({most, m_iExtra, EquipExtraFrame::m_pThis->GetReelRoom()});
+    return m_iExtra ? std::min<i64>(most, m_iExtra) : most;
+}
+
+void ItemBatchBuyPopFrame::_confirm() {
+    constexpr int SoldOut = 10305;
+    const std::function<void(int)> onBuy = m_fnOnBuy;
+    const ShopCurrency* currency = GetShopCurrency(m_eShopType);
+    const int count = m_count.Get();
+    const i64 cost = m_iUnitPrice * count;
+    Close(false);
+    if (m_eShopType == PropsShop_Reels && Refuse(!m_iExtra, SoldOut)) return;
+    if (cost <= 0) return;
+    if (m_eShopType == PropsShop_Reels && _held() < cost) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (currency && currency->tooLittle && Refuse(currency->GetHeld() < cost, currency->tooLittle)) return;
+    if (onBuy) return onBuy(count);
+    if (m_eShopType == PropsShop_Reels) return EquipExtraFrame::m_pThis->BuyReels(count);
+    ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
+    if (!question->IsAsking()) return void(BuyShopItem(m_eShopType, m_stItem.id, count, cost));
+    if (GetMainFrame()) GetMainFrame()->SetPopFrame(question);
+    question->secondComfireBuy(m_eShopType, cost, m_stItem.id, count);
+}

@@ -1,0 +1,100 @@
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_PandoraDice.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Shop/ShopCurrency.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
+
+void ItemBatchSecondFrame::_initUI() {
+    ItemPopFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("BasePanelCanvs.CloseImg", [this] {
+        m_bSecondTips = true;
+        Close(false);
+    });
+    Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
+    _bindCheckBoxClick(
+        CheckBox, [this](D_Control*, bool on) { m_bSecondTips = !on; }, false);
+    CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
+}
+
+void ItemBatchSecondFrame::secondComfireBuy(PROPS_SHOP_TYPE shop, i64 cost, u16 goods, int count,
+                                            std::function<void()> bought) {
+    _ask({.shop = shop, .goods = goods, .count = count, .cost = cost, .bought = std::move(bought)});
+}
+
+void ItemBatchSecondFrame::secondComfireBuyEx(PROPS_SHOP_TYPE shop, u16 goods, const TypeResInfoBig& price, int count,
+                                              std::function<void()> bought) {
+    _ask({.shop = shop,
+          .goods = goods,
+          .count = count,
+          .cost = i64{price.amount} * count,
+          .price = price,
+          .bought = std::move(bought)});
+}
+
+void ItemBatchSecondFrame::ComfireAllanceBuy(PROPS_SHOP_TYPE shop, i64 cost, i64 cost2, std::function<void()> buy) {
+    _ask({.shop = shop,
+          .goods = 0,
+          .count = 0,
+          .cost = cost,
+          .cost2 = cost2,
+          .isOpeners = true,
+          .bought = std::move(buy)});
+}
+
+void ItemBatchSecondFrame::_ask(Order order) {
+    constexpr int Buy = 36108, Exchange = 34056;
+    if (IsShow()) return;
+    m_order = std::move(order);
+    Show();
+    if (!GetRoot()) return;
+    const int title = m_order.shop == PropsShop_Dice ? Exchange : Buy;
+    TextId("BasePanelCanvs.TitleLabel", title);
+    TextId("BasePanelCanvs.BuyBtnCanvs.BuyBtnLab", title);
+    Text("BasePanelCanvs.ItemExchangeLab", _priceLine());
+    _setCheckBoxSelected(CheckBox, !m_bSecondTips);
+}
+
+static int nameOf(const TypeResInfoBig& price) {
+    enum { Item = 5, Dice = 36 };
+    if (price.kind == Item) {
+        const T_ItemInfo* row = StaticDB::GetItemDBInfo(price.id);
+        return row ? row->NameId : 0;
+    }
+    if (price.kind == Dice) {
+        const T_PandoraDice* die = StaticDB::GetPandoraDice(price.id);
+        return die ? die->NameId : 0;
+    }
+    const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(RewardTypeChangeResType(price.kind));
+    return resource ? resource->NameID : 0;
+}
+
+std::string ItemBatchSecondFrame::_priceLine() const {
+    constexpr int Alliance = 115133, Both = 127110, First = 127112, Second = 127113, Diamonds = 160277, Other = 42019;
+    constexpr u16 DiamondPrice = 27;
+    const auto line = [](int text, std::initializer_list<TextValue> values) {
+        return FormatText(GetTextInfo(text), values);
+    };
+    const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
+    if (price.kind == DiamondPrice) return line(Diamonds, {cost});
+    if (price.kind) return line(Other, {GetTextInfo(nameOf(price)), GetResNumByRewardType(price)});
+    if (shop == PropsShop_Alliance) return line(Alliance, {cost, cost2});
+    if (shop != PropsShop_BattlePass) return line(GetShopCurrency(shop)->question, {cost});
+    if (cost && cost2) return line(Both, {cost, cost2});
+    return cost ? line(First, {cost}) : line(Second, {cost2});
+}
+
+void ItemBatchSecondFrame::_buy() {
+    const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
+    if (!isOpeners && !BuyShopItem(shop, goods, count, cost)) return;
+    const std::function<void()> done = bought;
+    Close(false);
+    if (done) done();
+}

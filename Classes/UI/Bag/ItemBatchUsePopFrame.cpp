@@ -1,0 +1,128 @@
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/SellCurrency.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr const char* Panel = "Pop.CanvasMain";
+constexpr int MostGifts = 10;
+
+// The resource that an item of a type gives; 0: it gives something else.
+static u16 gainOf(int itemType) {
+    constexpr std::pair<int, u16> Gains[] = {{2, 5},   {3, 4},  {4, 1},  {5, 2},   {6, 6},    {7, 3},    {8, 9},
+                                             {28, 37}, {60, 7}, {61, 8}, {89, 55}, {114, 56}, {116, 136}};
+    for (const auto& [type, resource] : Gains)
+        if (type == itemType) return resource;
+    return 0;
+}
+
+void ItemBatchUsePopFrame::_initUI() {
+    constexpr int OpenOne = 34612, OpenMany = 36522;
+    ItemPopFrame::_initUI();
+    if (!GetRoot()) return;
+    for (const char* close : {"Pop.CanvasInfo.CloseCanvas", "CanvasPop.FrameBkgCanvs.CloseImg"}) _closeBy(close);
+    Click(
+        "Pop.CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
+    Click("Pop.CanvasMain.ComfirmBtn", &ItemBatchUsePopFrame::_confirm);
+    Click("CanvasPop.CanvasOpenGift.BtnOnce", [this] { _open(false); });
+    Click("CanvasPop.CanvasOpenGift.BtnMult", [this] { _open(true); });
+    TextId("CanvasPop.CanvasOpenGift.BtnOnce.Label", OpenOne);
+    TextId("CanvasPop.CanvasOpenGift.BtnMult.Label", OpenMany);
+    m_count.Bind(*Get<D_Canvas>(Panel), [this] { _showGain(); });
+}
+
+void ItemBatchUsePopFrame::Show(E_ItemBatchUseTab tab, u16 itemId) {
+    m_tab = tab;
+    m_itemId = itemId;
+    Show();
+}
+
+void ItemBatchUsePopFrame::Close(bool animated) {
+    m_count.EndTyping();
+    BaseFrame::Close(animated);
+}
+
+void ItemBatchUsePopFrame::_initData() {
+    BaseFrame::_initData();
+    Visible({{"Pop", m_tab != BatchUse_OpenGift}, {"CanvasPop", m_tab == BatchUse_OpenGift}});
+    if (CItemMgr::m_pThis->GetItemNumByID(m_itemId)) m_tab == BatchUse_OpenGift ? _showGift() : _showItem();
+}
+
+static void showItem(D_ItemNewCanvas* cell, u16 id) {
+    if (!cell) return;
+    cell->SetItem(id);
+    cell->ShowCountDown();
+}
+
+// ---- gifts
+
+void ItemBatchUsePopFrame::_showGift() {
+    constexpr int Use = 40602;
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(m_itemId);
+    if (!row) return;
+    showItem(Get<D_ItemNewCanvas>("#ItemNewCanvas"), m_itemId);
+    TextId("CanvasPop.FrameBkgCanvs.TitleLabel", Use);
+    TextId("#LabelName", row->NameId);
+    Text("#LabelAmount", "%d/%d", held, row->StackNum);
+    ScrollText("#LabelContent", CItemMgr::GetItemDesc(m_itemId, 1));
+}
+
+void ItemBatchUsePopFrame::_open(bool many) {
+    Close(false);
+    if (!many) return void(CItemMgr::m_pThis->BatchOpenGift(m_itemId, 1));
+    CItemMgr::m_pThis->AutoOpenGift(m_itemId, std::min(CItemMgr::m_pThis->GetItemNumByID(m_itemId), MostGifts));
+}
+
+// ---- selling and using
+
+int ItemBatchUsePopFrame::_most() const {
+    return m_tab == BatchUse_Use ? CItemMgr::m_pThis->CheckBatchUseItem(m_itemId)
+                                 : CItemMgr::m_pThis->CheckBatchSoldItem(m_itemId, false);
+}
+
+void ItemBatchUsePopFrame::_showItem() {
+    constexpr int SellTitle = 15, UseTitle = 40602, Sell = 42083, Ok = 1, YouGet = 42086;
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
+    auto* panel = Get<D_Canvas>(Panel);
+    if (!row || !panel) return;
+    const bool sells = m_tab == BatchUse_Sell;
+    showItem(Get<D_ItemNewCanvas>("#ItemNewCanvasMain"), m_itemId);
+    TextId("Pop.CanvasInfo.TitleLabel", sells ? SellTitle : UseTitle);
+    panel->TextId("ComfirmBtn.Label", sells ? Sell : Ok);
+    panel->TextId("NameLabel", row->NameId);
+    panel->TextId("CanvasGetInfo.GetLabel", YouGet, "");
+    Text("#LabelAmountMain", "%d", CItemMgr::m_pThis->GetItemNumByID(m_itemId));
+
+    const SellCurrency* currency = GetSellCurrency(row->SellType);
+    const u16 resource = sells ? currency ? currency->resource : u16(0) : gainOf(row->ItemType);
+    panel->Visible({{"CanvasGetInfo", resource}, {"GainLabel", !resource}});
+    if (resource) {
+        panel->Image("CanvasGetInfo.MoneyImage", sells ? currency->picture : GetResIco(resource));
+        panel->Get("CanvasGetInfo.MoneyImage")->setTag(resource);
+        panel->Click("CanvasGetInfo.MoneyImage", [this](D_Control* icon) { _IconClick(icon); });
+    }
+    m_count.Offer({.most = _most()});
+}
+
+void ItemBatchUsePopFrame::_showGain() {
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_itemId);
+    auto* panel = Get<D_Canvas>(Panel);
+    if (!row || !panel) return;
+    const i64 worth = m_tab == BatchUse_Sell ? row->SellValue : row->Data;
+    panel->Text("CanvasGetInfo.MoneyLabel", "%d", worth * m_count.Get());
+    panel->Text("GainLabel", CItemMgr::GetItemDesc(m_itemId, m_count.Get()));
+    CentreRow(panel->Get<D_Canvas>("CanvasGetInfo"), 5);
+}
+
+void ItemBatchUsePopFrame::_confirm() {
+    CItemMgr* items = CItemMgr::m_pThis;
+    const int count = m_count.Get();
+    Close(false);
+    if (m_tab == BatchUse_Use && items->CheckBatchUseItem(m_itemId) >= count) items->BatchUseItem(m_itemId, count);
+    if (m_tab == BatchUse_Sell && items->CheckBatchSoldItem(m_itemId, true) >= count) items->SellItem(m_itemId, count);
+}

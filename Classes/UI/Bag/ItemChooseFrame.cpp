@@ -1,0 +1,90 @@
+#include "Classes/UI/Bag/ItemChooseFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "uitoolkit/D_Label.h"
+
+void ItemChooseFrame::_initUI() {
+    AlertSimpleFrame::_initUI();
+    if (!GetRoot()) return;
+    Visible("CanvasBaseMain.CanvasContent", false);
+    m_list.OnClick(this, &ItemChooseFrame::_choose);
+    m_list.Bind(this, "#ListBox", &ItemChooseFrame::_fill);
+    m_list.SetIgnoreHighlightedClick(false);
+    if (const D_ListBox* list = m_list.GetListBox()) m_left = list->getPositionX();
+}
+
+void ItemChooseFrame::Show(std::vector<T_ItemChooseData>& candidates, bool animated) {
+    constexpr int Centred = 3;
+    AlertSimpleFrame::Show(animated);
+    D_ListBox* list = m_list.GetListBox();
+    if (!list) return;
+    std::vector<Candidate> pointers;
+    m_chosen = -1;
+    for (T_ItemChooseData& candidate : candidates) {
+        if (candidate.selected) m_chosen = int(pointers.size());
+        pointers.push_back(&candidate);
+    }
+    const int count = int(pointers.size()), columns = int(list->GetTemplate()->GetControls().size());
+    const float column = float(list->GetTemplate()->_width()) / float(columns);
+    list->setPositionX(m_left + (count <= Centred ? column * float(columns - count) / 2 : 0));
+    m_list.BindItemDatas(pointers);
+    _mark(m_chosen);
+}
+
+void ItemChooseFrame::_fill(D_Canvas& cell, Candidate candidate) {
+    const auto& [type, id, held, needed, selected] = *candidate;
+    const bool isOwnHero = type == T_ItemChooseData::OwnHero;
+    cell.Visible({{"HeroNewCanvas", isOwnHero}, {"ItemNewCanvas", !isOwnHero}});
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    if (type == T_ItemChooseData::Resource) {
+        item->SetRes(id, {.count = needed >= 2 ? needed : held});
+        item->Get<D_Label>("LabelNum")
+            ->SetColor(held < needed ? engine::Color{255, 38, 38} : engine::Color{255, 255, 255});
+    } else if (type == T_ItemChooseData::Item) {
+        item->SetItem(id, {.count = held});
+    } else if (type == T_ItemChooseData::Hero) {
+        item->SetHero(id, {.count = held});
+    } else if (auto* hero = cell.Get<D_HeroNewCanvas>("HeroNewCanvas")) {
+        hero->SetHero(GetMainPlayer()->GetHeroById(id));
+    }
+}
+
+void ItemChooseFrame::_mark(int chosen) {
+    m_chosen = chosen;
+    for (int i = 0; i < m_list.Count(); ++i)
+        _setCheckBoxSelected(m_list.GetCellByIndex(i)->GetControl("CheckBox"), i == chosen);
+}
+
+static int nameOf(const T_ItemChooseData& candidate) {
+    if (candidate.type == T_ItemChooseData::Resource) {
+        const PlayerResInfo* resource = StaticDB::GetPlayerResInfo(candidate.id);
+        return resource ? resource->NameID : 0;
+    }
+    const T_ItemInfo* row = candidate.type == T_ItemChooseData::Item ? StaticDB::GetItemDBInfo(candidate.id) : nullptr;
+    return row ? row->NameId : 0;
+}
+
+// Of what the player has too little he may still use what there is.
+bool ItemChooseFrame::_choose(D_Canvas&, Candidate candidate, int index) {
+    constexpr int TooLittle = 117782;
+    if (index == m_chosen) return false;
+    AudioManager::m_pThis->PlayEffect(158);
+    if (const int name = candidate->haveNum < candidate->needNum ? nameOf(*candidate) : 0)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(name)}));
+    if (candidate->haveNum) _mark(index);
+    return candidate->haveNum;
+}
+
+void ItemChooseFrame::_onClickButtonOK() {
+    const auto& candidates = m_list.GetItems();
+    for (int i = 0; i < int(candidates.size()); ++i) candidates[i]->selected = i == m_chosen;
+    m_returnValue = std::max(m_chosen, 0);
+    AlertSimpleFrame::_onClickButtonOK();
+}

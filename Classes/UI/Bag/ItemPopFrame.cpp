@@ -1,0 +1,44 @@
+#include "Classes/UI/Bag/ItemPopFrame.h"
+
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_ListBox.h"
+
+void ItemPopFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    GetRoot()->SetEvtPriority(-3);
+    Click(
+        "ImgBkg", [this] { Close(false); }, Audio_None);
+}
+
+void ItemPopFrame::_showItems(std::string_view path, int count, const FillCell& fill, const Caption& caption) {
+    constexpr int Columns = 5;
+    auto* list = Get<D_ListBox>(path);
+    if (!list) return;
+    list->Build((count + Columns - 1) / Columns);
+    for (int i = 0; i < list->Count() * Columns; ++i) {
+        auto* row = list->Data(i / Columns)->Get<D_Canvas>("ListRow");
+        auto* cell = row ? row->Get<D_ItemNewCanvas>(FormatText("CanvasItem_%d", {i % Columns + 1})) : nullptr;
+        if (!cell) return;
+        const std::string line = FormatText("L_%d", {i % Columns + 1});
+        cell->setVisible(i < count);
+        if (row->GetControl(line)) row->Visible(line, i < count && caption);
+        if (i >= count) continue;
+        fill(*cell, i);
+        cell->SetZoomEnable(false);
+        cell->SetClickEnabled(false);
+        if (caption) row->Text(line, caption(i));
+    }
+}
+
+void ItemPopFrame::_showHeld(std::string_view canvas, const std::string& amount) {
+    constexpr int Held = 36109;
+    auto* row = Get<D_Canvas>(std::string(canvas) + ".CanvasAmount");
+    if (!row) return;
+    row->TextId("SumLabel", Held);
+    row->Text("NumLabel_2", amount);
+    Tool_forceDoLayout(row, 10, {.fromFarEnd = IsArial()});
+}

@@ -1,0 +1,39 @@
+#include "Classes/UI/Bag/ItemWay.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+
+static std::map<int, ItemWay>& all() {
+    static std::map<int, ItemWay> ways;
+    return ways;
+}
+
+ItemWays::ItemWays(std::initializer_list<std::pair<std::vector<int>, ItemWay>> ways) {
+    for (const auto& [types, way] : ways)
+        for (int type : types) all().emplace(type, way);
+}
+
+const ItemWay* ItemWays::Find(int itemType) {
+    const auto found = all().find(itemType);
+    return found == all().end() ? nullptr : &found->second;
+}
+
+bool CanFollowItem(const T_ItemInfo& item) {
+    const ItemWay* way = ItemWays::Find(item.ItemType);
+    return way && (!way->isWanted || way->isWanted(item));
+}
+
+void FollowItem(const T_ItemInfo& item) {
+    const ItemWay* way = ItemWays::Find(item.ItemType);
+    if (!CanFollowItem(item)) return;
+    if (way->building && Refuse(!GetMainPlayer()->IsBuilt(way->building), way->unbuilt)) return;
+    if (way->feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(way->feature))) return;
+    if (way->isOpen && !way->isOpen()) return;
+    if (way->leaves && BagFrameNew::m_pThis->IsShow()) ItemEntranceFrame::m_pThis->Close(false);
+    if (way->open) OpenScreen([&] { way->open(item); });
+}

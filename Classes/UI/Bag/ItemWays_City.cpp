@@ -1,0 +1,59 @@
+// Items for the city: its looks, its buildings and the smithy's work.
+#include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+
+constexpr u16 Smithy = 22;
+constexpr int NoSmithy = 160406;
+
+// Some items belong to a building of their own.
+template <int Usual>
+static void showBuilding(const T_ItemInfo& item) {
+    constexpr std::pair<u16, int> Own[] = {{3442, 182}, {3446, 183}, {3467, 184}, {3483, 185}, {3499, 186}};
+    const auto* own = std::ranges::find(Own, item.Id, &std::pair<u16, int>::first);
+    ShopFrame::m_pThis->ShowBuilding(own == std::end(Own) ? Usual : own->second);
+}
+
+template <int Building>
+static void showOne(const T_ItemInfo&) {
+    ShopFrame::m_pThis->ShowBuilding(Building);
+}
+
+static const ItemWays s_ways({
+    {{19},
+     {.leaves = true,
+      .open =
+          [](auto& item) {
+              if (const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(u16(item.Data)))
+                  BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(skin);
+          }}},
+    {{25}, {.leaves = true}},
+    {{40}, {.leaves = true, .open = [](auto&) { ShopFrame::m_pThis->Show(Shop_SceneSkins); }}},
+    {{85}, {.open = showBuilding<164>}},
+    {{86}, {.open = showBuilding<165>}},
+    {{90}, {.leaves = true, .open = showBuilding<166>}},
+    {{117}, {.open = showOne<169>}},
+    {{118}, {.open = showOne<170>}},
+    {{119}, {.open = showOne<171>}},
+    {{128}, {.open = showOne<177>}},
+    {{129}, {.open = showOne<176>}},
+    {{130}, {.open = showOne<175>}},
+    {{131}, {.open = showOne<174>}},
+    {{132}, {.open = showOne<178>}},
+    {{133}, {.open = showOne<179>}},
+    {{134}, {.open = showOne<180>}},
+    {{126, 141, 147, 151, 152, 153, 154, 155, 156, 157, 158, 159, 160},
+     {.building = Smithy,
+      .unbuilt = NoSmithy,
+      .leaves = true,
+      .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+    {{127},
+     {.building = Smithy,
+      .unbuilt = NoSmithy,
+      .leaves = true,
+      .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
+});

@@ -1,0 +1,127 @@
+// Items for heroes and pets.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewSelectFrame.h"
+#include "Classes/UI/Hero/HeroRuneSmithingFrame.h"
+#include "Classes/UI/Hero/HeroSoulArmsFrame.h"
+#include "Classes/UI/Hero/HeroSoulArmsSkillFrame.h"
+#include "Classes/UI/Hero/HeroTalentFrame.h"
+#include "Classes/UI/Hero/HeroTalentUpgradeFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
+#include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+#include "Classes/UI/Pet/PetEvolutionFrame.h"
+
+constexpr u16 HeroAltar = 2, PetHouse = 77;
+constexpr int NoAltar = 34219, NoPetHouse = 113050, NoSoulArms = 117779;
+
+Hero* FindBestHero(const std::function<bool(Hero&)>& suits) {
+    Hero* best = nullptr;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && suits(*hero) && (!best || SortHero(hero, best))) best = hero;
+    return best;
+}
+
+static bool isFighter(Hero& hero) { return !hero.info->UnFight; }
+
+static void openHall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
+
+void ShowHeroTalents() {
+    Hero* hero = FindBestHero(isFighter);
+    if (!hero) return openHall();
+    if (HeroTalentFrame* shown = HeroTalentFrame::m_pThis.Shown()) return shown->ShowFirstTab();
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics);
+    HeroTalentFrame::m_pThis->Show(hero, true);
+}
+
+static void raiseTalent(const T_ItemInfo&) {
+    Hero* hero =
+        FindBestHero([](Hero& hero) { return isFighter(hero) && StaticDB::GetTalentUpgradeInfo(hero.talentId); });
+    if (!hero) return openHall();
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics);
+    HeroTalentUpgradeFrame::m_pThis->Show(hero, true);
+}
+
+static bool canPeak() { return !Refuse(!GetMainPlayer()->IsHeroCanPeakLevel(), 2029); }
+
+static void peak(const T_ItemInfo&) {
+    Hero* hero = FindBestHero([](Hero& hero) { return hero.IsCanPeakLevel(); });
+    if (!hero) return openHall();
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Skill, MainTab_Basics);
+    HeroUpgradeFrame::m_pThis->Show(hero, Upgrade_Level, true);
+}
+
+void ShowSoulArmsSkills() {
+    const SoulArmsInfoNode* arms = Player_SoulArms::m_pThis->GetFirstPlusArms();
+    if (!arms) return;
+    if (Hero* hero = GetMainPlayer()->GetHeroBySoulArmsID(arms->id))
+        HeroMainFrame::m_pThis->Show(hero, Refresh_SoulArms, MainTab_Basics);
+    HeroSoulArmsSkillFrame::m_pThis->Show(arms->id, true);
+}
+
+static bool hasSoulArms() { return !Refuse(!Player_SoulArms::m_pThis->GetFirstPlusArms(), NoSoulArms); }
+
+static void openSoulArms(const T_ItemInfo&) {
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
+        if (!hero->soulArms || !hero->soulArms->plus) continue;
+        HeroMainFrame::m_pThis->Show(hero, Refresh_SoulArms, MainTab_Basics);
+        return HeroSoulArmsFrame::m_pThis->Show(hero, 1, true);
+    }
+    ShowMsg(NoSoulArms);
+}
+
+static const ItemWays s_ways({
+    {{0}, {.open = [](auto&) { HeroNewSelectFrame::m_pThis->Show(Growth_Level, true); }}},
+    {{1}, {.open = [](auto&) { HeroNewSelectFrame::m_pThis->Show(Growth_Skill, true); }}},
+    {{17, 18},
+     {.leaves = true,
+      .open =
+          [](auto& item) {
+              if (const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(u16(item.Data)))
+                  HeroMainFrame::m_pThis->ShowFromManualSkin(skin, {}, false);
+          }}},
+    {{51, 66}, {.building = HeroAltar, .unbuilt = NoAltar, .open = [](auto&) { ShowHeroTalents(); }}},
+    {{65}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseTalent}},
+    {{72, 74}, {.isOpen = hasSoulArms, .open = [](auto&) { ShowSoulArmsSkills(); }}},
+    {{78}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(2, false); }}},
+    {{79}, {.feature = 19, .open = [](auto&) { HeroRuneSmithingFrame::m_pThis->Show(true); }}},
+    {{83, 84}, {.isOpen = canPeak, .open = peak}},
+    {{91}, {.open = openSoulArms}},
+    {{92, 94, 95},
+     {.building = PetHouse,
+      .unbuilt = NoPetHouse,
+      .leaves = true,
+      .open = [](auto&) { PetEvolutionFrame::m_pThis->Show(); }}},
+    {{93, 96},
+     {.building = PetHouse,
+      .unbuilt = NoPetHouse,
+      .leaves = true,
+      .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }}},
+    {{123},
+     {.feature = 99,
+      .isWanted = [](auto&) { return Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(99)); },
+      .leaves = true,
+      .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes); }}},
+    {{125}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(3, false); }}},
+    {{138, 139},
+     {.feature = 24,
+      .leaves = true,
+      .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Relics, Train_Heroes); }}},
+    {{140}, {.feature = 24, .leaves = true, .open = [](auto&) { HolyLotteryFrame::m_pThis->Show(); }}},
+    {{143},
+     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(0); }}},
+    {{162},
+     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { HeroNewPetAdditionFrame::m_pThis->Show(3); }}},
+});

@@ -1,0 +1,130 @@
+// Tickets and other items for battles, tasks and events.
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_GVG.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/WorldBossMgr.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/LeagueNewFrame.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
+#include "Classes/UI/Event/FestivalFrame.h"
+#include "Classes/UI/Event/WishingWellFrame.h"
+#include "Classes/UI/GuildWar/GVGNobilityFrame.h"
+#include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "Classes/UI/Payment/PrivilegeFrame.h"
+#include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityLeaderFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityOneFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossActivityTrickFrame.h"
+#include "Classes/UI/WorldBoss/WorldBossFrame.h"
+
+constexpr int NotNow = 110081, Closed = 34769;
+
+static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
+static bool hasName() { return GetMainPlayer()->CheckName(); }
+
+template <int Function, int Otherwise>
+static bool isFunctionOpen() {
+    return !Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(Function)), Otherwise);
+}
+
+static void showEvents(const T_ItemInfo&) { ActivityExNewFrame::m_pThis->Show(0, 0, false); }
+
+// The world boss' screens fill themselves from what is known of it.
+template <class Screen>
+static void showWorldBoss(const T_ItemInfo&) {
+    if (WorldBossMgr::m_pThis->IsNeedRefreshInfo()) WorldBossMgr::m_pThis->MyRequestWorldBossInfo(1, 0);
+    WorldBossFrame::m_pThis->Show();
+    Screen::m_pThis->Show(true);
+}
+
+static void hastenTasks(const T_ItemInfo&) {
+    TaskCollectionFrame* tasks = TaskCollectionFrame::m_pThis;
+    if (Refuse(!tasks->CanUseRefreshCDCard(), 42021)) return;
+    AlertFrame::m_pThis->Show(Alert_RefreshTasks, {tasks->GetRefreshWait()}, BagFrameNew::m_pThis);
+}
+
+static void talk(const T_ItemInfo&) {
+    FrameManager::m_pThis->PopFrame(ChatFrame::m_pThis, true, false);
+    ChatFrame::m_pThis->DoExpand(true, false, -1);
+}
+
+static const ItemWays s_ways({
+    {{28, 87, 163}, {.leaves = true, .open = showEvents}},
+    {{34}, {.isOpen = [] { return isHome() && hasName(); }, .open = talk}},
+    {{41},
+     {.feature = Feature_HeroChampionship,
+      .isOpen = [] { return isHome() && hasName() && isFunctionOpen<19, NotNow>(); },
+      .leaves = true,
+      .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
+    {{42}, {.leaves = true, .open = [](auto&) { WishingWellFrame::m_pThis->Show(); }}},
+    {{45}, {.feature = 6, .open = showWorldBoss<WorldBossActivityTrickFrame>}},
+    {{46}, {.feature = 6, .open = showWorldBoss<WorldBossActivityOneFrame>}},
+    {{47},
+     {.feature = 6,
+      .isOpen = [] { return !Refuse(!WorldBossMgr::m_pThis->IsLeaderOpen(), NotNow); },
+      .open = showWorldBoss<WorldBossActivityLeaderFrame>}},
+    {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
+    {{53},
+     {.isOpen = [] { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 42021); },
+      .leaves = true,
+      .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(0); }}},
+    {{54}, {.open = hastenTasks}},
+    {{56}, {.feature = 2, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+    {{57},
+     {.feature = 5, .isOpen = hasName, .leaves = true, .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
+    {{58, 97},
+     {.feature = 4,
+      .isOpen = isFunctionOpen<Function_TeamDungeon, Closed>,
+      .leaves = true,
+      .open = [](auto&) { TeamDungeonFrame::m_pThis->Show(); }}},
+    {{64, 98},
+     {.feature = 20,
+      .isOpen = isFunctionOpen<Function_TeamDefend, Closed>,
+      .leaves = true,
+      .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
+    {{67}, {.open = [](auto&) { GetMainPlayer()->GoToBest3Racing(); }}},
+    {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
+    {{76},
+     {.building = 11,
+      .unbuilt = 31391,
+      .isOpen = [] { return GetMainPlayer()->CheckBattlePower(5000); },
+      .leaves = true,
+      .open = [](auto&) { LeagueNewFrame::m_pThis->Show(); }}},
+    {{80},
+     {.isWanted = [](auto& item) { return PlayerFestival::m_pThis->IsFestivalItemValid(item.Id); },
+      .leaves = true,
+      .open = [](auto&) { FestivalFrame::m_pThis->Show(); }}},
+    {{88},
+     {.feature = 14,
+      .isOpen = [] { return !Refuse(GetMainPlayer()->GetBattlePassState() == 3, 128043); },
+      .leaves = true,
+      .open = [](auto&) { BPSubFrame::m_pThis->Sel(0); }}},
+    {{99}, {.leaves = true, .open = [](auto&) { PrivilegeFrame::m_pThis->Show(true); }}},
+    {{112}, {.leaves = true, .open = [](auto&) { NobilityNewFrame::m_pThis->Show(true); }}},
+    {{113},
+     {.isWanted = [](auto&) { return Player_GVG::m_pThis->GetStatus(-1) != 3; },
+      .leaves = true,
+      .open = [](auto&) { GVGNobilityFrame::m_pThis->Show(); }}},
+    {{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}},
+    {{137}, {.open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
+    {{144}, {.open = [](auto&) { GetMainPlayer()->GoToPT(); }}},
+});

@@ -1,0 +1,31 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "uitoolkit/D_Custom.h"
+
+class BaseFrame;
+class D_Label;
+
+// One entry of a list of rewards: its picture on a ground that tells its quality, and the amount. Over a screen, a tap
+// tells what it is.
+class D_CommonRewardItemCanvas : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    void SetItem(const TypeResInfoBig& reward, BaseFrame* owner = nullptr, bool plainGround = false);
+    void SetItem(u16 item, u16 count);  // the picture alone; count 0 leaves the number
+    void SetParentFrame(BaseFrame* owner);
+    D_Label* GetNumberLabel();
+
+  private:
+    void _hideParts();
+    bool _draw();  // false: there is no such thing
+    bool _drawItem();
+    bool _drawHero();
+    bool _drawPet();
+    bool _drawEquip();
+    bool _drawHoly();
+    void _icon(const std::string& picture);
+    void _onClickItem();
+
+    BaseFrame* m_owner = nullptr;
+    TypeResInfoBig m_reward{};
+};

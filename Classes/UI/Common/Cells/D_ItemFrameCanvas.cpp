@@ -1,0 +1,132 @@
+#include "Classes/UI/Common/Cells/D_ItemFrameCanvas.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Common/ShowRewardPopInfo.h"
+#include "uitoolkit/D_CustomCache.h"
+
+static CRegist<D_ItemFrameCanvas> s_regist("ItemFrameCanvas.xml");
+
+void D_ItemFrameCanvas::_begin(BaseFrame* owner, int count, bool showCount) {
+    m_owner = owner;
+    Visible({{"SPImg", false},
+             {"Bkg", false},
+             {"Icon", false},
+             {"HeroCanvas", false},
+             {"PetCanvas", false},
+             {"PosyCanvas", false},
+             {"Num", showCount && count > 0}});
+    Text("Num", "x%d", count);
+    SetTouchEnable(true);
+    RemoveAllEvent();
+    OnClick([this](D_Control*) { ShowRewardPopInfo(m_reward, m_owner, 1); });
+}
+
+void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount) {
+    constexpr u16 Item = 5;
+    _begin(owner, content.count, showCount);
+    m_reward = {Item, content.id, content.count};
+    switch (content.kind) {
+        case GiftKind_Hero:
+        case GiftKind_HeroSoul:
+            return _drawHero(content.id, content.kind == GiftKind_HeroSoul);
+        case GiftKind_Item:
+            return _drawItem(content.id);
+        case GiftKind_PetEgg:
+            return _icon(FormatText("ui/res/Pet/b_egg%d.png", {content.id}));
+        case GiftKind_Pet:
+            return _drawPet(content.id);
+        case GiftKind_Equip:
+            return _drawEquip(content.id);
+        case GiftKind_HolyChip:
+        case GiftKind_Holy:
+            return _drawHoly(content.id, content.kind == GiftKind_HolyChip);
+    }
+    _icon(GetResIco(ItemGiftTypeChangeResType(content.kind)));
+}
+
+void D_ItemFrameCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount) {
+    enum { HeroSoul = 4, Item = 5, Hero = 12, Pet = 13, Equip = 19 };
+    _begin(owner, reward.amount, showCount);
+    m_reward = reward;
+    switch (reward.kind) {
+        case HeroSoul:
+        case Hero:
+            return _drawHero(reward.id, reward.kind == HeroSoul);
+        case Item:
+            return _drawItem(reward.id);
+        case Pet:
+            return _drawPet(reward.id);
+        case Equip:
+            return _drawEquip(reward.id);
+    }
+    _icon(GetResIco(RewardTypeChangeResType(reward.kind)));
+}
+
+void D_ItemFrameCanvas::SetIconBKGVisible(bool visible) {
+    if (!visible || GetControl("Bkg")->isVisible()) return;
+    Visible("Bkg");
+    Image("Bkg", "ui/res/giftbag/item.png");
+}
+
+// ---- looks
+
+void D_ItemFrameCanvas::_icon(const std::string& picture, const std::string& ground) {
+    Visible({{"Icon", true}, {"Bkg", !ground.empty()}});
+    Image("Icon", picture);
+    if (!ground.empty()) Image("Bkg", ground);
+}
+
+void D_ItemFrameCanvas::_drawItem(u16 item) {
+    const T_ItemInfo* row = StaticDB::GetItemDBInfo(item);
+    if (!row) return;
+    if (row->kind != ItemKind_Posy && row->kind != ItemKind_Rune) return _icon(row->icon.data());
+    const T_EquipmentLvlInfo* level = StaticDB::GetConsumeItemInfo(item);
+    if (!level) return;
+    const bool isInscription = row->kind == ItemKind_Posy;
+    auto& rune = *Get<D_Canvas>("PosyCanvas");
+    rune.setVisible(true);
+    rune.Image("PosyIcon", row->icon.data());
+    rune.Text("LvlLabel", "%d", level->level);
+    rune.Visible({{"PosImg", isInscription}, {"Bkg", !isInscription && level->owner && !level->owner->RunesType}});
+    if (isInscription) rune.Image("PosImg", "ui/res/hero/posy_pos_%d.png", level->position);
+}
+
+void D_ItemFrameCanvas::_drawHero(u16 id, bool isSoul) {
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
+    if (!hero) return;
+    auto& head = *Get<D_Canvas>("HeroCanvas");
+    head.setVisible(true);
+    head.Image("HeroImg", GetHeroHeadIcon(*hero));
+    head.Visible({{"IconSoul", isSoul}, {"AwakeImg", !isSoul}, {"StarImg", !isSoul}, {"StarNum", !isSoul}});
+    if (!isSoul) head.Image("AwakeImg", GetHeroAwakeResources(hero->Awake));
+}
+
+void D_ItemFrameCanvas::_drawPet(u16 id) {
+    const T_HeroInfo* pet = StaticDB::GetHeroInfo(id);
+    if (!pet) return;
+    Visible("PetCanvas");
+    Image("PetCanvas.Img", GetHeroHeadIcon(*pet));
+    Image("PetCanvas.Bkg", Player_Pet::GetPetFrameFile(id));
+}
+
+void D_ItemFrameCanvas::_drawEquip(u16 id) {
+    if (const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(id))
+        _icon(FormatText("icon/equip/%s.png", {piece->EquipIcon.data()}),
+              FormatText("ui/res/EquipBase/a_%d.png", {piece->EquipQuality}));
+}
+
+void D_ItemFrameCanvas::_drawHoly(u16 id, bool isChip) {
+    const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(id);
+    if (!relic) return;
+    _icon(FormatText("icon/holy/%d.png", {relic->MarkId}), Tool_GetIconBoxBKG(relic->Quality));
+    Visible("SPImg", isChip);
+}

@@ -1,0 +1,55 @@
+#include "Classes/UI/Common/CountEditor.h"
+
+#include "Classes/UI/Common/Cells/D_Picker.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Paths.h"
+
+void CountEditor::Bind(D_Paths& place, std::function<void()> changed, const CountControls& names) {
+    m_place = &place;
+    m_names = names;
+    m_changed = std::move(changed);
+    place.Click(names.minus, [this] { _move(-m_range.step); });
+    place.Click(names.plus, [this] { _move(m_range.step); });
+    place.Click(names.most, [this] { Set(m_range.most); });
+    if (D_Control* minus = place.Get(names.minus)) minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
+    if (D_Control* plus = place.Get(names.plus)) plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
+    if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) box->SetNumberOnly(true);
+}
+
+void CountEditor::Offer(const Range& range, int count) {
+    m_range = range;
+    Set(std::max<i64>(count, range.least));
+}
+
+void CountEditor::Set(i64 count) {
+    const i64 steps = (count + m_range.step - 1) / m_range.step * m_range.step;
+    m_count = int(std::max(std::min(steps, m_range.most), m_range.least));
+    EndTyping();
+    m_place->Text(m_names.box, "%d", m_count);
+    m_place->Enable(m_names.minus, m_range.least < m_count);
+    m_place->Enable(m_names.plus, m_count < m_range.most);
+    m_place->Enable(m_names.most, m_count < m_range.most);
+    if (m_changed) m_changed();
+}
+
+void CountEditor::TakeTyped() {
+    const auto* box = dynamic_cast<D_EditBox*>(m_place->GetControl(m_names.box));
+    if (box && box->IsOnInput()) Set(std::strtoll(box->GetText().c_str(), nullptr, 10));
+}
+
+void CountEditor::EndTyping() {
+    auto* box = m_place ? dynamic_cast<D_EditBox*>(m_place->GetControl(m_names.box)) : nullptr;
+    if (box) box->SetIsInput(false);
+}
+
+void CountEditor::_move(i64 by) {
+    TakeTyped();
+    Set(m_count + by);
+}
+
+void CountEditor::_keepLowering(D_Control*) { _move(-(m_range.run ? m_range.run : i64{LoweringStep(u32(m_count))})); }
+
+void CountEditor::_keepRaising(D_Control*) {
+    constexpr int Step = 10;
+    _move(m_range.run ? m_range.run : Step);
+}

@@ -1,0 +1,39 @@
+// How many? The buttons for one less, one more and all, which run while they are held, and the box with the number:
+//   m_count.Bind(*Get<D_Canvas>("CanvasInfo"), [this] { _refresh(); });
+//   m_count.Offer({.most = 20});
+#pragma once
+#include "engine/Std.h"
+
+class D_Control;
+class D_Paths;
+
+struct CountControls {
+    const char *minus = "minusBtn", *plus = "plusBtn", *most = "tomaxBtn", *box = "haveNum";  // a label or an edit box
+};
+
+class CountEditor {
+  public:
+    struct Range {
+        i64 least = 1, most = 1;  // with nothing to offer, most is below least: then the number stays at least
+        int step = 1;             // the number is a multiple of it
+        int run = 0;              // a held button's step; 0: faster for larger numbers
+    };
+    void Bind(D_Paths& place, std::function<void()> changed, const CountControls& names = {});
+    void Offer(const Range& range, int count = 0);
+    int Get() const { return m_count; }
+    int GetMost() const { return int(m_range.most); }
+    void Set(i64 count);
+    void TakeTyped();  // a number that is still being typed counts from now on
+    void EndTyping();  // and it never does
+
+  private:
+    void _move(i64 by);
+    void _keepLowering(D_Control*);
+    void _keepRaising(D_Control*);
+
+    D_Paths* m_place = nullptr;
+    CountControls m_names;
+    Range m_range;
+    int m_count = 1;
+    std::function<void()> m_changed;
+};

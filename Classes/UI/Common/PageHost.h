@@ -1,0 +1,15 @@
+#pragma once
+
+class BaseFrame;
+class BaseSubFrame;
+
+// The page that a screen with tabs shows in one of its canvases.
+class PageHost {
+  public:
+    void Show(BaseFrame* host, const char* canvas, BaseSubFrame* page,
+              bool refresh);  // refresh: when it is shown already
+    void Close();
+
+  private:
+    BaseSubFrame* m_page = nullptr;
+};

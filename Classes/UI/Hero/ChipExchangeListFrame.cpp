@@ -1,0 +1,116 @@
+#include "Classes/UI/Hero/ChipExchangeListFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "localdata/UserSettings.h"
+#include "uitoolkit/D_ListBox.h"
+
+static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
+
+void ChipExchangeListFrame::_initData() {
+    HeroNewFilterListBaseFrame::_initData();
+    Listen(4295, [this] { Refresh(true); });
+}
+
+void ChipExchangeListFrame::_initListBox() {
+    m_list.Bind(this, "CanvasMain.ListBoxHeroes", &ChipExchangeListFrame::_fillHero);
+}
+
+void ChipExchangeListFrame::Refresh(bool keepOffset) {
+    HeroNewFilterListBaseFrame::Refresh(keepOffset);
+    if (IsShow()) Text("#LabelCount", "%d", GetMainPlayer()->GetHeroClip());
+}
+
+void ChipExchangeListFrame::_onClickButtonFilter(D_Control*) {
+    ChipExchangeListFilterFrame::m_pThis->HeroNewListFilterFrame::Show(!m_filter, true);
+}
+
+bool ChipExchangeListFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    if (!IsShow()) return false;
+    const bool rises = HeroNewFilterListBaseFrame::RiseToTop(above, popped);
+    const ChipExchangeListFilterFrame* filter = ChipExchangeListFilterFrame::m_pThis;
+    if (above == filter && popped == filter) _takeFilter(u32(filter->GetReturnValue()));
+    return rises;
+}
+
+// ---- the heroes
+
+std::vector<const T_HeroInfo*> ChipExchangeListFrame::_offered(std::initializer_list<u8> kinds) {
+    std::vector<const T_HeroInfo*> heroes;
+    for (u8 kind : kinds) {
+        const T_HeroClipExChangeInfo* group = StaticDB::GetHeroClipExChangeInfo(kind);
+        if (!group) continue;
+        for (const auto& offer : group->offers) {
+            const T_HeroInfo* hero = StaticDB::GetHeroInfo(offer.hero);
+            if (hero && _matches(hero, {FilterGroup_Quality})) heroes.push_back(hero);
+        }
+    }
+    std::ranges::stable_sort(heroes, {},
+                             [](auto* hero) { return std::tuple(!hero->UnFight, -int(hero->Quality), hero->Id); });
+    return heroes;
+}
+
+void ChipExchangeListFrame::_prepareDatas(std::vector<u32>& ids) {
+    for (const T_HeroInfo* hero : _offered({10})) ids.push_back(hero->Id);
+    for (const T_HeroInfo* hero : _offered({0, 1, 2})) ids.push_back(hero->Id);
+}
+
+static const char* nameplateOf(const T_HeroInfo& hero) {
+    constexpr const char* Plates[] = {"green", "blue", "purple", "red"};
+    return hero.Quality == 2 && hero.Awake ? "org" : Plates[std::min<size_t>(hero.Quality, 3)];
+}
+
+void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
+    constexpr u16 LastHero = 40000;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id));
+    if (!hero) return;
+    auto& body = *cell.Get<D_Canvas>("CanvasBody");
+    body.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->Quality);
+    body.Image("ImageHero",
+               FormatText(id <= LastHero ? "icon/heronew/%s_m.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
+    body.Image("ImageName", "ui/res/HeroNew/quality_%s.png", nameplateOf(*hero));
+    body.TextId("LabelName", hero->NameID);
+    const bool hasCamp = hero->Race >= 1 && hero->Race <= 5 && GetMainPlayer()->GetProtectorLvl(hero->Race);
+    body.Visible("CanvasCamp", hasCamp);
+    if (hasCamp) body.Image("CanvasCamp.Image", "ui/res/HeroNew/icon_0%d.png", hero->Race);
+    cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip(),
+               {.tooLittle = {255, 38, 38}});
+    CentreRow(cell.Get<D_Canvas>("ButtonExchange.Canvas"), 4);
+    cell.Click("CanvasBody", [this, hero] { _explain(*hero); });
+    cell.Click("CanvasBody.ButtonHint", [this, hero] { _explain(*hero); });
+    cell.Click("ButtonExchange", [this, id] { _exchange(u16(id)); });
+}
+
+void ChipExchangeListFrame::_explain(const T_HeroInfo& hero) {
+    if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero.Skill1, 1))
+        AlertSimpleDescFrame::m_pThis->Show(skill->NameId, int(skill->TextId));
+}
+
+// ---- the exchange
+
+void ChipExchangeListFrame::_exchange(u16 hero) {
+    constexpr u16 Chips = 5;
+    constexpr int TooFew = 34204;
+    CItemMgr* items = CItemMgr::m_pThis;
+    const bool isFull =
+        g_ScreenMarks.heroMethod ? items->CheckHeroPropsIsFull(hero, 1, this) : items->judgeHeroIsFull(1, this);
+    const int price = int(StaticDB::GetHeroClipNum(hero));
+    if (isFull || !price) return;
+    if (int(GetMainPlayer()->GetHeroClip()) >= price) return AlertSimpleChipExchangeFrame::m_pThis->Show(hero, true);
+    if (!Player_Res::AlertSupplyWithItem({{Chips, price}})) ShowMsg(TooFew);
+}
+
+void ChipExchangeListFrame::GuideExchange() {
+    if (IsShow() && m_list.Count()) m_list.GetCellByIndex(0)->GetControl("ButtonExchange")->TriggerClick();
+}

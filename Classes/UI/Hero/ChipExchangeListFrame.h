@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
+
+// The heroes that generic chips buy, the best offers first.
+class ChipExchangeListFrame : public HeroNewFilterListBaseFrame {
+  public:
+    static inline Single<ChipExchangeListFrame> m_pThis;
+    ChipExchangeListFrame() : HeroNewFilterListBaseFrame("ChipExchangeListFrame.xml") {}
+    using HeroNewFilterListBaseFrame::Refresh;
+    void Refresh(bool keepOffset) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void GuideExchange();
+
+  private:
+    void _initData() override;
+    void _initListBox() override;
+    void _prepareDatas(std::vector<u32>& ids) override;
+    void _onClickButtonFilter(D_Control* button) override;
+    std::vector<const T_HeroInfo*> _offered(std::initializer_list<u8> kinds);
+    void _fillHero(D_Canvas& cell, u32 hero);
+    void _explain(const T_HeroInfo& hero);
+    void _exchange(u16 hero);
+};

@@ -1,0 +1,161 @@
+#include "Classes/UI/Main/LimitedActivity.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/ConsortiaTerritoryMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_GVG.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/WorldBossMgr.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Arena/PvpMainFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Event/EmergencyMain.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+
+namespace {
+
+constexpr u16 HeroCamp = 80;
+constexpr const char* AllianceHall = "BattleEntraceFrame";  // its tab with the alliance's modes
+
+MsgFunctionState& stateOf(int function) { return *GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(function)); }
+bool isOpen(int function) { return stateOf(function).open == 1; }
+
+template <int Function>
+bool isTold() {
+    return isOpen(Function);
+}
+template <int Function>
+u32 timeTold() {
+    return isOpen(Function) ? stateOf(Function).seconds : 0;
+}
+// The feature itself knows better than what was told of all of them, and the battle hall shows that time, too.
+u32 known(int function, u32 seconds) { return stateOf(function).seconds = seconds; }
+
+bool hasAlliance() { return GetMainPlayer()->GetConsoritiaBuildingLevel() >= 1 && GetConsortiaPlayer()->IsMember(); }
+
+// ---- the alliance's modes
+
+bool isBossAwake() {
+    constexpr u8 Awake = 3;
+    const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    return alliance && alliance->bossState == Awake;
+}
+u32 bossTime() {
+    const i64 left = i64(GetMainPlayer()->GetConsortiaMySelfBossTime()) - i64(GetMainPlayer()->GetServerClock());
+    return hasAlliance() && isBossAwake() && left > 0 ? known(12, u32(left)) : timeTold<12>();
+}
+
+bool isTerritoryWar() {
+    const int phase = ConsortiaTerritoryMgr::m_pThis->GetPhase();
+    return phase != 0 && phase != 4;
+}
+u32 territoryTime() {
+    return ConsortiaTerritoryMgr::m_pThis->GetPhase() ? known(24, ConsortiaTerritoryMgr::m_pThis->GetTime())
+                                                      : timeTold<24>();
+}
+
+u32 allianceBattleTime() {
+    return GetMainPlayer()->IsConsortiaBattleValid() ? known(25, GetMainPlayer()->GetConsortiaBattleTime())
+                                                     : timeTold<25>();
+}
+
+template <bool Nations>
+bool isGuildWar() {
+    constexpr int Present = -1;
+    Player_GVG* war = Player_GVG::m_pThis;
+    const int status = war->GetStatus(Present);
+    return hasAlliance() && !war->IsLoading(Present) && (status == 0 || status == 1) && war->IsGVGThorns() == Nations;
+}
+u32 guildWarTime() { return Player_GVG::m_pThis->GetTime(-1); }
+
+// ---- others
+
+bool isTopRace() {
+    return GetMainPlayer()->GetTopRaceState() == 0 && (GetMainPlayer()->GetTopRaceTime() || timeTold<6>());
+}
+bool isCampBoss() {
+    return Player_Camp::m_pThis->GetBossSeasonState() == 0 && Player_Camp::m_pThis->GetBossSeasonTime();
+}
+
+bool hasHeroCamp() {
+    const Building* camp = GetMainPlayer()->GetBuildingByBaseId(HeroCamp);
+    return camp && camp->level;
+}
+
+u32 emergencyTime() {
+    const i64 left = i64(EmergencyMain::m_pThis->GetBeginEventEnd()) - i64(GetMainPlayer()->GetServerTime());
+    return u32(std::max<i64>(left, 0));
+}
+
+int realmPower() {
+    constexpr int Seasons = 4, Realm = 52;
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
+    return card ? card->Ability[0] : INT32_MAX;
+}
+bool isRealm() {
+    const int state = Player_InfinityRealm::m_pThis->GetState();
+    return state != 0 && state != 5 && int(GetMainPlayer()->GetBattlePower()) >= realmPower();
+}
+
+const LimitedActivity Activities[] = {
+    {2, "TowerDefenceFrame",
+     [] { return Player_GameSystem::m_pThis->IsTDActive() && Player_GameSystem::m_pThis->GetTDTime(); },
+     [] { return Player_GameSystem::m_pThis->GetTDTime(); }, false, 4072},
+    {3, "RedChallengeFrame", [] { return Player_GameSystem::m_pThis->IsRCActive(); },
+     [] { return Player_GameSystem::m_pThis->GetRCTime(); }, false, 4077},
+    {6, "TopCompetFrame", isTopRace, [] { return GetMainPlayer()->GetTopRaceTime(); }, false, 4074},
+    {7, "CampBossFrame", isCampBoss, [] { return Player_Camp::m_pThis->GetBossSeasonTime(); }, false, 4078},
+    {8, "CampDungeonFrame", hasHeroCamp},
+    {12, "ConsortiaBossFrame", [] { return hasAlliance() && (isBossAwake() || isOpen(12)); }, bossTime, true, 4068},
+    {16, "TeamDungeonFrame", isTold<16>, timeTold<16>},
+    {19, "HeroChampionshipFrame", isTold<19>, timeTold<19>},
+    {20, "Best3RacingFrame", isTold<20>, timeTold<20>},
+    {21, "TeamDefendFrame", isTold<21>, timeTold<21>},
+    {22, "WorldBossFrame", [] { return WorldBossMgr::m_pThis->GetActivityState() == 1; },
+     [] { return WorldBossMgr::m_pThis->GetActivityTime(); }, false, 4073},
+    {23, "HolyFireFrame", [] { return hasAlliance() && (HolyFireFrame::m_pThis->GetStage() < 5 || isOpen(23)); },
+     nullptr, false, 4071},
+    {24, nullptr, [] { return hasAlliance() && (isTerritoryWar() || isOpen(24)) && territoryTime(); }, territoryTime},
+    {25, "ConsortiaBattleMainFrame",
+     [] { return hasAlliance() && (GetMainPlayer()->IsConsortiaBattleValid() || isOpen(25)); }, allianceBattleTime,
+     true, 4069},
+    {34, AllianceHall, isGuildWar<false>, guildWarTime, true, 4070},
+    {39, "PvpMainFrame",
+     [] { return PvpMainFrame::m_pThis->GetSeason() >= 1 && PvpMainFrame::m_pThis->GetSeason() <= 199; }},
+    {44, AllianceHall, [] { return hasAlliance() && GetMainPlayer()->HasNGBEntry(); }},
+    {46, "EmergencyMain", [] { return isOpen(46) && EmergencyMain::m_pThis->GetEventCount(); }, emergencyTime},
+    {47, AllianceHall, isGuildWar<true>, guildWarTime, true},
+    {52, "InfinityRealmMainFrame", isRealm, timeTold<52>},
+};
+
+// Says why the mode can't be entered.
+bool isBarred(int function) {
+    enum { TowerDefence = 2, TopRace = 6, Realm = 52 };
+    const int race = function == TopRace ? GetMainPlayer()->GetTopRaceState() : 0;
+    return (function == TowerDefence && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType{16})) ||
+           (function == TopRace && !GetMainPlayer()->CheckBattlePower(StaticDB::GetBattlePassGSLimit())) ||
+           Refuse(race == 3, 127097) || Refuse(race == 5, 127030) ||
+           (function == Realm && !GetMainPlayer()->CheckBattlePower(realmPower()));
+}
+
+}  // namespace
+
+const LimitedActivity* GetLimitedActivity(int function) {
+    const auto found = std::ranges::find(Activities, function, &LimitedActivity::function);
+    return found == std::end(Activities) ? nullptr : found;
+}
+
+void LimitedActivity::Open() const {
+    if (!screen || isBarred(function) || !runs()) return;
+    if (event) NC::Notify(event);
+    if (screen != AllianceHall) return OpenScreen(screen);
+    BattleEntraceFrame::m_pThis->Show(EntraceTab_Alliance, false);
+    if (D_Control* card = BattleEntraceFrame::m_pThis->TouchActivity(function)) card->TriggerClick();
+}

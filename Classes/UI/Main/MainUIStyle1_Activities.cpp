@@ -1,0 +1,125 @@
+// What runs for a limited time: a list that folds to its most important row.
+#include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Main/LimitedActivity.h"
+#include "Classes/UI/Main/MainUIStyle1.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
+
+using Row = const T_GuideHelpInfo*;
+
+static std::vector<Row> RowsOf(int group) {
+    std::vector<Row> rows;
+    const T_GuideHelpTypeInfo* type = StaticDB::GuideHelpTypeInfoByType(group);
+    for (size_t i = 0; type && i < type->helps.size(); ++i) {
+        const T_GuideHelpInfo& row = type->helps[i];
+        if (row.Ability <= 0 || i64(GetMainPlayer()->GetBattlePower()) >= row.Ability) rows.push_back(&row);
+    }
+    return rows;
+}
+
+// Modes that run for a time, and those that are played together and are open now. Known: only those whose end is known.
+static std::vector<Row> RunningActivities(bool known) {
+    constexpr int Limited = 1, Together = 3;
+    std::vector<Row> running;
+    for (Row row : RowsOf(Limited)) {
+        const LimitedActivity* activity = row->Display ? GetLimitedActivity(row->Function) : nullptr;
+        if (activity && (known ? activity->IsListed() : activity->runs())) running.push_back(row);
+    }
+    for (Row row : RowsOf(Together))
+        if (GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(row->Function))) running.push_back(row);
+    std::ranges::stable_sort(running, std::greater(), &T_GuideHelpInfo::Order);
+    return running;
+}
+
+void MainUIStyle1::_initListBoxLimitActivities() {
+    if (const D_Control* panel = GetControl("#CanvasLimitActivities")) m_activitiesHeight = panel->_height();
+    m_activities.Bind(this, "#ListBoxLimitActivities", &MainUIStyle1::_fillActivity);
+    m_activities.OnUpdate(this, &MainUIStyle1::_updateActivity);
+    m_activities.OnClick(this, &MainUIStyle1::_clickActivity);
+}
+
+void MainUIStyle1::ActivitiesButtonRefresh() {
+    if (!_isBuilt()) return;
+    const std::vector<Row> rows = RunningActivities(true);
+    D_Control* up = GetControl("#BtnArrows.ImageUp");
+    Visible("#CanvasLimitActivities", !rows.empty());
+    const bool folds = rows.size() < 2 || up->isVisible();
+    Visible({{"#BtnArrows.ImageUp", folds}, {"#BtnArrows.ImageDown", !folds}});
+    Grey("#BtnArrows.ImageUp", rows.size() == 1);
+    if (!rows.empty()) _showActivitiesCanvas(rows, folds);
+}
+
+// Three rows fit; the panel's height in the layout is that of one.
+void MainUIStyle1::_showActivitiesCanvas(std::vector<Row> rows, bool folded) {
+    const int shown = folded ? 1 : std::min(int(rows.size()), 3);
+    const int step = m_activitiesHeight / 2, rest = shown == 3 ? m_activitiesHeight / 4 : 0;
+    D_Control* panel = GetControl("#CanvasLimitActivities");
+    const float width = panel->_width(), height = m_activitiesHeight + (shown - 1) * step + rest;
+    m_activities.GetListBox()->setContentSize({width, height - step});
+    panel->setContentSize({width, height});
+    GetControl("#CanvasLimitActivities.ImageBg")->setContentSize({width, height});
+    D_Control* arrows = GetControl("#BtnArrows");
+    arrows->setPositionY(height - arrows->_height());
+    if (folded) rows.resize(1);
+    m_activities.BindItemDatas(rows);
+}
+
+// ---- once a second
+
+void MainUIStyle1::_refreshActivitiesTime() {
+    constexpr int AllianceBoss = 12;
+    const std::vector<Row> running = RunningActivities(false);
+    const bool folded = GetControl("#BtnArrows.ImageUp")->isVisible();
+    if (running.empty()) {
+        Visible({{"#CanvasLimitActivities", false}, {"#BtnArrows.ImageUp", true}, {"#BtnArrows.ImageDown", false}});
+        return;
+    }
+    if (!GetControl("#CanvasLimitActivities")->isVisible()) {
+        Visible("#BtnArrows.ImageUp");
+        return ActivitiesButtonRefresh();
+    }
+    if (running.size() > 1 && folded) Grey("#BtnArrows.ImageUp", false);
+
+    const std::vector<Row>& shown = m_activities.GetItems();
+    const bool isFirstAlone = folded && shown.size() == 1 && shown[0] == running[0];
+    if (isFirstAlone || std::ranges::is_permutation(shown, running)) {
+        for (int i = 0; i < int(shown.size()); ++i) m_activities.UpdateItemCell(m_activities.GetCellByIndex(i));
+        return;
+    }
+    if (std::ranges::count(running, AllianceBoss, &T_GuideHelpInfo::Function)) {
+        RequestFunctionState();
+        ConsortiaBossFrame::m_pThis->DoRequestConsortiaBossInfo();
+    }
+    m_activitiesChanged = true;
+}
+
+// ---- a row
+
+void MainUIStyle1::_fillActivity(D_Canvas& cell, Row row) { cell.Image("Image", row->ImageIcon); }
+
+void MainUIStyle1::_updateActivity(D_Canvas& cell, Row row) {
+    constexpr int Emergency = 46;
+    cell.Visible("Tip", row->Function == Emergency);
+    cell.Text("Tip.Label", "%d", int(GameFrame::m_pThis->GetFunctionState(E_FUNCTION_TYPE(Emergency))->count));
+    _refreshActivitiesTimeLabel(*cell.Get<D_Label>("LabelTime"), row->Function);
+}
+
+void MainUIStyle1::_refreshActivitiesTimeLabel(D_Label& label, int function) {
+    const LimitedActivity* activity = GetLimitedActivity(function);
+    const u32 left = activity && activity->left ? activity->left() : 0;
+    const bool hasEnded = !left && label.isVisible() && activity && activity->left;
+    label.setVisible(left);
+    if (left) label.SetText(FormatTimeWith2Unit(left, false));
+    if (hasEnded) m_activitiesChanged = true;
+}
+
+bool MainUIStyle1::_clickActivity(Row row) {
+    if (m_activities.GetListBox()->IsMoved()) return false;
+    if (const LimitedActivity* activity = GetLimitedActivity(row->Function)) activity->Open();
+    return false;
+}

@@ -1,0 +1,100 @@
+// The buttons that fold away, the quick activity, the entrance to all activities, the strip below and gifts in the
+// chat.
+#include "Classes/Logic/MAIN_CHAT_ITEM.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Main/MainUIStyle1.h"
+#include "engine/Action.h"
+#include "engine/UserDefaults.h"
+#include "uitoolkit/D_Canvas.h"
+
+using namespace engine;
+
+// ---- more buttons
+
+void MainUIStyle1::_onClickButtonMoreButtons() {
+    constexpr u16 HeroAltar = 2;
+    const bool unfolds = GetControl("#ButtonMoreButtons.ImageRight")->isVisible();
+    const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
+    Visible({{"#SettingsCanvas", unfolds},
+             {"#HeroManualCanvas", unfolds && altar && altar->level},
+             {"#EditHomeCanvas", unfolds},
+             {"#ButtonMoreButtons.ImageRight", !unfolds},
+             {"#ButtonMoreButtons.ImageLeft", unfolds}});
+    if (unfolds) NC::Notify(4205);
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasLeftBottomButtons"), 10);
+}
+
+// ---- the one activity that the server has announced
+
+void MainUIStyle1::_onClickButtonQuickActivity() {
+    enum { SlotMachine = 123, WishingWell = 124 };
+    constexpr int Details = 2;
+    auto* player = my<Player_QuickActivity>();
+    const int activity = std::abs(player->GetQuickActivityMarkId());
+    player->AwaitQuickActivity();
+    if (activity == SlotMachine) return RequestSlotMachineInfo();
+    if (activity == WishingWell) return RequestWishingWellTheme();
+    RequestAcTag(Details, activity, 0);
+}
+
+void MainUIStyle1::_setQuickActivityCD(u8 activity, u32 seconds) {
+    auto* player = my<Player_QuickActivity>();
+    const u32 end = u32(GetMainPlayer()->GetServerTime()) + seconds;
+    if (activity != std::abs(player->GetQuickActivityMarkId()) || end == player->GetQuickActivityEndTime()) return;
+    player->SetQuickActivity(player->GetQuickActivityMarkId(), end);
+    UserDefaults::instance()->setInt("QuickActivityEndTime", int(end));
+    UserDefaults::instance()->flush();
+}
+
+void MainUIStyle1::_refreshQuickActivity() {
+    const u32 end = my<Player_QuickActivity>()->GetQuickActivityEndTime();
+    Visible("#QuickActivityBtn", end);
+    if (end) Text("#LabelQuickCD", FormatTimeWith2Unit(end - u32(GetMainPlayer()->GetServerTime()), false));
+}
+
+// ---- all activities
+
+void MainUIStyle1::_refreshNewActivityEx() {
+    constexpr int Usual = 2;
+    if (!_isHostShown()) return;
+    _showEntry("#NewActivityExCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{2}, false));
+    const int icon = GetMainPlayer()->GetGiftEntranceIcon();
+    Image("#NewActivityExCanvas.Image", "icon/GiftEntrance/%d.png", icon ? icon : Usual);
+    _refreshGlow("#NewActivityExCanvas");
+}
+
+// ---- the strip at the lower edge makes room for what can be done with a building
+
+void MainUIStyle1::_setChatCenterView(bool show) {
+    constexpr float Seconds = 0.1f;
+    constexpr int Strip = 1;  // of the chat, as opposed to its panel
+    D_Control* strip = _isBuilt() ? GetControl("#CanvasBottom") : nullptr;
+    if (!strip) return;
+    strip->stopAllActions();
+    const int height = strip->_height();
+    const float hidden = -strip->getPosition().y / float(std::max(height, 1));  // 0: it shows, 1: it is gone
+    const float seconds = std::max(show ? hidden * Seconds : (1 - hidden) * Seconds, 0.f),
+                goal = show ? 0 : float(-height);
+    strip->runAction(act::moveTo(seconds, {strip->getPosition().x, goal}));
+    NC::Notify(4086, Strip, seconds, int(goal));
+}
+
+// ---- gifts that somebody left in a chat
+
+void MainUIStyle1::PushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool) {
+    constexpr int Attention = 487;
+    if (!lines || !_isBuilt()) return;
+    for (const MAIN_CHAT_ITEM& line : *lines) {
+        if (line.kind != ChatLine_SnatchGift || line.gift.isTaken || ChatFrame::m_pThis->IsExpanded()) continue;
+        if (!GetMainPlayer()->MaySnatchGift()) continue;
+        m_snatchGift = line.gift;
+        Visible("#SnatchGiftCanvas");
+        _playUIEffect(Attention, "#SnatchGiftCanvas");
+    }
+}

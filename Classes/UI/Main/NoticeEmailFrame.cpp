@@ -1,0 +1,35 @@
+#include "Classes/UI/Main/NoticeEmailFrame.h"
+
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player_NoticeEmail.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
+
+void NoticeEmailFrame::_initUI() {
+    FormBase::_initUI();
+    Visible("FormBaseMain.ButtonClose", false);
+    TextId("TitleLabel", 31657);
+    Click("CanvasMain.OkBtn",
+          [this] { Player_NoticeEmail::m_pThis->GetNoticeEmails().empty() ? Close(true) : _showContent(); });
+}
+
+void NoticeEmailFrame::Show() {
+    const bool hasLetters = !Player_NoticeEmail::m_pThis->GetNoticeEmails().empty();
+    if (!hasLetters || StepManager::m_pThis->IsGuide() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    if (!IsShow()) FormBase::Show();
+}
+
+void NoticeEmailFrame::_initData() {
+    FormBase::_initData();
+    _showContent();
+}
+
+void NoticeEmailFrame::_showContent() {
+    constexpr int Ok = 1, Next = 31658;
+    auto& letters = Player_NoticeEmail::m_pThis->GetNoticeEmails();
+    if (letters.empty()) return;
+    Text("CanvasMain.CanvsTop.InfoCanvs.ContentLabel", letters.front());
+    RequestDeleteEmailInfo(EmailKind_Notice);
+    letters.pop_front();
+    TextId("CanvasMain.OkBtn.Label", letters.empty() ? Ok : Next);
+}

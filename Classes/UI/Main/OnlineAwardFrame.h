@@ -1,0 +1,20 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// One text and one button.
+class OnlineAwardFrame : public FormBase {
+  public:
+    static inline Single<OnlineAwardFrame> m_pThis;
+    OnlineAwardFrame() : FormBase("OnlineAward.xml", Frame_Centred) {}
+    void Show(const std::string& text) {
+        FormBase::Show();
+        Text("CanvasMain.ContentCanvs.TxtLabel", text);
+    }
+
+  private:
+    void _initUI() override {
+        BaseFrame::_initUI();
+        Click("CanvasMain.StepBtn", [this] { Close(false); });
+        TextId("CanvasMain.StepBtn.Label", 1707);
+    }
+};

@@ -1,0 +1,46 @@
+// Gifts on the screen of rewards: what they held, what can be chosen from them, and how many are left.
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Net/NetCenter/ItemGift.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Bag/OpGiftPopFrame.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/Reward/GiftContents.h"
+
+void GetRewardFrame::GoShowItem(const MSG_RESP_GETITEM_GIFT* message) {
+    if (message)
+        ShowRewardItems({.source = Source_Gift,
+                         .items = GiftContents(*message),
+                         .gift = message->gift,
+                         .giftsLeft = message->left});
+}
+
+// The bag shows how many are left, and the screen may offer one more.
+void GetRewardFrame::_countGifts() {
+    if (m_batch.source != Source_Gift || !m_batch.gift) return;
+    MSG_RESP_UPDATE_ITEM update{};
+    update.head = {update.kLength, 2501};
+    update.item = m_batch.gift;
+    update.count = m_batch.giftsLeft;
+    CItemMgr::m_pThis->UpdateOneItem(&update, false);
+    if (CItemMgr::m_pThis->CheckBatchOpenGift(m_batch.gift) >= 1) m_batch.source = Source_GiftAgain;
+}
+
+// ---- gifts that let the player choose
+
+void GetRewardFrame::GoShowOptionalGiftItem(u16 item) {
+    const T_GiftInfo* gift = CItemMgr::GetGiftOf(item);
+    if (!gift) return;
+    RewardItems batch{.source = Source_ChoiceOfGift, .gift = item};
+    for (const T_GiftItem& content : gift->items) batch.items.push_back(GiftCell(content));
+    batch.chosen = [this, item, gift](size_t choice) {
+        const T_GiftItem& chosen = gift->items.at(choice);
+        std::vector<ItemInfo> items;
+        if (chosen.kind == GiftKind_Item) items.push_back({chosen.id, chosen.count});
+        if (const ADDITEM_ERROR error = CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items))
+            return CItemMgr::m_pThis->ShowAddItemErrorTip(error, nullptr, false);
+        SetPopFrame(OpGiftPopFrame::m_pThis);
+        OpGiftPopFrame::m_pThis->ShowPop(1, int(choice), item, chosen);
+    };
+    ShowRewardItems(std::move(batch));
+}

@@ -1,0 +1,50 @@
+#include "Classes/UI/Reward/RewardViewFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+void RewardViewFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    for (const char* closes : {"Bkg", "#Close"}) Click(closes, [this] { Close(false); });
+    if (const auto* list = Get("#List")) m_listHeight = list->getContentSize().height;
+}
+
+// Without a tip the list has its room, too.
+void RewardViewFrame::_setTip(const std::string& tip) {
+    D_Control *label = Get("#Tip"), *list = Get("#List");
+    if (!label || !list) return;
+    label->setVisible(!tip.empty());
+    Text("#Tip", tip);
+    const float room = tip.empty() ? float(label->_height()) : 0;
+    list->setContentSize({list->getContentSize().width, m_listHeight + room});
+}
+
+void RewardViewFrame::Show(const std::vector<TypeResInfoBig>& rewards, const std::string& title,
+                           const std::string& tip) {
+    constexpr int WhatThereIsToWin = 1913;
+    if (rewards.empty()) return;
+    Show();
+    auto* list = GetRoot() ? Get<D_ListBox>("#List") : nullptr;
+    if (!list) return;
+    Text("#Title", title.empty() ? GetTextInfo(WhatThereIsToWin) : title);
+    _setTip(tip);
+    const size_t columns = list->GetTemplate()->GetControls().size();
+    list->Build(int((rewards.size() + columns - 1) / columns));
+    size_t next = 0;
+    for (int row = 0; row < list->Count(); ++row)
+        for (D_Control* control : list->Data(row)->GetControls()) {
+            auto* cell = dynamic_cast<D_ItemNewCanvas*>(control);
+            control->setVisible(next < rewards.size());
+            if (cell && next < rewards.size()) cell->SetTypeResInfoBig(rewards[next]);
+            ++next;
+        }
+}
+
+void RewardViewFrame::ShowAcReward(const std::vector<AC_Reward_Info>& rewards, const std::string& title,
+                                   const std::string& tip) {
+    std::vector<TypeResInfoBig> all;
+    for (const AC_Reward_Info& reward : rewards) all.push_back({reward.kind, reward.id, reward.amount});
+    Show(all, title, tip);
+}

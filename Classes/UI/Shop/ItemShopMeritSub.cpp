@@ -1,0 +1,47 @@
+#include "Classes/UI/Shop/ItemShopMeritSub.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+
+void ItemShopMeritSub::_initUI() {
+    ItemGoodsSub::_initUI();
+    const auto draw = [](D_Canvas& place, int group) {
+        constexpr int Titles[] = {42022, 38056, 38057, 34926};
+        place.TextId("TitleLabel", Titles[group]);
+    };
+    const auto choose = [this](int group) {
+        m_buyIndex = 0;
+        m_classes.Set(group);
+        UpdatePlayReputation();
+        return true;
+    };
+    m_classes.Bind(*this, {"#CanvsSelected", "#CanvasSelList", "#closeBg"}, m_goodsBinder.GetListBox(), draw, choose);
+}
+
+void ItemShopMeritSub::_initData() {
+    m_classes.Offer({0, 1, 2, 3});
+    ItemGoodsSub::_initData();
+}
+
+// Those that are always there, then those of which some are left, and at the end what is sold out.
+ItemShopMeritSub::Goods ItemShopMeritSub::_collect() {
+    const T_NobilityInfo* nobility = GetMainPlayer()->GetNobilibyInfo();
+    const int rank = nobility ? nobility->index + 1 : 0, group = m_classes.Get();
+    Goods free, limited, soldOut;
+    for (const T_Reputation_Good_Info& goods : StaticDB::GetReputationGoods()) {
+        if (rank < goods.RankLimit || goods.LimitNum < 0 || (group && goods.group != group)) continue;
+        (!goods.LimitNum ? free : _isSoldOut(goods) ? soldOut : limited).push_back(&goods);
+    }
+    if (!group) std::ranges::stable_sort(limited, {}, &T_Reputation_Good_Info::Order);
+    free.insert(free.end(), limited.begin(), limited.end());
+    free.insert(free.end(), soldOut.begin(), soldOut.end());
+    m_classes.ShowCount(free.size());
+    return free;
+}
+
+int ItemShopMeritSub::_bought(const T_Reputation_Good_Info& goods) const {
+    return CItemMgr::m_pThis->GetReputationItemByID(goods.ID);
+}
+
+int ItemShopMeritSub::_secondsLeft() const { return CItemMgr::m_pThis->GetReputationTime(); }

@@ -1,0 +1,28 @@
+#include "Classes/UI/Shop/ItemShopReputationSub.h"
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_Label.h"
+
+void ItemShopReputationSub::_initData() {
+    ItemShelfSub::_initData();
+    Listen(2005, [this] { UpdatePlayReputation(); });
+}
+
+void ItemShopReputationSub::_fill(D_Canvas& cell, const ShopItem& item) {
+    constexpr int SoldOut = 42076;
+    if (auto* node = cell.Get<D_ItemNewCanvas>("ItemNode")) {
+        node->SetItem(item.item, {.count = CItemMgr::GetGoodsDBInfo(m_shop, item.item)->Number});
+        node->SetClickEnabled(false);
+        node->SetGray(item.bought);
+    }
+    if (!item.bought) return;
+    cell.TextId("LabelNum", SoldOut);
+    cell.Get<D_Label>("LabelNum")->SetColor({255, 255, 255});
+}
+
+void ItemShopReputationSub::_open(const ShopItem& item, const T_Goods_Info& goods) {
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
+    ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Shop, item.item, goods.Number, {m_shop, item.slot});
+}

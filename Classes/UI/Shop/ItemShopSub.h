@@ -1,0 +1,64 @@
+#pragma once
+#include "Classes/DBC/StaticDB_ItemShop.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// A page of the item hub that sells for one currency. Buttons lead from each of these shops to the others.
+class ItemShopSub : public BaseSubFrame {
+  public:
+    ItemShopSub(PROPS_SHOP_TYPE shop, std::string layout) : BaseSubFrame(std::move(layout)), m_shop(shop) {}
+    using BaseSubFrame::Refresh;
+
+  protected:
+    void _initUI() override;
+    bool _canShow() { return GetRoot() && IsShow(); }
+    i64 _held() const;
+    void _showHeld();
+    void _showPrice(D_Canvas& cell, i64 price);
+
+    const PROPS_SHOP_TYPE m_shop;
+};
+
+// Its goods come from the server.
+class ItemShelfSub : public ItemShopSub {
+  public:
+    using ItemShopSub::ItemShopSub;
+    void UpdatePlayReputation();  // the shelf, or what the player has, is another one
+
+  protected:
+    void _initUI() override;
+    void _initData() override;
+    virtual void _fill(D_Canvas& cell, const ShopItem& item) = 0;
+    virtual void _open(const ShopItem& item, const T_Goods_Info& goods) = 0;
+
+  private:
+    void _fillCell(D_Canvas& cell, const ShopItem& item);
+    bool _click(const ShopItem& item);
+    D_ListBox_Binder<ShopItem> m_goodsBinder;
+};
+
+// Its goods stand in a table; most can be bought some times in a period.
+class ItemGoodsSub : public ItemShopSub {
+  public:
+    using ItemShopSub::ItemShopSub;
+    void UpdatePlayReputation();  // something was bought, or the period is over
+    void Update(float);
+
+  protected:
+    using Goods = std::vector<const T_Reputation_Good_Info*>;
+    void _initUI() override;
+    void _initData() override;
+    virtual Goods _collect() = 0;
+    virtual int _bought(const T_Reputation_Good_Info& goods) const = 0;
+    virtual int _secondsLeft() const = 0;
+    bool _isSoldOut(const T_Reputation_Good_Info& goods) const {
+        return goods.LimitNum && _bought(goods) >= goods.LimitNum;
+    }
+
+    D_ListBox_Binder<const T_Reputation_Good_Info*> m_goodsBinder;
+    int m_buyIndex = 0;  // of the goods that were opened last
+
+  private:
+    void _fillCell(D_Canvas& cell, const T_Reputation_Good_Info* goods);
+    bool _click(D_Canvas& cell, const T_Reputation_Good_Info* goods, int index);
+};

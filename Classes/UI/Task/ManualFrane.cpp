@@ -1,0 +1,88 @@
+#include "Classes/UI/Task/ManualFrane.h"
+
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "localdata/UserSettings.h"
+
+using Page = HostPage<ManualTab>;
+
+// Those that have a page, in their order
+static std::vector<int> tabsOf(bool isExchange, bool limited) {
+    using Tabs = std::vector<ManualTab>;
+    const Tabs all = isExchange ? Tabs{Manual_Chips, Manual_ChipHeroes}
+                     : limited  ? Tabs{Manual_Heroes, Manual_TalentRunes, Manual_SoulArms}
+                                : Tabs{Manual_Heroes, Manual_HeroSkins, Manual_TalentRunes, Manual_PetTalents,
+                                       Manual_Relics, Manual_SoulArms,  Manual_BuildSkins};
+    std::vector<int> tabs;
+    for (ManualTab tab : all)
+        if (Page::Find(tab)) tabs.push_back(tab);
+    return tabs;
+}
+
+static bool isExchange(int tab) { return tab == Manual_Chips || tab == Manual_ChipHeroes; }
+
+static bool hasNews(int tab) {
+    const Page* page = Page::Find(ManualTab(tab));
+    return page->hasNews && page->hasNews();
+}
+
+void ManualFrane::Show(int tab, int focus, bool limited, int subTab) {
+    const std::vector<int> tabs = tabsOf(false, limited);
+    if (tabs.empty()) return void(UnbuiltScreen("ManualFrane::Show"));
+    m_limited = limited;
+    const auto news = std::ranges::find_if(tabs, hasNews);
+    const bool isOffered = std::ranges::count(tabs, tab);
+    _open(isOffered ? tab : news == tabs.end() ? tabs.front() : *news, focus, subTab);
+}
+
+void ManualFrane::ShowClipExchange(int tab, int focus) { _open(tab, focus, m_subTab); }
+
+void ManualFrane::_open(int tab, int focus, int subTab) {
+    m_tab = tab;
+    m_focus = focus;
+    m_subTab = subTab;
+    m_page.Close();
+    IsShow() ? _initData() : Show();
+}
+
+void ManualFrane::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("#ButtonClose", [this] { Close(false); });
+    m_tabs.Bind(
+        *this, [this](int tab, bool again) { _showPage(tab, again); },
+        [](D_Canvas& cell, int tab, bool isCurrent) { cell.Visible("CanvasRedTip", !isCurrent && hasNews(tab)); });
+    for (int mode : {0, 1})
+        Click(FormatText("#OptCanvas.OptImg%d", {mode + 1}), [this, mode] {
+            constexpr int AsHeroes = 34471, AsCards = 34466;
+            g_ScreenMarks.heroMethod = u8(mode);
+            SaveLocalFile();
+            ShowMsg(mode ? AsCards : AsHeroes);
+            _updateStorageMode();
+        }, Audio_None);
+}
+
+void ManualFrane::_initData() {
+    BaseFrame::_initData();
+    m_tabs.Offer(tabsOf(isExchange(m_tab), m_limited), m_tab);
+    Visible("#OptCanvas", isExchange(m_tab));
+    _updateStorageMode();
+}
+
+void ManualFrane::_showPage(int tab, bool again) {
+    m_tab = tab;
+    Visible("#OptCanvas", tab == Manual_Chips);
+    m_page.Show(this, "CanvasSubFrame", Page::Find(ManualTab(tab))->Get(), again);
+    m_focus = m_subTab = -1;
+}
+
+// Whether heroes arrive in the hall or, as cards, in the bag
+void ManualFrane::_updateStorageMode() {
+    for (int mode : {0, 1}) {
+        auto* option = Get<D_Canvas>(FormatText("#OptCanvas.OptImg%d", {mode + 1}));
+        const bool isChosen = g_ScreenMarks.heroMethod == mode;
+        option->SetTouchEnable(!isChosen);
+        option->Visible({{"Chk", isChosen}, {"ImgLine", isChosen}});
+    }
+}

@@ -1,0 +1,45 @@
+// A battle as it is seen: 200 units fight among 100 buildings, and nobody falls. What a frame costs outside the
+// graphics driver, and what it draws and allocates.
+#include "Classes/Logic/scene/SceneManager.h"
+#include "battle/SceneBattleProcessor.h"
+#include "bench/Measure.h"
+#include "desktop/StagedBattle.h"
+#include "engine/Director.h"
+#include "map/NormalMap.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr int Frames = 900;
+
+void fights(benchmark::State& state) {
+    Game game;
+    game.enterCity();
+    staged::crowd();
+    NormalMap* map = SceneManager::GetInstance()->GetCurMap();
+    map->SetZoomScale(0, 0);  // as far away as it goes
+    game.run(15);             // all have met, every picture has been shown
+
+    std::vector<double> spent;
+    int calls = 0, quiet = 0, allocating = 0;
+    for (auto _ : state)
+        for (int frame = 0; frame < Frames; ++frame) {
+            const size_t before = g_allocations;
+            g_largestAllocation = 0;
+            spent.push_back(seconds([] { engine::Director::instance()->frame(1 / 30.f); }));
+            calls = std::max(calls, engine::Director::instance()->renderer().drawCalls());
+            if (g_largestAllocation >= sizeof(engine::Node)) continue;  // somebody appeared
+            ++quiet;
+            allocating += g_allocations > before;
+        }
+    std::ranges::sort(spent);
+    state.counters["ms a frame"] = 1000 * spent[spent.size() / 2];
+    state.counters["ms the slowest of 100"] = 1000 * spent[spent.size() * 99 / 100];
+    state.counters["draw calls"] = calls;
+    state.counters["quiet frames"] = quiet;
+    state.counters["of them allocate"] = allocating;
+}
+
+BENCHMARK(fights)->Iterations(1)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,133 @@
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ItemGift.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Bag/AutoOpenGiftPopFrame.h"
+#include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
+#include "Classes/UI/Bag/ItemChooseFrame.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Bag/ItemInfoAlertFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame2.h"
+#include "Classes/UI/Bag/ItemUsePopFrame.h"
+#include "Classes/UI/Bag/OpGiftPopFrame.h"
+#include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
+#include "Classes/UI/Hero/ChipExchangeListFrame.h"
+#include "Classes/UI/Payment/OpenBoxPopFrame.h"
+#include "Classes/UI/Reward/GetRewardFrame.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "desktop/Shots.h"
+#include "engine/Director.h"
+
+enum : u16 { Purse = 1, Candle = 17, Notes = 112, CopperWire = 182, Basket = 201, Surprise = 202, Parcels = 203 };
+
+static void wait(int frames) {
+    for (int frame = 0; frame < frames; ++frame) engine::Director::instance()->frame(1 / 30.0f);
+}
+
+template <ItemEntranceTab Tab>
+static void hub() {
+    my<Player_Wealth>()->SetConsortiaWealth(500);
+    my<Player_Wealth>()->SetGuildIntegral(120);
+    ItemEntranceFrame::m_pThis->Show(Tab, Tab == ItemEntrance_AllianceShop);
+    wait(3);
+}
+template <ItemChangeTab Shop>
+static void shop() {
+    hub<ItemEntrance_Shop>();
+    ItemEntranceFrame::m_pThis->ShowChangeSubFrame(Shop);
+    wait(3);
+}
+template <int Tab>
+static void bag() {
+    hub<ItemEntrance_Bag>();
+    BagFrameNew::m_pThis->SetSubType(Tab);
+}
+
+static MSG_RESP_GETITEM_GIFT haul() {
+    MSG_RESP_GETITEM_GIFT answer{};
+    answer.gift = Surprise;
+    answer.left = 4;
+    answer.itemCount = 4;
+    for (int i = 0; const ItemInfo item : {ItemInfo{Candle, 2}, {Notes, 1}, {121, 1}, {184, 1}})
+        std::memcpy(reinterpret_cast<char*>(&answer) + 14 + 4 * i++, &item, sizeof item);
+    return answer;
+}
+
+static void openMany() {
+    const MSG_RESP_GETITEM_GIFT answer = haul();
+    for (int i = 0; i < 3; ++i) AutoOpenGiftPopFrame::m_pThis->GoShowItem(&answer);
+    wait(20);
+}
+
+static void tellUse() {
+    MSG_RESP_USE_ITEM_INFO answer{};
+    answer.item = Purse;
+    answer.count = 1;
+    ItemInfoAlertFrame::m_pThis->RespUseItemInfo(&answer);
+}
+
+static void chooseGift() {
+    GetRewardFrame::m_pThis->GoShowOptionalGiftItem(Parcels);
+    wait(120);
+}
+
+static void chooseItem() {
+    static std::vector<T_ItemChooseData> candidates = {{T_ItemChooseData::Item, Notes, 5, 2, 1},
+                                                       {T_ItemChooseData::Item, Candle, 1, 3, 0},
+                                                       {T_ItemChooseData::Resource, 5, 90, 50, 0}};
+    ItemChooseFrame::m_pThis->Show(candidates, false);
+    ItemChooseFrame::m_pThis->SetTitle("What do you want to use?");
+}
+
+static void chipList() {
+    ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1);
+    wait(3);
+}
+
+static const Shot s_shots[] = {
+    {"ItemEntranceFrame", hub<ItemEntrance_Bag>},
+    {"BagFrameNew", hub<ItemEntrance_Bag>},
+    {"BagFrameNew.gifts", bag<BagTab_Gifts>},
+    {"BagSparFrame", hub<ItemEntrance_Runes>},
+    {"BagAllianceShopFrame", hub<ItemEntrance_AllianceShop>},
+    {"BagAllianceShopPopFrame", [] { BagAllianceShopPopFrame::m_pThis->Show(*CItemMgr::GetConsortiaGoodInfo(1)); }},
+    {"ItemShopMeritSub", shop<ItemChange_Merit>},
+    {"ItemShopVictorBadgeSub", shop<ItemChange_Badges>},
+    {"ItemShopConsumptiveSub", shop<ItemChange_Score>},
+    {"ItemShopReputationSub", shop<ItemChange_Wealth>},
+    {"ItemInfoPopFrame", [] { ItemInfoPopFrame::m_pThis->Show(Basket, 3); }},
+    {"ItemInfoPopFrame.gift", [] { ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, Surprise, 0, {}); }},
+    {"ItemInfoPopFrame2",
+     [] {
+         ItemInfoPopFrame2::m_pThis->Show({6, 1, Basket}, {{1, 500, 0}, {6, 2, Candle}, {6, 1, Notes}});
+     }},
+    {"ItemBatchUsePopFrame", [] { ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Sell, Purse); }},
+    {"ItemBatchUsePopFrame.gift", [] { ItemBatchUsePopFrame::m_pThis->Show(BatchUse_OpenGift, Surprise); }},
+    {"ItemUsePopFrame", [] { ItemUsePopFrame::m_pThis->UseItem(UseType_Plain, Purse, 1); }},
+    {"ItemInfoAlertFrame", tellUse},
+    {"ItemBatchBuyPopFrame", [] { ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reputation, Candle, 1, false, 0); }},
+    {"ItemBatchSecondFrame",
+     [] { ItemBatchSecondFrame::m_pThis->secondComfireBuy(PropsShop_Reputation, 40, Candle, 1); }},
+    {"OpGiftPopFrame", [] { OpGiftPopFrame::m_pThis->ShowPop(1, 0, Parcels, CItemMgr::GetGiftOf(Parcels)->items[0]); }},
+    {"AutoOpenGiftPopFrame", openMany},
+    {"OpenBoxPopFrame", [] { OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids); }},
+    {"RewardViewFrame",
+     [] {
+         RewardViewFrame::m_pThis->Show({{5, Notes, 3}, {1, 0, 5000}, {5, Candle, 1}}, "",
+                                        "For a week of lit lanterns");
+     }},
+    {"GetRewardFrame.choice", chooseGift},
+    {"ItemExchangeFrame", [] { ItemExchangeFrame::m_pThis->Show(CopperWire); }},
+    {"ItemChooseFrame", chooseItem},
+    {"ManualFrane", chipList},
+    {"ChipExchangeListFrame", chipList},
+    {"ChipExchangeListFilterFrame",
+     [] { ChipExchangeListFilterFrame::m_pThis->HeroNewListFilterFrame::Show(true, false); }},
+};

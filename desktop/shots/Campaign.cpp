@@ -1,0 +1,84 @@
+// A stage of the campaign as a player fights it, and what it brings him.
+#include <thread>
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Campaign/Campaign.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "desktop/Shots.h"
+#include "engine/Director.h"
+
+namespace {
+
+void play(float seconds) {
+    for (constexpr float Frame = 1 / 30.0f; seconds > 0; seconds -= Frame) engine::Director::instance()->frame(Frame);
+}
+
+// The server answers in its own time.
+void wait(const std::function<bool()>& isDone) {
+    for (int frames = 0; frames < 400 && !isDone(); ++frames) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        play(0.03f);
+    }
+}
+
+void train() {
+    constexpr u16 Barracks = 3;
+    constexpr int Kind = 1, Count = 18;
+    const Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Barracks);
+    const auto hasTroops = [&] { return !GetMainPlayer()->GetCompleteSoldiers()[barracks->id].empty(); };
+    if (!barracks || hasTroops()) return;
+    GetMainPlayer()->CreatSoldier(barracks->id, Kind, Count, 0);
+    wait([&] {
+        const auto* queue = GetMainPlayer()->GetBuildSoldierList(barracks->id);
+        return queue && !queue->empty();
+    });
+    GetMainPlayer()->SpeedSoldier(barracks->id);
+    wait(hasTroops);
+}
+
+void launch() {
+    train();
+    AttackDungen(GameFrame::m_pThis, 1);
+    wait([] { return BattleFrame::m_pThis->IsShow() && !InterludeFrame::m_pThis->IsShow(); });
+    play(1);
+}
+
+// All along the side of the city that faces the player.
+void send() {
+    BattleScene* scene = SceneManager::GetInstance()->GetBattleScene();
+    std::vector<engine::Point> places;
+    for (int x = 16; x < 60; x += 3) {
+        int y = 80;
+        while (y > 10 && !scene->GetCellValue(x, y - 1)) --y;
+        if (y > 10 && y < 80) places.push_back(scene->GetMapLayer()->GetMapPositionByCell(0, x, y, true));
+    }
+    for (size_t i = 0; i < 90 && !places.empty() && !BattleFrame::m_pThis->CheckUnPlaceSolfier(); ++i) {
+        int x = int(places[i % places.size()].x), y = int(places[i % places.size()].y);
+        BattleFrame::m_pThis->SendSoldier(&x, &y);
+        play(0.1f);
+    }
+}
+
+}  // namespace
+
+static const Shot s_stage[] = {
+    {"BattleFrame.begins", launch},
+    {"BattleFrame.fights",
+     [] {
+         launch();
+         send();
+         play(5);
+     }},
+    {"BattleReportFrame.stage",
+     [] {
+         launch();
+         send();
+         for (int second = 0; second < 200 && !BattleReportFrame::m_pThis->IsShow(); ++second) play(1);
+         play(2);
+     }},
+};

@@ -1,0 +1,44 @@
+"""The bag: what lies in it, the signs of its kinds, and what the currency shops count in."""
+import belongings as b
+import icons as i
+import interface as f
+from icons import BLUE, GOLD, GREEN, PURPLE, RED
+from interface import QUALITY
+from pictures import add, icons
+
+icons(
+    'icon/bag', 88, {
+        'kindword': b.kind_word, 'stamps': b.stamps, 'ink_blue': (b.ink, BLUE), 'ink_red': (b.ink, RED), 'pins': b.pins,
+        'letter': b.letter, 'pennies': b.pennies, 'starjar': b.star_jar, 'tag': b.name_tag, 'lunch': b.lunch,
+        'filings': b.filings, 'wire': (b.spool, b.COPPER), 'thread': (b.spool, b.SILVER, True), 'ingot': b.ingot,
+        'surprise': b.surprise, 'parcels': b.parcels, 'trunk': b.trunk, 'crate': b.crate
+    })
+CARDS = {'maren': 'purple', 'orrin': 'blue', 'pell': 'blue', 'tobin': 'green', 'ysolde': 'red'}
+icons('icon/bag', 88, {'card_' + hero: (b.invitation, hero, QUALITY[color]) for hero, color in CARDS.items()})
+icons('icon/Posy', 72, {'13': (i.rune, GREEN, 1)})
+
+# The kinds within a tab
+icons(
+    'ui/res/bag', 40, {
+        '1': i.coin, '2': i.candle, '3': i.book_plain, '4': i.folded_map, '5': b.ingot, '6': i.gift, '7': b.surprise,
+        '8': b.parcels, '9': b.trunk
+    })
+icons('ui/res/bag', 40, {'%d' % n: (i.on_disc_with, QUALITY[name], i.helmet) for n, name in enumerate(('green', 'blue', 'purple', 'red'), 16)})
+icons('ui/res/BagNew', 96, {'ques012': b.place, 'bag_lock': b.locked_place})
+icons('ui/res/BagNew', 40, {
+    'search': b.magnifier, 'endless': b.endless, 'alliance_menu_icon_consume': i.candle, 'alliance_menu_icon_material': b.ingot,
+    'alliance_menu_icon_privilege': (i.medal, GOLD, PURPLE)
+})
+icons('ui/res/common', 96, {'cell_select': b.chosen})
+
+icons('ui/res', 64, {'redCrystal': (i.essence, RED), 'blueCrystal': (i.essence, BLUE), 'attack': i.sword, 'hp': i.heart})
+icons('ui/res/main', 64, {'main_honor': (i.medal, GOLD, BLUE)})
+
+# The grounds of the smaller cells
+LOOKS = {'green': 'green', 'blue': 'blue', 'purple': 'purple', 'org': 'orange', 'default': 'white'}
+for name, color in LOOKS.items():
+    add('ui/res/bag', {
+        name + '_quality': lambda c=QUALITY[color]: f.head_frame(c),
+        name + '_labelbk': lambda c=QUALITY[color]: f.bar_fill(c, 96, 26)
+    })
+add('ui/res/giftbag', {'item': lambda: f.cell(QUALITY['white'])})

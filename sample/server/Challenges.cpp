@@ -1,0 +1,92 @@
+// Stages beside the campaign: every day others, that can be won once each.
+#include <random>
+
+#include "sample/server/Fights.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Revivals.h"
+#include "sample/server/Stages.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+int today(Client& client) { return int(client.server.now() / 86400); }
+
+// player["challenges"]: {day, won: {id: true}}
+Json::Value& won(Client& client) {
+    Json::Value& state = client.player()["challenges"];
+    if (state["day"] != today(client)) {
+        state = Json::objectValue;
+        state["day"] = today(client);
+    }
+    return state["won"];
+}
+
+std::vector<Row> children(Row parent) {
+    std::vector<Row> rows;
+    for (Row row = parent->FirstChildElement(); row; row = row->NextSiblingElement()) rows.push_back(row);
+    return rows;
+}
+
+// The table's groups take turns.
+std::vector<Row> offered(Client& client) {
+    const std::vector<Row> groups = children(sample::table("ChallengeDungen"));
+    return children(groups[today(client) % groups.size()]);
+}
+
+void tell(Client& client) {
+    Message message(1827, 1024);
+    i32 count = 0;
+    for (Row challenge : offered(client)) {
+        const int id = challenge->IntAttribute("ID"), at = 16 + 12 * count++;
+        message.set<i32>(at, id).set<i32>(at + 4, won(client).isMember(std::to_string(id)));
+    }
+    client.send(message.set<i32>(4, count));
+}
+
+// "hero,least,most,item,count": fragments of a hero, and something else.
+std::array<Goods, 2> rewardsOf(Row challenge) {
+    constexpr int Fragments = 11;
+    int hero = 0, least = 0, most = 0, item = 0, count = 0;
+    sscanf(challenge->Attribute("Reward"), "%d,%d,%d,%d,%d", &hero, &least, &most, &item, &count);
+    static std::minstd_rand random(std::random_device{}());
+    const int found = std::uniform_int_distribution(least, std::max(least, most))(random);
+    return {{{Fragments, hero, found}, {sample::ItemGoods, item, count}}};
+}
+
+}  // namespace
+
+ENTER(challenges) { tell(client); }
+
+TICK(challenges) {
+    if (client.player()["challenges"]["day"] != today(client)) tell(client);
+}
+
+void sample::fightChallenge(Client& client, int id, bool revives) {
+    const std::vector<Row> all = offered(client);
+    const auto found = std::ranges::find(all, id, [](Row row) { return row->IntAttribute("ID"); });
+    const Row first = stageOf(table("ChallengeDungen")->IntAttribute("OpenDungeID") + 1);
+    const bool isOffered = found != all.end() && !won(client).isMember(std::to_string(id)) && isOpen(client, first);
+    if (!isOffered || (revives && !reviveAll(client))) return client.send(Message(1801, 8));
+    fightStage(client, "challenge", id, cityOf(stageOf((*found)->IntAttribute("ContactID"))));
+}
+
+FIGHT(challenge) {
+    if (!outcome.won) return;
+    Row challenge = nullptr;
+    for (Row group : children(sample::table("ChallengeDungen")))
+        if (Row row = sample::findRow(group, outcome.id, "ID")) challenge = row;
+    won(client)[std::to_string(outcome.id)] = true;
+    teach(client, outcome.heroes, challenge->IntAttribute("Exp"), result);
+    u8 count = 0;
+    for (const Goods& goods : rewardsOf(challenge)) {
+        const int at = 600 + 8 * count++;
+        const bool isGiven = give(client, goods);
+        result.set<u16>(at, u16(goods.kind)).set<u16>(at + 2, u16(goods.id)).set<i32>(at + 4, isGiven * goods.amount);
+    }
+    result.set<u8>(599, count);
+    tell(client);
+}

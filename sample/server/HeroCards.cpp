@@ -1,0 +1,49 @@
+// Heroes come for chips, or when their cards are used.
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+
+USE(101) {
+    constexpr int AtOnce = 10;
+    if (count > AtOnce || sample::heroPlaces(client) < count) return false;
+    const int card = item->IntAttribute("Id");
+    sample::Message answer(2506, 606);
+    answer.set<u16>(4, u16(card)).set<u16>(6, u16(sample::countOfItem(client, card) - count)).set<i16>(10, i16(count));
+    for (int i = 0; i < count; ++i)
+        sample::writeHero(client, answer, 56 + 24 * i, sample::addHero(client, item->IntAttribute("Data")));
+    client.send(answer);
+    return true;
+}
+
+// ---- heroes for generic chips
+
+static sample::Row offerOf(int hero) {
+    using namespace sample;
+    for (Row kind = table("ExchangeChip")->FirstChildElement(); kind; kind = kind->NextSiblingElement())
+        if (Row offer = findRow(kind, hero, "ID")) return offer;
+    return nullptr;
+}
+
+static int cardOf(int hero) {
+    sample::Row card = sample::findRow(sample::table("HeroMatchProps"), hero);
+    return card ? card->IntAttribute("PropsId") : 0;
+}
+
+ANSWER(1548) {
+    constexpr int AtOnce = 80;
+    const bool asCards = request.get<u8>(8);
+    const int hero = request.get<i32>(12), count = request.get<i32>(16);
+    sample::Row offer = offerOf(hero);
+    const int room = asCards ? sample::roomForItem(client, cardOf(hero)) : sample::heroPlaces(client);
+    sample::Message answer(1549, 969);
+    if (!offer || count < 1 || count > std::min(room, AtOnce)) return client.send(answer);
+    if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum") * count, false)) return client.send(answer);
+    if (asCards) {
+        sample::giveItem(client, cardOf(hero), count);
+    } else {
+        answer.set<i32>(4, count);
+        for (int i = 0; i < count; ++i)
+            answer.set<u32>(8 + 12 * i, sample::addHero(client, hero)["id"].asUInt()).set<u32>(12 + 12 * i, u32(hero));
+    }
+    client.send(answer.set<u8>(968, 1));
+}

@@ -1,0 +1,96 @@
+// The looks of the home city: paid with painted glass, for good or for some days.
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr int SceneSkins = 7, Valley = 7, Day = 86400;
+
+Row findScene(int id) {
+    Row type = sample::findRow(sample::table("Shop_config"), SceneSkins, "Type");
+    return type ? sample::findRow(type, id, "SkinId") : nullptr;
+}
+
+struct Trial {
+    int item, count, days;
+};
+Trial trialOf(Row scene) {
+    Trial trial{};
+    sscanf(scene->Attribute("SkinTimes"), "%d,%d,%d", &trial.item, &trial.count, &trial.days);
+    return trial;
+}
+
+// {active, until: by look the time when it ends, 0: never}
+Json::Value& scenes(Client& client) {
+    Json::Value& state = client.player()["scenes"];
+    if (state["active"].isNull()) {
+        state["active"] = Valley;
+        state["until"][std::to_string(Valley)] = 0;
+    }
+    return state;
+}
+
+void endTrials(Client& client) {
+    Json::Value& state = scenes(client);
+    for (const std::string& id : state["until"].getMemberNames()) {
+        const i64 until = state["until"][id].asInt64();
+        if (!until || until > client.server.now()) continue;
+        state["until"].removeMember(id);
+        if (state["active"].asInt() != std::stoi(id)) continue;
+        state["active"] = Valley;
+        client.send(Message(3702, 20).set<i32>(16, Valley));
+    }
+}
+
+void write(Client& client, Message& message, size_t at, const std::string& id) {
+    const i64 until = scenes(client)["until"][id].asInt64();
+    message.set<i32>(at, std::stoi(id)).set<u32>(at + 4, until ? u32(until - client.server.now()) : 0);
+    message.set<u8>(at + 8, 1).set<u8>(at + 9, !until);
+}
+
+bool pay(Client& client, Row scene, bool forGood) {
+    if (forGood) return take(client, sample::goods(scene->Attribute("SkinPrice")));
+    const Trial trial = trialOf(scene);
+    return takeItem(client, trial.item, trial.count);
+}
+
+}  // namespace
+
+// Before the city, whose buildings stand on it: greetings go by their names.
+ENTER(background) {
+    endTrials(client);
+    const Json::Value& state = scenes(client);
+    Message message(3701, 632);
+    i16 count = 0;
+    for (const std::string& id : state["until"].getMemberNames()) write(client, message, 24 + 12 * size_t(count++), id);
+    client.send(message.set<i32>(4, state["active"].asInt()).set<i64>(8, std::stoll(client.user)).set<i16>(624, count));
+}
+
+TICK(scenes) { endTrials(client); }
+
+ANSWER(3703) {
+    const int id = request.get<i32>(8);
+    const bool forGood = request.get<u8>(12);
+    const std::string key = std::to_string(id);
+    Json::Value& state = scenes(client);
+    Row scene = findScene(id);
+    const bool isHeld = state["until"].isMember(key) && (!forGood || !state["until"][key].asInt64());
+    Message answer(3704, 17);
+    if (!scene || isHeld || !pay(client, scene, forGood)) return client.send(answer.set<i32>(4, id).set<u8>(16, 1));
+    state["until"][key] = forGood ? 0 : client.server.now() + trialOf(scene).days * Day;
+    state["active"] = id;
+    write(client, answer, 4, key);
+    client.send(answer);
+}
+
+ANSWER(3705) {
+    const int id = request.get<i32>(8);
+    Json::Value& state = scenes(client);
+    if (state["until"].isMember(std::to_string(id))) state["active"] = id;
+    client.send(Message(3706, 8).set<i32>(4, state["active"].asInt()));
+}

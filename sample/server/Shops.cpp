@@ -1,0 +1,220 @@
+// The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
+#include "sample/server/Shops.h"
+
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr i64 Day = 86400;
+
+struct Shop {
+    u8 number;  // in requests
+    const char* table;
+    sample::E_Kind currency;
+    int days;     // until purchases are forgotten
+    u16 message;  // that tells them
+};
+constexpr Shop Shops[] = {{1, "EmblemShop", VictoryBadges, 30, 2537}, {2, "PointShop", Reputation, 7, 2531}};
+
+i64 periodOf(Client& client, int days) { return client.server.now() / (Day * days); }
+int secondsLeft(Client& client, int days) { return int(Day * days - client.server.now() % (Day * days)); }
+
+// {period, counts: by goods}; a new period begins with nothing
+Json::Value& bought(Client& client, const char* shop, int days) {
+    Json::Value& kept = client.player()["shops"][shop];
+    if (kept["period"].asInt64() != periodOf(client, days)) {
+        kept["period"] = Json::Int64(periodOf(client, days));
+        kept["counts"] = Json::Value(Json::objectValue);
+    }
+    return kept["counts"];
+}
+
+Row goodsOf(const Shop& shop, int id) {
+    for (Row group = sample::table(shop.table)->FirstChildElement(); group; group = group->NextSiblingElement())
+        if (Row goods = sample::findRow(group, id, "ID")) return goods;
+    return nullptr;
+}
+
+int rankOf(Client& client) {
+    int rank = 0;
+    for (Row row = sample::table("Rank")->FirstChildElement(); row; row = row->NextSiblingElement())
+        rank += row->IntAttribute("Might") <= sample::battlePower(client.player());
+    return rank;
+}
+
+void tellAmount(Client& client, sample::E_Kind kind) { change(client, kind, 0); }
+
+bool buy(Client& client, sample::E_Kind kind, i64 price, int item, i64 units) {
+    if (units < 1 || price > sample::amount(client, kind) || units > sample::roomForItem(client, item)) return false;
+    change(client, kind, -int(price));
+    sample::giveItem(client, item, int(units));
+    return true;
+}
+
+// ---- two shelves: one for merit, new each day, where each thing is there once, and one for loyalty
+
+std::vector<Row> meritGoods(Client& client) {
+    constexpr size_t Places = 12;
+    std::vector<Row> goods;
+    for (Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
+            if (row->IntAttribute("ShopNum") && row->IntAttribute("ShopValue")) goods.push_back(row);
+    if (!goods.empty()) std::ranges::rotate(goods, goods.begin() + periodOf(client, 1) % i64(goods.size()));
+    goods.resize(std::min(goods.size(), Places));
+    return goods;
+}
+
+std::vector<Row> loyaltyGoods() {
+    std::vector<Row> goods;
+    Row shop = sample::table("ItemShop")->FirstChildElement("ScoreShop");
+    for (Row row = shop ? shop->FirstChildElement() : nullptr; row; row = row->NextSiblingElement())
+        goods.push_back(row);
+    return goods;
+}
+
+// The day whose goods the player sees
+Json::Value& shownDay(Client& client) { return client.player()["shops"]["day"]; }
+bool isYesterdays(Client& client) { return shownDay(client).asInt64() != periodOf(client, 1); }
+
+void tellShelves(Client& client) {
+    Message message(2513, 1024);
+    shownDay(client) = Json::Int64(periodOf(client, 1));
+    const Json::Value& sold = bought(client, "merit", 1);
+    const auto put = [&](size_t at, const std::vector<Row>& goods, bool isMerit) {
+        for (u8 slot = 0; slot < goods.size(); ++slot, at += 4) {
+            message.set<u16>(at, u16(goods[slot]->IntAttribute("Id"))).set<u8>(at + 2, slot);
+            message.set<u8>(at + 3, isMerit && sold.isMember(std::to_string(slot)));
+        }
+    };
+    const auto merit = meritGoods(client), loyalty = loyaltyGoods();
+    put(16, merit, true);
+    put(78, loyalty, false);
+    client.send(message.set<i16>(4, i16(merit.size())).set<u8>(76, u8(loyalty.size())));
+}
+
+}  // namespace
+
+void sample::tellShopTimes(Client& client, Message& role) {
+    role.set<u32>(744, u32(secondsLeft(client, Shops[0].days))).set<i32>(684, secondsLeft(client, Shops[1].days));
+}
+
+// Newcomers can buy a little everywhere.
+ENTER(shops) {
+    for (const char* currency : {"merit", "reputation", "victoryBadges", "loyalty"})
+        if (client.player()[currency].isNull()) client.player()[currency] = 120;
+    tellShelves(client);
+    for (const Shop& shop : Shops) {
+        Message message(shop.message, 1024);
+        const Json::Value& counts = bought(client, shop.table, shop.days);
+        u8 count = 0;
+        for (const std::string& goods : counts.getMemberNames()) {
+            message.set<u32>(16 + 8 * count, u32(std::stoi(goods))).set<i32>(20 + 8 * count, counts[goods].asInt());
+            ++count;
+        }
+        client.send(message.set<u8>(4, count));
+    }
+}
+
+TICK(shops) {
+    if (isYesterdays(client)) tellShelves(client);
+}
+
+ANSWER(2514) {
+    const std::vector<Row> goods = meritGoods(client);
+    const size_t slot = request.get<u16>(8);
+    Json::Value& sold = bought(client, "merit", 1);
+    if (!isYesterdays(client) && slot < goods.size() && !sold.isMember(std::to_string(slot))) {
+        const int item = goods[slot]->IntAttribute("Id"), units = goods[slot]->IntAttribute("ShopNum");
+        if (buy(client, Merit, i64{units} * goods[slot]->IntAttribute("ShopValue"), item, units)) {
+            sold[std::to_string(slot)] = 1;
+            return;
+        }
+    }
+    tellAmount(client, Merit);
+    tellShelves(client);
+}
+
+ANSWER(2521) {
+    const std::vector<Row> goods = loyaltyGoods();
+    const size_t slot = request.get<u8>(9);
+    if (slot < goods.size()) {
+        const i64 units = i64{goods[slot]->IntAttribute("Number", 1)} * request.get<u16>(10);
+        if (buy(client, Loyalty, units * goods[slot]->IntAttribute("Value"), goods[slot]->IntAttribute("Id"), units))
+            return;
+    }
+    tellAmount(client, Loyalty);
+}
+
+ANSWER(2525) {
+    enum : u8 { Bought = 0, NotForSale = 1, TooDear = 3 };
+    const u16 id = request.get<u16>(8), count = request.get<u16>(10);
+    const auto* shop = std::ranges::find(Shops, request.get<u8>(12), &Shop::number);
+    Row goods = shop != std::end(Shops) ? goodsOf(*shop, id) : nullptr;
+    if (!goods) return;
+    const auto answer = [&](u8 result) {
+        if (result) tellAmount(client, shop->currency);
+        client.send(Message(2526, 12).set<u8>(4, result).set<u8>(5, shop->number).set<u16>(6, id).set<u16>(8, count));
+    };
+    Json::Value& counts = bought(client, shop->table, shop->days);
+    const int limit = goods->IntAttribute("LimitNum"), before = counts.get(std::to_string(id), 0).asInt();
+    if ((limit && before + count > limit) || rankOf(client) < goods->IntAttribute("RankLimit"))
+        return answer(NotForSale);
+    const i64 price = i64{goods->IntAttribute("Value")} * count;
+    if (price > sample::amount(client, shop->currency)) return answer(TooDear);
+    const sample::Goods what = sample::goods(goods->Attribute("ItemID")).at(0);
+    if (!buy(client, shop->currency, price, what.id, i64{what.amount} * count)) return answer(NotForSale);
+    counts[std::to_string(id)] = before + count;
+    answer(Bought);
+}
+
+// ---- the alliance's shop takes two currencies at once
+
+static int allianceShopLevel(Client& client) { return client.player().get("allianceShop", 1).asInt(); }
+
+ENTER(alliance_shop) {
+    Message message(3531, 1024);
+    const Json::Value& counts = bought(client, "alliance", 1);
+    u16 count = 0;
+    for (const std::string& goods : counts.getMemberNames()) {
+        message.set<u16>(16 + 4 * count, u16(std::stoi(goods))).set<u16>(18 + 4 * count, u16(counts[goods].asUInt()));
+        ++count;
+    }
+    client.send(message.set<u16>(6, count));
+}
+
+ANSWER(3562) { client.send(Message(3563, 8).set<u8>(4, u8(allianceShopLevel(client)))); }
+
+ANSWER(3530) {
+    enum : i16 { Bought = 0, NotForSale = 1, TooDear = 3 };
+    const int id = request.get<u16>(20), count = request.get<u16>(24);
+    Row goods = nullptr, groups = sample::table("ItemShop")->FirstChildElement("Consortia");
+    for (Row group = groups->FirstChildElement(); group && !goods; group = group->NextSiblingElement())
+        if (group->IntAttribute("Building") <= allianceShopLevel(client)) goods = sample::findRow(group, id);
+    Json::Value& counts = bought(client, "alliance", 1);
+    const int before = counts.get(std::to_string(id), 0).asInt();
+    const auto answer = [&](i16 result) {
+        const int now = before + (result ? 0 : count);
+        client.send(Message(3532, 20).set<i16>(4, result).set<u16>(6, u16(id)).set<u16>(18, u16(now)));
+    };
+    int item = 0, units = 0;
+    if (goods) sscanf(goods->Attribute("Item"), "%d,%d", &item, &units);
+    const bool isLeft = goods && count > 0 && before + count <= goods->IntAttribute("limited");
+    if (!isLeft || i64{units} * count > sample::roomForItem(client, item)) return answer(NotForSale);
+    const i64 wealth = i64{goods->IntAttribute("UnitPrice")} * count,
+              points = i64{goods->IntAttribute("UnitPrice1")} * count;
+    if (wealth > sample::amount(client, AllianceWealth) || points > sample::amount(client, AlliancePoints))
+        return answer(TooDear);
+    change(client, AllianceWealth, -int(wealth));
+    change(client, AlliancePoints, -int(points));
+    sample::giveItem(client, item, units * count);
+    counts[std::to_string(id)] = before + count;
+    answer(Bought);
+}

@@ -1,0 +1,16 @@
+// The campaign's stages, for all who fight in their cities.
+#pragma once
+#include "sample/server/Server.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+
+Row stageOf(int id);  // null: there is none
+bool isOpen(Client& client, Row stage);
+Json::Value cityOf(Row stage);
+// `id` is what the game and the outcome know the battle by.
+void fightStage(Client& client, const std::string& mode, int id, const Json::Value& city);
+
+void fightChallenge(Client& client, int id, bool revives);  // one of the stages beside the campaign
+
+}  // namespace sample

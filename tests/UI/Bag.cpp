@@ -1,0 +1,236 @@
+// The bag and the currency shops, by touches alone.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+constexpr const char* Bag = "BagFrameNew";
+enum : u16 {
+    Purse = 1,
+    HeroPlace = 55,
+    Notes = 112,
+    Filings = 181,
+    Wire = 182,
+    Thread = 183,
+    Surprise = 202,
+    Parcels = 203,
+    TobinsCard = 451
+};
+
+struct TheBag : testing::Test {
+    void open(ItemEntranceTab tab = ItemEntrance_Bag) {
+        game.enterCity();
+        ItemEntranceFrame::m_pThis->Show(tab, false);
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, const std::string& path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    void choose(u16 item) {
+        const auto* list = dynamic_cast<D_ListBox*>(game.control(Bag, "#ListBox"));
+        const int columns = int(list->GetTemplate()->GetControls().size());
+        for (int i = 0; i < 4 * columns && BagFrameNew::m_pThis->GetSelected() != item; ++i)
+            tap(Bag, FormatText("#ListBox[%d].CanvasCell%d", {i / columns, i % columns + 1}));
+        ASSERT_EQ(BagFrameNew::m_pThis->GetSelected(), item);
+    }
+    void search(const std::string& name) {
+        dynamic_cast<D_EditBox*>(game.control(Bag, "#EditSearch"))->SetText(name);
+        tap(Bag, "#BtnSearch");
+    }
+    int kept(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(TheBag, SellsAndUsesAsManyAsThePlayerWants) {
+    open();
+    const T_ItemInfo& purse = *StaticDB::GetItemDBInfo(Purse);
+    const int had = kept(Purse), money = game.player()["money"].asInt();
+    ASSERT_GE(had, 3);
+    choose(Purse);
+    tap(Bag, "#BtnSell");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.plusBtn");
+    EXPECT_EQ(game.text("ItemBatchUsePopFrame", "Pop.CanvasMain.CanvasGetInfo.MoneyLabel"),
+              std::to_string(2 * purse.SellValue));
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    EXPECT_EQ(kept(Purse), had - 2);
+    EXPECT_EQ(game.player()["money"].asInt() - money, 2 * purse.SellValue);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Purse), had - 2);
+
+    if (isShown("ItemInfoAlertFrame")) tap("ItemInfoAlertFrame", "CanvasInfo.ComfirmBtn");
+    choose(Purse);
+    tap(Bag, "#BtnUse");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    EXPECT_EQ(kept(Purse), had - 3);
+    EXPECT_EQ(game.player()["money"].asInt() - money, 2 * purse.SellValue + purse.Data);
+}
+
+TEST_F(TheBag, FindsThingsByTheirNames) {
+    open();
+    const auto* list = dynamic_cast<D_ListBox*>(game.control(Bag, "#ListBox"));
+    const int rows = list->Count();
+    search("pURse");
+    EXPECT_EQ(list->Count(), 1);
+    EXPECT_EQ(BagFrameNew::m_pThis->GetSelected(), Purse);
+    tap(Bag, "#BtnClear");
+    EXPECT_EQ(list->Count(), rows);
+}
+
+TEST_F(TheBag, GrowsForItsPrice) {
+    game.enterCity();
+    game.player()["credit"] = 5000;
+    game.receive(sample::Message(1006, 12).set<u8>(4, 3).set<u32>(8, 5000));
+    open();
+    const int before = CItemMgr::m_pThis->GetCapacity();
+    tap(Bag, "#BtnAdd");
+    tap("OpenBoxPopFrame", "CanvasInfo.OptCanvas.plusBtn");
+    const int price = CItemMgr::m_pThis->GetUnlockedItemGridByNeedGrid(10);
+    EXPECT_EQ(game.text("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn.CanvasPrice.NumLabel"), std::to_string(price));
+    tap("OpenBoxPopFrame", "CanvasInfo.ComfirmBtn");
+    EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), before + 10);
+    EXPECT_EQ(game.player()["credit"], 5000 - price);
+}
+
+TEST_F(TheBag, OpensGiftsOneAfterTheOther) {
+    open();
+    BagFrameNew::m_pThis->SetSubType(BagTab_Gifts);
+    game.run(0.5f);
+    const int had = kept(Surprise);
+    ASSERT_EQ(had, 12);
+    choose(Surprise);
+    tap(Bag, "#BtnUse");
+    tap("ItemBatchUsePopFrame", "CanvasPop.CanvasOpenGift.BtnMult");
+    ASSERT_TRUE(isShown("AutoOpenGiftPopFrame"));
+    game.run(6);
+    EXPECT_EQ(kept(Surprise), 0);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Surprise), 0);
+    EXPECT_FALSE(CItemMgr::m_pThis->IsAutoOpening());
+    tap("AutoOpenGiftPopFrame", "PopFrame.StopBtn");
+    EXPECT_FALSE(isShown("AutoOpenGiftPopFrame"));
+}
+
+TEST_F(TheBag, LetsThePlayerChooseFromAGift) {
+    open();
+    BagFrameNew::m_pThis->SetSubType(BagTab_Gifts);
+    game.run(0.5f);
+    const int places = kept(HeroPlace);
+    choose(Parcels);
+    tap(Bag, "#BtnUse");
+    game.run(5);
+    tap("GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_4.ItemNewCanvas");
+    tap("GetRewardFrame", "CanvasFrame.OptionalExitCas.ContinueBtn");
+    ASSERT_TRUE(isShown("OpGiftPopFrame"));
+    tap("OpGiftPopFrame", "ItemInfoAlert.CanvasFrame.Optional.RequBtn");
+    EXPECT_EQ(kept(HeroPlace), places + 1);
+    EXPECT_EQ(kept(Parcels), 1);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(HeroPlace), places + 1);
+}
+
+TEST_F(TheBag, InvitesAHeroWhoseCardIsUsed) {
+    open();
+    BagFrameNew::m_pThis->SetSubType(BagTab_Heroes);
+    game.run(0.5f);
+    const size_t heroes = GetMainPlayer()->GetHeroList().size();
+    ASSERT_EQ(kept(TobinsCard), 1);
+    choose(TobinsCard);
+    tap(Bag, "#BtnUse");
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.tomaxBtn");  // there are chairs, but nobody has set them up
+    tap("ItemBatchUsePopFrame", "Pop.CanvasMain.ComfirmBtn");
+    EXPECT_EQ(kept(HeroPlace), 0);
+    choose(TobinsCard);
+    tap(Bag, "#BtnUse");
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.run(4);
+    EXPECT_EQ(kept(TobinsCard), 0);
+    EXPECT_EQ(GetMainPlayer()->GetHeroList().size(), heroes + 1);
+    EXPECT_EQ(game.player()["heroes"].size(), heroes + 1);
+    EXPECT_TRUE(isShown("GetRewardFrame"));
+}
+
+TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
+    game.enterCity();
+    game.player()["victoryBadges"] = 1000;
+    game.receive(sample::Message(1006, 12).set<u8>(4, 18).set<u32>(8, 1000));
+    constexpr u16 Trunk = 204;  // new kinds need a storeroom
+    game.player()["items"][std::to_string(Trunk)] = 1;
+    game.receive(sample::Message(2501, 10).set<u16>(4, Trunk).set<u16>(6, 1));
+    open(ItemEntrance_Shop);
+    ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Badges);
+    game.run(0.5f);
+    const T_Reputation_Good_Info& goods = *CItemMgr::m_pThis->GetEmblemShopInfo().front();
+    ASSERT_EQ(goods.ItemID.id, Trunk);
+    const int before = kept(Trunk);
+    const auto buy = [&] {
+        tap("ItemShopVictorBadgeSub", "#ListBox[0].CanvasCell1");
+        tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
+    };
+    buy();
+    ASSERT_TRUE(isShown("ItemBatchSecondFrame"));
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.CanvasCheckBox.CheckBox");
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
+    EXPECT_EQ(kept(goods.ItemID.id), before + goods.ItemID.amount);
+    buy();
+    EXPECT_FALSE(isShown("ItemBatchSecondFrame"));
+    EXPECT_EQ(kept(goods.ItemID.id), before + 2 * goods.ItemID.amount);
+    EXPECT_EQ(game.player()["victoryBadges"], 1000 - 2 * goods.Value);
+    EXPECT_EQ(GetMainPlayer()->GetVictoryBadge(), u32(1000 - 2 * goods.Value));
+    EXPECT_EQ(CItemMgr::m_pThis->GetEmblemItemByID(goods.ID), 2);
+}
+
+TEST_F(TheBag, MakesMaterialsFromLesserOnes) {
+    game.enterCity();
+    ASSERT_EQ(kept(Filings), 25);
+    ItemExchangeFrame* exchange = ItemExchangeFrame::m_pThis;
+    exchange->Show(Filings);
+    EXPECT_FALSE(exchange->IsShow()) << "nothing makes the first";
+    exchange->Show(Wire);
+    game.run(0.5f);
+    tap("ItemExchangeFrame", "Main.C.MaxBtn");
+    EXPECT_EQ(game.text("ItemExchangeFrame", "Main.Items.Item_1.Num"), "-25");
+    EXPECT_EQ(game.text("ItemExchangeFrame", "Main.Items.Item_2.Num"), "+5");
+    tap("ItemExchangeFrame", "#Btn");
+    game.run(1.5f);
+    EXPECT_EQ(kept(Wire), 11);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Filings), 0);
+    tap("ItemExchangeFrame", "Main.Items.Item_3");
+    tap("ItemExchangeFrame", "Main.C.MaxBtn");
+    EXPECT_EQ(game.text("ItemExchangeFrame", "Main.Items.Item_2.Num"), "-10");
+}
+
+// Some ways end at screens that aren't built, some at what the player lacks.
+TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
+    open();
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        if (!row.shop_unsing_limit) continue;
+        SCOPED_TRACE(testing::Message() << "item " << id);
+        game.player()["items"][std::to_string(id)] = 5;
+        game.receive(sample::Message(2501, 10).set<u16>(4, id).set<u16>(6, 5));
+        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+        game.run(0.2f);
+        search(GetTextInfo(row.NameId));
+        choose(id);
+        MsgInfoFrame::m_pThis->ShowMsg("");
+        tap(Bag, "#BtnUse");
+        const std::vector<std::string> screens = game.screens();
+        const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+        EXPECT_TRUE(screens.back() != "ItemEntranceFrame" || (toast && toast->IsVisibleEx()));
+        for (const std::string& screen : screens)
+            if (screen != "GameFrame" && screen != "MainUIStyle1") Screens::Existing(screen)->Close(false);
+    }
+}

@@ -1,0 +1,105 @@
+// What the main screen shows besides the city: tasks, what runs for a limited time, and what comes up by itself.
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+using sample::Message;
+
+namespace {
+
+struct MainScreen : testing::Test {
+    bool isVisible(const char* path) {
+        const D_Control* control = game.control("MainUIStyle1", path);
+        return control && control->IsVisibleEx();
+    }
+    void touch(const char* path) {
+        game.tap("MainUIStyle1", path);
+        game.run(0.5f);
+    }
+    bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    Game game;
+};
+
+// Of modes that are played together: the bytes are type and state, the number is seconds.
+Message openFunctions(std::initializer_list<std::pair<u8, u32>> functions) {
+    Message message(6167, 1024);
+    size_t at = 16;
+    for (auto [function, seconds] : functions) {
+        message.set<u8>(at, function).set<u8>(at + 1, 1).set<u32>(at + 4, seconds);
+        at += 8;
+    }
+    return message.set<u32>(4, u32(functions.size()));
+}
+
+}  // namespace
+
+TEST_F(MainScreen, AFinishedTaskIsClaimedByATouchAndThePlayerGetsWhatItSays) {
+    constexpr int Finished = 1, Reward = 400;  // of money
+    game.player()["mainTasks"]["progress"][std::to_string(Finished)] = 2;
+    game.enterCity();
+    const int before = GetMainPlayer()->GetMoney();
+    if (!isVisible("#TaskCanvas")) touch("#ButtonMainTaskToggle");
+    ASSERT_TRUE(isVisible("#TaskCanvas"));
+    touch("#TaskListBox[0].0");
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), before + Reward);
+    EXPECT_TRUE(game.player()["mainTasks"]["taken"].isMember(std::to_string(Finished)));
+
+    touch("#TaskListBox[0].0");  // the next one isn't done: its window tells more
+    EXPECT_TRUE(isShown("MainTaskFrame"));
+}
+
+TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {
+    game.enterCity();
+    game.receive(openFunctions({{16, 5}, {21, 5000}}));
+    game.run(1.5f);
+    ASSERT_TRUE(isVisible("#CanvasLimitActivities"));
+    const auto* list = dynamic_cast<D_ListBox*>(game.control("MainUIStyle1", "#ListBoxLimitActivities"));
+    ASSERT_TRUE(list);
+    EXPECT_EQ(list->Count(), 1) << "folded";
+    touch("#BtnArrows");
+    EXPECT_EQ(list->Count(), 2);
+    EXPECT_EQ(game.text("MainUIStyle1", "#ListBoxLimitActivities[1].CanvasCell1.LabelTime").substr(0, 2), "1h");
+    game.run(5);
+    EXPECT_EQ(list->Count(), 1) << "the first one has closed";
+}
+
+TEST_F(MainScreen, MoreButtonsFoldAway) {
+    game.enterCity();
+    const bool before = isVisible("#SettingsCanvas");
+    touch("#ButtonMoreButtons");
+    EXPECT_NE(isVisible("#SettingsCanvas"), before);
+    touch("#ButtonMoreButtons");
+    EXPECT_EQ(isVisible("#SettingsCanvas"), before);
+}
+
+TEST_F(MainScreen, LettersComeUpOneAfterTheOther) {
+    game.enterCity();
+    Message letters(1116, 1024);
+    letters.set<i32>(4, 2);
+    letters.text(8, 256, "The bridge is open again.").text(8 + sizeof(NoticeEmail), 256, "So is the mill.");
+    game.receive(letters);
+    game.run(0.5f);
+    constexpr const char *Frame = "NoticeEmailFrame", *Content = "CanvasMain.CanvsTop.InfoCanvs.ContentLabel";
+    ASSERT_TRUE(isShown(Frame));
+    EXPECT_EQ(game.text(Frame, Content), "The bridge is open again.");
+    game.tap(Frame, "CanvasMain.OkBtn");
+    game.run(0.5f);
+    EXPECT_EQ(game.text(Frame, Content), "So is the mill.");
+    game.tap(Frame, "CanvasMain.OkBtn");
+    game.run(0.5f);
+    EXPECT_FALSE(isShown(Frame));
+}
+
+TEST_F(MainScreen, TellsOfAResourceHowMuchFits) {
+    game.enterCity();
+    MainUIResTipInfoPopFrame::m_pThis->Show(1);
+    game.run(0.2f);
+    EXPECT_EQ(game.text("MainUIResTipInfoPopFrame", "#LabelAmount"),
+              std::to_string(GetMainPlayer()->GetMoney()) + "/" + std::to_string(GetMainPlayer()->GetMaxMoney()));
+    MainUIResTipInfoPopFrame::m_pThis->ShowAsResurrection();
+    EXPECT_FALSE(game.control("MainUIResTipInfoPopFrame", "#LabelAmount")->IsVisibleEx());
+}

@@ -1,0 +1,99 @@
+// What lies around the city: places that lead to modes, and other looks of the whole valley.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/Items.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+using sample::Message;
+
+namespace {
+
+struct Surroundings : testing::Test {
+    void SetUp() override { game.enterCity(); }
+    ModifyableMap* map() { return GetSelfScene()->GetMap(); }
+
+    // The button of a mode, or null
+    INode* button(int node) {
+        struct Search {
+            int node;
+            INode* found = nullptr;
+            void visit(INode* each) {
+                if (each->GetNodeInfo() && each->GetNodeInfo()->nodeId == node) found = each;
+            }
+        } search{node};
+        map()->ForeachNode({&search, &Search::visit});
+        return search.found;
+    }
+    void touchMap(int area, engine::Point at) {
+        GetSelfScene()->MapTouched(area, int(at.x), int(at.y), nullptr);
+        game.run(0.3f);
+    }
+    void touchPlace(int area) { touchMap(area, map()->GetMapPositionByCell(area, 3, 3, false)); }
+    bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    Game game;
+};
+
+enum { GuardButton = 1641, CavesButton = 1642, TowersButton = 30141 };
+
+}  // namespace
+
+TEST_F(Surroundings, APlaceShowsItsModesUntilTheNextTouch) {
+    touchPlace(Place_Teams);
+    ASSERT_TRUE(button(GuardButton) && button(CavesButton));
+    touchMap(-1, {1400, 800});
+    EXPECT_FALSE(button(GuardButton) || button(CavesButton));
+    touchPlace(Place_Campaigns);
+    EXPECT_TRUE(button(TowersButton));
+    touchPlace(Place_Teams);  // the touch that closes these opens nothing else
+    EXPECT_FALSE(button(TowersButton) || button(GuardButton));
+}
+
+TEST_F(Surroundings, AClosedModeSaysSoAndItsButtonStays) {
+    constexpr u8 Guard = 21;
+    game.receive(Message(6167, 1024).set<u32>(4, 1).set<u8>(16, Guard).set<u8>(17, 0).set<u32>(20, 600));
+    game.run(0.1f);
+    touchPlace(Place_Teams);
+    ASSERT_TRUE(button(GuardButton));
+    touchMap(-1, button(GuardButton)->getPosition());
+    EXPECT_TRUE(button(GuardButton));
+    const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+    EXPECT_TRUE(toast && toast->IsVisibleEx());
+}
+
+TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
+    constexpr int Glass = 37, Autumn = 8;
+    const T_SceneSkinData* autumn = ShopFrame::m_pThis->GetSceneSkinData(Autumn);
+    ASSERT_TRUE(autumn);
+    sample::Client* client = game.server->player();
+    giveItem(*client, Glass, autumn->SkinPrice[2] + 1);
+    game.run(0.5f);
+    ShopFrame::m_pThis->Show(Shop_SceneSkins);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("ShopFrame", "right_list[1].item.item_canvas.txt_cost"), std::to_string(autumn->SkinPrice[2]));
+    game.tap("ShopFrame", "right_list[1].item");
+    game.run(0.5f);
+    game.tap("SceneSkinAlertFrame", "CanvasMain.BuyCanvas");
+    game.run(0.8f);
+    game.tap("BuySkinFrame", "OKCanvs");
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetSceneSkinId(), Autumn);
+    EXPECT_EQ(map()->GetMapId(), Autumn);
+    EXPECT_EQ(countOfItem(*client, Glass), 1);
+}
+
+TEST(Seasons, AreStillThereAtTheNextLogin) {
+    constexpr int Autumn = 8;
+    Game game;
+    Json::Value& scenes = game.player()["scenes"];
+    scenes["active"] = Autumn;
+    scenes["until"]["7"] = scenes["until"]["8"] = 0;
+    game.enterCity();
+    EXPECT_EQ(GetSelfScene()->GetMap()->GetMapId(), Autumn);
+    ASSERT_GT(GetMainPlayer()->GetBuildingCount(), 5);
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+        EXPECT_TRUE(building->node) << building->baseId;
+}
