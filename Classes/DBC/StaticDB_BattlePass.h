@@ -88,6 +88,6 @@ const T_BPTaskSettings& GetBPTaskSettings();
 const std::vector<T_BPTask>* GetBPTaskVec(i32 category);
 const T_BPTask* GetBPTask(i32 category, i32 task);
 
-inline int GetBPLoopLevel() { return Unbuilt("StaticDB::GetBPLoopLevel"); }  // where its rewards begin to repeat
+inline int GetBPLoopLevel() { return GetBPSettings().LastLevel; }  // where its rewards begin to repeat
 
 }  // namespace StaticDB

@@ -1,9 +1,7 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
-#include "Classes/Logic/Player_Achievement.h"
 #include "Classes/Logic/Player_Attack.h"
 #include "Classes/Logic/Player_Battle.h"
-#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_BuildSkin.h"
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
@@ -23,7 +21,6 @@
 #include "Classes/Logic/Player_QuickActivity.h"
 #include "Classes/Logic/Player_Role.h"
 #include "Classes/Logic/Player_SceneSkin.h"
-#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Soldier.h"
 #include "Classes/Logic/Player_Timers.h"
 #include "Classes/Logic/Player_Unbuilt.h"
@@ -34,10 +31,8 @@
 // Each of its features is an empty base class in files of its own, with operations only; its state is static in its
 // source file. So a screen that needs one feature includes only that one's header: my<Player_Hero>()->GetFirstHero().
 class Player : public PlayerBase,
-               public Player_Achievement,
                public Player_Attack,
                public Player_Battle,
-               public Player_BattlePass,
                public Player_BuildSkin,
                public Player_Building,
                public Player_BuildingRules,
@@ -57,7 +52,6 @@ class Player : public PlayerBase,
                public Player_QuickActivity,
                public Player_Role,
                public Player_SceneSkin,
-               public Player_SevenDay,
                public Player_Soldier,
                public Player_Timers,
                public Player_Unbuilt,

@@ -15,8 +15,6 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
-template Player_BattlePass* my();
-
 using Tasks = std::vector<BattlePassTask>;
 
 static struct {
@@ -37,7 +35,7 @@ int Player_BattlePass::GetBPIntegral() { return s_pass.info.exp; }
 const Player_BattlePass::Progress& Player_BattlePass::GetBPProgress() { return s_pass.progress; }
 bool Player_BattlePass::IsBPShopOpen() { return s_pass.isShopOpen; }
 std::vector<BPShopItemInfo>& Player_BattlePass::GetBPShopGoods() { return s_pass.goods; }
-void Player_BattlePass::_clearBattlePass() { s_pass = {}; }
+void Player_BattlePass::Clear() { s_pass = {}; }
 
 void Player_BattlePass::SetBPIntegral(int exp) {
     s_pass.info.exp = exp;
@@ -255,7 +253,7 @@ void Player_BattlePass::AddShopPurchase(u16 goods, int units) {
 }
 
 // The season's end is asked about until the next one has come.
-void Player_BattlePass::_BattlePassTimeUpdate(float seconds) {
+void Player_BattlePass::Update(float seconds) {
     if (s_pass.seconds <= 0) return;
     if (s_pass.seconds > seconds) return void(s_pass.seconds -= seconds);
     if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Close(false);

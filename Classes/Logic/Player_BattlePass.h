@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Single.h"
 
 struct BPShopItemInfo;
 struct BattlePassTask;
@@ -18,6 +18,7 @@ union MSG_RESP_NEW_BATTLE_PASS_INFO;
 // The user's battle pass: experience from tasks raises its level, and each level brings rewards on three tracks.
 class Player_BattlePass {
   public:
+    static inline Single<Player_BattlePass> m_pThis;
     const MSG_RESP_NEW_BATTLE_PASS_INFO& GetBPInfo();
     int GetBPState();           // 3: the season is over
     bool HasBattlePass();       // the gold track
@@ -57,6 +58,6 @@ class Player_BattlePass {
     void Server_RespBPBuySVip(MSG_RESP_BATTLE_PASS_BUY_SVIP* message);
     void Server_RespBPCrystalDiamondBuy(MSG_RESP_BATTLE_PASS_CRYSTALDIAMOND_BUY* message);
     void Server_RespBPShop(MSG_RESP_BP_SHOP_INFO* message);
-    void _BattlePassTimeUpdate(float seconds);
-    void _clearBattlePass();
+    void Update(float seconds);
+    void Clear();
 };

@@ -8,8 +8,6 @@
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
 
-template Player_SevenDay* my();
-
 static struct {
     int day = 0, finished = 0;
     float time = 0;
@@ -23,7 +21,7 @@ int Player_SevenDay::GetSevenDay() { return s_event.day; }
 float Player_SevenDay::GetSevenDayTime() { return s_event.time; }
 int Player_SevenDay::GetSevenDayFinished() { return s_event.finished; }
 bool Player_SevenDay::IsSevenDayBoxTaken(int box) { return std::ranges::count(s_event.boxes, box); }
-void Player_SevenDay::_clearSevenDay() { s_event = {}; }
+void Player_SevenDay::Clear() { s_event = {}; }
 
 const AchievementTask* Player_SevenDay::GetSevenDayTask(int id) {
     const auto found = s_event.tasks.find(id);
@@ -82,7 +80,7 @@ void Player_SevenDay::Server_RespGainTargetTaskAward(MSG_RESP_GAINTARGETTASKAWAR
     refresh();
 }
 
-void Player_SevenDay::_sevenDayTimeUpdate(float seconds) {
+void Player_SevenDay::Update(float seconds) {
     if (CountDown(s_event.time, seconds)) RequestTargetTaskInfo();
     SevenDayFrame::m_pThis->Update(seconds);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Logic/Single.h"
 
 struct AchievementTask;
 union MSG_RESP_GAINTARGETTASKAWARD;
@@ -9,6 +9,7 @@ union MSG_RESP_UPDATETARGETTASK;
 // The event of the user's first seven days: each opens tasks, and all that are done fill the boxes.
 class Player_SevenDay {
   public:
+    static inline Single<Player_SevenDay> m_pThis;
     bool HasSevenDayEvent();
     int GetSevenDay();        // that it is now, from 1
     float GetSevenDayTime();  // seconds until the next one
@@ -20,6 +21,6 @@ class Player_SevenDay {
     void Server_RespTargetTaskInfo(MSG_RESP_TARGETTASKINFO* message);
     void Server_RespUpdateTargetTask(MSG_RESP_UPDATETARGETTASK* message);
     void Server_RespGainTargetTaskAward(MSG_RESP_GAINTARGETTASKAWARD* message);
-    void _sevenDayTimeUpdate(float seconds);
-    void _clearSevenDay();
+    void Update(float seconds);
+    void Clear();
 };

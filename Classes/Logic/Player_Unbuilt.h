@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 
 class Building;
+struct ExtBattleTask;
 union MsgNoticeInfo;
 union MSG_RESP_PASSECTYPE;
 struct T_SnatchGiftBag;
@@ -71,8 +72,11 @@ class Player_Unbuilt {
     void SetAdsCreditState(u8) { Unbuilt("Player::SetAdsCreditState"); }
     void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
     bool HasNpStatus() { return Unbuilt("Player::HasNpStatus"); }
+    void SetBPIntegral(int) { Unbuilt("Player::SetBPIntegral"); }
+    int GetBPIntegral() { return Unbuilt("Player::GetBPIntegral"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
+    void _BattlePassTimeUpdate(float) { Unbuilt("Player::_BattlePassTimeUpdate"); }
     void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
     int GetTDValueA() { return Unbuilt("Player::GetTDValueA"); }
     void SetTDValueB(int) { Unbuilt("Player::SetTDValueB"); }
@@ -112,6 +116,7 @@ class Player_Unbuilt {
     void _updateSignInfo(float) { Unbuilt("Player::_updateSignInfo"); }
     void UpdateHeroTrainTimer() { Unbuilt("Player::UpdateHeroTrainTimer"); }
     void _heroRecruitTimeUpdate(float) { Unbuilt("Player::_heroRecruitTimeUpdate"); }
+    void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
     void _updateHeroSkin(float) { Unbuilt("Player::_updateHeroSkin"); }
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _heroRefreshTalentTimeUpdate(float) { Unbuilt("Player::_heroRefreshTalentTimeUpdate"); }
@@ -126,6 +131,7 @@ class Player_Unbuilt {
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
     bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
+    void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespCreateHero(const char*) { Unbuilt("Player::Server_RespCreateHero"); }
@@ -165,6 +171,12 @@ class Player_Unbuilt {
     int GetResRecoveryCount() { return Unbuilt("Player::GetResRecoveryCount"); }
     int GetUnreadMailNum() { return Unbuilt("Player::GetUnreadMailNum"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
+    int GetBPState() { return Unbuilt("Player::GetBPState"); }
+    int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }
+    bool HasBattlePass() { return Unbuilt("Player::HasBattlePass"); }
+    bool HasSuperBattlePass() { return Unbuilt("Player::HasSuperBattlePass"); }
+    bool HasSevenDayEvent() { return Unbuilt("Player::HasSevenDayEvent"); }
+    float GetSevenDayTime() { return Unbuilt("Player::GetSevenDayTime"); }
     bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
     bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
@@ -176,6 +188,7 @@ class Player_Unbuilt {
     bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
     float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
+    void AddShopPurchase(u16, int) { Unbuilt("Player::AddShopPurchase"); }  // in the fourth public shop
     int GetEquipmentRoom() { return Unbuilt("Player::GetEquipmentRoom"); }  // pieces that the store still takes
     void SetRefreshHeroTalent(bool) { Unbuilt("Player::SetRefreshHeroTalent"); }
     bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }

@@ -101,12 +101,12 @@ HEARS(sevenDays) {
     const int today = dayOf(client);
     if (today > Days) return;
     Message message(1946, 1024);
-    u8 count = 0;
+    u8 changed = 0;
     forEachTask([&](Row row, int day) {
         if (day <= today && hasChanged(client, taskOf(row)))
-            put(message, 16 + 8 * count++, reached(client, taskOf(row)), row->IntAttribute("TaskId"));
+            put(message, 16 + 8 * changed++, reached(client, taskOf(row)), row->IntAttribute("TaskId"));
     });
-    if (count) client.send(message.set<i32>(4, today).set<u32>(8, secondsLeft(client)).set<u8>(14, count));
+    if (changed) client.send(message.set<i32>(4, today).set<u32>(8, secondsLeft(client)).set<u8>(14, changed));
 }
 
 ANSWER(1947) {

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
@@ -44,7 +45,7 @@ void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
 void BPAlertFrame::_useItem() {
     constexpr int LastLevel = 127039, NoItem = 127007;
     const u16 item = StaticDB::GetBPItem();
-    if (Refuse(my<Player_BattlePass>()->GetBPProgress().level >= StaticDB::GetBPSettings().LastLevel, LastLevel)) return;
+    if (Refuse(Player_BattlePass::m_pThis->GetBPProgress().level >= StaticDB::GetBPSettings().LastLevel, LastLevel)) return;
     if (!StaticDB::GetItemDBInfo(item) || Refuse(CItemMgr::m_pThis->GetItemNumByID(item) < 1, NoItem)) return;
     CItemMgr::m_pThis->BatchUseItem(item, 1);
 }

@@ -3,14 +3,15 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 
-static int levelNow() { return my<Player_BattlePass>()->GetBPProgress().level; }
+static int levelNow() { return Player_BattlePass::m_pThis->GetBPProgress().level; }
 
-static int expTo(int level) { return my<Player_BattlePass>()->GetUpLvExp(level); }
+static int expTo(int level) { return Player_BattlePass::m_pThis->GetUpLvExp(level); }
 
 int BPBuyLvFrame::GetBuyCredit(int level) { return Prices::OfPassExp(expTo(level), StaticDB::GetBPSettings().Price); }
 
@@ -41,7 +42,7 @@ void BPBuyLvFrame::Close(bool animated) {
 }
 
 void BPBuyLvFrame::SetPicker() {
-    auto* player = my<Player_BattlePass>();
+    auto* player = Player_BattlePass::m_pThis.get();
     m_mostLevels = std::clamp<int>(player->GetVecDBLvInfo().size() - levelNow(), 1, std::max<int>(player->GetBPInfo().levelsLeft, 1));
 }
 
@@ -61,7 +62,7 @@ void BPBuyLvFrame::Refresh() {
     const int target = levelNow() + m_levels;
     std::array<std::vector<TypeResInfoBig>, 3> tracks;  // the diamond one has two rewards a level
     for (int level = levelNow() + 1; level <= target; ++level) {
-        const T_BPLvInfo* info = my<Player_BattlePass>()->GetBPLvInfo(level);
+        const T_BPLvInfo* info = Player_BattlePass::m_pThis->GetBPLvInfo(level);
         for (size_t place = 0; info && place < info->rewards.size(); ++place) {
             const TypeResInfoBig& reward = info->rewards[place];
             auto& track = tracks[std::min(place, tracks.size() - 1)];

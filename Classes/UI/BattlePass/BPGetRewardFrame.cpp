@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
@@ -19,7 +20,7 @@ void BPGetRewardFrame::_initUI() {
 
 void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardList>& missed) {
     constexpr int Received = 44212, WithGold = 128039, WithoutGold = 128038;
-    auto* player = my<Player_BattlePass>();
+    auto* player = Player_BattlePass::m_pThis.get();
     FormBase::Show(true);
     SetTitle(GetTextInfo(Received));
     Image("ImageIcon", player->HasSuperBattlePass() ? "ui/res/pass/diamond.png"

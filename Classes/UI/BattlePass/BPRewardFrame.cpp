@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
@@ -17,7 +18,7 @@
 constexpr int Loop = INT_MAX, LevelText = 36241;  // Loop: the column after the last level
 constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
 
-static Player_BattlePass& pass() { return *my<Player_BattlePass>(); }
+static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 static int lastListed() { return int(pass().GetVecDBLvInfo().size()); }
 
 // A level's first reward is for everybody, the second for holders of the gold track, the others of the diamond one.

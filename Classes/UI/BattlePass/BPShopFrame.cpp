@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -29,7 +30,7 @@ void BPShopFrame::_refreshNum() {
 void BPShopFrame::Refresh(bool) {
     if (!IsShow()) return;
     _refreshNum();
-    m_goods.BindItemDatas(std::vector(my<Player_BattlePass>()->GetBPShopGoods()), true);
+    m_goods.BindItemDatas(std::vector(Player_BattlePass::m_pThis->GetBPShopGoods()), true);
 }
 
 void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 #include "Classes/UI/BattlePass/BPShopFrame.h"
@@ -41,7 +42,7 @@ void BPSubFrame::_initUI() {
 void BPSubFrame::_initData() {
     BaseFrame::_initData();
     std::vector<E_BPSubShowType> tabs{BPTab_Rewards, BPTab_Tasks};
-    if (my<Player_BattlePass>()->IsBPShopOpen()) tabs.push_back(BPTab_Shop);
+    if (Player_BattlePass::m_pThis->IsBPShopOpen()) tabs.push_back(BPTab_Shop);
     m_tabs.BindAndSelect(std::move(tabs), 0);
 }
 
@@ -71,7 +72,7 @@ void BPSubFrame::_fillTab(D_Canvas& cell, E_BPSubShowType tab) {
 }
 
 void BPSubFrame::_updateTab(D_Canvas& cell, E_BPSubShowType tab) {
-    auto* player = my<Player_BattlePass>();
+    auto* player = Player_BattlePass::m_pThis.get();
     const bool hasLevel = player->GetBPProgress().level > player->GetBPInfo().freeLevel;
     cell.Visible("ImageRed", tab == BPTab_Rewards ? hasLevel : tab == BPTab_Tasks && player->GetBPTaskCompleteNotGet());
 }
@@ -96,7 +97,7 @@ void BPSubFrame::BPLvUpEffect() {
     if (!IsShow()) return;
     D_Control* banner = GetControl("CanvasLvUp");
     banner->stopAllActions();
-    TextId("CanvasLvUp.LabelLvUp", 128054, my<Player_BattlePass>()->GetBPProgress().level);
+    TextId("CanvasLvUp.LabelLvUp", 128054, Player_BattlePass::m_pThis->GetBPProgress().level);
     banner->setVisible(true);
     banner->runAction(act::sequence({act::delay(1), act::hide()}));
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
@@ -16,7 +17,7 @@ using namespace engine;
 
 constexpr int LastTab = 5, Tasks = 5;
 static bool isStage(int tab) { return tab > 0 && tab < LastTab; }
-static Player_BattlePass& pass() { return *my<Player_BattlePass>(); }
+static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 
 // Three buttons above: those of the day, the stages, the last ones. Stages have tabs of their own below.
 static const std::pair<const char*, int> s_groups[] = {{"#CanvasTabs.BtnStage0", 0}, {"#CanvasTabs.BtnStage1", 1},

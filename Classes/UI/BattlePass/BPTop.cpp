@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
@@ -13,7 +14,7 @@
 
 static void buyLevels() {
     constexpr int NoneLeft = 128055, HasAll = 128056, NoCredit = 44213;
-    auto* player = my<Player_BattlePass>();
+    auto* player = Player_BattlePass::m_pThis.get();
     const int level = player->GetBPProgress().level;
     if (Refuse(!player->GetBPInfo().levelsLeft, NoneLeft)) return;
     if (Refuse(level >= int(player->GetVecDBLvInfo().size()), HasAll)) return;
@@ -30,7 +31,7 @@ void BindPassTop(BaseFrame& page) {
 }
 
 void ShowPassTop(BaseFrame& page) {
-    auto* player = my<Player_BattlePass>();
+    auto* player = Player_BattlePass::m_pThis.get();
     const auto& [level, exp, span] = player->GetBPProgress();
     const T_BPSettings& pass = StaticDB::GetBPSettings();
     const bool isLast = level >= pass.LastLevel;

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
@@ -16,13 +17,13 @@ constexpr E_PayAlertType PayForTrack{122};
 constexpr E_CrystalDiamondType PassTrack{27};
 
 bool has(E_Track track) {
-    auto* player = my<Player_BattlePass>();
+    auto* player = Player_BattlePass::m_pThis.get();
     return track == Gold ? player->HasBattlePass() : player->HasSuperBattlePass();
 }
 
 void buy(E_Track track) {
     if (Refuse(has(track), Bought)) return;
-    const auto& pass = my<Player_BattlePass>()->GetBPInfo();
+    const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const bool isReduced = track == Diamond && pass.isReduced == 1;
     const int price = track == Gold ? pass.goldPrice : isReduced ? pass.reducedPrice : pass.diamondPrice;
     PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayForTrack, {price, PassTrack, isReduced ? DiamondReduced : track, -1});
@@ -49,7 +50,7 @@ void BindPassOffers(BaseFrame& screen) {
 
 void ShowPassOffers(BaseFrame& screen) {
     constexpr u16 Frame = 20;
-    const auto& pass = my<Player_BattlePass>()->GetBPInfo();
+    const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const T_BPSettings& settings = StaticDB::GetBPSettings();
     screen.TextId("CanvasBP0.LabelInfo", 128012);
     screen.TextId("CanvasBP1.LabelInfo", 128042);

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
@@ -16,7 +17,7 @@
 #include "Classes/UI/Task/TaskPlace.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-static const AchievementTask* stateOf(const T_SevenDayTask& task) { return my<Player_SevenDay>()->GetSevenDayTask(task.TaskId); }
+static const AchievementTask* stateOf(const T_SevenDayTask& task) { return Player_SevenDay::m_pThis->GetSevenDayTask(task.TaskId); }
 
 // Those to claim, those to do, those that were claimed
 static int rank(const T_SevenDayTask& task) {
@@ -36,7 +37,7 @@ static std::vector<const T_SevenDayTask*> tasksOf(int day, int tab) {
 
 void SevenDayFrame::Show() {
     RequestTargetTaskInfo();
-    m_day = std::clamp(my<Player_SevenDay>()->GetSevenDay(), 1, Days);
+    m_day = std::clamp(Player_SevenDay::m_pThis->GetSevenDay(), 1, Days);
     _select(m_day);
     BaseFrameTip::Show();
 }
@@ -52,7 +53,7 @@ void SevenDayFrame::Refresh() {
 
 void SevenDayFrame::ResetAll() {
     m_hasSeenOffers = {};
-    m_day = std::clamp(my<Player_SevenDay>()->GetSevenDay(), 1, Days);
+    m_day = std::clamp(Player_SevenDay::m_pThis->GetSevenDay(), 1, Days);
 }
 
 // On the tab where something waits.
@@ -92,7 +93,7 @@ void SevenDayFrame::_setText() {
 
 void SevenDayFrame::_initData() {
     BaseFrameTip::_initData();
-    if (!my<Player_SevenDay>()->HasSevenDayEvent()) return BaseFrameTip::Close(false);
+    if (!Player_SevenDay::m_pThis->HasSevenDayEvent()) return BaseFrameTip::Close(false);
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetSevenDayHeroID()));
     Visible("MainCanvas.SendHeroLabel", hero);
     if (hero) Text("MainCanvas.SendHeroLabel", "%s %s", GetTextInfo(117459), GetTextInfo(hero->NameID));
@@ -156,7 +157,7 @@ void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
     const bool isOffer = kind == TargetAward_Task && task.DailyType == Offers;
     ClaimRewards(task.TaskReward, this, [this, isOffer, kind, id = task.TaskId, price = task.TaskNum2] {
         NC::Notify(4053);
-        if (!isOffer) return my<Player_SevenDay>()->MyRequestGainTargetTaskAward(kind, id);
+        if (!isOffer) return Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(kind, id);
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_GainTargetTask, {kind, id}, this, true);
     });
 }
@@ -164,7 +165,7 @@ void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
 // ---- the days
 
 void SevenDayFrame::_refreshDayListBox() {
-    const int today = my<Player_SevenDay>()->GetSevenDay();
+    const int today = Player_SevenDay::m_pThis->GetSevenDay();
     bool any = false;
     Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [&](D_Canvas& button, int day) {
         const bool isReached = day <= today, hasReward = isReached && _hasReward(day, 0);
@@ -179,7 +180,7 @@ void SevenDayFrame::_refreshDayListBox() {
 
 void SevenDayFrame::_refreshCumulativeCanvas() {
     constexpr int Glow = 376, WhatIsInIt = 60303, Finished = 117460;
-    auto* player = my<Player_SevenDay>();
+    auto* player = Player_SevenDay::m_pThis.get();
     const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
     auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
     const int last = boxes.empty() ? 1 : std::max(boxes.back().TaskNum1, 1), finished = player->GetSevenDayFinished();
@@ -211,7 +212,7 @@ void SevenDayFrame::_refreshCumulativeCanvas() {
 void SevenDayFrame::Update(float seconds) {
     constexpr float Day = 86400;
     if (!IsShow()) return;
-    const float left = my<Player_SevenDay>()->GetSevenDayTime();
+    const float left = Player_SevenDay::m_pThis->GetSevenDayTime();
     const std::string time = FormateTime(u32(std::ceil(left)), left < Day ? Time_Seconds : Time_Minutes, true);
     Text("MainCanvas.SurpleTimeLabel", "%s %s", GetTextInfo(1906), time);
     if (CountDown(m_askAgain, seconds)) RequestTargetTaskInfo();

@@ -7,6 +7,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -161,7 +162,7 @@ bool TaskCollectionFrame::_hasBounty() const {
 static bool hasAchievement() {
     for (const TaskTitleInfo& title : StaticDB::GetTaskTitles())
         for (const ExtendTaskInfo* info : StaticDB::GetExtendTaskInfoList(title.BaseKind)) {
-            const AchievementTask* task = my<Player_Achievement>()->GetAchievementTask(info->KindID);
+            const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
             if (task && task->IsClaimable()) return true;
         }
     return false;
@@ -169,9 +170,9 @@ static bool hasAchievement() {
 
 static bool hasAchievementBox() {
     const ExtendTaskInfo* boxes = StaticDB::GetTaskInfo(Achievement_Boxes);
-    const AchievementTask* task = my<Player_Achievement>()->GetAchievementTask(Achievement_Boxes);
+    const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
     for (size_t i = 0; boxes && task && i < boxes->levels.size(); ++i)
-        if (!(my<Player_Achievement>()->GetAcBoxGainStatus() >> (i % 32) & 1) && task->progress >= boxes->levels[i].Num)
+        if (!(Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1) && task->progress >= boxes->levels[i].Num)
             return true;
     return false;
 }
@@ -184,13 +185,13 @@ static bool hasMainTask() {
 }
 
 bool TaskCollectionFrame::GetUnclaimedTaskCompleted() {
-    return _hasBounty() || hasAchievement() || hasAchievementBox() || my<Player_Achievement>()->GetDailyTasksGainNum() ||
+    return _hasBounty() || hasAchievement() || hasAchievementBox() || Player_Achievements::m_pThis->GetDailyTasksGainNum() ||
            hasMainTask();
 }
 
 void TaskCollectionFrame::_refreshTip() {
     const std::array marks{_hasBounty(), hasAchievement() || hasAchievementBox(),
-                           my<Player_Achievement>()->GetDailyTasksGainNum() > 0, hasMainTask()};
+                           Player_Achievements::m_pThis->GetDailyTasksGainNum() > 0, hasMainTask()};
     for (int page = 0; page < Pages; ++page) Visible(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}), marks[page]);
     NC::Notify(4275, std::ranges::count(marks, true) > 0);
 }

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
@@ -14,7 +15,7 @@
 constexpr int ToClaim = 34049;
 
 static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
-    return my<Player_Achievement>()->GetAchievementTask(info->KindID);
+    return Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
 }
 
 void TaskCollectionFrame::Refresh() {
@@ -100,7 +101,7 @@ void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info) {
     const AchievementTask* task = stateOf(info);
     const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
     if (!level || !task->IsClaimable()) return;
-    ClaimRewards(level->GetRewards(), this, [id = info->KindID] { my<Player_Achievement>()->GainAchievementAward(id, 0); });
+    ClaimRewards(level->GetRewards(), this, [id = info->KindID] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
 }
 
 // ---- chests along a bar, each at its own goal
@@ -124,7 +125,7 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
         auto& box = static_cast<D_Canvas&>(*holder->GetControls()[i]);
         box.setVisible(i < levels.size());
         if (i >= levels.size()) continue;
-        const bool isOpened = my<Player_Achievement>()->GetAcBoxGainStatus() >> (i % 32) & 1;
+        const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1;
         const bool isReady = !isOpened && task->progress >= levels[i].Num;
         box.setPosition(bar->getPositionX() + bar->_width() * levels[i].Num / last - box._width() / 2, box.getPositionY());
         box.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
@@ -137,16 +138,16 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
 
 void TaskCollectionFrame::_onClickAchievementBox(int box) {
     constexpr int WhatIsInIt = 60303;
-    const AchievementTask* task = my<Player_Achievement>()->GetAchievementTask(Achievement_Boxes);
+    const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
     const TaskLevelInfo* level = StaticDB::GetTaskLevelInfo(Achievement_Boxes, u8(box));
     if (!task || !level) return;
-    const bool isOpened = my<Player_Achievement>()->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1;
+    const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1;
     if (isOpened || task->progress < level->Num) {
         GainRewardPopFrame::m_pThis->Show(level->GetRewards());
         return GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
     }
     ClaimRewards(level->GetRewards(), this, [this, box] {
         m_awaitsBox = true;
-        my<Player_Achievement>()->GainAchievementAward(Achievement_Boxes, box);
+        Player_Achievements::m_pThis->GainAchievementAward(Achievement_Boxes, box);
     });
 }

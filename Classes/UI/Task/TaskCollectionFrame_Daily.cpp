@@ -2,6 +2,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Task/ClaimRewards.h"
@@ -48,7 +49,7 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
 // ---- tasks of the day, as the server describes them
 
 static void addActiveTasks(std::vector<DailyTask>& rows) {
-    auto* player = my<Player_Achievement>();
+    auto* player = Player_Achievements::m_pThis.get();
     std::vector<const MSG_RESP_ACTIVETASKCOMMENT_TEMP*> comments;
     for (const auto& [id, comment] : player->GetActiveTaskComments()) {
         const AchievementTask* task = player->GetActiveTask(id);
@@ -90,7 +91,7 @@ static bool SortExtendTaskCollection(const ExtendTaskInfo* a, const ExtendTaskIn
 static void addExtendTasks(std::vector<DailyTask>& rows) {
     constexpr std::array GoneOnceTaken{25, 26, 37};
     constexpr std::array PerPower{23, 24};
-    auto* player = my<Player_Achievement>();
+    auto* player = Player_Achievements::m_pThis.get();
     auto list = StaticDB::GetHiddenTasks();
     std::ranges::stable_sort(list, SortExtendTaskCollection);
     for (const ExtendTaskInfo* info : list) {
@@ -103,7 +104,7 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
         row.act = [id = info->KindID, rewards = row.rewards] {
             ClaimRewards(rewards, TaskCollectionFrame::m_pThis,
-                         [id] { my<Player_Achievement>()->GainAchievementAward(id, 0); });
+                         [id] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
         };
         rows.push_back(std::move(row));
     }

@@ -1,5 +1,6 @@
 // What is paid for on the board of bounties, and in the first seven days.
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
@@ -12,6 +13,6 @@ static const PayTypes s_payments({
     {PayAlert_OpenTaskReward, {.pay = [](auto&) { tasks()->DoGoOpenRewardTask(); }}},
     {PayAlert_GainTargetTask,
      {.parameters = 2,
-      .pay = [](auto& order) { my<Player_SevenDay>()->MyRequestGainTargetTaskAward(order[0], order[1]); },
+      .pay = [](auto& order) { Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(order[0], order[1]); },
       .showsCaller = true}},
 });

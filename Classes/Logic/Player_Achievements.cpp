@@ -1,4 +1,4 @@
-#include "Classes/Logic/Player_Achievement.h"
+#include "Classes/Logic/Player_Achievements.h"
 
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/Logic/CmdMgr.h"
@@ -12,32 +12,30 @@
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
-template Player_Achievement* my();
-
 static struct {
     std::map<u8, AchievementTask> achievements, daily;
     std::map<u8, MSG_RESP_ACTIVETASKCOMMENT_TEMP> comments;  // of the daily tasks
     u32 openedBoxes = 0;
 } s_tasks;
 
-void Player_Achievement::_clearTasks() { s_tasks = {}; }
+void Player_Achievements::Clear() { s_tasks = {}; }
 
 static const AchievementTask* find(const std::map<u8, AchievementTask>& tasks, int id) {
     const auto found = tasks.find(u8(id));
     return found == tasks.end() || found->first != id ? nullptr : &found->second;
 }
 
-const AchievementTask* Player_Achievement::GetAchievementTask(int id) { return find(s_tasks.achievements, id); }
-const AchievementTask* Player_Achievement::GetActiveTask(int id) { return find(s_tasks.daily, id); }
-u32 Player_Achievement::GetAcBoxGainStatus() { return s_tasks.openedBoxes; }
-const std::map<u8, MSG_RESP_ACTIVETASKCOMMENT_TEMP>& Player_Achievement::GetActiveTaskComments() { return s_tasks.comments; }
+const AchievementTask* Player_Achievements::GetAchievementTask(int id) { return find(s_tasks.achievements, id); }
+const AchievementTask* Player_Achievements::GetActiveTask(int id) { return find(s_tasks.daily, id); }
+u32 Player_Achievements::GetAcBoxGainStatus() { return s_tasks.openedBoxes; }
+const std::map<u8, MSG_RESP_ACTIVETASKCOMMENT_TEMP>& Player_Achievements::GetActiveTaskComments() { return s_tasks.comments; }
 
-const MSG_RESP_ACTIVETASKCOMMENT_TEMP* Player_Achievement::GetActiveTaskCommentInfo(int id) {
+const MSG_RESP_ACTIVETASKCOMMENT_TEMP* Player_Achievements::GetActiveTaskCommentInfo(int id) {
     const auto found = s_tasks.comments.find(u8(id));
     return found == s_tasks.comments.end() ? nullptr : &found->second;
 }
 
-const AchievementTask* Player_Achievement::GetActiveTaskByMarkId(int kind) {
+const AchievementTask* Player_Achievements::GetActiveTaskByMarkId(int kind) {
     for (const auto& [id, comment] : s_tasks.comments)
         if (comment.kind == kind) return GetActiveTask(id);
     return nullptr;
@@ -52,9 +50,9 @@ static int countClaimable(bool hidden) {
     }));
 }
 
-int Player_Achievement::GetAchievementsGainNum() { return countClaimable(false); }
+int Player_Achievements::GetAchievementsGainNum() { return countClaimable(false); }
 
-int Player_Achievement::GetDailyTasksGainNum() {
+int Player_Achievements::GetDailyTasksGainNum() {
     int count = countClaimable(true);
     for (const auto& [id, comment] : s_tasks.comments) {
         const AchievementTask* task = GetActiveTask(id);
@@ -63,7 +61,7 @@ int Player_Achievement::GetDailyTasksGainNum() {
     return count;
 }
 
-void Player_Achievement::GainAchievementAward(int id, int box) {
+void Player_Achievements::GainAchievementAward(int id, int box) {
     constexpr int FirstSteps = 52;
     RequestGainAchieveAward(id, box);
     const AchievementTask* task = GetAchievementTask(id);
@@ -80,7 +78,7 @@ static void announceTips(int achievements) {
     NC::Notify(4253, Tip_Calendar, -1);
 }
 
-void Player_Achievement::Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* message) {
+void Player_Achievements::Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* message) {
     int claimable = 0;
     for (const AchievementTask& task : message->tasks()) {
         if (!isAchievement(task)) continue;
@@ -105,7 +103,7 @@ static void reportMilestone(const AchievementTask& task) {
             for (u32 event : milestone.events) NC::Notify(event);
 }
 
-void Player_Achievement::Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEVEMENT* message) {
+void Player_Achievements::Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEVEMENT* message) {
     const AchievementTask task = message->task;
     if (!isAchievement(task)) return;
     const AchievementTask before = std::exchange(s_tasks.achievements[task.id], task);
@@ -128,7 +126,7 @@ void Player_Achievement::Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEVE
     reportMilestone(task);
 }
 
-void Player_Achievement::Server_RespDeleteAchievement(MSG_RESP_DELETEACHIEVEMENT* message) {
+void Player_Achievements::Server_RespDeleteAchievement(MSG_RESP_DELETEACHIEVEMENT* message) {
     if (!s_tasks.achievements.erase(message->task)) return;
     TaskCollectionFrame::m_pThis->Refresh();
     TaskCollectionFrame::m_pThis->RefershCashTask();
@@ -142,18 +140,18 @@ static void refreshDaily() {
     NC::Notify(4253, Tip_Calendar, -1);
 }
 
-void Player_Achievement::Server_RespActiveTaskInfo(MSG_RESP_ACTIVETASKINFO* message) {
+void Player_Achievements::Server_RespActiveTaskInfo(MSG_RESP_ACTIVETASKINFO* message) {
     s_tasks.daily.clear();
     for (const AchievementTask& task : message->tasks()) s_tasks.daily[task.id] = task;
     refreshDaily();
 }
 
-void Player_Achievement::Server_RespUpdateActiveTask(MSG_RESP_UPDATEACTIVETASK* message) {
+void Player_Achievements::Server_RespUpdateActiveTask(MSG_RESP_UPDATEACTIVETASK* message) {
     s_tasks.daily[message->task.id] = message->task;
     refreshDaily();
 }
 
-void Player_Achievement::Server_RespActiveTaskComment(MSG_RESP_ACTIVETASKCOMMENT* message) {
+void Player_Achievements::Server_RespActiveTaskComment(MSG_RESP_ACTIVETASKCOMMENT* message) {
     for (const MSG_RESP_ACTIVETASKCOMMENT_TEMP& comment : message->comments()) {
         s_tasks.comments[comment.id] = comment;
         if (comment.kind == Active_DoubleYield) GetMainPlayer()->SetProductionFactor(2);
