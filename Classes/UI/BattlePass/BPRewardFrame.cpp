@@ -9,7 +9,6 @@
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/BattlePass/BPTop.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Reward/TipInfoPopFrame.h"
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
@@ -34,12 +33,10 @@ static bool isClaimable(int level, size_t place) {
 }
 
 void BPRewardFrame::_initUI() {
-    constexpr int FreeTrack = 127046, FreeTrackInfo = 127047;
+    constexpr int FreeTrackInfo = 127047;
     BaseSubFrame::_initUI();
     BindPassTop(*this);
-    Click("#CanvasBadge0", [] {
-        TipInfoPopFrame::m_pThis->Show(2, FreeTrack, FreeTrackInfo, nullptr, "ui/res/pass/free.png");
-    });
+    Click("#CanvasBadge0", [] { ShowMsg(FreeTrackInfo); });
     for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"}) Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
     Click("#BtnBox", &BPRewardFrame::_claimDay);
     Click("#BtnGetAll", &BPRewardFrame::_claimAll);

@@ -2,6 +2,7 @@
 
 #include "Classes/UI/Common/FrameManager.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_ListBox.h"
 
 void StackOverrunTipsFrame::ShowTips(const std::vector<int>& itemIds, BaseFrame* parent, Confirmed confirmed) {
@@ -39,7 +40,7 @@ void StackOverrunTipsFrame::_initData() {
         if (auto* cell = list->Append()->Get<D_ItemNewCanvas>("ItemNewCanvas")) cell->SetMatchItem(data);
     if (!list->Count()) return;
     const float used = list->Data(0)->_width() * float(m_goods.size());
-    list->setPosition({(GetRoot()->_width() - std::min(used, float(list->_width()))) / 2, list->getPositionY()});
+    list->setPosition({(float(GetRoot()->GetWidth()) - std::min(used, float(list->_width()))) / 2, list->getPositionY()});
 }
 
 void StackOverrunTipsFrame::_confirm() {

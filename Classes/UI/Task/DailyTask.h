@@ -7,7 +7,7 @@ enum E_DailyTask : int { Daily_Locked, Daily_Go, Daily_Claim, Daily_Done, Daily_
 
 struct DailyTask {
     E_DailyTask state = Daily_Locked;
-    std::string icon, text, progress;
+    std::string icon = {}, text = {}, progress = {};
     std::vector<TypeResInfoBig> rewards = {};
     int button = 0;                   // its text; 0: as the state has it
     std::function<void()> act = {};

@@ -71,7 +71,7 @@ const TaskPlaces s_places({
     {{.pass = 34}, {.activity = 19, .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
     {{.pass = 35}, {.building = Arena, .unbuilt = NoArena, .feature = 12, .activity = 20}},
     {{.pass = 36}, {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
-    {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(42388, false); }}},
+    {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false); }}},
 });
 
 }  // namespace
