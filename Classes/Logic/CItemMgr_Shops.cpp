@@ -5,6 +5,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
@@ -166,6 +167,6 @@ void CItemMgr::RespBuyShopItemPublic(const MSG_RESP_BUY_SHOP_ITEM_PUBLIC* messag
         ItemShopMeritSub::m_pThis->UpdatePlayReputation();
         NC::Notify(4218, E_PlayerResType(56));
     } else if (message->shop == PublicShop_Fourth) {
-        GetMainPlayer()->AddShopPurchase(message->goods, message->units);
+        Player_BattlePass::m_pThis->AddShopPurchase(message->goods, message->units);
     }
 }

@@ -5,7 +5,10 @@
 #include "Classes/Logic/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_Artifact.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Frd.h"
@@ -109,6 +112,6 @@ void Player::Init() {
     PvpMainFrame::m_pThis->ClearData();
     _initTowerDefenseNew();
     NC::Notify(4312);
-    clear<Player_MiniGame, Player_InfinityRealm>();
+    clear<Player_MiniGame, Player_InfinityRealm, Player_Achievements, Player_SevenDay, Player_BattlePass>();
     _clearLocalTeams();
 }

@@ -84,7 +84,8 @@ static void CountClaim() {
     if (count == 50) NC::Notify(4084);
 }
 
-static void EndChapter() {
+static void EndChapter(int id) {
+    TaskCollectionFrame::m_pThis->SetClaimedMainTask(id);
     if (auto* tasks = MainTaskFrame::m_pThis.Shown()) tasks->Close(true);
     if (auto* collection = TaskCollectionFrame::m_pThis.Shown()) collection->Close(false);
     NC::Notify(4269, false);
@@ -104,7 +105,7 @@ void Player_MainTask::Server_RespTaskReward(const MSG_RESP_MAIN_TASK_REWARD* mes
     if (message->result != Done) TaskCollectionFrame::m_pThis->SetTaskScollEnble(true);
     Refuse(message->result == RefusedWithReason, 34616);
     if (message->result == Done) {
-        message->kind == Claim_Chapter ? EndChapter() : TakeTask(id);
+        message->kind == Claim_Chapter ? EndChapter(id) : TakeTask(id);
         CountClaim();
     }
     NC::Notify(4270);

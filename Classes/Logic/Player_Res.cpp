@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -39,6 +40,8 @@ i64 of() {
     return (GetMainPlayer()->*Getter)();
 }
 
+i64 passExp() { return Player_BattlePass::m_pThis->GetBPIntegral(); }
+
 template <auto Member>
 i64 member() {
     return GetMainPlayer()->GetConsortiaMySelf()->*Member;
@@ -59,7 +62,7 @@ const Resource kResources[] = {
     {13,  of<&PlayerBase::GetDungensStarSum>,        Free,  Other, Other},
     {19,  nullptr,                                   Free,  Other, Other},
     {51,  of<&Player::GetGuildIntegral>,             Free,  Free,  Own},
-    {54,  of<&Player::GetBPIntegral>,                Free,  Other, Other},
+    {54,  passExp,                                  Free,  Other, Other},
     {55,  of<&Player::GetVictoryBadge>,              Own,   Other, Other, upTo<50'000'000>},
     {56,  of<&Player::GetReputation>,                Own,   Own,   Own,   upTo<50'000'000>},
     {136, of<&Player::GetRunesMoney>,                Free,  Other, Other},

@@ -4,6 +4,8 @@
 #include "Classes/Logic/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_GVG.h"
@@ -132,11 +134,11 @@ void Player::Update(float seconds) {
     DownloadAlertFrame::m_pThis->Update();
     updateAll<EquipExtraFrame>(seconds);
     _heroRecruitTimeUpdate(seconds);
-    _sevenDayTimeUpdate(seconds);
+    updateAll<Player_SevenDay>(seconds);
     updateAll<Player_HeroSkin>(seconds);
     _UpdateLimPackTime(seconds);
     _heroRefreshTalentTimeUpdate(seconds);
-    _BattlePassTimeUpdate(seconds);
+    updateAll<Player_BattlePass>(seconds);
     Player_Holy::m_pThis->LessenFreeResidueTime(seconds);
     updateAll<HolyLotteryFrame>(seconds);
     _updateGatherLocks(seconds);

@@ -42,4 +42,7 @@ inline int OfHeroesInTickets(int each, int count, int percentOff) {
     return count == 10 ? static_cast<int>(std::ceil(each * (percentOff * -0.01 + 1) * 10)) : each * count;
 }
 
+// Experience of the battle pass; a tenth buys `perTenth` of it.
+constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
+
 }  // namespace Prices

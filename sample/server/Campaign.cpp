@@ -1,6 +1,7 @@
 // The campaign: who defends its stages, and what stars, sweeps and chests bring.
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -211,6 +212,7 @@ ANSWER(1812) {
         ++taught;
     }
     client.send(answer.set<u8>(5, taught).set<u32>(8, u32(id)).set<u32>(12, u32(shards)).set<u8>(136, u8(count)));
+    did(client, "stage.swept", count);
 }
 
 // The chests of a chapter, up to the last one that its stars open.

@@ -1,133 +1,87 @@
-// The tasks that lead a new player. What counts for them is read off what is kept of him, so nothing has to report.
-#include "sample/server/Goods.h"
+// The chapters of tasks that lead a new player.
+#include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
 using sample::Message;
 using sample::Row;
+using sample::Task;
 
 namespace {
 
-// player["mainTasks"]: {chapter, isTaken: its own reward, progress: by task, taken: by task}
-Json::Value& mainTasks(Client& client) {
-    Json::Value& state = client.player()["mainTasks"];
+constexpr const char* List = "mainTasks";  // with {chapter, isTaken: the last one's own reward}
+
+Json::Value& state(Client& client) {
+    Json::Value& state = client.player()[List];
     if (state["chapter"].isNull()) state["chapter"] = 1;
     return state;
 }
 
 Row chapterOf(Client& client) {
     Row chapter = sample::table("LeadTask")->FirstChildElement();
-    for (int left = mainTasks(client)["chapter"].asInt(); chapter && left > 1; --left)
-        chapter = chapter->NextSiblingElement();
+    for (int left = state(client)["chapter"].asInt(); chapter && left > 1; --left) chapter = chapter->NextSiblingElement();
     return chapter;
 }
 
-// ---- what is counted, by a task's type; `of` is its second number
+Task taskOf(Row row) { return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)}; }
 
-int buildingLevel(Client& client, int of) {
-    int level = 0;
-    for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == of) level = std::max(level, building["level"].asInt());
-    return level;
-}
-
-int buildings(Client& client, int of) {
-    return int(std::ranges::count_if(client.player()["buildings"],
-                                     [=](const Json::Value& building) { return building["base"].asInt() == of; }));
-}
-
-int stagesWon(Client& client, int) { return int(client.player()["campaign"]["stars"].size()); }
-
-int soldiersReady(Client& client, int) {
-    int count = 0;
-    for (const Json::Value& barracks : client.player()["troops"])
-        for (const Json::Value& ready : barracks["ready"]) count += ready.asInt();
-    return count;
-}
-
-int soldierLevel(Client& client, int of) { return client.player()["soldierLevels"][std::to_string(of)].asInt(); }
-
-constexpr int (*Counters[])(Client&, int) = {buildingLevel, buildings, stagesWon, soldiersReady, soldierLevel};
-
-int goalOf(Row task) { return task->IntAttribute("TaskNum1"); }
-
-// What was once reached stays: soldiers may fall.
-bool count(Client& client) {
-    Json::Value& progress = mainTasks(client)["progress"];
+template <class F>
+void forEach(Client& client, F visit) {
     Row chapter = chapterOf(client);
-    bool hasChanged = false;
-    for (Row task = chapter ? chapter->FirstChildElement() : nullptr; task; task = task->NextSiblingElement()) {
-        Json::Value& reached = progress[task->Attribute("TaskId")];
-        const int now = Counters[task->IntAttribute("TaskType") - 1](client, task->IntAttribute("TaskNum2"));
-        const int counted = std::min(now, goalOf(task));
-        if (!reached.isNull() && counted <= reached.asInt()) continue;
-        reached = counted;
-        hasChanged = true;
-    }
-    return hasChanged;
+    for (Row row = chapter ? chapter->FirstChildElement() : nullptr; row; row = row->NextSiblingElement()) visit(row);
 }
 
 void tell(Client& client) {
-    const Json::Value& state = mainTasks(client);
-    Row chapter = chapterOf(client);
-    if (!chapter) return;
     Message message(1745, 1024);
-    u8 tasks = 0;
-    for (Row task = chapter->FirstChildElement(); task; task = task->NextSiblingElement()) {
-        const char* id = task->Attribute("TaskId");
-        const int at = 16 + 8 * tasks++, reached = state["progress"][id].asInt();
-        message.set<i32>(at, reached).set<u16>(at + 4, u16(task->IntAttribute("TaskId")));
-        message.set<u8>(at + 6, reached >= goalOf(task)).set<u8>(at + 7, state["taken"].isMember(id));
-    }
-    client.send(
-        message.set<u16>(4, u16(state["chapter"].asInt())).set<u8>(6, state["isTaken"].asBool()).set<u8>(7, tasks));
+    u8 count = 0;
+    forEach(client, [&](Row row) {
+        const size_t at = 16 + 8 * count++;
+        const auto [progress, done, taken] = reached(client, taskOf(row));
+        message.set<i32>(at, progress).set<u16>(at + 4, u16(row->IntAttribute("TaskId")));
+        message.set<u8>(at + 6, done).set<u8>(at + 7, taken);
+    });
+    client.send(message.set<u16>(4, u16(state(client)["chapter"].asInt()))
+                    .set<u8>(6, state(client)["isTaken"].asBool())
+                    .set<u8>(7, count));
 }
-
-// ---- rewards
 
 bool claimTask(Client& client, int id) {
-    Json::Value& state = mainTasks(client);
-    Row chapter = chapterOf(client), task = chapter ? sample::findRow(chapter, id, "TaskId") : nullptr;
-    const std::string key = std::to_string(id);
-    if (!task || state["taken"].isMember(key) || state["progress"][key].asInt() < goalOf(task)) return false;
-    state["taken"][key] = true;
-    give(client, sample::goods(task->Attribute("TaskReward")));
-    return true;
+    Row chapter = chapterOf(client), row = chapter ? sample::findRow(chapter, id, "TaskId") : nullptr;
+    return row && claim(client, taskOf(row), sample::goods(row->Attribute("TaskReward")));
 }
 
-bool claimChapter(Client& client) {
-    Json::Value& state = mainTasks(client);
+bool claimChapter(Client& client, int id) {
     Row chapter = chapterOf(client);
-    if (!chapter || state["isTaken"].asBool()) return false;
-    for (Row task = chapter->FirstChildElement(); task; task = task->NextSiblingElement())
-        if (!state["taken"].isMember(task->Attribute("TaskId"))) return false;
-    give(client, sample::goods(chapter->Attribute("ChapterReward")));
-    if (!chapter->NextSiblingElement()) {
-        state["isTaken"] = true;
-        return true;
+    if (!chapter || state(client)["chapter"].asInt() != id || state(client)["isTaken"].asBool()) return false;
+    bool isFinished = true;
+    forEach(client, [&](Row row) { isFinished &= reached(client, taskOf(row)).taken; });
+    if (!isFinished) return false;
+    if (chapter->NextSiblingElement()) {
+        sample::begin(client, List);
+        state(client)["chapter"] = id + 1;
+    } else {
+        state(client)["isTaken"] = true;
     }
-    state["chapter"] = state["chapter"].asInt() + 1;
-    state.removeMember("progress");
-    state.removeMember("taken");
-    count(client);
+    give(client, sample::goods(chapter->Attribute("ChapterReward")));
     return true;
 }
 
 }  // namespace
 
-ENTER(mainTasks) {
-    count(client);
-    tell(client);
-}
+ENTER(mainTasks) { tell(client); }
+RESUME(mainTasks) { tell(client); }
 
-TICK(mainTasks) {
-    if (count(client)) tell(client);
+HEARS(mainTasks) {
+    bool isNews = false;
+    forEach(client, [&](Row row) { isNews |= hasChanged(client, taskOf(row)); });
+    if (isNews) tell(client);
 }
 
 ANSWER(1746) {
     const int id = request.get<i32>(8);
     const bool isChapter = request.get<u8>(12);
-    const bool done = isChapter ? claimChapter(client) : claimTask(client, id);
+    const bool done = isChapter ? claimChapter(client, id) : claimTask(client, id);
     client.send(Message(1747, 10).set<i32>(4, id).set<u8>(8, done ? 0 : 2).set<u8>(9, isChapter));
     if (done && isChapter) tell(client);
 }

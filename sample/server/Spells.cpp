@@ -2,6 +2,7 @@
 #include "sample/server/Spells.h"
 
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -102,6 +103,7 @@ ANSWER(1605) {
     if (!pay(client, Money, row->IntAttribute("Gold"), request.get<u8>(12))) return;
     made.append(spell);
     client.send(Message(1606, 8).set<i32>(4, spell));
+    did(client, "spell.made");
 }
 
 bool sample::useSpell(Client& client, int spell) {

@@ -1,5 +1,6 @@
 // The barracks: soldiers are trained one by one, and their kinds are improved one at a time.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -99,6 +100,7 @@ bool removeQueued(Client& client, int barracks, int soldier) {
 void add(Client& client, int barracks, int soldier, int count) {
     Json::Value& ready = troops(client, barracks)["ready"][std::to_string(soldier)];
     ready = ready.asInt() + count;
+    did(client, "soldier.trained", count);
 }
 
 void startNext(Client& client, int barracks, i64 from) {
@@ -125,6 +127,7 @@ void completeResearch(Client& client) {
     levelOf(client, soldier) = levelOf(client, soldier).asInt() + 1;
     client.player().removeMember("research");
     client.send(Message(1413, 8).set<i32>(4, soldier));
+    did(client, "soldier.improved");
 }
 
 std::vector<int> allBarracks(Client& client) {

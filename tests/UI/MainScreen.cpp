@@ -38,7 +38,7 @@ Message openFunctions(std::initializer_list<std::pair<u8, u32>> functions) {
 
 TEST_F(MainScreen, AFinishedTaskIsClaimedByATouchAndThePlayerGetsWhatItSays) {
     constexpr int Finished = 1, Reward = 400;  // of money
-    game.player()["mainTasks"]["progress"][std::to_string(Finished)] = 2;
+    game.player()["mainTasks"]["done"][std::to_string(Finished)] = true;
     game.enterCity();
     const int before = GetMainPlayer()->GetMoney();
     if (!isVisible("#TaskCanvas")) touch("#ButtonMainTaskToggle");

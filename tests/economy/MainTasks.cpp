@@ -3,9 +3,9 @@
 using sample::Message;
 
 HABIT(mainTasks) {
+    constexpr int MostTasks = 5;
     bool any = false;
-    const Json::Value progress = client.player()["mainTasks"]["progress"];
-    for (const std::string& task : progress.getMemberNames())
-        any |= asks(client, Message(1746, 13).set<i32>(8, std::stoi(task)));
-    return asks(client, Message(1746, 13).set<u8>(12, 1)) || any;
+    for (int task = 1; task <= MostTasks; ++task) any |= asks(client, Message(1746, 13).set<i32>(8, task));
+    const int chapter = std::max(client.player()["mainTasks"]["chapter"].asInt(), 1);
+    return asks(client, Message(1746, 13).set<i32>(8, chapter).set<u8>(12, 1)) || any;
 }

@@ -1,6 +1,25 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/BattlePass/BPTaskFrame.h"
 
 void RequestBattlePassInfo() { send<3900, 56>(me()); }
 void RequsetNewBPInfo() { send<3919, 16>(me()); }
+void RequsetBPLevelBuy(int levels, int pass) { send<3917, 24>(me(), put<16, u16>(levels), put<18, u8>(pass)); }
+void RequestBPStarReward(int daily, int pass) { sendNow<3904, 16>(put<8, u32>(daily), put<12, u32>(pass)); }
+
+void RequestBPTask(int task, int group, int pass) {
+    const int tab = BPTaskFrame::m_pThis->GetTab();
+    const bool isStage = tab >= 1 && tab <= 4;
+    send<3906, 16>(put<8, u32>(task), put<13, u8>(group), put<14, u8>(isStage ? tab : 0), put<15, u8>(pass));
+}
+
+RESP_TO(3920, RespNewBPInfo, Player_BattlePass, Server_RespBatttlePassDB);
+RESP(3918, BPLevelBuy, Player_BattlePass);
+RESP(3905, BPStarReward, Player_BattlePass);
+RESP(3907, BPTask, Player_BattlePass);
+RESP(3913, BPBuyVip, Player_BattlePass);
+RESP(3916, BPBuySVip, Player_BattlePass);
+RESP(3926, BPCrystalDiamondBuy, Player_BattlePass);
+RESP(3928, BPShop, Player_BattlePass);

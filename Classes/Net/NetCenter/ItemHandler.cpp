@@ -5,7 +5,9 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
@@ -84,7 +86,7 @@ RESP_TO(1964, RespGetTaskRandomReward, RewardAlertFrame, ShowCompleteTaskBox);
 
 HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
     const auto updatePass = [&](int pass) {
-        for (const ExtBattleTask& task : m->tasks()) GetMainPlayer()->UpdateBPTask(pass, task);
+        for (const ExtBattleTask& task : m->tasks()) Player_BattlePass::m_pThis->UpdateBPTask(pass, task);
         NC::Notify(4264);
     };
     switch (m->kind) {

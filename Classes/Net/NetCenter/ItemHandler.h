@@ -142,6 +142,7 @@ union MSG_RESP_UPDATEBATTLETASK {
     RECORD(1024);
     AT(4, u8 kind, count, passKind);
     LIST(8, ExtBattleTask, 127, tasks, count);
+    LIST(8, ExtBattleTask, 20, bounties, 20);  // of kind 0: the changed one first, then those claimed with it
 };
 
 union MSG_RESP_SHOW_GETREWARD {

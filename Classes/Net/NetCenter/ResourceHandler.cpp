@@ -7,6 +7,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Res.h"
@@ -93,7 +94,7 @@ static void setResource(int kind, i32 value) {
             if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Refresh();
             return;
         case 19:
-            player->SetBPIntegral(value);
+            Player_BattlePass::m_pThis->SetBPIntegral(value);
             if (auto* pass = BPSubFrame::m_pThis.Shown()) pass->Refresh();
             return;
         case 20:

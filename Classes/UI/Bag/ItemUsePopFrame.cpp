@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -42,7 +43,7 @@ static int attemptsMissing() {
 
 static int passItemsMissing(int worth) {
     if (worth <= 0) return 0;
-    return (GetMainPlayer()->GetUpLvExp(StaticDB::GetBPLoopLevel()) + worth - 1) / worth;
+    return (Player_BattlePass::m_pThis->GetUpLvExp(StaticDB::GetBPLoopLevel()) + worth - 1) / worth;
 }
 
 int ItemUsePopFrame::_most() const {

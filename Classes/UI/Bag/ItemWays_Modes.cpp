@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_Power.h"
@@ -115,9 +116,9 @@ static const ItemWays s_ways({
       .open = [](auto&) { FestivalFrame::m_pThis->Show(); }}},
     {{88},
      {.feature = 14,
-      .isOpen = [] { return !Refuse(GetMainPlayer()->GetBattlePassState() == 3, 128043); },
+      .isOpen = [] { return !Refuse(Player_BattlePass::m_pThis->GetBPState() == 3, 128043); },
       .leaves = true,
-      .open = [](auto&) { BPSubFrame::m_pThis->Sel(0); }}},
+      .open = [](auto&) { BPSubFrame::m_pThis->Show(); }}},
     {{99}, {.leaves = true, .open = [](auto&) { PrivilegeFrame::m_pThis->Show(true); }}},
     {{112}, {.leaves = true, .open = [](auto&) { NobilityNewFrame::m_pThis->Show(true); }}},
     {{113},

@@ -1,10 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/BattlePass/PassOffers.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
 
-// The battle pass at a glance.
-class BPInfoFrame : public BaseFrame {
+// The two paid tracks of the pass as a page of another screen.
+class BPInfoFrame : public BaseSubFrame {
   public:
     static inline Single<BPInfoFrame> m_pThis;
-    void Refresh() { Unbuilt("BPInfoFrame::Refresh"); }
+    BPInfoFrame() : BaseSubFrame("BPInfoFrame.xml") {}
+    void Refresh() override {
+        if (IsShow()) ShowPassOffers(*this);
+    }
+
+  private:
+    void _initUI() override {
+        BaseSubFrame::_initUI();
+        BindPassOffers(*this);
+    }
+    void _initData() override {
+        BaseSubFrame::_initData();
+        ShowPassOffers(*this);
+    }
 };

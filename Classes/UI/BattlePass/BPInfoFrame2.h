@@ -1,10 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/BattlePass/PassOffers.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// The second battle pass at a glance.
-class BPInfoFrame2 : public BaseFrame {
+// Sells the two paid tracks of the pass.
+class BPInfoFrame2 : public FormBase {
   public:
     static inline Single<BPInfoFrame2> m_pThis;
-    void Refresh() { Unbuilt("BPInfoFrame2::Refresh"); }
+    BPInfoFrame2() : FormBase("BPInfoFrame2.xml", Frame_Centred) {}
+    void Refresh() {
+        if (IsShow()) ShowPassOffers(*this);
+    }
+
+  private:
+    void _initUI() override {
+        FormBase::_initUI();
+        BindPassOffers(*this);
+    }
+    void _initData() override {
+        FormBase::_initData();
+        ShowPassOffers(*this);
+    }
 };

@@ -1,10 +1,29 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The rewards of the battle pass.
-class BPRewardFrame : public BaseFrame {
+struct TypeResInfoBig;
+
+// The levels of the pass, each with its rewards on three tracks, and what comes after the last one.
+class BPRewardFrame : public BaseSubFrame {
   public:
     static inline Single<BPRewardFrame> m_pThis;
-    void Update(float) { Unbuilt("BPRewardFrame::Update"); }
+    BPRewardFrame() : BaseSubFrame("BPRewardFrame.xml") {}
+    void Refresh() override;
+    void RefreshDayReward();
+    void Update(float);  // shows the next great level as the list is scrolled
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillLevel(D_Canvas& column, int level);
+    void _fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level);
+    void _fillLoop(D_Canvas& column);
+    void _showPreview();
+    void _claimDay();
+    void _claimAll();
+
+    D_ListBox_Binder<int> m_levels;
+    float m_offset = 0;
+    int m_preview = 10;
 };

@@ -1,25 +1,138 @@
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
-#include "Classes/UI/Bag/ItemEntranceFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/BattlePass/BPTop.h"
+#include "Classes/UI/Task/TaskPlace.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+using namespace engine;
+
+constexpr int LastTab = 5, Tasks = 5;
+static bool isStage(int tab) { return tab > 0 && tab < LastTab; }
+static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
+
+// Three buttons above: those of the day, the stages, the last ones. Stages have tabs of their own below.
+static const std::pair<const char*, int> s_groups[] = {{"#CanvasTabs.BtnStage0", 0}, {"#CanvasTabs.BtnStage1", 1},
+                                                       {"#CanvasTabs.BtnStage2", LastTab}};
+
+void BPTaskFrame::_initUI() {
+    BaseSubFrame::_initUI();
+    BindPassTop(*this);
+    for (const auto& [button, tab] : s_groups) Click(button, [this, tab = tab] { _selectTab(tab); });
+    auto* stages = Get<D_ListBox>("#ListTabs");
+    stages->Build(LastTab - 1);
+    for (int i = 0; i < stages->Count(); ++i) stages->Data(i)->OnClick([this, i](D_Control*) { _selectTab(i + 1); });
+    Get<D_ListBox>("#ListViewReward0")->Build(Tasks);
+}
+
+void BPTaskFrame::_initData() {
+    BaseSubFrame::_initData();
+    Refresh();
+}
+
+void BPTaskFrame::Close(bool animated) {
+    m_tab = 0;
+    BaseSubFrame::Close(animated);
+}
+
+void BPTaskFrame::Refresh() {
+    if (!IsShow()) return;
+    ShowPassTop(*this);
+    _showTabs();
+    _showTasks();
+}
+
+void BPTaskFrame::_selectTab(int tab) {
+    constexpr int Locked = 128058;
+    if (tab == m_tab || Refuse(isStage(tab) && pass().GetBPInfo().stages < tab, Locked)) return;
+    m_tab = tab;
+    _showTabs();
+    _showTasks();
+}
+
+void BPTaskFrame::_showTabs() {
+    constexpr int FirstStage = 128050;
+    for (const auto& [button, tab] : s_groups) {
+        const bool isChosen = tab == m_tab || (isStage(tab) && isStage(m_tab));
+        bool waits = pass().IsBPTasRedByType(tab);
+        for (int stage = 2; isStage(tab) && stage < LastTab; ++stage) waits |= pass().IsBPTasRedByType(stage);
+        auto& canvas = *Get<D_Canvas>(button);
+        canvas.Visible({{"ImageSelected", isChosen}, {"ImageNormal", !isChosen}, {"ImageRed", waits}});
+    }
+    auto* stages = Get<D_ListBox>("#ListTabs");
+    stages->setVisible(isStage(m_tab));
+    for (int i = 0; i < stages->Count(); ++i) {
+        const int tab = i + 1;
+        D_Canvas& cell = *stages->Data(i);
+        cell.TextId("Label", FirstStage + i);
+        cell.Visible({{"ImageSelected", tab == m_tab}, {"ImageNormal", tab != m_tab}, {"ImageRed", pass().IsBPTasRedByType(tab)}});
+        cell.SetGray(pass().GetBPInfo().stages < tab);
+    }
+}
+
+// Until the guide has explained the tasks, the first one alone is shown, done.
+void BPTaskFrame::_showTasks() {
+    static const std::vector<BattlePassTask> none;
+    const auto* listed = pass().GetBPExtTaskByIndex(m_tab);
+    std::vector<BattlePassTask> tasks = listed ? *listed : none;
+    if (!pass().GetBPInfo().isGuideDone && m_tab == 0)
+        tasks = {{1, u16(StaticDB::GetBPTaskSettings().AppointTask), 1, 0, 0}};
+    auto* rows = Get<D_ListBox>("#ListViewReward0");
+    for (int i = 0; i < rows->Count(); ++i) {
+        const T_BPTask* task = i < int(tasks.size()) ? pass().GetBPTaskById(m_tab, tasks[i].id) : nullptr;
+        rows->Data(i)->setVisible(task);
+        if (task) _showTask(*rows->Data(i), *task, tasks[i]);
+    }
+}
+
+void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePassTask& state) {
+    constexpr int Go = 37217, Claim = 34049, Claimed = 34218;
+    const int goal = std::max(task.Condition_Num, 1);
+    row.Text("LabelNum", "+%d", task.BpExp);
+    row.TextId("LabelInfo", task.TextID, task.Condition_Num);
+    row.Text("LabelBar", "%d/%d", state.progress, goal);
+    if (auto* bar = row.Get<D_ProgressEx>("LoadingBar")) bar->SetPlanValue(float(state.progress) / float(goal));
+    row.Visible({{"BtnGo", !state.done}, {"BtnGet", state.done}});
+    row.Enable("BtnGo", task.GO);
+    row.TextId("BtnGo.Label", Go);
+    row.Enable("BtnGet", state.IsClaimable());
+    row.TextId("BtnGet.Label", state.taken ? Claimed : Claim);
+    row.Click("BtnGo", [place = task.GO] { DoGo(place); });
+    row.Click("BtnGet", [this, id = task.TaskID] { _claim(id); });
+    row.setTag(task.TaskID);
+}
 
 void BPTaskFrame::DoGo(int place) {
-    enum { Campaign = 1, Raids = 2, Heroes = 14, Recruitment = 16, HeroAltar = 37, Bag = 39 };
-    switch (place) {
-        case Campaign:
-            return OpenScreen("DungenMainNewFrame");
-        case Raids:
-            return OpenScreen("PlunderNewFrame");
-        case Heroes:
-        case HeroAltar:
-            return NC::Notify(4250, true);
-        case Recruitment:
-            return HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit);
-        case Bag:
-            return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
-        default:
-            UnbuiltScreen("BPTaskFrame::DoGo");
+    GoToPlace(place, {.caller = BPSubFrame::m_pThis, .table = Table_Pass});
+}
+
+// ---- claims
+
+void BPTaskFrame::_claim(int task) {
+    m_claimedTask = task;
+    m_claimedTab = m_tab;
+    RequestBPTask(task, isStage(m_tab) ? 1 : m_tab == LastTab ? 2 : 0, 0);
+}
+
+void BPTaskFrame::PlayGetReward() {
+    constexpr int Taken = 443;
+    if (!IsShow()) return;
+    const auto refresh = act::call([] { BPSubFrame::m_pThis->Refresh(); });
+    auto* rows = Get<D_ListBox>("#ListViewReward0");
+    for (int i = 0; i < rows->Count(); ++i) {
+        D_Canvas* row = rows->Data(i);
+        if (m_tab != m_claimedTab || row->getTag() != m_claimedTask || !row->isVisible()) continue;
+        _stopUIEffect(row);
+        _playUIEffect(Taken, row);
+        row->stopAllActions();
+        return void(row->runAction(act::sequence({act::delay(0.3f), refresh})));
     }
 }

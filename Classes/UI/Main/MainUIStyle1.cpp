@@ -5,6 +5,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
@@ -218,14 +219,14 @@ void MainUIStyle1::_refreshBPBtnTip() {
     constexpr int SeasonOver = 3;
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
-    Image("#BattlePassCanvas.Image", player->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
-                                     : player->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
+    Image("#BattlePassCanvas.Image", Player_BattlePass::m_pThis->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
+                                     : Player_BattlePass::m_pThis->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
                                                                   : "ui/res/mainnew/badge.png");
-    const int state = player->GetBPState();
+    const int state = Player_BattlePass::m_pThis->GetBPState();
     if (int(player->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
         _refreshRedTip("#BattlePassCanvas", 0, 0);
     else if (state == 0)
-        _refreshRedTip("#BattlePassCanvas", player->GetBPTaskCompleteNotGet(), 0);
+        _refreshRedTip("#BattlePassCanvas", Player_BattlePass::m_pThis->GetBPTaskCompleteNotGet(), 0);
 }
 
 void MainUIStyle1::_refreshFundRedTips() {

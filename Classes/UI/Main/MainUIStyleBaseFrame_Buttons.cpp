@@ -4,6 +4,7 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -208,7 +209,7 @@ void MainUIStyleBaseFrame::_onClickBattlePassCanvas(D_Control* button) {
     const int limit = StaticDB::GetBattlePassGSLimit();
     if (int(GetMainPlayer()->GetBattlePower()) < limit)
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(34549), {limit}));
-    if (GetMainPlayer()->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
+    if (Player_BattlePass::m_pThis->GetBPState() == SeasonOver) return MsgInfoFrame::m_pThis->ShowMsgWithTextID(128043);
     RequsetNewBPInfo();
     BPSubFrame::m_pThis->Show(true);
     NC::Notify(4174);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -49,7 +50,7 @@ void MainUIStyleBaseFrame::_refreshLimitUISet() {
 
 void MainUIStyleBaseFrame::_refreshSevenDay() {
     if (!_isHostShown()) return;
-    const bool visible = GetMainPlayer()->HasSevenDayEvent() && IsUIOpen(12);
+    const bool visible = Player_SevenDay::m_pThis->HasSevenDayEvent() && IsUIOpen(12);
     _showEntry("#SevenDayCanvas", visible);
     if (visible) _showSevenDayGainTip(m_sevenDayGain);
     _refreshGlow("#SevenDayCanvas");
@@ -57,7 +58,7 @@ void MainUIStyleBaseFrame::_refreshSevenDay() {
 
 void MainUIStyleBaseFrame::_refreshSevenDayTime() {
     D_Control* entry = GetControl("#SevenDayCanvas");
-    if (entry && entry->isVisible()) Text("#SevenDayCanvas.TimeLabel", CountDown(GetMainPlayer()->GetSevenDayTime()));
+    if (entry && entry->isVisible()) Text("#SevenDayCanvas.TimeLabel", CountDown(Player_SevenDay::m_pThis->GetSevenDayTime()));
 }
 
 void MainUIStyleBaseFrame::_showSevenDayGainTip(bool gain) {

@@ -1,11 +1,40 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The seven-day events.
-class SevenDayFrame : public BaseFrame {
+struct T_SevenDayTask;
+
+// A new player's first seven days: the tasks of each on three tabs, an offer of the day on the fourth, and boxes for all
+// that is done.
+class SevenDayFrame : public BaseFrameTip {
   public:
     static inline Single<SevenDayFrame> m_pThis;
-    void ResetAll() { Unbuilt("SevenDayFrame::ResetAll"); }
-    void Show() override { UnbuiltScreen("SevenDayFrame::Show"); }
+    SevenDayFrame() : BaseFrameTip("SevenDay.xml", Frame_Centred | Frame_Mutex) {}
+    void Show() override;
+    void ShowFrame() override;
+    void Refresh();
+    void Update(float seconds);
+    void RefreshDailyData();  // the day is over
+    void ResetAll();          // at login
+
+  private:
+    enum E_TaskStateTab { Task_Claimable, Task_Open, Task_Claimed };
+    static constexpr int Days = 7, Offers = 4;
+
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _select(int day);
+    void _refreshTasks();
+    void _fillTask(D_Canvas& cell, const T_SevenDayTask* task);
+    E_TaskStateTab _stateOf(const T_SevenDayTask& task) const;
+    void _refreshDayListBox();
+    void _refreshCumulativeCanvas();
+    void _receviedBtnClick(const T_SevenDayTask& task, int kind);
+    bool _hasReward(int day, int tab) const;
+
+    int m_day = 1, m_tab = 1;
+    std::array<bool, Days + 1> m_hasSeenOffers{};  // by day
+    float m_askAgain = 0;                          // seconds; 0: not
+    D_ListBox_Binder<const T_SevenDayTask*> m_tasks;
 };

@@ -1,0 +1,65 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+void RequestGainAchieveAward(int achievement, int box);  // box 0: the achievement's own reward
+void RequestGainActiveTaskAward(int task);
+
+constexpr u16 Achievement_Boxes = 63;  // whose levels are the chests that all achievements fill
+
+// How far the user is with an achievement or a daily task.
+struct WIRE AchievementTask {
+    i32 progress;
+    u8 id, level;  // the one that is worked on, from 0
+    u8 done, taken;
+    bool IsClaimable() const { return done && !taken; }
+};
+
+union MSG_RESP_ACHIEVEMENTINFO {
+    RECORD(980);
+    AT(4, i32 count);
+    AT(976, u32 boxes);  // a bit for each that was opened
+    LIST(16, AchievementTask, 120, tasks, count);
+};
+
+union MSG_RESP_UPDATEACHIEVEMENT {
+    RECORD(16);
+    AT(4, AchievementTask task; u32 boxes);
+};
+
+union MSG_RESP_DELETEACHIEVEMENT {
+    RECORD(5);
+    AT(4, u8 task);
+};
+
+union MSG_RESP_ACTIVETASKINFO {
+    RECORD(1024);
+    AT(4, i32 count);
+    LIST(16, AchievementTask, 126, tasks, count);
+};
+
+union MSG_RESP_UPDATEACTIVETASK {
+    RECORD(12);
+    AT(4, AchievementTask task);
+};
+
+enum E_ActiveTask : u8 { Active_Go = 1, Active_Notice = 10, Active_FromTheSecondOn = 13, Active_DoubleYield = 21 };
+
+// What a daily task asks, and what it gives.
+struct WIRE MSG_RESP_ACTIVETASKCOMMENT_TEMP {
+    u8 before[32];
+    char text[128];
+    u32 goal;
+    i32 credit, heroClips, honour;
+    u8 isHidden, order, id;
+    E_ActiveTask kind;
+    i32 blueEssence, redEssence;
+    u8 after[12];
+    std::string GetText() const { return {text, strnlen(text, sizeof text)}; }
+};
+static_assert(sizeof(MSG_RESP_ACTIVETASKCOMMENT_TEMP) == 200);
+
+union MSG_RESP_ACTIVETASKCOMMENT {
+    RECORD(1008);
+    AT(4, i32 count);
+    LIST(8, MSG_RESP_ACTIVETASKCOMMENT_TEMP, 5, comments, count);
+};

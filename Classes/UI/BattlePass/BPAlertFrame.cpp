@@ -1,0 +1,51 @@
+#include "Classes/UI/BattlePass/BPAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+
+void BPAlertFrame::_initUI() {
+    FormBase::_initUI();
+    Click("CanvasLvUp.LvUp0", [this] {
+        Close(false);
+        BPSubFrame::m_pThis->Sel(BPTab_Tasks);
+    });
+    Click("CanvasLvUp.LvUp1", [this] {
+        Close(false);
+        _useItem();
+    });
+}
+
+void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
+    constexpr int Rules = 113047, RaiseIt = 127016;
+    FormBase::Show(true);
+    Visible({{"CanvasLvUp", kind == BPAlert_LevelUp}, {"CanvasLoopBox", kind == BPAlert_LoopBox && reward},
+             {"LabelInfo", kind != BPAlert_LevelUp}});
+    SetTitle(GetTextInfo(kind == BPAlert_LevelUp ? RaiseIt : Rules));
+    switch (kind) {
+        case BPAlert_LoopExp:
+            return TextId("LabelInfo", 128036, StaticDB::GetBPSettings().LoopExp);
+        case BPAlert_Loop:
+            return TextId("LabelInfo", 128047);
+        case BPAlert_LoopBox:
+            if (reward) Rewards("CanvasLoopBox", {*reward}, {.centred = true});
+            return TextId("LabelInfo", 38006);
+        case BPAlert_LevelUp:
+            TextId("CanvasLvUp.LvUp0.Label", 133011);
+            return Text("CanvasLvUp.LvUp1.Label", "%d", CItemMgr::m_pThis->GetItemNumByID(StaticDB::GetBPItem()));
+    }
+}
+
+void BPAlertFrame::_useItem() {
+    constexpr int LastLevel = 127039, NoItem = 127007;
+    const u16 item = StaticDB::GetBPItem();
+    if (Refuse(Player_BattlePass::m_pThis->GetBPProgress().level >= StaticDB::GetBPSettings().LastLevel, LastLevel)) return;
+    if (!StaticDB::GetItemDBInfo(item) || Refuse(CItemMgr::m_pThis->GetItemNumByID(item) < 1, NoItem)) return;
+    CItemMgr::m_pThis->BatchUseItem(item, 1);
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+struct TypeResInfoBig;
+
+enum E_BPAlertShowType : int { BPAlert_LoopExp = 0, BPAlert_LevelUp = 1, BPAlert_Loop = 2, BPAlert_LoopBox = 3 };
+
+// Explains the pass: what comes after its last level, what a loop box holds, and how a level is gained.
+class BPAlertFrame : public FormBase {
+  public:
+    static inline Single<BPAlertFrame> m_pThis;
+    BPAlertFrame() : FormBase("BPAlertFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(E_BPAlertShowType kind, const TypeResInfoBig* reward);
+
+  private:
+    void _initUI() override;
+    void _useItem();
+};

@@ -1,0 +1,83 @@
+#include "Classes/UI/BattlePass/BPBuyLvFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Prices.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+
+static int levelNow() { return Player_BattlePass::m_pThis->GetBPProgress().level; }
+
+static int expTo(int level) { return Player_BattlePass::m_pThis->GetUpLvExp(level); }
+
+int BPBuyLvFrame::GetBuyCredit(int level) { return Prices::OfPassExp(expTo(level), StaticDB::GetBPSettings().Price); }
+
+void BPBuyLvFrame::_initUI() {
+    constexpr int PassExp = 54, TooDear = 44213;
+    FormBase::_initUI();
+    const auto step = [this](int by) {
+        if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), TooDear)) _setAddLv(m_levels + by);
+    };
+    Click("CanvasPicker.CanvasSub", [=] { step(-1); });
+    Click("CanvasPicker.CanvasAdd", [=] { step(1); });
+    Click("CanvasPicker.CanvasMax", &BPBuyLvFrame::_most);
+    Click("#ImageStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
+    Click("#BtnBuy", [this] {
+        RequsetBPLevelBuy(m_levels, 0);
+        Close(false);
+    });
+}
+
+void BPBuyLvFrame::Show() {
+    FormBase::Show();
+    Refresh();
+}
+
+void BPBuyLvFrame::Close(bool animated) {
+    m_levels = 1;
+    FormBase::Close(animated);
+}
+
+void BPBuyLvFrame::SetPicker() {
+    auto* player = Player_BattlePass::m_pThis.get();
+    m_mostLevels = std::clamp<int>(player->GetVecDBLvInfo().size() - levelNow(), 1, std::max<int>(player->GetBPInfo().levelsLeft, 1));
+}
+
+void BPBuyLvFrame::_setAddLv(int levels) {
+    m_levels = std::clamp(levels, 1, m_mostLevels);
+    Refresh();
+}
+
+void BPBuyLvFrame::_most() {
+    int levels = m_mostLevels;
+    while (levels > 1 && GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + levels)) --levels;
+    _setAddLv(levels);
+}
+
+void BPBuyLvFrame::Refresh() {
+    SetPicker();
+    const int target = levelNow() + m_levels;
+    std::array<std::vector<TypeResInfoBig>, 3> tracks;  // the diamond one has two rewards a level
+    for (int level = levelNow() + 1; level <= target; ++level) {
+        const T_BPLvInfo* info = Player_BattlePass::m_pThis->GetBPLvInfo(level);
+        for (size_t place = 0; info && place < info->rewards.size(); ++place) {
+            const TypeResInfoBig& reward = info->rewards[place];
+            auto& track = tracks[std::min(place, tracks.size() - 1)];
+            const auto sum = std::ranges::find_if(
+                track, [&](const TypeResInfoBig& other) { return other.kind == reward.kind && other.id == reward.id; });
+            sum == track.end() ? track.push_back(reward) : void(sum->amount += reward.amount);
+        }
+    }
+    SetTitle(FormatText(GetTextInfo(128031), {target}));
+    for (size_t track = 0; track < tracks.size(); ++track) Rewards(FormatText("Track_%d", {track}), tracks[track], {.gap = 8});
+    Text("CanvasPicker.Label", "%d", m_levels);
+    Enable("CanvasPicker.CanvasSub", m_levels > 1);
+    for (const char* more : {"CanvasPicker.CanvasAdd", "CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);
+    Text("LabelExp", "+%d", expTo(target));
+    Image("#BtnBuy.ImagePrice", "ui/res/cash_cangray.png");
+    Price("#BtnBuy.LabelPrice", GetBuyCredit(target), GetMainPlayer()->GetCredit());
+    TextId("#BtnBuy.Label", 36108);
+}

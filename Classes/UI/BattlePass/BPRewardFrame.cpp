@@ -1,0 +1,166 @@
+#include "Classes/UI/BattlePass/BPRewardFrame.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/BattlePass/BPAlertFrame.h"
+#include "Classes/UI/BattlePass/BPInfoFrame2.h"
+#include "Classes/UI/BattlePass/BPTop.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Loop = INT_MAX, LevelText = 36241;  // Loop: the column after the last level
+constexpr int Glow = 442, GoldGlow = 440, DiamondGlow = 441;
+
+static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
+static int lastListed() { return int(pass().GetVecDBLvInfo().size()); }
+
+// A level's first reward is for everybody, the second for holders of the gold track, the others of the diamond one.
+static bool isOwned(size_t place) { return place == 0 || (place == 1 ? pass().HasBattlePass() : pass().HasSuperBattlePass()); }
+
+static int claimedOn(size_t place) {
+    const auto& info = pass().GetBPInfo();
+    return place == 0 ? info.freeLevel : place == 1 ? info.goldLevel : info.diamondLevel;
+}
+
+static bool isClaimable(int level, size_t place) {
+    return level <= pass().GetBPProgress().level && level > claimedOn(place) && isOwned(place);
+}
+
+void BPRewardFrame::_initUI() {
+    constexpr int FreeTrackInfo = 127047;
+    BaseSubFrame::_initUI();
+    BindPassTop(*this);
+    Click("#CanvasBadge0", [] { ShowMsg(FreeTrackInfo); });
+    for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"}) Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
+    Click("#BtnBox", &BPRewardFrame::_claimDay);
+    Click("#BtnGetAll", &BPRewardFrame::_claimAll);
+    Get<D_ListBox>("#ListViewItems")->SetUseLazyMode(true);
+    m_levels.Bind(this, "#ListViewItems", &BPRewardFrame::_fillLevel);
+}
+
+void BPRewardFrame::_initData() {
+    BaseSubFrame::_initData();
+    TextId("#BtnGetAll.Label", 34049);
+    TextId("#BtnAdv.Label", 931014);
+}
+
+void BPRewardFrame::Refresh() {
+    if (!IsShow()) return;
+    std::vector<int> levels;
+    for (const T_BPLvInfo& level : pass().GetVecDBLvInfo()) levels.push_back(level.Level);
+    levels.push_back(Loop);
+    m_levels.BindItemDatas(std::move(levels));
+    Get<D_ListBox>("#ListViewItems")->AdjustViewAtIndex(std::clamp(pass().GetBPProgress().level - 1, 0, lastListed()));
+
+    ShowPassTop(*this);
+    for (int track : {1, 2}) {
+        const std::string badge = FormatText("#CanvasBadge%d", {track});
+        Visible(badge + ".ImageLock", !isOwned(track));
+        if (isOwned(track)) _playUIEffect(track == 1 ? GoldGlow : DiamondGlow, badge);
+    }
+    _showPreview();
+    RefreshDayReward();
+}
+
+// ---- a level
+
+void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
+    const int now = pass().GetBPProgress().level;
+    column.Visible({{"CanvasLevel", level != Loop}, {"CanvasLoop", level == Loop}});
+    if (level == Loop) return _fillLoop(column);
+    column.TextId("CanvasLevel.LabelLv", LevelText, level);
+    column.Visible({{"CanvasLevel.ImageSelect", level == now}, {"CanvasLevel.ImageShare", level > now}});
+    if (const T_BPLvInfo* info = pass().GetBPLvInfo(level)) _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), info->rewards, level);
+}
+
+// What can be claimed glows, and a tap claims it. Level 0: the rewards are only shown.
+void BPRewardFrame::_fillRewards(D_Canvas& cells, const std::vector<TypeResInfoBig>& rewards, int level) {
+    cells.ForEach("CanvasItem%d", 0, 3, [&](D_Canvas& cell, int i) {
+        const auto place = size_t(i);
+        cell.setVisible(place < rewards.size());
+        if (place >= rewards.size()) return;
+        auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
+        const bool glows = level && isClaimable(level, place);
+        item->SetTypeResInfoBig(rewards[place]);
+        item->SetCallback([this, glows](D_Control*) { return glows && (_claimAll(), true); }, true);
+        cell.Visible("ImageOk", level && level <= claimedOn(place));
+        glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+    });
+}
+
+void BPRewardFrame::_fillLoop(D_Canvas& column) {
+    const T_BPSettings& settings = StaticDB::GetBPSettings();
+    const auto& [level, exp, span] = pass().GetBPProgress();
+    const int listed = lastListed(), done = level >= settings.LastLevel ? settings.LoopExp : level >= listed ? exp : 0;
+    column.Text("CanvasLoop.LabelPross", "%d/%d", done, settings.LoopExp);
+    if (auto* bar = column.Get<D_ProgressEx>("CanvasLoop.LoadingBar")) bar->SetPlanValue(float(done) / float(settings.LoopExp));
+    column.Click("CanvasLoop.BtnLoop", [] { BPAlertFrame::m_pThis->Show(BPAlert_Loop, nullptr); });
+    for (size_t box = 0; box < std::min<size_t>(settings.loopRewards.size(), 2); ++box) {
+        const auto& info = pass().GetBPInfo();
+        const int claimed = box ? std::max(info.goldLevel, info.diamondLevel) : info.freeLevel;
+        const int waiting = box && !isOwned(1) && !isOwned(2) ? 0 : std::max(level - std::max(claimed, listed), 0);
+        auto& canvas = *column.Get<D_Canvas>(FormatText("CanvasLoop.CanvasBox%d", {box}));
+        canvas.Visible("CanvasRed", waiting);
+        canvas.Text("CanvasRed.Label", "%d", waiting);
+        canvas.OnClick([reward = settings.loopRewards[box]](D_Control*) { BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward); });
+    }
+}
+
+// ---- the next great level
+
+void BPRewardFrame::Update(float) {
+    if (!IsShow()) return;
+    auto* list = Get<D_ListBox>("#ListViewItems");
+    const float offset = std::abs(list->GetViewOffset().x);
+    if (!list->GetTemplate() || std::exchange(m_offset, offset) == offset) return;
+    const float columns = (offset + list->getContentSize().width) / list->GetTemplate()->getContentSize().width;
+    if (std::exchange(m_preview, 5 * int(std::ceil(columns / 5))) != m_preview) _showPreview();
+}
+
+void BPRewardFrame::_showPreview() {
+    auto& preview = *Get<D_Canvas>("#CanvasReward");
+    preview.setVisible(m_preview <= lastListed());
+    const T_BPLvInfo* level = pass().GetBPLvInfo(m_preview);
+    if (!level) return;
+    preview.TextId("LabelLv", LevelText, m_preview);
+    _fillRewards(preview, level->rewards, 0);
+}
+
+// ---- claims
+
+void BPRewardFrame::RefreshDayReward() {
+    if (!IsShow()) return;
+    const bool isTaken = pass().GetBPInfo().isDailyTaken == 1, glows = !isTaken && (isOwned(1) || isOwned(2));
+    const auto& gift = StaticDB::GetBPSettings().dailyGift;
+    Get<D_Canvas>("#CanvasDay")->ForEach("CanvasItem%d", 0, 1, [&](D_Canvas& cell, int i) {
+        cell.setVisible(size_t(i) < gift.size());
+        if (size_t(i) >= gift.size()) return;
+        auto* item = cell.Get<D_ItemNewCanvas>("ItemCanvas");
+        item->SetTypeResInfoBig(gift[i]);
+        item->SetCallback([this, glows](D_Control*) { return glows && (_claimDay(), true); }, true);
+        cell.Visible("ImageOk", isTaken);
+        glows ? void(_playUIEffect(Glow, &cell)) : _stopUIEffect(&cell);
+    });
+}
+
+void BPRewardFrame::_claimDay() {
+    constexpr int NeedsTrack = 128057, Taken = 34223;
+    if (Refuse(!isOwned(1) && !isOwned(2), NeedsTrack) || Refuse(pass().GetBPInfo().isDailyTaken == 1, Taken)) return;
+    RequestBPStarReward(1, 0);
+}
+
+void BPRewardFrame::_claimAll() {
+    constexpr int Nothing = 127029;
+    std::vector<TypeResInfoBig> rewards;
+    for (const T_BPLvInfo& level : pass().GetVecDBLvInfo())
+        for (size_t place = 0; place < level.rewards.size(); ++place)
+            if (isClaimable(level.Level, place)) rewards.push_back(level.rewards[place]);
+    const bool hasLoop = pass().GetBPProgress().level > std::max<int>(pass().GetBPInfo().freeLevel, lastListed());
+    if (!Refuse(rewards.empty() && !hasLoop, Nothing)) ClaimRewards(rewards, GetParent(), [] { RequestBPStarReward(0, 0); });
+}

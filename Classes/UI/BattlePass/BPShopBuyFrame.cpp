@@ -1,0 +1,71 @@
+#include "Classes/UI/BattlePass/BPShopBuyFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+
+void BPShopBuyFrame::Show(const BPShopItemInfo& goods) {
+    m_goods = goods;
+    AlertSimpleEmptyFrame::Show(true);
+}
+
+void BPShopBuyFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    Click("CanvasMain.ButtonBuy", &BPShopBuyFrame::_buy);
+    auto* picker = Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas");
+    picker->SetIsUseEditBox(true, 5);
+    picker->SetCallback([this](int count) {
+        m_count = count;
+        _showPrice();
+    });
+}
+
+int BPShopBuyFrame::_most() const {
+    const auto* item = StaticDB::GetItemDBInfo(m_goods.item);
+    int most = item ? item->StackNum - CItemMgr::m_pThis->GetItemNumByID(m_goods.item) : 0;
+    if (m_goods.points) most = std::min(most, GetMainPlayer()->GetBPShopIntegral() / m_goods.points);
+    if (m_goods.diamonds) most = std::min(most, int(GetMainPlayer()->GetDiamond()) / m_goods.diamonds);
+    if (m_goods.limit) most = std::min(most, m_goods.limit - m_goods.bought);
+    return std::max(most, 1);
+}
+
+void BPShopBuyFrame::_initData() {
+    constexpr int Buy = 36108;
+    AlertSimpleEmptyFrame::_initData();
+    SetTitleId(Buy);
+    m_count = 1;
+    if (const auto* item = StaticDB::GetItemDBInfo(m_goods.item)) {
+        Text("CanvasMain.LabelItemName", GetTextInfo(item->NameId));
+        Text("CanvasMain.LabelItemNum", "%d/%d", CItemMgr::m_pThis->GetItemNumByID(m_goods.item), item->StackNum);
+        ScrollText("CanvasMain.LabelItemDes", CItemMgr::GetItemDesc(m_goods.item, 1));
+    }
+    Get<D_ItemNewCanvas>("CanvasMain.ItemNewCanvas")->SetTypeResInfoBig({m_goods.kind, m_goods.item, 1});
+    Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->SetPicker(u32(_most()), 1, 1);
+    TextId("CanvasMain.ButtonBuy.Label", Buy);
+    _showPrice();
+}
+
+void BPShopBuyFrame::_showPrice() {
+    Visible({{"CanvasMain.Points", m_goods.points > 0}, {"CanvasMain.Diamonds", m_goods.diamonds > 0}});
+    Price("CanvasMain.Points.Label", m_goods.points * m_count, GetMainPlayer()->GetBPShopIntegral());
+    Price("CanvasMain.Diamonds.Label", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
+}
+
+void BPShopBuyFrame::_buy() {
+    constexpr int TooDear = 115124;
+    m_count = int(Get<D_NumPickerCanvas>("CanvasMain.NumPickerCanvas")->GetValue());
+    Close(false);
+    const bool canPay = GetMainPlayer()->GetBPShopIntegral() >= m_goods.points * m_count &&
+                        int(GetMainPlayer()->GetDiamond()) >= m_goods.diamonds * m_count;
+    if (!Refuse(!canPay, TooDear) && !CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) RequestBuy();
+}
+
+void BPShopBuyFrame::RequestBuy() {
+    constexpr u8 PassShop = 4;
+    RequestBuyShopItemPublic(m_goods.key, u16(m_count), PassShop);
+}

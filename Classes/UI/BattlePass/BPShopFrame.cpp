@@ -1,0 +1,50 @@
+#include "Classes/UI/BattlePass/BPShopFrame.h"
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/BattlePass/BPShopBuyFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+
+void BPShopFrame::_initUI() {
+    BaseSubFrame::_initUI();
+    m_goods.OnClick(this, &BPShopFrame::_choose);
+    m_goods.Bind(this, "#ListViewItems", &BPShopFrame::_fillGoods);
+}
+
+void BPShopFrame::_initData() {
+    constexpr int ResourceChanged = 4218, Bought = 4390;
+    BaseSubFrame::_initData();
+    Listen(ResourceChanged, &BPShopFrame::_refreshNum);
+    Listen(Bought, [this] { Refresh(false); });
+    Refresh(false);
+}
+
+void BPShopFrame::_refreshNum() {
+    if (!IsShow()) return;
+    Text("#LabelPoints", "%d", GetMainPlayer()->GetBPShopIntegral());
+    Text("#LabelDiamonds", "%d", GetMainPlayer()->GetDiamond());
+}
+
+void BPShopFrame::Refresh(bool) {
+    if (!IsShow()) return;
+    _refreshNum();
+    m_goods.BindItemDatas(std::vector(Player_BattlePass::m_pThis->GetBPShopGoods()), true);
+}
+
+void BPShopFrame::_fillGoods(D_Canvas& cell, const BPShopItemInfo& goods) {
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    item->SetTypeResInfoBig({goods.kind, goods.item, 1});
+    item->SetClickEnabled(false);
+    cell.Visible({{"LabelLeft", goods.limit > 0}, {"Points", goods.points > 0}, {"Diamonds", goods.diamonds > 0}});
+    cell.Text("LabelLeft", "%d/%d", goods.limit - goods.bought, goods.limit);
+    cell.Price("Points.Label", goods.points, GetMainPlayer()->GetBPShopIntegral());
+    cell.Price("Diamonds.Label", goods.diamonds, GetMainPlayer()->GetDiamond());
+}
+
+void BPShopFrame::_choose(const BPShopItemInfo& goods) {
+    constexpr int SoldOut = 127111;
+    if (Refuse(goods.limit && goods.bought >= goods.limit, SoldOut)) return;
+    if (!CItemMgr::m_pThis->CheckItemIsFull(goods.item, 1)) BPShopBuyFrame::m_pThis->Show(goods);
+}

@@ -1,0 +1,42 @@
+#include "Classes/UI/BattlePass/BPTop.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/BattlePass/BPAlertFrame.h"
+#include "Classes/UI/BattlePass/BPBuyLvFrame.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/EventHelpFrame.h"
+#include "Classes/UI/Reward/ResTipInfoPopFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static void buyLevels() {
+    constexpr int NoneLeft = 128055, HasAll = 128056, NoCredit = 44213;
+    auto* player = Player_BattlePass::m_pThis.get();
+    const int level = player->GetBPProgress().level;
+    if (Refuse(!player->GetBPInfo().levelsLeft, NoneLeft)) return;
+    if (Refuse(level >= int(player->GetVecDBLvInfo().size()), HasAll)) return;
+    if (Refuse(GetMainPlayer()->GetCredit() < BPBuyLvFrame::GetBuyCredit(level + 1), NoCredit)) return;
+    BPBuyLvFrame::m_pThis->Show();
+}
+
+void BindPassTop(BaseFrame& page) {
+    constexpr int PassExp = 54;
+    page.Click("#BtnStar", [] { ResTipInfoPopFrame::m_pThis->Show(PassExp); });
+    page.Click("#BtnInfo", [] { EventHelpFrame::m_pThis->ShowCustom(128036, 128017, 0, 0, 113047, true); });
+    page.Click("#BtnUp", [] { BPAlertFrame::m_pThis->Show(BPAlert_LevelUp, nullptr); });
+    page.Click("#BtnBuy", buyLevels);
+}
+
+void ShowPassTop(BaseFrame& page) {
+    auto* player = Player_BattlePass::m_pThis.get();
+    const auto& [level, exp, span] = player->GetBPProgress();
+    const T_BPSettings& pass = StaticDB::GetBPSettings();
+    const bool isLast = level >= pass.LastLevel;
+    isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", 36241, level);
+    page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
+    page.Text("#LabelPross", "%d/%d", isLast ? span : exp, span);
+    if (auto* bar = page.Get<D_ProgressEx>("#LoadingBar")) bar->SetPlanValue(isLast ? 1 : float(exp) / float(std::max(span, 1)));
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+class BaseFrame;
+
+// What stands above the pages of the pass: the level, the way to the next one, and buttons that explain and hasten it.
+void BindPassTop(BaseFrame& page);
+void ShowPassTop(BaseFrame& page);

@@ -1,0 +1,224 @@
+#include "Classes/UI/Main/SevenDayFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SevenDay.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/CountDown.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SevenDay.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/SevenDayHandler.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Task/TaskPlace.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+static const AchievementTask* stateOf(const T_SevenDayTask& task) { return Player_SevenDay::m_pThis->GetSevenDayTask(task.TaskId); }
+
+// Those to claim, those to do, those that were claimed
+static int rank(const T_SevenDayTask& task) {
+    const AchievementTask* state = stateOf(task);
+    return !state || !state->done ? 1 : state->taken ? 2 : 0;
+}
+
+static std::vector<const T_SevenDayTask*> tasksOf(int day, int tab) {
+    std::vector<const T_SevenDayTask*> tasks;
+    for (const T_SevenDayTask& task : StaticDB::GetSevenDayTaskByTypeID(day))
+        if (!tab || task.DailyType == tab) tasks.push_back(&task);
+    std::ranges::sort(tasks, {}, [](const T_SevenDayTask* task) { return std::pair(rank(*task), task->TaskId); });
+    return tasks;
+}
+
+// ---- showing
+
+void SevenDayFrame::Show() {
+    RequestTargetTaskInfo();
+    m_day = std::clamp(Player_SevenDay::m_pThis->GetSevenDay(), 1, Days);
+    _select(m_day);
+    BaseFrameTip::Show();
+}
+
+void SevenDayFrame::ShowFrame() {
+    BaseFrameTip::ShowFrame();
+    _initData();
+}
+
+void SevenDayFrame::Refresh() {
+    if (IsShow()) _initData();
+}
+
+void SevenDayFrame::ResetAll() {
+    m_hasSeenOffers = {};
+    m_day = std::clamp(Player_SevenDay::m_pThis->GetSevenDay(), 1, Days);
+}
+
+// On the tab where something waits.
+void SevenDayFrame::_select(int day) {
+    m_day = day;
+    const auto tasks = tasksOf(day, 0);
+    m_tab = !tasks.empty() && rank(*tasks.front()) == 0 ? tasks.front()->DailyType : 1;
+}
+
+void SevenDayFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    Click("FormBaseMain.ButtonClose", [this] {
+        NC::Notify(4056);
+        Close(false);
+    });
+    _bindTabClick("MainCanvas.Tabs", [this](D_Control* tab) {
+        m_tab = tab->getTag();
+        _refreshTasks();
+        _refreshDayListBox();
+    });
+    Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [this](D_Canvas& button, int day) {
+        button.OnClick([this, day](D_Control*) {
+            _select(day);
+            _initData();
+        });
+    });
+    m_tasks.Bind(this, "MainCanvas.DaysListBox", &SevenDayFrame::_fillTask);
+}
+
+void SevenDayFrame::_setText() {
+    BaseFrameTip::_setText();
+    constexpr std::array tabs{117451, 117452, 117453, 117454};
+    TextId("TitleLabel", 931013);
+    for (size_t i = 0; i < tabs.size(); ++i) TextId(FormatText("MainCanvas.Tabs.Tab_%d.CanvasTabTitle.Label", {i + 1}), tabs[i]);
+    for (int day = 1; day <= Days; ++day) TextId(FormatText("MainCanvas.Days.Day_%d.DayLabel", {day}), 34221, day);
+}
+
+void SevenDayFrame::_initData() {
+    BaseFrameTip::_initData();
+    if (!Player_SevenDay::m_pThis->HasSevenDayEvent()) return BaseFrameTip::Close(false);
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetSevenDayHeroID()));
+    Visible("MainCanvas.SendHeroLabel", hero);
+    if (hero) Text("MainCanvas.SendHeroLabel", "%s %s", GetTextInfo(117459), GetTextInfo(hero->NameID));
+    _triggerTabClick("MainCanvas.Tabs", size_t(m_tab - 1));
+    _refreshCumulativeCanvas();
+    Update(0);
+}
+
+// ---- the tasks of the day
+
+SevenDayFrame::E_TaskStateTab SevenDayFrame::_stateOf(const T_SevenDayTask& task) const {
+    const AchievementTask* state = stateOf(task);
+    const Building* centre = GetMainPlayer()->GetCityCenter();
+    const bool isReached = task.DailyType == Offers ? centre && centre->level >= task.TaskNum1 : state && state->done;
+    return !isReached ? Task_Open : state && state->taken ? Task_Claimed : Task_Claimable;
+}
+
+bool SevenDayFrame::_hasReward(int day, int tab) const {
+    for (const T_SevenDayTask* task : tasksOf(day, tab)) {
+        const AchievementTask* state = stateOf(*task);
+        if (state && state->IsClaimable() && (task->DailyType != Offers || !m_hasSeenOffers[day])) return true;
+    }
+    return false;
+}
+
+void SevenDayFrame::_refreshTasks() {
+    if (m_tab == Offers) m_hasSeenOffers[m_day] = true;
+    for (int tab = 1; tab <= Offers; ++tab) Visible(FormatText("MainCanvas.Tabs.Tab_%d.ImgTip", {tab}), _hasReward(m_day, tab));
+    m_tasks.BindItemDatas(tasksOf(m_day, m_tab));
+}
+
+void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
+    constexpr int Claim = 34049, Go = 40060;
+    const E_TaskStateTab state = _stateOf(*task);
+    const AchievementTask* record = stateOf(*task);
+    const bool isOffer = task->DailyType == Offers, leads = !isOffer && state == Task_Open && task->Go != -1;
+    cell.Text("TaskLabel", task->TaskNum2 == -1 || isOffer ? FormatText(GetTextInfo(task->TaskName), {task->TaskNum1})
+                                                           : FormatText(GetTextInfo(task->TaskName), {task->TaskNum1, task->TaskNum2}));
+    cell.Visible("TaskFinishLabel", !isOffer && task->TaskNum1 != -1);
+    cell.Text("TaskFinishLabel", "(%d/%d)", std::min(record ? record->progress : 0, task->TaskNum1), task->TaskNum1);
+    cell.Rewards("CanvasItems", task->TaskReward, {.gap = 6});
+
+    cell.Visible({{"OK", state == Task_Claimed}, {"ReceiveBtn", !isOffer && state != Task_Claimed},
+                  {"BuyBtn", isOffer && state != Task_Claimed}, {"OldPrice", isOffer && state != Task_Claimed}});
+    cell.TextId("ReceiveBtn.Label", leads ? Go : Claim);
+    cell.Enable("ReceiveBtn", state == Task_Claimable || leads);
+    cell.Enable("BuyBtn", state == Task_Claimable);
+    cell.TextId("BuyBtn.Label", 36108);
+    if (isOffer) {
+        cell.Image("BuyBtn.ImagePrice", "ui/res/cash_cangray.png");
+        cell.Price("BuyBtn.LabelPrice", task->TaskNum2, GetMainPlayer()->GetCredit());
+        cell.Text("OldPrice.Label", "%d", 2 * task->TaskNum2);
+    }
+    for (const char* button : {"ReceiveBtn", "BuyBtn"})
+        cell.Click(button, [this, leads, task] {
+            leads ? GoToPlace(task->Go, {.caller = this}) : _receviedBtnClick(*task, TargetAward_Task);
+        });
+}
+
+void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
+    const bool isOffer = kind == TargetAward_Task && task.DailyType == Offers;
+    ClaimRewards(task.TaskReward, this, [this, isOffer, kind, id = task.TaskId, price = task.TaskNum2] {
+        NC::Notify(4053);
+        if (!isOffer) return Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(kind, id);
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_GainTargetTask, {kind, id}, this, true);
+    });
+}
+
+// ---- the days
+
+void SevenDayFrame::_refreshDayListBox() {
+    const int today = Player_SevenDay::m_pThis->GetSevenDay();
+    bool any = false;
+    Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [&](D_Canvas& button, int day) {
+        const bool isReached = day <= today, hasReward = isReached && _hasReward(day, 0);
+        button.Visible({{"Locked", !isReached}, {"Tip", hasReward}, {"ImageSelected", day == m_day}, {"ImageNormal", day != m_day}});
+        button.SetTouchEnable(isReached);
+        any |= hasReward;
+    });
+    NC::Notify(4245, any);
+}
+
+// ---- the boxes, each at its place along the bar
+
+void SevenDayFrame::_refreshCumulativeCanvas() {
+    constexpr int Glow = 376, WhatIsInIt = 60303, Finished = 117460;
+    auto* player = Player_SevenDay::m_pThis.get();
+    const auto& boxes = StaticDB::GetSevenDayTaskByTypeID(SevenDay_Boxes);
+    auto& canvas = *Get<D_Canvas>("MainCanvas.CumulativeCanvas");
+    const int last = boxes.empty() ? 1 : std::max(boxes.back().TaskNum1, 1), finished = player->GetSevenDayFinished();
+    const std::string count = std::to_string(finished), text = GetTextInfo(Finished);
+    canvas.Text("CumulativeNumLabel", IsArial() ? count + " " + text : text + " " + count);
+    auto& bar = *canvas.Get<D_ProgressEx>("FinishTaskProgress");
+    bar.SetMaximum(last);
+    bar.SetContentValue(std::min(finished, last));
+    canvas.ForEach("BoxCanvas_%d", 1, 5, [&](D_Canvas& cell, int n) {
+        cell.setVisible(n <= int(boxes.size()));
+        if (n > int(boxes.size())) return;
+        const T_SevenDayTask& box = boxes[n - 1];
+        const bool isTaken = player->IsSevenDayBoxTaken(box.TaskId), isReady = finished >= box.TaskNum1 && !isTaken;
+        cell.setPositionX(bar.getPositionX() + bar._width() * box.TaskNum1 / last - cell._width() / 2);
+        cell.Text("FinishBoxNum", "%d", box.TaskNum1);
+        cell.Visible({{"ImgOK", isTaken}, {"ItemImg", true}});
+        cell.StopUIEffect();
+        if (isReady) cell.PlayUIEffect(Glow);
+        cell.OnClick([this, &box, isReady](D_Control*) {
+            if (isReady) return _receviedBtnClick(box, TargetAward_Box);
+            GainRewardPopFrame::m_pThis->Show(box.TaskReward);
+            GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
+        });
+    });
+}
+
+// ---- time
+
+void SevenDayFrame::Update(float seconds) {
+    constexpr float Day = 86400;
+    if (!IsShow()) return;
+    const float left = Player_SevenDay::m_pThis->GetSevenDayTime();
+    const std::string time = FormateTime(u32(std::ceil(left)), left < Day ? Time_Seconds : Time_Minutes, true);
+    Text("MainCanvas.SurpleTimeLabel", "%s %s", GetTextInfo(1906), time);
+    if (CountDown(m_askAgain, seconds)) RequestTargetTaskInfo();
+}
+
+// Not all players ask at once.
+void SevenDayFrame::RefreshDailyData() {
+    if (IsShow()) m_askAgain = 3 + 3 * float(rand()) / float(RAND_MAX);
+}

@@ -1,0 +1,162 @@
+#include "Classes/UI/Task/MainTaskList.h"
+
+#include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Task/TaskPlace.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+constexpr int ToClaim = 34049, Claimed = 34218, ToGo = 40060;
+
+D_ListBox& MainTaskList::_list() const { return *m_screen->Get<D_ListBox>(m_listPath); }
+void MainTaskList::SetScrollEnabled(bool enabled) { _list().SetScrollEnabled(enabled); }
+
+void MainTaskList::Reset() {
+    m_leaving = Idle;
+    SetScrollEnabled(true);
+}
+
+void MainTaskList::Refresh(int claimed) {
+    if (IsMoving()) return;
+    if (claimed) return _itemAction(claimed);
+    _removeArrow();
+    if (!StepManager::m_pThis->IsGuide()) m_hasClaimedChapter = false;
+    _refreshTaskListBox();
+    _refreshChapterRewardCanvas();
+}
+
+void MainTaskList::Describe(D_Canvas& canvas, const ExtBattleTask& task, const T_MainTask& info) {
+    canvas.Text("TaskLabel", info.GetText());
+    const bool counts = info.TaskNum1 != -1 && StaticDB::GetMainTaskNumIsVisible(info.TaskType);
+    canvas.Visible("TaskNumLabel", counts);
+    if (counts) canvas.Text("TaskNumLabel", "(%d/%d)", std::min(task.progress, info.TaskNum1), info.TaskNum1);
+}
+
+// ---- the tasks
+
+void MainTaskList::_refreshTaskListBox() {
+    const auto& tasks = my<Player_MainTask>()->GetMainTasks();
+    _list().Build(int(tasks.size()));
+    m_shown.clear();
+    for (size_t i = 0; i < tasks.size(); ++i) {
+        m_shown.push_back(tasks[i].id);
+        _fillTask(*_list().Data(int(i)), tasks[i]);
+    }
+}
+
+void MainTaskList::_fillTask(D_Canvas& row, const ExtBattleTask& task) {
+    const T_MainTask* info = my<Player_MainTask>()->GetMainTask(task.id);
+    row.Visible("TaskInfoCanvs", info);
+    if (!info) return;
+    auto& canvas = *row.Get<D_Canvas>("TaskInfoCanvs");
+    Tool_SetOpacity(&canvas, 255);  // a claim may have left it faded, and its items small
+    for (D_Control* item : canvas.Get<D_Canvas>("CanvasItems")->GetControls()) item->setScale(1);
+    Describe(canvas, task, *info);
+    auto& text = *canvas.Get<D_Label>("TaskLabel");
+    const float aside = text.getFontContentSize().width + 10 * D_UI::m_pThis->GetFixedScale();
+    canvas.GetControl("TaskNumLabel")->setPositionX(text.getPosition().x + (IsArial() ? -aside : aside));
+    canvas.Rewards("CanvasItems", info->TaskReward, {.gap = 6});
+
+    canvas.Visible({{"ReceiveBtn", !task.taken}, {"OK", task.taken}});
+    const bool leads = !task.done && info->Go != -1;
+    canvas.TextId("ReceiveBtn.Label", leads ? ToGo : ToClaim);
+    canvas.Enable("ReceiveBtn", task.done || leads);
+    canvas.Click("ReceiveBtn", [this, leads, id = task.id, info] {
+        if (IsMoving()) return;
+        _removeArrow();
+        leads ? GoToTask(*info, m_screen) : _receviedBtnClick(Claim_Task, id);
+    });
+    if (!task.taken && (task.done || leads)) _pointAt(canvas.GetControl("ReceiveBtn"));
+}
+
+// ---- the chapter
+
+void MainTaskList::_refreshChapterRewardCanvas() {
+    auto* player = my<Player_MainTask>();
+    const auto* chapter = StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter());
+    auto& canvas = *m_screen->Get<D_Canvas>(m_chapterPath);
+    if (chapter) canvas.Rewards("CanvasItems", chapter->ChapterReward, {.gap = 6});
+    const bool isTaken = player->IsChapterRewardTaken();
+    const bool isReady = !isTaken && std::ranges::all_of(player->GetMainTasks(), &ExtBattleTask::taken);
+    canvas.TextId("ReceiveBtn.Label", isTaken ? Claimed : ToClaim);
+    canvas.Enable("ReceiveBtn", isReady);
+    canvas.Click("ReceiveBtn", [this, player] {
+        if (!IsMoving()) _receviedBtnClick(Claim_Chapter, player->GetMainTaskChapter());
+    });
+    if (isReady) _pointAt(canvas.GetControl("ReceiveBtn"));
+}
+
+void MainTaskList::_receviedBtnClick(E_MainTaskClaim kind, int id) {
+    auto* player = my<Player_MainTask>();
+    const bool isChapter = kind == Claim_Chapter;
+    const auto* chapter = StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter());
+    const T_MainTask* task = isChapter ? nullptr : player->GetMainTask(id);
+    if (!chapter || (!isChapter && !task)) return;
+    ClaimRewards(isChapter ? chapter->ChapterReward : task->TaskReward, m_screen, [=, this] {
+        m_hasClaimedChapter = isChapter;
+        if (isChapter) NC::Notify(4057, std::to_string(id) + "Claim");
+        player->MyRequestTaskReward(kind, id);
+    });
+}
+
+// ---- the arrow
+
+void MainTaskList::_pointAt(D_Control* button) {
+    constexpr int Arrow = 20103, LastWithArrow = 5;
+    if (m_arrow || my<Player_MainTask>()->GetMainTaskChapter() > LastWithArrow) return;
+    m_arrow = StepManager::m_pThis->IsGuide() ? nullptr : NodeManager::GetInstance()->GetNode(Arrow, 1);
+    if (!m_arrow) return;
+    m_arrow->setPosition(button->_width() / 2, button->_height() / 2);
+    m_arrow->Play(0);
+    m_arrow->PlayWithoutMap();
+    m_arrow->setAnchor({});
+    button->addChild(m_arrow);
+}
+
+bool MainTaskList::AwaitsArrow() const {
+    return m_hasClaimedChapter && !m_arrow && !IsMoving() && !StepManager::m_pThis->IsGuide();
+}
+
+void MainTaskList::_removeArrow() {
+    if (m_arrow) m_arrow->removeFromParent();
+    m_arrow = nullptr;
+}
+
+// ---- a claimed task: its rewards pop, the rest of it fades, the others close up
+
+void MainTaskList::_itemAction(int task) {
+    constexpr float Pop = 0.5f;
+    const auto found = std::ranges::find(m_shown, task);
+    if (found == m_shown.end()) return;
+    m_leaving = int(found - m_shown.begin());
+    SetScrollEnabled(false);
+    D_Canvas* row = _list().Data(m_leaving);
+    for (D_Control* item : row->Get<D_Canvas>("TaskInfoCanvs.CanvasItems")->GetControls()) Tool_scaleAction(item, Pop);
+    row->runAction(act::sequence({act::delay(Pop), act::call([this] { _hideAction(); })}));
+}
+
+void MainTaskList::_hideAction() {
+    D_Canvas* row = m_leaving < _list().Count() ? _list().Data(m_leaving) : nullptr;
+    if (!row) return _MoveListFinish();
+    row->runAction(act::sequence({act::during(0.2f, [row](float progress) { Tool_SetOpacity(row, u8(255 * (1 - progress))); }),
+                                  act::call([this] { _listAction(); })}));
+}
+
+void MainTaskList::_listAction() { Tool_listAction(&_list(), m_leaving, 0.2f, {this, &MainTaskList::_MoveListFinish}); }
+
+void MainTaskList::_MoveListFinish() {
+    Reset();
+    Refresh(0);
+}

@@ -1,0 +1,36 @@
+#include "Classes/UI/Task/RewardAlertFrame.h"
+
+#include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/UI/Common/AlertSimpleItemFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Task/BountyRewards.h"
+#include "Classes/UI/Task/RewardAllFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+
+void RewardAlertFrame::ShowCompleteTaskBox(const MSG_RESP_BATTLETASK_EXREWARD* message) {
+    constexpr u16 Item = 5;
+    m_extra.clear();
+    for (const BountyExtra& extra : message->items()) m_extra.push_back({Item, extra.item, extra.count});
+}
+
+void RewardAlertFrame::goShow(u16 task) {
+    constexpr int Title = 40067, Text = 40088, ClaimAll = 40702, Green = 1;
+    TaskCollectionFrame* tasks = TaskCollectionFrame::m_pThis;
+    const RewardTasks& board = tasks->GetRewardTasks();
+    AlertSimpleItemFrame* dialog = AlertSimpleItemFrame::m_pThis;
+    if (const T_RewardTaskCompleteInfo* chests = StaticDB::GetRewardTaskCompleteInfo(task)) {
+        if (dialog->IsShow() || RewardAllFrame::m_pThis->IsShow()) return;
+        std::vector<TypeResInfoBig> rewards;
+        for (int chest = board.chestsBefore + 1; chest <= board.chests.taken; ++chest)
+            for (const TypeResInfoBig& reward : RewardsOf(*chests, chest)) rewards.push_back(reward);
+        for (const TypeResInfoBig& reward : std::exchange(m_extra, {})) rewards.push_back(reward);
+        return GainRewardPopFrame::m_pThis->Show(rewards);
+    }
+    const T_RewardTaskInfo* info = tasks->IsShow() ? StaticDB::GetRewardTaskInfo(task) : nullptr;
+    if (!info) return;
+    dialog->Show(Title, Text, [] { TaskCollectionFrame::m_pThis->GetAllDayReward(); });
+    dialog->SetButtonOKVisible(!board.claimsLast);
+    dialog->SetButtonOKImage(Green);
+    dialog->SetButtonOKTextId(ClaimAll);
+    dialog->SetItems(RewardsOf(*info));
+}

@@ -1,0 +1,153 @@
+// The page of achievements: categories, their ladders, and the chests that all of them fill.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int ToClaim = 34049;
+
+static const AchievementTask* stateOf(const ExtendTaskInfo* info) {
+    return Player_Achievements::m_pThis->GetAchievementTask(info->KindID);
+}
+
+void TaskCollectionFrame::Refresh() {
+    constexpr int BoxClaimed = 34223;
+    if (!IsShow() || m_page != TaskPage_Achievements) return;
+    _initTitleInfo();
+    _selType(m_category, false);
+    _refreshTip();
+    _initAchievementProgressPanel();
+    Refuse(std::exchange(m_awaitsBox, false), BoxClaimed);
+}
+
+void TaskCollectionFrame::_initTitleInfo() {
+    auto* categories = Get<D_Canvas>("MainCanvas.BottomCanvas_1");
+    for (D_Control* tab : categories->GetControls()) {
+        if (!tab->isVisible()) continue;
+        const auto list = StaticDB::GetExtendTaskInfoList(tab->getTag());
+        static_cast<D_Canvas*>(tab)->Visible("ImgNew", std::ranges::any_of(list, [](const ExtendTaskInfo* info) {
+            const AchievementTask* task = stateOf(info);
+            return task && task->IsClaimable();
+        }));
+    }
+    SetTitle(GetTextInfo(34009));
+}
+
+void TaskCollectionFrame::_selType(int category, bool rebuild) {
+    m_category = category;
+    _initTaskInfoListBox(category, rebuild);
+    for (D_Control* tab : Get<D_Canvas>("MainCanvas.BottomCanvas_1")->GetControls()) {
+        const bool isSelected = tab->getTag() == category;
+        static_cast<D_Canvas*>(tab)->Visible({{"ImageSelected", isSelected}, {"ImageNormal", !isSelected}});
+    }
+}
+
+// Those to claim come first, then those that are worked on, then the finished ones.
+static bool SortTaskInfoCompleted(const ExtendTaskInfo* a, const ExtendTaskInfo* b) {
+    const auto rank = [](const AchievementTask* task) { return task->IsClaimable() ? 0 : task->done ? 2 : 1; };
+    const AchievementTask *first = stateOf(a), *second = stateOf(b);
+    return std::pair(rank(first), first->id) < std::pair(rank(second), second->id);
+}
+
+void TaskCollectionFrame::_initTaskInfoListBox(int category, bool rebuild) {
+    auto list = StaticDB::GetExtendTaskInfoList(category);
+    std::erase_if(list, [](const ExtendTaskInfo* info) {
+        const AchievementTask* task = stateOf(info);
+        return info->Hide || !task || !StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1);
+    });
+    std::ranges::stable_sort(list, SortTaskInfoCompleted);
+    m_achievements.BindItemDatas(std::move(list), !rebuild);
+}
+
+void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo* info) {
+    const AchievementTask& task = *stateOf(info);
+    const TaskLevelInfo& level = *StaticDB::GetTaskLevelInfo(u16(info->KindID), task.level + 1);
+    constexpr std::array WithoutStars{29, 30, 55, 56, 75};
+    const int stars = task.level + (task.done && task.taken);
+    const bool hasStars = !std::ranges::count(WithoutStars, info->KindID);
+
+    cell.Image("IconImg", info->ImageIcon);
+    cell.TextId("LabelComment", level.TextId);
+    cell.ForEach("Star_%d", 1, 3, [=](D_Canvas& star, int n) {
+        star.setVisible(hasStars);
+        star.SetGray(stars < n);
+    });
+    const int goal = std::max(level.BuildLevel >= 1 ? level.BuildLevel : level.Num, 1);
+    const Building* best = level.BuildLevel >= 1 ? GetMainPlayer()->GetBuildingByBaseIdMaxLvl(u16(level.BuildID)) : nullptr;
+    const int reached = task.IsClaimable() ? goal : level.BuildLevel >= 1 ? (best ? best->level : 0) : task.progress;
+    if (auto* bar = cell.Get<D_ProgressEx>("CompletedProgressEx")) {
+        bar->SetMaximum(goal);
+        bar->SetContentValue(std::min(reached, goal));
+    }
+    cell.Text("CompletedLabel", "%d/%d", std::min(reached, goal), goal);
+
+    const bool isFinished = stars == int(info->levels.size());
+    cell.Visible({{"RewardCanvs", !isFinished}, {"CanvasItems", !isFinished}, {"ImgDone", isFinished}});
+    cell.Rewards("CanvasItems", level.GetRewards(), {.gap = 6});
+    cell.TextId("RewardCanvs.Label", ToClaim);
+    cell.Enable("RewardCanvs", task.IsClaimable());
+    cell.Click("RewardCanvs", [this, info] { _receiverClick(info); });
+}
+
+void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info) {
+    const AchievementTask* task = stateOf(info);
+    const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
+    if (!level || !task->IsClaimable()) return;
+    ClaimRewards(level->GetRewards(), this, [id = info->KindID] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
+}
+
+// ---- chests along a bar, each at its own goal
+
+void TaskCollectionFrame::_initAchievementProgressPanel() {
+    const ExtendTaskInfo* boxes = StaticDB::GetTaskInfo(Achievement_Boxes);
+    const AchievementTask* task = boxes ? stateOf(boxes) : nullptr;
+    auto* panel = Get<D_Canvas>("MainCanvas.BottomCanvas_Achievement");
+    if (!panel || !task || boxes->levels.empty()) return;
+    const auto& levels = boxes->levels;
+    const int last = std::max(levels.back().Num, 1);
+    panel->Text("LabelAchievementCount", "%d", task->progress);
+    auto* bar = panel->Get<D_ProgressEx>("pro2");
+    bar->SetMaximum(last);
+    bar->SetContentValue(std::min(task->progress, last));
+
+    auto* holder = panel->Get<D_Canvas>("CanvasAllBox");
+    for (size_t i = holder->GetControls().size(); i < levels.size(); ++i)
+        holder->Append(holder->GetControls().front()->Clone(), FormatText("Box_%d", {i + 1}));
+    for (size_t i = 0; i < holder->GetControls().size(); ++i) {
+        auto& box = static_cast<D_Canvas&>(*holder->GetControls()[i]);
+        box.setVisible(i < levels.size());
+        if (i >= levels.size()) continue;
+        const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1;
+        const bool isReady = !isOpened && task->progress >= levels[i].Num;
+        box.setPosition(bar->getPositionX() + bar->_width() * levels[i].Num / last - box._width() / 2, box.getPositionY());
+        box.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
+        box.Text("LabelTargetNum", "%d", levels[i].Num);
+        box.StopUIEffect();
+        if (isReady) box.PlayUIEffect(310);
+        box.OnClick([this, i](D_Control*) { _onClickAchievementBox(int(i) + 1); });
+    }
+}
+
+void TaskCollectionFrame::_onClickAchievementBox(int box) {
+    constexpr int WhatIsInIt = 60303;
+    const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
+    const TaskLevelInfo* level = StaticDB::GetTaskLevelInfo(Achievement_Boxes, u8(box));
+    if (!task || !level) return;
+    const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> ((box - 1) % 32) & 1;
+    if (isOpened || task->progress < level->Num) {
+        GainRewardPopFrame::m_pThis->Show(level->GetRewards());
+        return GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
+    }
+    ClaimRewards(level->GetRewards(), this, [this, box] {
+        m_awaitsBox = true;
+        Player_Achievements::m_pThis->GainAchievementAward(Achievement_Boxes, box);
+    });
+}

@@ -1,0 +1,128 @@
+// What is done about a bounty: it is gone to, paid for, claimed, or finished at once.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Task/BountyRewards.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "Classes/UI/Task/TaskPlace.h"
+
+constexpr u16 ExtraFinish = 53;
+
+static bool isReady(const ExtBattleTask& task) { return task.done && !task.taken; }
+
+// ---- going there
+
+void TaskCollectionFrame::_doGoUp() {
+    enum { ResourceDonation = 110, ManyKinds = 120, ShardDonation = 10902 };
+    const auto found = m_board.tasks.find(m_board.selected);
+    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
+    if (!info || found == m_board.tasks.end() || found->second.done || GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    if (info->MakeId == ResourceDonation) return _donateResource(*info);
+    if (info->TaskId == ShardDonation) return _donateShards(*info);
+    const int place = info->MakeId == ManyKinds ? ManyKinds * 100 + info->TaskType : info->MakeId;
+    GoToPlace(place, {.first = info->TaskId, .caller = this, .table = Table_Bounties});
+}
+
+void TaskCollectionFrame::_donateResource(const T_RewardTaskInfo& info) {
+    enum { Money = 20, Crystal = 21 };
+    const int needed = GetNeedNum(info.Condition_Rate, info.GSLimit, false, false);
+    if (needed < 0 || (info.TaskType != Money && info.TaskType != Crystal)) return;
+    std::vector<int> arguments{info.TaskId, needed, info.TextId};
+    const bool isMoney = info.TaskType == Money;
+    const int held = isMoney ? GetMainPlayer()->GetMoney() : GetMainPlayer()->GetCrystal();
+    Close(false);
+    if (held >= needed) return AlertFrame::m_pThis->Show(Alert_DonateForTask, arguments, this);
+    arguments.push_back(3);
+    PayAlertFrame::m_pThis->DoPay(isMoney ? Pay_Money : Pay_Crystal, needed, PayAlert_DonateResource, arguments, this, true);
+}
+
+void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
+    constexpr int NoAlliance = 40601;
+    if (Refuse(!GetConsortiaPlayer()->IsMember(), NoAlliance)) return;
+    const int left = std::max(_goalOf(info), 0) - m_board.tasks.at(info.TaskId).progress;
+    const bool hasEnough = GetMainPlayer()->GetHeroClip() >= left;
+    AlertFrame::m_pThis->Show(hasEnough ? Alert_GiveHeroShards : Alert_GetHeroShards, {info.TaskId, left, info.TextId}, this);
+}
+
+void TaskCollectionFrame::DoDonateResource(int task) {
+    if (task < 1) return;
+    RequestDonateresourcetask(u16(task));
+    Show(true);
+}
+
+// ---- claims
+
+void TaskCollectionFrame::_doGetUp() {
+    m_board.claimsLast = std::ranges::count_if(m_board.tasks, [](const auto& task) { return isReady(task.second); }) == 1;
+    const auto found = m_board.tasks.find(m_board.selected);
+    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
+    if (!info || found == m_board.tasks.end() || !isReady(found->second)) return;
+    ClaimRewards(RewardsOf(*info), this, [task = info->TaskId] { RequestGainbattletaskaward(task, false); });
+}
+
+void TaskCollectionFrame::GetAllDayReward() {
+    m_board.claimed.clear();
+    std::vector<TypeResInfoBig> rewards;
+    for (const auto& [id, task] : m_board.tasks) {
+        const T_RewardTaskInfo* info = isReady(task) ? StaticDB::GetRewardTaskInfo(id) : nullptr;
+        if (!info) continue;
+        m_board.claimed.push_back(id);
+        for (const TypeResInfoBig& reward : RewardsOf(*info)) rewards.push_back(reward);
+    }
+    if (m_board.claimed.empty()) return;
+    ClaimRewards(rewards, this, [this] {
+        m_board.claimsAll = true;
+        RequestGainbattletaskaward(UINT16_MAX, true);
+    });
+}
+
+void TaskCollectionFrame::_doFinishComplete() {
+    const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
+    std::vector<TypeResInfoBig> rewards;
+    for (int chest = m_board.chests.taken + 1; info && chest <= m_board.chests.done; ++chest)
+        for (const TypeResInfoBig& reward : RewardsOf(*info, chest)) rewards.push_back(reward);
+    ClaimRewards(rewards, this, [this] {
+        m_board.chestsBefore = m_board.chests.taken;
+        RequestGainbattletaskaward(m_board.chests.id, false);
+    });
+}
+
+// ---- haste
+
+void TaskCollectionFrame::_doNeedUp() {
+    constexpr int CantBeHastened = 40099, NoneLeft = 40085;
+    const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
+    if (!info || Refuse(!info->UseCash, CantBeHastened)) return;
+    const int most = StaticDB::GetRTQuickFinishNum(), next = std::max(m_board.finishedNow + 1, 1);
+    if (next > most) {
+        if (CItemMgr::m_pThis->CanUseItem(ExtraFinish)) return FunctionHelp::WantToDo(Help_Item, ExtraFinish, this);
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoneLeft), {m_board.finishedNow}));
+    }
+    auto* privileges = Player_GameSystem::m_pThis.get();
+    const int price = privileges->IsBattlePassVIP() ? privileges->GetBPVIPPrivilegeData(1) : StaticDB::GetRTQuickFinishCost(next);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_FinishTask, {info->TaskId, m_board.finishedNow, most}, this, true);
+}
+
+void TaskCollectionFrame::DoQuickFinishTask(int task) {
+    if (task < 1) return;
+    m_board.finishesNow = true;
+    RequestSpeedbattletask(u16(task));
+}
+
+void TaskCollectionFrame::DoQuickFinishTaskByAds() { RequestSpeedBattlTaskByAds(m_board.selected); }
+void TaskCollectionFrame::DoRefreshbattletask() { RequestRefreshbattletask(); }
+
+void TaskCollectionFrame::DoGoOpenRewardTask() {
+    RequestBattletaskguide();
+    RequestRefreshbattletask();
+}

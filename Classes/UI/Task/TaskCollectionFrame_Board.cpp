@@ -1,0 +1,148 @@
+// The page of bounties: the board's cards, the one that is chosen, and the chests that fill as they are done.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "Classes/UI/Task/BountyRewards.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int Cards = 10, Chests = 3;
+constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
+
+int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
+    if (!info.Condition_Rate.empty()) return GetNeedNum(info.Condition_Rate, info.GSLimit, false, false);
+    return info.Client_Num ? info.Client_Num : info.Condition_Num;
+}
+
+void TaskCollectionFrame::RefreshRewardTask() {
+    constexpr int NeededCentre = 3;
+    if (!IsShow() || m_page != TaskPage_Bounties) return;
+    const Building* centre = GetMainPlayer()->GetCityCenter();
+    const bool isLocked = centre && centre->level < NeededCentre;
+    const bool opens = isLocked || m_board.state == Bounty_Closed, board = !opens && m_board.isBoardShown;
+    Visible({{"MainCanvas.TaskCanvs_0", board}, {"MainCanvas.BottomCanvas_0", board}, {"MainCanvas.OpenRewardCanvas", opens},
+             {"MainCanvas.RefreshTaskCanvas", !opens && !board}});
+    Enable("MainCanvas.OpenRewardCanvas.OpenCanvas", !isLocked);
+    _refreshTip();
+    if (!board) return;
+
+    m_board.finished = int(std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.taken; }));
+    if (!m_board.selected && !m_board.tasks.empty()) m_board.selected = m_board.tasks.begin()->first;
+    Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) { _fillCard(card, n); });
+    _confirmSelectItem();
+    _refreshChests();
+    Update();
+}
+
+void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
+    constexpr int Finished = 40097, Claimed = 34218, Thousand = 1000;
+    const int count = int(m_board.tasks.size());
+    const auto at = place <= count ? std::next(m_board.tasks.begin(), place - 1) : m_board.tasks.end();
+    const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
+    card.setVisible(info);
+    card.Visible({{"Lock", false}, {"Task", info}});
+    if (place == count + 1) return _showLock(card, place);
+    if (!info) return;
+
+    const ExtBattleTask& task = at->second;
+    const int goal = _goalOf(*info);
+    card.Visible("BkChoose", task.id == m_board.selected);
+    card.Image("Task.ImgIcon", "icon/task/%s.png", info->ImageIcon);
+    card.ForEach("Task.Star_%d", 1, 3, [&](D_Canvas& star, int n) { star.setVisible(n <= info->QuestLevel); });
+    if (task.done)
+        card.TextId("Task.LabelName", task.taken ? Claimed : Finished);
+    else if (goal >= Thousand)
+        card.Text("Task.LabelName", "%dk/%dk", task.progress / Thousand, goal / Thousand);
+    else
+        card.Text("Task.LabelName", "%d/%d", task.progress, goal);
+    card.SetGray(task.taken);
+    card.Visible("ImgTip", task.done && !task.taken);
+    card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
+}
+
+// One more bounty, for a stronger player.
+void TaskCollectionFrame::_showLock(D_Canvas& card, int place) {
+    const int power = StaticDB::GetRTOpenPower(u8(place - 1));
+    card.setVisible(power >= 1);
+    card.Visible({{"Lock", power >= 1}, {"Task", false}, {"BkChoose", false}, {"ImgTip", false}});
+    card.SetGray(false);
+    card.Text("Lock.LiLabel", "%d", power);
+    card.OnClick([power](D_Control*) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(40600), {power})); });
+}
+
+void TaskCollectionFrame::_selectOneItemUp(u16 task) {
+    if (std::exchange(m_board.selected, task) != task) RefreshRewardTask();
+}
+
+// ---- the chosen one
+
+void TaskCollectionFrame::_confirmSelectItem() {
+    enum { ResourceDonation = 110, ShardDonation = 10902 };
+    constexpr int Claimed = 34218, Claim = 40067, Donate = 36056, Go = 40060;
+    const auto found = m_board.tasks.find(m_board.selected);
+    const T_RewardTaskInfo* info = found == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(found->first);
+    auto& panel = *Get<D_Canvas>("MainCanvas.TaskCanvs_0.InfoCanvs");
+    panel.setVisible(info);
+    if (!info) return;
+    const ExtBattleTask& task = found->second;
+    panel.TextId("NameLabel", info->NameID);
+    panel.TextId("MinuteLabel", info->TextId, std::max(_goalOf(*info), 0));
+    panel.Rewards("CanvasItems", RewardsOf(*info), {.gap = 8});
+
+    panel.Visible({{"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
+    panel.TextId("GetCanvas.Label", task.taken ? Claimed : Claim);
+    panel.Enable("GetCanvas", !task.taken);
+    panel.TextId("GoCanvas.Label", info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Go);
+
+    const int most = StaticDB::GetRTQuickFinishNum();
+    const bool isLeft = m_board.finishedNow < most;
+    panel.Grey("NeedCanvas", !info->UseCash || (!isLeft && !CItemMgr::m_pThis->CanUseItem(ExtraFinish)));
+    panel.Text("NeedCanvas.LabelCount", "%d/%d", m_board.finishedNow, most);
+    panel.Visible("NeedCanvas.LabelCount", !Player_GameSystem::m_pThis->IsBattlePassVIP());
+    panel.TextId("NeedCanvas.Label", 931012);
+}
+
+// ---- chests
+
+static std::array<u16, Chests> goalsOf(const T_RewardTaskCompleteInfo& info) {
+    return {info.FistReward, info.SecondReward, info.ThirdReward};
+}
+
+void TaskCollectionFrame::_refreshChests() {
+    const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
+    auto& panel = *Get<D_Canvas>("MainCanvas.BottomCanvas_0");
+    panel.Visible({{"GiftCanvas", info}, {"FinishCanvas", info}});
+    if (!info) return;
+    const auto goals = goalsOf(*info);
+    const int last = std::max<int>(std::ranges::max(goals), 1);
+    auto& bar = *panel.Get<D_ProgressEx>("GiftCanvas.pro2");
+    bar.SetMaximum(last);
+    bar.SetContentValue(std::min(m_board.finished, last));
+    panel.ForEach("GiftCanvas.Chest_%d", 1, Chests, [&](D_Canvas& chest, int n) {
+        const bool isOpened = m_board.chests.taken >= n, isReady = m_board.chests.done >= n && !isOpened;
+        chest.setVisible(goals[n - 1]);
+        chest.setPositionX(bar.getPositionX() + bar._width() * goals[n - 1] / last - chest._width() / 2);
+        chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/dunge/box%d.png", {n}));
+        chest.Text("FinishLabel", "%d/%d", std::min<int>(m_board.finished, goals[n - 1]), goals[n - 1]);
+        Tool_PlayBoxShakeAnim(chest.GetControl("QiImage"), isReady);
+        chest.OnClick([this, n](D_Control*) { _getFinishGiftImage(n); });
+    });
+    panel.Enable("FinishCanvas", m_board.chests.done > m_board.chests.taken);
+}
+
+void TaskCollectionFrame::_getFinishGiftImage(int chest) {
+    constexpr int WhatIsInIt = 60303;
+    const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
+    if (!info) return;
+    if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
+    GainRewardPopFrame::m_pThis->Show(RewardsOf(*info, chest));
+    GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
+}

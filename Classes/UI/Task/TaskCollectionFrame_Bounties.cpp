@@ -1,0 +1,116 @@
+// What the server tells of the board of bounties, and what follows from it.
+#include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Task/RewardAlertFrame.h"
+#include "Classes/UI/Task/RewardAllFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static float& countDown() { return my<Player_Timers>()->GetTimers().taskCollection; }
+
+void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO* message) {
+    if (std::exchange(m_board.stamp, message->stamp) != message->stamp) m_board.state = Bounty_Unknown;
+    m_board.tasks.clear();
+    for (const ExtBattleTask& task : message->tasks())
+        (StaticDB::IsExtPowerCompleteTask(task.id) ? m_board.chests : m_board.tasks[task.id]) = task;
+    if (!m_board.tasks.contains(m_board.selected)) m_board.selected = 0;
+    countDown() = float(message->seconds);
+    if (message->state == Bounty_Open) m_board.power = message->power;
+    m_board.finishedNow = Player_GameSystem::m_pThis->IsBattlePassVIP() ? 0 : message->finishedNow;
+
+    const u16 before = std::exchange(m_board.state, message->state);
+    m_board.isBoardShown = m_board.state == Bounty_Open || (m_board.state == Bounty_Waits && message->seconds < 1);
+    if (before == Bounty_Closed && m_board.state != Bounty_Closed) {
+        if (message->count < 1) RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
+        RefreshCollection(TaskPage_Bounties);
+    }
+    if (m_board.state == Bounty_Waits) {
+        m_board.selected = 0;
+        const E_AlertType outdated = m_board.isBoardShown ? Alert_RefreshTasks : Alert_DonateForTask;
+        if (AlertFrame::m_pThis->IsShown(outdated)) AlertFrame::m_pThis->Close(true);
+    }
+    if (m_board.state == Bounty_Open && std::exchange(m_board.finishesNow, false)) RefreshCollection(TaskPage_Bounties);
+    RefreshRewardTask();
+    NoticeBrandEffect();
+}
+
+void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message) {
+    if (std::exchange(m_board.claimsAll, false)) _claimedAll(*message);
+    const ExtBattleTask task = message->bounties()[0];
+    const bool isChest = StaticDB::IsExtPowerCompleteTask(task.id);
+    const ExtBattleTask before = std::exchange(isChest ? m_board.chests : m_board.tasks[task.id], task);
+    const bool isClaimed = before.id && before.taken < task.taken;
+    if (isClaimed && !isChest) NC::Notify(4009, FormatText("fb_content_id:%d", {task.id}));
+    RefreshRewardTask();
+    if (isClaimed) RewardAlertFrame::m_pThis->goShow(task.id);
+    NoticeBrandEffect();
+}
+
+void TaskCollectionFrame::_claimedAll(const MSG_RESP_UPDATEBATTLETASK& message) {
+    for (const ExtBattleTask& task : message.bounties())
+        if (task.id && m_board.tasks.contains(task.id)) m_board.tasks[task.id] = task;
+    Close(false);
+    RewardAllFrame::m_pThis->RefreshGetAllReward(m_board.claimed);
+}
+
+void TaskCollectionFrame::RemainTimeTaskAward(const MSG_RESP_REMAINTIMETASKAWARD* message) {
+    m_board.timeBase = message->seconds;
+}
+
+void TaskCollectionFrame::NoticeBrandEffect() {
+    enum { Empty = 0, Board = 1, Ready = 2, Waits = 3 };
+    if (m_board.state == Bounty_Unknown) return;
+    GetSelfScene()->SetBulletinBoardStatus(m_board.state == Bounty_Closed ? Empty
+                                           : m_board.state == Bounty_Open ? (_hasBounty() ? Ready : Board)
+                                           : countDown() > 0              ? Waits
+                                                                          : Board);
+}
+
+void TaskCollectionFrame::Update() {
+    const int seconds = int(countDown());
+    m_wait = m_board.state == Bounty_Waits ? seconds : 0;
+    if (!IsShow() || m_page != TaskPage_Bounties) return;
+    const std::string time = FormateDateTime(seconds, false);
+    if (m_board.state == Bounty_Open) Text("MainCanvas.BottomCanvas_0.TimeLabel", time);
+    if (m_board.state == Bounty_Waits) Text("MainCanvas.RefreshTaskCanvas.TimeLabel", time);
+    if (seconds > 0) return;
+    Close(false);
+    if (m_board.state == Bounty_Open) AlertFrame::m_pThis->Show(Alert_UpdateTasks, {0});
+}
+
+// ---- amounts that grow with the player: "gs%0.5,1000,10" is half a thousandth of his power, and 10
+
+int TaskCollectionFrame::GetNeedNum(const std::string& formula, int cap, bool perTask, bool perTime) const {
+    constexpr int None = -1, Minute = 60, FullTime = 960;
+    const size_t rate = formula.find('%'), comma = formula.find(',');
+    if (rate == formula.npos || comma == formula.npos || rate > comma) return None;
+    const size_t second = formula.find(',', comma + 1);
+    const int divisor = atoi(&formula[comma + 1]);
+    if (divisor < 1) return None;
+    float amount = float(atof(&formula[rate + 1]) / divisor) * float(std::min(m_board.power, u32(cap)));
+    if (perTask) amount *= float(m_board.tasks.size());
+    if (perTime) amount = amount * float(m_board.timeBase) / Minute / FullTime;
+    if (second != formula.npos) amount += float(atoi(&formula[second + 1]));
+    return std::max(int(std::ceil(amount)), 1);
+}
+
+int TaskCollectionFrame::GetAmount(const std::string& text, int cap) const {
+    return text.find('%') == text.npos ? atoi(text.c_str()) : GetNeedNum(text, cap, false, false);
+}
+
+bool TaskCollectionFrame::GetNormalRewardTask(u16 id, ExtBattleTask& task) const {
+    const auto found = m_board.tasks.find(id);
+    if (found == m_board.tasks.end()) return false;
+    task = found->second;
+    return true;
+}
+
+bool TaskCollectionFrame::CanUseRefreshCDCard() const { return m_board.state == Bounty_Waits && countDown() > 0; }

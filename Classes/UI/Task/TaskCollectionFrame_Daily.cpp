@@ -1,0 +1,113 @@
+// The page of the day's rewards: tasks of the day, gifts, and achievements that have no category.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+
+std::map<int, DailyTasks::Add>& DailyTasks::_all() {
+    static std::map<int, Add> all;
+    return all;
+}
+
+std::vector<DailyTask> DailyTasks::Collect() {
+    std::vector<DailyTask> rows;
+    for (const auto& [place, add] : _all()) add(rows);
+    return rows;
+}
+
+void TaskCollectionFrame::RefershCashTask() {
+    if (!IsShow() || m_page != TaskPage_Daily) return;
+    m_daily = DailyTasks::Collect();
+    std::vector<int> rows;
+    for (int row = 0; row < int(m_daily.size()); ++row) rows.push_back(row);
+    m_dailyList.BindItemDatas(std::move(rows));
+    const auto claimable = std::ranges::find(m_daily, Daily_Claim, &DailyTask::state);
+    if (claimable != m_daily.end()) m_dailyList.GetListBox()->AdjustViewAtIndex(int(claimable - m_daily.begin()));
+    _refreshTip();
+}
+
+void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
+    constexpr int Claim = 34049, Go = 34048;
+    const DailyTask& task = m_daily[row];
+    cell.Image("IconImg", task.icon);
+    cell.Text("LabelComment", task.text);
+    cell.Text("CompletedLabel", task.progress);
+    cell.Rewards("CanvasItems", task.rewards, {.gap = 6});
+    cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
+    cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Go : Claim);
+    cell.Image("RewardCanvs.ImageBg", task.state == Daily_Go ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_green.png");
+    cell.Enable("RewardCanvs", task.state != Daily_Locked);
+    cell.Click("RewardCanvs", [this, row] {
+        if (m_daily[row].act) m_daily[row].act();
+    });
+}
+
+// ---- tasks of the day, as the server describes them
+
+static void addActiveTasks(std::vector<DailyTask>& rows) {
+    auto* player = Player_Achievements::m_pThis.get();
+    std::vector<const MSG_RESP_ACTIVETASKCOMMENT_TEMP*> comments;
+    for (const auto& [id, comment] : player->GetActiveTaskComments()) {
+        const AchievementTask* task = player->GetActiveTask(id);
+        const bool isTooEarly = comment.kind == Active_FromTheSecondOn && task && task->progress < 2;
+        if (task && !comment.isHidden && !isTooEarly && !(task->done && task->taken)) comments.push_back(&comment);
+    }
+    std::ranges::stable_sort(comments, {}, [](const auto* comment) { return comment->order; });
+
+    for (const auto* comment : comments) {
+        const AchievementTask& task = *player->GetActiveTask(comment->id);
+        DailyTask row{.icon = "ui/res/main/lamp.png", .text = comment->GetText()};
+        const TypeResInfoBig rewards[] = {{10, 0, comment->credit}, {3, 0, comment->honour}, {4, 0, comment->heroClips},
+                                          {7, 0, comment->redEssence}, {8, 0, comment->blueEssence}};
+        const auto* reward = std::ranges::find_if(rewards, [](const TypeResInfoBig& reward) { return reward.amount; });
+        if (reward != std::end(rewards)) row.rewards = {*reward};
+        if (comment->kind == Active_Notice || comment->kind == Active_DoubleYield) {
+            row.state = Daily_Notice;
+        } else {
+            row.state = task.done ? Daily_Claim : comment->kind == Active_Go ? Daily_Go : Daily_Locked;
+            const i64 goal = comment->goal;
+            row.progress = FormatText("%d/%d", {std::min<i64>(u32(task.progress), goal), goal});
+        }
+        row.act = [id = comment->id, state = row.state, rewards = row.rewards] {
+            if (state == Daily_Go) return RequesCompleteActiveTask(id);
+            ClaimRewards(rewards, TaskCollectionFrame::m_pThis, [id] { RequestGainActiveTaskAward(id); });
+        };
+        rows.push_back(std::move(row));
+    }
+}
+
+static const DailyTasks s_active(1, addActiveTasks);
+
+// ---- achievements that have no category
+
+static bool SortExtendTaskCollection(const ExtendTaskInfo* a, const ExtendTaskInfo* b) {
+    return std::pair(a->OrderID, a->KindID) < std::pair(b->OrderID, b->KindID);
+}
+
+static void addExtendTasks(std::vector<DailyTask>& rows) {
+    constexpr std::array GoneOnceTaken{25, 26, 37};
+    constexpr std::array PerPower{23, 24};
+    auto* player = Player_Achievements::m_pThis.get();
+    auto list = StaticDB::GetHiddenTasks();
+    std::ranges::stable_sort(list, SortExtendTaskCollection);
+    for (const ExtendTaskInfo* info : list) {
+        const AchievementTask* task = info->KindID == Achievement_Boxes ? nullptr : player->GetAchievementTask(info->KindID);
+        const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
+        if (!level || (task->done && task->taken && std::ranges::count(GoneOnceTaken, info->KindID))) continue;
+        const i64 goal = level->Num * (std::ranges::count(PerPower, task->id) ? i64(GetMainPlayer()->GetBattlePower()) : 1);
+        DailyTask row{.icon = info->ImageIcon, .text = GetTextInfo(level->TextId), .rewards = level->GetRewards()};
+        row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
+        row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
+        row.act = [id = info->KindID, rewards = row.rewards] {
+            ClaimRewards(rewards, TaskCollectionFrame::m_pThis,
+                         [id] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
+        };
+        rows.push_back(std::move(row));
+    }
+}
+
+static const DailyTasks s_extended(3, addExtendTasks);

@@ -1,0 +1,66 @@
+#include "Classes/UI/Task/TaskPlace.h"
+
+#include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+
+using Places = std::map<int, TaskPlace>;
+
+static Places& all(E_TaskTable table) {
+    static std::array<Places, TaskTables> tables;
+    return tables[table];
+}
+
+TaskPlaces::TaskPlaces(std::initializer_list<std::pair<TaskPlaceId, TaskPlace>> places) {
+    for (const auto& [id, place] : places) {
+        if (id.task) all(Table_Tasks).emplace(id.task, place);
+        if (id.pass) all(Table_Pass).emplace(id.pass, place);
+        if (id.bounty) all(Table_Bounties).emplace(id.bounty, place);
+    }
+}
+
+const Places& TaskPlaces::All(E_TaskTable table) { return all(table); }
+
+void TaskWish::leave() const {
+    if (caller) caller->Close(false);
+}
+
+static bool isOpen(const TaskPlace& place, E_TaskTable table) {
+    const int closed = table == Table_Pass ? 44035 : 34769;
+    Player* player = GetMainPlayer();
+    const Building* building = place.building ? player->GetBuildingByBaseId(place.building) : nullptr;
+    if (place.needsName && !player->CheckName()) return false;
+    if (Refuse(place.building && (!building || !building->level), place.unbuilt)) return false;
+    if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
+    const bool runs = !place.activity || GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(place.activity));
+    return !Refuse(!runs, closed) && (!place.isOpen || place.isOpen());
+}
+
+void OpenPlace(const char* name) {
+    BaseFrame* screen = Screens::Get(name);
+    if (!screen || screen->GetLayout().empty()) return void(UnbuiltScreen(name));
+    if (auto* window = dynamic_cast<FormBase*>(screen)) return window->Show(true);
+    screen->Show();
+}
+
+void GoToPlace(int number, const TaskWish& wish) {
+    const auto found = all(wish.table).find(number);
+    if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    const TaskPlace& place = found->second;
+    if (!isOpen(place, wish.table)) return;
+    if (!place.stays) wish.leave();
+    if (place.open) place.open(wish);
+}
+
+void GoToTask(const T_MainTask& task, BaseFrame* caller) {
+    const bool hasTwo = task.TaskNum2 != -1;
+    GoToPlace(task.Go, {.first = hasTwo ? task.TaskNum2 : task.TaskNum1,
+                        .second = hasTwo ? task.TaskNum1 : -1,
+                        .building = task.Point[1],
+                        .caller = caller});
+}

@@ -1,0 +1,47 @@
+// Where tasks are done. A row stands beside the others of its feature and says what has to be, and what opens then:
+//   static const TaskPlaces s_places({
+//       {{.task = 4, .pass = 4}, {.feature = 2, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
+//   });
+#pragma once
+#include "engine/Std.h"
+
+class BaseFrame;
+struct T_MainTask;
+
+enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, TaskTables };
+
+// What a task wants done: for buildings the level, then how many of them.
+struct TaskWish {
+    int first = 0, second = 0;
+    int building = 0;  // that the shop offers; 0: any
+    BaseFrame* caller = nullptr;
+    E_TaskTable table = Table_Tasks;
+    void leave() const;  // closes the screen that led here
+};
+
+struct TaskPlace {
+    bool needsName = false;
+    u16 building = 0;
+    int unbuilt = 0;    // what is said without the building
+    int feature = 0;    // that has to be open; the check says what it needs
+    int activity = 0;   // likewise, of those that run for a time
+    bool (*isOpen)() = nullptr;  // says why it isn't
+    bool stays = false;          // the caller does, or it is closed by `open` itself
+    void (*open)(const TaskWish& wish) = nullptr;
+};
+
+// Its numbers in the tables of tasks, of the battle pass and of bounties; 0: none.
+struct TaskPlaceId {
+    int task = 0, pass = 0, bounty = 0;
+};
+
+class TaskPlaces {
+  public:
+    TaskPlaces(std::initializer_list<std::pair<TaskPlaceId, TaskPlace>> places);
+    static const std::map<int, TaskPlace>& All(E_TaskTable table);  // by number
+};
+
+// For screens that may still be to come: one that isn't built yet says so, and its row needs no change once it is.
+void OpenPlace(const char* screen);
+void GoToPlace(int place, const TaskWish& wish);
+void GoToTask(const T_MainTask& task, BaseFrame* caller);

@@ -1,0 +1,68 @@
+// Where bounties are done. Those of family 120 are told by their kind: 12037.
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
+#include "Classes/UI/Task/TaskPlace.h"
+
+namespace {
+
+template <E_DungenTab Tab>
+void openCampaign(const TaskWish&) {
+    DungenMainNewFrame::m_pThis->ShowDungen(Tab);
+}
+
+void attack(const TaskWish&) { NC::Notify(4252); }
+
+template <E_MianRefreshType Page, E_MianTabType Tab>
+void openHero(const TaskWish&) {
+    Hero* hero = GetMainPlayer()->GetFirstHero();
+    hero ? HeroMainFrame::m_pThis->Show(hero, Page, Tab) : HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
+}
+
+void raisePeak(const TaskWish& wish) {
+    Hero* best = nullptr;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (!best || (hero->IsCanPeakLevel() && hero->topLevel > best->topLevel)) best = hero;
+    if (!best) return openHero<Refresh_Skill, MainTab_Basics>(wish);
+    HeroMainFrame::m_pThis->Show(best, Refresh_Skill, MainTab_Basics);
+    if (best->IsCanPeakLevel()) HeroUpgradeFrame::m_pThis->Show(best, Upgrade_Level, true);
+}
+
+const TaskPlaces s_places({
+    {{.bounty = 101}, {.open = openCampaign<DungenTab_Normal>}},
+    {{.bounty = 102}, {.open = openCampaign<DungenTab_Normal>}},
+    {{.bounty = 103}, {.open = attack}},
+    {{.bounty = 104}, {.open = attack}},
+    {{.bounty = 105}, {.open = attack}},
+    {{.bounty = 108}, {.needsName = true, .feature = 2, .open = [](auto&) { OpenPlace("DefensiveBattleNewFrame"); }}},
+    {{.bounty = 109},
+     {.building = 21, .unbuilt = 40090, .stays = true, .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
+    {{.bounty = 111}, {.stays = true, .open = [](auto&) { OpenPlace("DraughtFrame"); }}},
+    {{.bounty = 112}, {.needsName = true, .open = [](auto&) { OpenPlace("HeroNewBattleFrame"); }}},
+    {{.bounty = 113}, {.needsName = true, .open = [](auto&) { OpenPlace("TeamDungeonFrame"); }}},
+    {{.bounty = 114}, {.needsName = true, .open = openCampaign<DungenTab_Hard>}},
+    {{.bounty = 115}, {.needsName = true, .open = [](auto&) { OpenPlace("STMainFrame"); }}},
+    {{.bounty = 116}, {.needsName = true, .open = openCampaign<DungenTab_Harder>}},
+    {{.bounty = 118}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(3, false); }}},
+    {{.bounty = 119}, {.needsName = true, .stays = true, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
+    {{.bounty = 12037}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},
+    {{.bounty = 12038}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},
+    {{.bounty = 12039}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
+    {{.bounty = 12040}, {.open = openHero<Refresh_SoulArms, MainTab_Basics>}},
+    {{.bounty = 12041}, {.building = 78, .unbuilt = 117770, .open = openHero<Refresh_SoulArms, MainTab_Basics>}},
+    {{.bounty = 12042}, {.open = openHero<Refresh_Skill, MainTab_Fate>}},
+    {{.bounty = 12043}, {.building = 80, .unbuilt = 125643, .open = [](auto&) { HeroCampFrame::m_pThis->Show(); }}},
+    {{.bounty = 12044}, {.open = raisePeak}},
+    {{.bounty = 12045}, {.open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }}},
+});
+
+}  // namespace

@@ -1,0 +1,171 @@
+// Tasks in the city: buildings are made, raised and changed.
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Building/BuildEvolutionFrame.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Building/PropRoomFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/Task/TaskPlace.h"
+
+namespace {
+
+enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, Tower = 8, Tower2 = 9, Tower3 = 10, SpellRoom = 12, HeroSite = 15, TrainingCamp = 16, Tower4 = 18 };
+constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoAltar = 34219;
+
+void focus(Building* building) {
+    GetMainPlayer()->MoveNodeByBuilding(building);
+    GetMainPlayer()->PickUpGameObject(building, false);
+}
+
+void raise(Building* building) {
+    focus(building);
+    BuildUpgradeFrame::m_pThis->Show(building, true);
+}
+
+void shop(int type, const TaskWish& wish) {
+    if (wish.building > 0) return ShopFrame::m_pThis->ShowBuildingGuide(wish.building, true);
+    ShopFrame::m_pThis->Show(E_SHOPTYPE(type));
+}
+
+template <int Type>
+void openShop(const TaskWish& wish) {
+    shop(Type, wish);
+}
+
+// With a building to raise he is led to it. Without one another is needed, unless there are enough.
+void raiseOrBuild(Building* building, int others, int enough, int shopType, const TaskWish& wish) {
+    if (!building && Refuse(others >= enough, NothingToDo)) return;
+    wish.leave();
+    building ? raise(building) : shop(shopType, wish);
+}
+
+// The best one that is still too low and rests.
+template <int BaseId, int ShopType>
+void raiseOne(const TaskWish& wish) {
+    Building* best = nullptr;
+    int others = 0;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        if (building->baseId != BaseId) continue;
+        if (building->level >= wish.first || !building->idle)
+            ++others;
+        else if (!best || building->level > best->level)
+            best = building;
+    }
+    raiseOrBuild(best, others, wish.second, ShopType, wish);
+}
+
+bool isEvolved(const Building& building) {
+    return building.baseId == Tower2 || building.baseId == Tower3 || building.baseId == Tower4;
+}
+
+// Evolved towers count ten levels more, and come first.
+void raiseTower(const TaskWish& wish) {
+    constexpr int FirstEvolved = 11, Levels = 10;
+    if (wish.first < FirstEvolved) return raiseOne<Tower, 3>(wish);
+    Building* best = nullptr;
+    int busy = 0;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        const bool evolved = isEvolved(*building);
+        if (building->baseId != Tower && (!evolved || building->level + Levels >= wish.first)) continue;
+        if (!building->idle)
+            ++busy;
+        else if (!best || (evolved ? building->level > best->level : !isEvolved(*best) && building->level > best->level))
+            best = building;
+    }
+    raiseOrBuild(best, busy, wish.second, 3, wish);
+}
+
+void evolve(const TaskWish& wish) {
+    Building* resting = nullptr;
+    int towers = 0;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        towers += building->baseId == Tower || isEvolved(*building);
+        if (building->baseId != Tower) continue;
+        if (GetMainPlayer()->CheckChangeBuilding(building)) {
+            wish.leave();
+            focus(building);
+            return BuildEvolutionFrame::m_pThis->Show(building);
+        }
+        if (building->idle) resting = building;
+    }
+    raiseOrBuild(resting, towers, wish.first, 3, wish);
+}
+
+// A site without a hero
+void post(const TaskWish& wish) {
+    Building* empty = nullptr;
+    int sites = 0;
+    for (const auto& [id, building] : GetMainPlayer()->GetBuildingList()) {
+        if (building->baseId != HeroSite) continue;
+        ++sites;
+        if (building->level && !GetMainPlayer()->GetHeroById(int(building->stored))) empty = building;
+    }
+    if (!empty) return Refuse(sites >= wish.first, NothingToDo) ? void() : shop(2, wish);
+    wish.leave();
+    focus(empty);
+    HeroNewSiteFrame::m_pThis->Show(empty, true);
+}
+
+template <int BaseId>
+bool rests() {
+    const Building* building = GetMainPlayer()->GetBuildingByBaseId(BaseId);
+    return building && !Refuse(!building->idle, NothingToDo);
+}
+
+template <int BaseId>
+void raiseIt(const TaskWish&) {
+    raise(GetMainPlayer()->GetBuildingByBaseId(BaseId));
+}
+
+void raiseCentre(const TaskWish& wish) {
+    raiseIt<CityCentre>(wish);
+    NC::Notify(4051);
+    NC::Notify(4051);
+}
+
+void trainSoldiers(const TaskWish&) {
+    focus(GetMainPlayer()->GetBuildingByBaseId(TrainingCamp));
+    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
+}
+
+void openSpellRoom(const TaskWish&) {
+    Building* room = GetMainPlayer()->GetBuildingByBaseId(SpellRoom);
+    focus(room);
+    PropRoomFrame::m_pThis->Show(room);
+}
+
+const TaskPlaces s_places({
+    {{.task = 28}, {.isOpen = rests<CityCentre>, .open = raiseCentre}},
+    {{.task = 29}, {.stays = true, .open = raiseOne<HeroSite, 2>}},
+    {{.task = 30}, {.stays = true, .open = raiseOne<3, 2>}},
+    {{.task = 31}, {.stays = true, .open = raiseOne<4, 1>}},
+    {{.task = 32}, {.stays = true, .open = raiseOne<5, 1>}},
+    {{.task = 33}, {.stays = true, .open = raiseOne<6, 1>}},
+    {{.task = 34}, {.stays = true, .open = raiseOne<7, 1>}},
+    {{.task = 35}, {.stays = true, .open = raiseTower}},
+    {{.task = 36}, {.stays = true, .open = raiseOne<HeroSite, 2>}},
+    {{.task = 37}, {.open = openShop<2>}},
+    {{.task = 38}, {.open = openShop<1>}},
+    {{.task = 39}, {.open = openShop<1>}},
+    {{.task = 40}, {.open = openShop<1>}},
+    {{.task = 41}, {.open = openShop<1>}},
+    {{.task = 42}, {.open = openShop<3>}},
+    {{.task = 43}, {.open = openShop<3>}},
+    {{.task = 44}, {.open = openShop<3>}},
+    {{.task = 45}, {.stays = true, .open = post}},
+    {{.task = 46}, {.open = trainSoldiers}},
+    {{.task = 47, .bounty = 107}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
+    {{.task = 48}, {.open = openShop<2>}},
+    {{.task = 49}, {.open = openShop<3>}},
+    {{.task = 50}, {.open = openShop<3>}},
+    {{.task = 51}, {.stays = true, .open = raiseOne<76, 3>}},
+    {{.task = 52}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .isOpen = rests<SpellRoom>, .open = raiseIt<SpellRoom>}},
+    {{.task = 53}, {.open = openShop<2>}},
+    {{.task = 54}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = rests<HeroAltar>, .open = raiseIt<HeroAltar>}},
+    {{.task = 55}, {.stays = true, .open = evolve}},
+});
+
+}  // namespace

@@ -1,0 +1,81 @@
+// Tasks that heroes and pets are needed for.
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Task/TaskPlace.h"
+
+namespace {
+
+constexpr u16 HeroAltar = 2, PetHouse = 77, Armoury = 78;
+constexpr int NoAltar = 34219, NoPetHouse = 113050, NoArmoury = 117770;
+
+void openHall(const TaskWish&) { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes); }
+
+// The first who fights and suits. Without one the hall opens.
+template <class Suits, class Open>
+void withHero(Suits suits, Open open) {
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && !hero->info->UnFight && suits(*hero)) return open(hero);
+    openHall({});
+}
+
+bool anybody(const Hero&) { return true; }
+
+void openTalents(const TaskWish&) {
+    withHero(anybody, [](Hero* hero) { HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics); });
+}
+
+void raise(Hero* hero, E_HeroUpgrade what) {
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Skill, MainTab_Basics);
+    HeroUpgradeFrame::m_pThis->Show(hero, what, true);
+}
+
+void raiseLevel(const TaskWish&) {
+    withHero(anybody, [](Hero* hero) { raise(hero, Upgrade_Level); });
+}
+
+void raiseSkill(const TaskWish&) {
+    const auto isLearning = [](const Hero& hero) { return u32(hero.skillExp) < StaticDB::GetHeroMaxSkillExp(hero.info->Id); };
+    withHero(isLearning, [](Hero* hero) { raise(hero, Upgrade_Skill); });
+}
+
+void openRunes(const TaskWish&) {
+    constexpr GameFeatureType Runes{19};
+    const auto canInscribe = [](const Hero& hero) { return hero.info->Star >= 4; };
+    withHero(canInscribe, [=](Hero* hero) {
+        if (Player_Power::m_pThis->CheckFeatureOpen(Runes)) HeroMainFrame::m_pThis->Show(hero, Refresh_Rune, MainTab_Basics);
+    });
+}
+
+void openFate(const TaskWish&) {
+    withHero(anybody, [](Hero* hero) { HeroMainFrame::m_pThis->Show(hero, Refresh_Skill, MainTab_Fate); });
+}
+
+const TaskPlaces s_places({
+    {{.task = 14, .pass = 14, .bounty = 106}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openHall}},
+    {{.pass = 37}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openHall}},
+    {{.task = 15, .pass = 15},
+     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
+    {{.task = 16, .pass = 16}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(3, false); }}},
+    {{.task = 17, .pass = 17}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openTalents}},
+    {{.task = 18, .pass = 18}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseSkill}},
+    {{.task = 21, .pass = 21}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseLevel}},
+    {{.task = 22, .pass = 22},
+     {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { OpenPlace("Pet_GashaponFrame"); }}},
+    {{.task = 26}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openRunes}},
+    {{.task = 27}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openFate}},
+    {{.task = 56}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseLevel}},
+    {{.pass = 38},
+     {.building = Armoury,
+      .unbuilt = NoArmoury,
+      .open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }}},
+});
+
+}  // namespace

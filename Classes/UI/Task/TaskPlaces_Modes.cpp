@@ -1,0 +1,77 @@
+// Tasks that are done in battles, with others, or with what the player carries.
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/LeagueNewFrame.h"
+#include "Classes/UI/Arena/RacingNewFrame.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "Classes/UI/Task/TaskPlace.h"
+
+namespace {
+
+constexpr u16 Arena = 11, AllianceHall = 21, Smithy = 22;
+constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645;
+
+bool canTakeBounties() { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 40092); }
+
+void openAlliance(const TaskWish& wish) {
+    const Building* hall = GetMainPlayer()->GetBuildingByBaseId(AllianceHall);
+    if (hall && Refuse(!hall->level, NothingToDo)) return;
+    wish.leave();
+    hall ? ConsortiaNewMainFrame::m_pThis->Show() : ShopFrame::m_pThis->Show(E_SHOPTYPE(2));
+}
+
+void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
+
+const TaskPlaces s_places({
+    {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
+    {{.task = 2, .pass = 2}, {.open = [](auto&) { OpenPlace("PlunderNewFrame"); }}},
+    {{.task = 3, .pass = 3, .bounty = 117},
+     {.building = Arena,
+      .unbuilt = NoArena,
+      .feature = 1,
+      .isOpen = [] { return GetMainPlayer()->CheckRacingTime(true); },
+      .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
+    {{.task = 4, .pass = 4}, {.feature = 2, .open = [](auto&) { OpenPlace("DefensiveBattleNewFrame"); }}},
+    {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .open = [](auto&) { OpenPlace("HeroNewBattleFrame"); }}},
+    {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .open = [](auto&) { OpenPlace("TeamDungeonFrame"); }}},
+    {{.task = 7, .pass = 7}, {.open = [](auto&) { OpenPlace("TowerDefenceFrame"); }}},
+    {{.task = 8, .pass = 8}, {.open = [](auto&) { OpenPlace("STMainFrame"); }}},
+    {{.task = 9}, {.stays = true, .open = [](auto&) { OpenPlace("TopCompetFrame"); }}},
+    {{.pass = 9}, {.open = [](auto&) { OpenPlace("TopCompetFrame"); }}},
+    {{.task = 10, .pass = 10},
+     {.feature = 4, .activity = 21, .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
+    {{.task = 12, .pass = 12}, {.open = [](auto&) { OpenPlace("CampBossFrame"); }}},
+    {{.task = 13, .pass = 13}, {.open = [](auto&) { FrdLoveDialFrame::m_pThis->OnMapDialClick(); }}},
+    {{.task = 19, .pass = 19}, {.needsName = true, .open = [](auto&) { FriendFrame::m_pThis->Show(true); }}},
+    {{.task = 20, .pass = 20},
+     {.isOpen = canTakeBounties, .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}},
+    {{.task = 23, .pass = 25},
+     {.building = Arena, .unbuilt = NoArena, .feature = 7, .open = [](auto&) { LeagueNewFrame::m_pThis->Show(); }}},
+    {{.task = 24}, {.stays = true, .open = openAlliance}},
+    {{.pass = 23}, {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
+    {{.pass = 24}, {.open = openAllianceBattles}},
+    {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(1); }}},
+    {{.pass = 29}, {}},
+    {{.pass = 30}, {.open = openAllianceBattles}},
+    {{.pass = 31}, {.activity = 3, .open = [](auto&) { OpenPlace("RedChallengeFrame"); }}},
+    {{.pass = 32}, {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
+    {{.pass = 33}, {.feature = 23, .activity = 39, .open = [](auto&) { OpenPlace("PvpMainFrame"); }}},
+    {{.pass = 34}, {.activity = 19, .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
+    {{.pass = 35}, {.building = Arena, .unbuilt = NoArena, .feature = 12, .activity = 20}},
+    {{.pass = 36}, {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
+    {{.pass = 39}, {.open = [](auto&) { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Runes, false); }}},
+});
+
+}  // namespace

@@ -1,0 +1,17 @@
+"""Chests that were opened, the badges of the pass, and the pictures of bounties and achievements."""
+import icons as i
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD
+from pictures import icons
+
+icons('ui/res/dunge', 180, {'box%d%s' % (n + 1, '_open' * is_open): (i.chest, color, is_open) for is_open in (False, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
+icons(
+    'ui/res/pass', 96, {
+        'star': (i.star_shape, 48, 50, 42), 'question': i.question,
+        'free': (i.medal, STEEL, BLUE), 'gold': (i.medal, GOLD, RED), 'diamond': (i.medal, TEAL, PURPLE)
+    })
+icons(
+    'icon/task', 128, {
+        'fight': i.swords, 'campaign': i.folded_map, 'hero': i.helmet, 'city': i.house, 'army': i.shield, 'gather': i.purse,
+        'speed': i.hourglass, 'spell': (i.book, PURPLE), 'item': i.bag, 'star': (i.medal, GOLD, BLUE), 'power': (i.trophy, GOLD),
+        'gift': i.gift
+    })

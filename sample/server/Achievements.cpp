@@ -1,0 +1,103 @@
+// Achievements: ladders whose levels are claimed one after another, and the chests that all of them fill.
+#include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using sample::Task;
+
+namespace {
+
+constexpr const char* List = "achievements";  // with {levels: {achievement: claimed}, boxes: opened}
+constexpr int Boxes = 63;
+
+// The level that is worked on; the last one stays.
+struct Rung {
+    int achievement, level = 0;
+    Row row;
+    Task task;
+};
+
+Rung rungOf(Client& client, Row achievement) {
+    Rung rung{achievement->IntAttribute("KindID"), 0, achievement->FirstChildElement(), {}};
+    const int claimed = client.player()[List]["levels"][std::to_string(rung.achievement)].asInt();
+    for (Row next; rung.level < claimed && (next = rung.row->NextSiblingElement()); ++rung.level) rung.row = next;
+    const int goal = rung.row->IntAttribute("BuildLevel", rung.row->IntAttribute("Num", 1));
+    rung.task = {List, std::to_string(rung.achievement) + "." + std::to_string(rung.level), achievement->Attribute("Count"), goal};
+    return rung;
+}
+
+template <class F>
+void forEach(Client& client, F visit) {
+    for (Row row = sample::table("Achievement")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
+        visit(rungOf(client, row));
+}
+
+u32 opened(Client& client) { return client.player()[List]["boxes"].asUInt(); }
+
+sample::Reached stateOf(Client& client, const Rung& rung) {
+    if (rung.achievement == Boxes) return {int(sample::done(client, "achievements.claimed")), false, false};
+    return reached(client, rung.task);
+}
+
+void tellOne(Client& client, const Rung& rung) {
+    Message message(1904, 16);
+    put(message, 4, stateOf(client, rung), rung.achievement, rung.level);
+    client.send(message.set<u32>(12, opened(client)));
+}
+
+void tellAll(Client& client) {
+    Message message(1901, 980);
+    int count = 0;
+    forEach(client, [&](const Rung& rung) { put(message, 16 + 8 * count++, stateOf(client, rung), rung.achievement, rung.level); });
+    client.send(message.set<i32>(4, count).set<u32>(976, opened(client)));
+}
+
+// In the numbers of rewards, by RewardType.
+std::vector<Goods> rewardsOf(Row level) {
+    constexpr std::array Resources{0, 10, 7, 8, 3, 4};
+    std::vector<Goods> rewards;
+    const size_t type = size_t(level->IntAttribute("RewardType"));
+    if (type && type < Resources.size()) rewards.push_back({Resources[type], 0, level->IntAttribute("RewardNum")});
+    int item = 0, count = 0;
+    if (const char* text = level->Attribute("ItemID"); text && sscanf(text, "%d,%d", &item, &count) == 2)
+        rewards.push_back({sample::ItemGoods, item, count});
+    return rewards;
+}
+
+void openBox(Client& client, Row boxes, int box) {
+    Row level = boxes->FirstChildElement();
+    for (int left = box - 1; level && left > 0; --left) level = level->NextSiblingElement();
+    const u32 bit = 1u << ((box - 1) % 32);
+    if (!level || opened(client) & bit || sample::done(client, "achievements.claimed") < level->IntAttribute("Num")) return;
+    client.player()[List]["boxes"] = opened(client) | bit;
+    give(client, rewardsOf(level));
+}
+
+}  // namespace
+
+ENTER(achievements) { tellAll(client); }
+RESUME(achievements) { tellAll(client); }
+
+HEARS(achievements) {
+    forEach(client, [&](const Rung& rung) {
+        if (rung.achievement != Boxes && hasChanged(client, rung.task)) tellOne(client, rung);
+    });
+}
+
+ANSWER(1902) {
+    const int id = request.get<i32>(8), box = request.get<u8>(12);
+    Row row = sample::findRow(sample::table("Achievement"), id, "KindID");
+    if (!row) return;
+    if (id == Boxes) {
+        openBox(client, row, box);
+        return tellOne(client, rungOf(client, row));
+    }
+    const Rung rung = rungOf(client, row);
+    if (claim(client, rung.task, rewardsOf(rung.row))) client.player()[List]["levels"][std::to_string(id)] = rung.level + 1;
+    tellOne(client, rungOf(client, row));
+    tellOne(client, rungOf(client, sample::findRow(sample::table("Achievement"), Boxes, "KindID")));
+}

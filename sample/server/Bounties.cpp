@@ -1,0 +1,222 @@
+// The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. What is done together
+// fills three chests.
+#include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using sample::Task;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr const char* List = "bounties";
+constexpr i64 Hangs = 8 * 3600, Rests = 3600, Day = 86400;
+constexpr int Price = 10000, All = 0xffff;
+enum E_State { Closed, Hanging, Resting };
+
+// {state, until, number: of boards so far, tasks: [ids], chests: taken, hastened: quick finishes of the day, day}
+Json::Value& board(Client& client) { return client.player()["board"]; }
+E_State stateOf(Client& client) { return E_State(board(client)["state"].asInt()); }
+
+Row chestsRow() { return sample::table("ExtPowerTaskComplete")->FirstChildElement(); }
+int chestsId() { return chestsRow()->FirstChildElement()->IntAttribute("TaskId"); }
+
+template <class F>
+void forEachRow(F visit) {
+    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) visit(row);
+}
+
+Row rowOf(int id) {
+    Row found = nullptr;
+    forEachRow([&](Row row) { found = row->IntAttribute("TaskId") == id ? row : found; });
+    return found;
+}
+
+Task taskOf(Row row) {
+    return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
+}
+
+std::vector<Goods> rewardsOf(Row row) {
+    constexpr std::pair<const char*, int> Amounts[] = {{"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
+    std::vector<Goods> rewards;
+    for (const auto& [name, kind] : Amounts)
+        if (const int amount = row->IntAttribute(name)) rewards.push_back({kind, 0, amount});
+    if (const int item = row->IntAttribute("ItemID")) rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
+    return rewards;
+}
+
+// ---- chests
+
+int finished(Client& client) { return int(client.player()[List]["taken"].size()); }
+
+int chestsFull(Client& client) {
+    int full = 0;
+    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"}) full += finished(client) >= chestsRow()->IntAttribute(goal);
+    return full;
+}
+
+// Their amounts are formulas over the player's power, of which the sample world uses the constant part.
+int constantOf(const char* formula) {
+    int divisor = 0, amount = 0;
+    float rate = 0;
+    sscanf(formula ? formula : "", "gs%%%f,%d,%d", &rate, &divisor, &amount);
+    return amount;
+}
+
+Goods chest(int number) {
+    Row row = chestsRow()->FirstChildElement();
+    if (number == 1) return {3, 0, constantOf(row->Attribute("Honor"))};
+    if (number == 2) return {sample::ItemGoods, row->IntAttribute("ItemID"), constantOf(row->Attribute("ItemNum"))};
+    return {sample::ItemGoods, row->IntAttribute("ItemID2"), constantOf(row->Attribute("ItemNum2"))};
+}
+
+// ---- messages
+
+void put(Client& client, Message& message, size_t at, int id) {
+    Row row = rowOf(id);
+    const sample::Reached task = row ? reached(client, taskOf(row)) : sample::Reached{};
+    const bool isChests = id == chestsId();
+    message.set<i32>(at, isChests ? finished(client) : task.progress).set<u16>(at + 4, u16(id));
+    message.set<u8>(at + 6, u8(isChests ? chestsFull(client) : task.done));
+    message.set<u8>(at + 7, u8(isChests ? board(client)["chests"].asInt() : task.taken));
+}
+
+void tell(Client& client) {
+    const Json::Value& tasks = board(client)["tasks"];
+    const u16 count = stateOf(client) == Hanging ? u16(tasks.size() + 1) : 0;
+    Message message(1914, 1024);
+    message.set<u16>(4, u16(stateOf(client))).set<u16>(6, count).set<u64>(8, board(client)["number"].asUInt64());
+    message.set<u16>(16, u16(board(client)["hastened"].asUInt()));
+    message.set<i32>(20, int(std::max<i64>(board(client)["until"].asInt64() - client.server.now(), 0)));
+    message.set<u32>(24, u32(sample::battlePower(client.player())));
+    for (int i = 0; i < count; ++i) put(client, message, 28 + 8 * i, i + 1 < count ? tasks[i].asInt() : chestsId());
+    client.send(message);
+}
+
+void tellTasks(Client& client, const std::vector<int>& ids) {
+    Message message(1916, 168);
+    message.set<u8>(5, u8(ids.size()));
+    for (size_t i = 0; i < ids.size(); ++i) put(client, message, 8 + 8 * i, ids[i]);
+    client.send(message);
+}
+
+// ---- boards
+
+// The stronger he is, the more there are; those that come next differ from board to board.
+void deal(Client& client) {
+    int count = 0;
+    const int power = sample::battlePower(client.player());
+    for (Row row = sample::table("ExtPowerTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (power < row->IntAttribute("MaxPower")) break;
+        count = row->IntAttribute("QuestNum") + 1;
+    }
+    std::vector<int> all;
+    forEachRow([&](Row row) { all.push_back(row->IntAttribute("TaskId")); });
+    Json::Value& state = board(client);
+    const int number = state["number"].asInt();
+    state["tasks"] = Json::arrayValue;
+    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i) state["tasks"].append(all[(number * 3 + i) % all.size()]);
+    state["number"] = number + 1;
+    state["chests"] = 0;
+    state["state"] = Hanging;
+    state["until"] = Json::Int64(client.server.now() + Hangs);
+    sample::begin(client, List);
+}
+
+bool hasTurned(Client& client) {
+    Json::Value& state = board(client);
+    const i64 today = client.server.now() / Day, until = state["until"].asInt64();
+    if (state["day"].asInt64() != today) state["hastened"] = 0;
+    state["day"] = Json::Int64(today);
+    if (stateOf(client) == Closed || until > client.server.now()) return false;
+    if (stateOf(client) == Resting || until + Rests <= client.server.now()) {
+        deal(client);
+    } else {
+        state["state"] = Resting;
+        state["until"] = Json::Int64(until + Rests);
+    }
+    return true;
+}
+
+bool isOnBoard(Client& client, int id) {
+    return stateOf(client) == Hanging && std::ranges::count(board(client)["tasks"], Json::Value(id));
+}
+
+bool claimTask(Client& client, int id) {
+    return isOnBoard(client, id) && claim(client, taskOf(rowOf(id)), rewardsOf(rowOf(id)));
+}
+
+void openChests(Client& client) {
+    for (int next; (next = board(client)["chests"].asInt() + 1) <= chestsFull(client);) {
+        board(client)["chests"] = next;
+        give(client, chest(next));
+    }
+}
+
+int priceOfHaste(int use) {
+    Row prices = sample::findRow(sample::table("QuestCashCost"), 0, "TypeId");
+    Row price = use <= prices->IntAttribute("MaxNum") ? sample::findRow(prices, use, "UseTimes") : nullptr;
+    return price ? price->IntAttribute("CashCost") : -1;
+}
+
+}  // namespace
+
+ENTER(bounties) {
+    hasTurned(client);
+    tell(client);
+}
+RESUME(bounties) { tell(client); }
+ANSWER(1927) { tell(client); }
+
+TICK(bounties) {
+    if (hasTurned(client)) tell(client);
+}
+
+HEARS(bounties) {
+    if (stateOf(client) != Hanging) return;
+    const Json::Value tasks = board(client)["tasks"];
+    for (const Json::Value& id : tasks)
+        if (hasChanged(client, taskOf(rowOf(id.asInt())))) tellTasks(client, {id.asInt()});
+}
+
+// The first board is bought.
+ANSWER(1926) {
+    if (stateOf(client) != Closed || !pay(client, Money, Price, true)) return;
+    deal(client);
+    tell(client);
+}
+
+ANSWER(1921) { tell(client); }
+
+ANSWER(1917) {
+    const int id = request.get<u16>(8);
+    std::vector<int> claimed;
+    if (id == chestsId()) {
+        openChests(client);
+    } else if (id != All) {
+        if (claimTask(client, id)) claimed.push_back(id);
+    } else {
+        const Json::Value tasks = board(client)["tasks"];
+        for (const Json::Value& task : tasks)
+            if (claimTask(client, task.asInt())) claimed.push_back(task.asInt());
+    }
+    if (!claimed.empty()) tellTasks(client, claimed);
+    tellTasks(client, {chestsId()});
+}
+
+ANSWER(1920) {
+    const int id = request.get<u16>(8), use = board(client)["hastened"].asInt() + 1, price = priceOfHaste(use);
+    Row row = isOnBoard(client, id) ? rowOf(id) : nullptr;
+    if (!row || !row->IntAttribute("UseCash") || reached(client, taskOf(row)).done || price < 0) return tell(client);
+    if (!pay(client, Credit, price, false)) return tell(client);
+    board(client)["hastened"] = use;
+    finish(client, taskOf(row));
+    tell(client);
+}

@@ -1,0 +1,79 @@
+// What the player is asked to do: claims give each reward once, and what he is shown is what the server counts.
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_SevenDay.h"
+#include "Classes/Net/NetCenter/AchievementHandler.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/SevenDayHandler.h"
+#include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/Task/TaskPlace.h"
+#include "tests/support/Game.h"
+
+class Tasks : public testing::Test {
+  protected:
+    Json::Value& diary() { return game.player()["diary"]; }
+    int credit() { return GetMainPlayer()->GetCredit(); }
+    Game game;
+};
+
+TEST_F(Tasks, AnAchievementPaysOnceAndItsNextLevelBegins) {
+    constexpr int Battles = 6;
+    diary()["fight.won"] = 10;
+    game.enterCity();
+    const int before = credit(), reward = StaticDB::GetTaskLevelInfo(Battles, 1)->RewardNum;
+    for (int i = 0; i < 2; ++i) RequestGainAchieveAward(Battles, 0);
+    game.run(1);
+    EXPECT_EQ(credit(), before + reward);
+    const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Battles);
+    ASSERT_TRUE(task);
+    EXPECT_EQ(task->level, 1);
+    EXPECT_FALSE(task->IsClaimable());
+}
+
+TEST_F(Tasks, ADaysOfferIsPaidForAndAnotherDaysCannotBeHad) {
+    constexpr int Offer = 17, Tomorrows = 27;
+    game.enterCity();
+    ASSERT_TRUE(Player_SevenDay::m_pThis->HasSevenDayEvent());
+    EXPECT_EQ(Player_SevenDay::m_pThis->GetSevenDay(), 1);
+    const int before = credit();
+    RequestGainTargetTaskAward(TargetAward_Task, Tomorrows);
+    game.run(1);
+    EXPECT_EQ(credit(), before);
+    game.player()["sevenDays"]["done"][std::to_string(Offer)] = true;
+    RequestGainTargetTaskAward(TargetAward_Task, Offer);
+    game.run(1);
+    EXPECT_EQ(credit(), before - 10);
+}
+
+TEST_F(Tasks, LevelsOfThePassCostWhatIsShownAndPayOnce) {
+    game.enterCity();
+    auto* pass = Player_BattlePass::m_pThis.get();
+    ASSERT_EQ(pass->GetBPProgress().level, 0);
+    const int before = credit(), price = pass->GetUpLvExp(2) / StaticDB::GetBPSettings().Price / 10;
+    RequsetBPLevelBuy(2, 0);
+    game.run(1);
+    EXPECT_EQ(pass->GetBPProgress().level, 2);
+    EXPECT_EQ(credit(), before - price);
+    const auto freeLevel = [&] { return int(pass->GetBPInfo().freeLevel); };
+    EXPECT_EQ(freeLevel(), 0);
+    const int money = GetMainPlayer()->GetMoney();
+    for (int i = 0; i < 2; ++i) RequestBPStarReward(0, 0);
+    game.run(1);
+    EXPECT_EQ(freeLevel(), 2);
+    EXPECT_LE(GetMainPlayer()->GetMoney(), money + 5000);
+}
+
+// Wherever a task leads, something opens or is said, and the game goes on.
+TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
+    game.enterCity();
+    for (int table = 0; table < TaskTables; ++table)
+        for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
+            SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
+            GoToPlace(number, {.first = 2, .second = 1, .table = E_TaskTable(table)});
+            game.run(0.2f);
+            ASSERT_TRUE(GetMainPlayer());
+        }
+}
