@@ -122,7 +122,8 @@ for first, others in LIKE.items():
     for mark in (first, TIMED + first):
         BUFFS |= {mark - first + skill: BUFFS[mark] for skill in others if mark in BUFFS}
 numbered(BufferList=[
-    xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, ScaleX=1.1, ScaleY=1.1)
+    xml('Buffer', Id=mark, act=effect(name), Type=kind, PosType=place, ScaleX=1.1, ScaleY=1.1,
+        PosY=-20 if place == ON_GROUND and mark < TIMED else 0)  # from a unit's middle to its feet
     for mark, (name, kind, place) in BUFFS.items()
 ])
 MARKER, TRAP, GONE, SMOKE = 4147, 20401, 20402, 1700

@@ -70,20 +70,21 @@ static void _RefreshBufferPos(INode* role, engine::Node* holder) {
     });
 }
 
+// From the middle of the role's picture, which its first status tells
 static Point placeOf(INode* role, const BufferData& buffer) {
     constexpr float Above = 50;
-    const NodeInfo* info = role->GetNodeInfo();
-    const auto& points = info->attackPoints;
-    const float point = points.empty() ? 0 : points.begin()->second.y * NodeScale::base;
-    const float above = buffer.place == Place_Above ? role->getContentSize().height * role->getScale() / 2 + Above : 0;
-    return {0, point + above};
+    const auto& statuses = role->GetNodeInfo()->statuses;
+    const bool hasMiddle = !statuses.empty() && !statuses.begin()->second.frameOffsets.empty();
+    const float middle = hasMiddle ? statuses.begin()->second.frameOffsets[0].y * NodeScale::inverse : 0;
+    const float above = buffer.place == Place_Above ? role->getContentSize().height / 2 : 0;
+    return {0, (middle + above) * role->getScale() + (buffer.place == Place_Above ? Above : 0)};
 }
 
 static void fit(INode* node, const INode* role, const BufferData& buffer) {
     const engine::Size own = node->getContentSize(), size = role->getContentSize();
     if (!own.width || !own.height) return;
     const float x = size.width / own.width * buffer.scaleX;
-    const float y = size.height / own.height * (buffer.type == Buffer_Stretched ? buffer.scaleY : buffer.scaleX);
+    const float y = size.height / own.height * (buffer.type == Buffer_AsWide ? buffer.scaleX : buffer.scaleY);
     if (buffer.type == Buffer_Stretched) {
         node->setScaleX(node->getScaleX() * x);
         node->setScaleY(node->getScaleY() * y);
