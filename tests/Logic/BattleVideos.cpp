@@ -66,6 +66,15 @@ TEST_F(BattleVideos, OfABattleGoToTheServiceAndPlayFromThere) {
     EXPECT_FALSE(recorder->GetVideoPlaying()) << "it is over";
 }
 
+TEST_F(BattleVideos, OutliveTheServersRestart) {
+    record(100);
+    ASSERT_TRUE(game.runUntil([&] { return fs::exists(uploaded()); }));
+    const int port = game.server->port();
+    game.server.reset();
+    game.server = std::make_unique<sample::Server>(game.folder() + "/server", port);
+    EXPECT_TRUE(watch());
+}
+
 // Cut short, changed, of another version, of another game, or claiming more than they hold.
 TEST_F(BattleVideos, ThatAreDamagedOrForeignAreRefused) {
     record(100);

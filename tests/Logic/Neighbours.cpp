@@ -75,6 +75,7 @@ TEST(Attacks, AreToldToWhoeverComesHome) {
     const auto isTold = [&] { return std::ranges::count(game.screens(), "BattleNoticeFrame") > 0; };
     game.enterCity();
     ASSERT_TRUE(game.runUntil(isTold));
+    game.run(0.6f);
     const std::string cell = "CanvasMain.CanvasTop.InfoCanvs.NoticedListBox[0].CanvasCell1.ItemCanvas.";
     EXPECT_EQ(game.text("BattleNoticeFrame", cell + "NameLabel"), game.server->player("9007")["name"].asString());
     EXPECT_EQ(game.text("BattleNoticeFrame", cell + "PowerCanvas.LabelNum"), "321");
