@@ -143,6 +143,12 @@ TEST_F(TheBag, LetsThePlayerChooseFromAGift) {
 }
 
 TEST_F(TheBag, InvitesAHeroWhoseCardIsUsed) {
+    constexpr int AltarPlaces = 20;
+    for (int id = 1; id <= AltarPlaces; ++id) {
+        Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+        hero["id"] = id;
+        hero["base"] = 11;
+    }
     open();
     BagFrameNew::m_pThis->SetSubType(BagTab_Heroes);
     game.run(0.5f);

@@ -230,16 +230,17 @@ TEST_F(Shops, PlacesInTheBagAndForHeroesCostWhatIsShown) {
 }
 
 TEST_F(Shops, ChipsBuyHeroesOrTheirCards) {
-    constexpr int Hero = 11, Card = 411, Price = 10;
+    constexpr int Hero = 11, Card = 411, Price = 10, AltarPlaces = 20;
     const auto exchange = [](bool asCard, int count) {
         return Message(1548, 20).set<u8>(8, asCard).set<i32>(12, Hero).set<i32>(16, count);
     };
     ASSERT_EQ(StaticDB::GetHeroClipNum(Hero), u32(Price));
     ASSERT_EQ(CItemMgr::GetHeroPropMatchItemID(Hero), Card);
     const int heroes = int(kept()["heroes"].size());
+    kept()["heroPlaces"] = heroes - AltarPlaces;
     asks(exchange(false, 1));
     EXPECT_EQ(int(kept()["heroes"].size()), heroes) << "there is no place for him";
-    kept()["heroPlaces"] = heroes;
+    kept()["heroPlaces"] = heroes - AltarPlaces + 2;
     EXPECT_TRUE(asks(exchange(false, 2)));
     EXPECT_EQ(int(kept()["heroes"].size()), heroes + 2);
     EXPECT_TRUE(asks(exchange(true, 3)));
