@@ -10,11 +10,13 @@
 
 namespace {
 
+constexpr double Limit = 0.004;  // seconds
+
 struct Editor : Game {
     Editor() {
         constexpr int Wall = 34, Tower = 31, Tree = 101;
         add(Tower, 10, 10, 0, 0, 4);
-        add(Tree, 20, 10, 44, 0, 2);
+        add(Tree, 14, 15, 42, 0, 2);
         add(Wall, 30, 10, 0, 44, 2);
         enterCity();
         run(20);
@@ -35,8 +37,9 @@ struct Editor : Game {
         }
     }
     void frame() override {
-        const double took = seconds([&] { step(); });
+        const double took = seconds([&] { Finger::frame(); });  // the server's work isn't the game's
         longest = std::max(longest, took);
+        late += took > Limit;
         total += took;
         ++frames;
     }
@@ -44,31 +47,46 @@ struct Editor : Game {
         state.counters["buildings"] = double(GetEditPlayer()->GetBuildingList().size());
         state.counters["a frame, ms"] = total / frames * 1000;
         state.counters["longest, ms"] = longest * 1000;
+        state.counters["frames over 4 ms"] = late;
     }
-    engine::Point placeOf(int base) {
-        const Building* building = GetEditPlayer()->GetBuildingByBaseId(u16(base));
-        return GetEditScene()->GetMap()->GetScenePoint(building->x + 1, building->y + 1);
+    // In the middle of the screen, so that there is room to drag it
+    engine::Point show(const Building* building) {
+        ModifyableMap* map = SceneManager::GetInstance()->GetEditScene()->GetMap();
+        const engine::Point at = map->GetMapPositionByCell(0, building->x + 1, building->y + 1, true);
+        map->CameraMoveTo(int(at.x), int(at.y), 0);
+        return map->GetScenePoint(building->x + 1, building->y + 1);
     }
     double longest = 0, total = 0;
-    int frames = 0;
+    int frames = 0, late = 0;
 };
 
 Editor& editor() {  // one for all: the game is built of singletons
     static Editor* editor = new Editor;
-    editor->longest = editor->total = editor->frames = 0;
+    editor->longest = editor->total = editor->frames = editor->late = 0;
     return *editor;
 }
 
+// Out of its row onto the meadow, and back
 void dragBuildings(benchmark::State& state) {
+    constexpr int Row = 36, Away = 12;  // cells
     Editor& city = editor();
+    const Building* tower = nullptr;
+    for (const auto& [id, building] : GetEditPlayer()->GetBuildingList())
+        if (building->x == Row && building->y == Row) tower = building;
+    int moved = 0;
     for (auto _ : state) {
-        const engine::Point at = city.placeOf(31);
+        const int x = tower->x, by = x > Row + 2 ? -Away : Away;
+        const engine::Point at = city.show(tower);
         city.tap(at);
+        city.run(0.5f);
+        city.drag(at,
+                  SceneManager::GetInstance()->GetEditScene()->GetMap()->GetScenePoint(x + by + 1, tower->y + 1) - at,
+                  30);
         city.frame();
-        city.drag(at, {160, 90}, 30);
-        city.frame();
+        moved += tower->x != x;
     }
     city.report(state);
+    state.counters["moved"] = moved;
 }
 
 void takeAllAway(benchmark::State& state) {

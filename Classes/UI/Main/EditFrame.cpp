@@ -58,6 +58,7 @@ void EditFrame::_setText() {
 
 void EditFrame::_initData() {
     PlayerInfoFrame::_initData();
+    UpdatePlayerData();
     m_removes = false;
     Visible("ButtomCanvas", false);
     Refresh();
