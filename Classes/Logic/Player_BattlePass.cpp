@@ -56,7 +56,7 @@ const T_BPLvInfo* Player_BattlePass::GetBPLvInfo(int level) { return First(GetVe
 static Player_BattlePass::Progress progressAt(int exp, const std::vector<T_BPLvInfo>& levels) {
     const auto next = std::ranges::find_if(levels, [=](const T_BPLvInfo& level) { return level.Exp > exp; });
     const int reached = int(next - levels.begin());
-    if (reached == 0) return {0, exp, 0};
+    if (reached == 0) return {0, exp, levels.front().Exp};
     const int from = levels[reached - 1].Exp;
     if (next != levels.end()) return {reached, exp - from, next->Exp - from};
     const int loop = StaticDB::GetBPSettings().LoopExp, beyond = exp - from;

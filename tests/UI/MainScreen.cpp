@@ -48,8 +48,8 @@ TEST_F(MainScreen, AFinishedTaskIsClaimedByATouchAndThePlayerGetsWhatItSays) {
     EXPECT_EQ(GetMainPlayer()->GetMoney(), before + Reward);
     EXPECT_TRUE(game.player()["mainTasks"]["taken"].isMember(std::to_string(Finished)));
 
-    touch("#TaskListBox[0].0");  // the next one isn't done: its window tells more
-    EXPECT_TRUE(isShown("MainTaskFrame"));
+    touch("#TaskListBox[0].0");  // the next one isn't done: its page tells more
+    EXPECT_TRUE(isShown("TaskCollectionFrame"));
 }
 
 TEST_F(MainScreen, ListsModesWhileTheyAreOpen) {

@@ -48,7 +48,7 @@ void TaskCollectionFrame::_setText() {
                                      {"RefreshTaskCanvas.TextLabel", 40092},
                                      {"RefreshTaskCanvas.OpenCanvas.Label", 34158},
                                      {"OpenRewardCanvas.TextLabel", 40087},
-                                     {"OpenRewardCanvas.OpenCanvas.Label", 36155},
+                                     {"OpenRewardCanvas.OpenCanvas.Label", 931021},
                                      {"BottomCanvas_3.TaskLabel", 141002},
                                      {"MainTaskMission.TextLabel", 141005}})
         TextId(std::string("MainCanvas.") + path, text);
