@@ -52,7 +52,7 @@ const TaskPlaces s_places({
     {{.bounty = 114}, {.needsName = true, .open = openCampaign<DungenTab_Hard>}},
     {{.bounty = 115}, {.needsName = true, .open = [](auto&) { OpenPlace("STMainFrame"); }}},
     {{.bounty = 116}, {.needsName = true, .open = openCampaign<DungenTab_Harder>}},
-    {{.bounty = 118}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(3, false); }}},
+    {{.bounty = 118}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.bounty = 119}, {.needsName = true, .stays = true, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
     {{.bounty = 12037}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},
     {{.bounty = 12038}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},

@@ -63,7 +63,7 @@ const TaskPlaces s_places({
     {{.pass = 37}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openHall}},
     {{.task = 15, .pass = 15},
      {.building = PetHouse, .unbuilt = NoPetHouse, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
-    {{.task = 16, .pass = 16}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(3, false); }}},
+    {{.task = 16, .pass = 16}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.task = 17, .pass = 17}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openTalents}},
     {{.task = 18, .pass = 18}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseSkill}},
     {{.task = 21, .pass = 21}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseLevel}},
