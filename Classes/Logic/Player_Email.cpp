@@ -8,9 +8,6 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
-RESP(1103, EmailInfo, Player_Email);
-RESP(1106, ReadEmail, Player_Email);
-RESP(1112, NewEmailNotice, Player_Email);
 
 void Player_Email::RequestEmail() { send<1102, 12>(put<8, i32>(m_page)); }
 void Player_Email::RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
