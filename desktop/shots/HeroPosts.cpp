@@ -16,7 +16,7 @@
 static Building* building(u16 base) {
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         if (building->baseId == base) return building;
-    return nullptr;
+    return GetMainPlayer()->GetCityCenter();
 }
 
 static std::vector<int> s_chosen;

@@ -89,7 +89,7 @@ bool sample::hasChanged(Client& client, const Task& task) {
     const Reached now = reached(client, task);
     const Json::Value shown = now.progress * 4 + now.done * 2 + now.taken;
     Json::Value& told = kept(client, task)["told"][task.id];
-    if (told == shown) return false;
+    if (told.isNull() ? shown == 0 : told == shown) return false;
     told = shown;
     return true;
 }

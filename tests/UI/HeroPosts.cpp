@@ -121,6 +121,13 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     constexpr const char* Page = "HeroNewTrainFrame";
     game.player()["items"]["122"] = 5;
     enter({11, 21, 51, 81, 141, 201, 221});
+    const auto cards = [&] {
+        const Json::Value& items = game.player()["items"];
+        int cards = 0;
+        for (const std::string& item : items.getMemberNames()) cards += std::stoi(item) > 400 ? items[item].asInt() : 0;
+        return cards;
+    };
+    const int before = cards();
     i64 now = game.server->now();
     game.server->now = [&] { return now; };
     Json::Value& buildings = game.player()["buildings"];
@@ -148,10 +155,7 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasCompleted.ButtonGet");
     game.run(3);
     EXPECT_FALSE(trainings.contains(1));
-    const Json::Value& items = game.player()["items"];
-    int cards = 0;
-    for (const std::string& item : items.getMemberNames()) cards += std::stoi(item) > 400 ? items[item].asInt() : 0;
-    EXPECT_EQ(cards, 1);
+    EXPECT_EQ(cards(), before + 1);
 }
 
 TEST_F(HeroPosts, SoldiersRiseAtThePriceShown) {

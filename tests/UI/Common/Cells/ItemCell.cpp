@@ -4,6 +4,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Reward/TipPopFrame.h"
 #include "tests/support/CellUi.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
@@ -168,8 +169,8 @@ TEST(ItemCell, ATapTellsWhatItIs) {
         const char* screen;
     } const cases[] = {
         {{.id = 1}, "ItemInfoPopFrame"},
-        {{.id = 1, .kind = ItemCell_Res}, "ResTipInfoPopFrame::Show"},
-        {{.id = 11, .kind = ItemCell_HeroSoul}, "TipPopFrame::Show"},
+        {{.id = 1, .kind = ItemCell_Res}, "MainUIResTipInfoPopFrame"},
+        {{.id = 11, .kind = ItemCell_HeroSoul}, "TipPopFrame"},
         {{.id = 1001, .kind = ItemCell_Equip}, "EquipInfoFrame::Show"},
         {{.id = 1, .kind = ItemCell_Holy}, "HolyInfoPopFrame::Show"},
         {{.id = 1, .kind = ItemCell_PetEgg}, ""},
@@ -270,7 +271,8 @@ TEST(ItemCell, StandsInLists) {
     ui.frames(2);
     ui.logged();
     ui.tap(cell(1));
-    ASSERT_EQ(ui.logged().size(), 1u);
+    EXPECT_TRUE(TipPopFrame::m_pThis->IsShow());
+    TipPopFrame::m_pThis->Close(false);
     ui.tap(cell(0));
     EXPECT_TRUE(ItemInfoPopFrame::m_pThis->IsShow());
     EXPECT_EQ(cell(0)->GetItemData().kind, ItemCell_Item);
