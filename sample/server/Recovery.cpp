@@ -17,8 +17,17 @@ struct Missed {
     u8 kind;
     std::vector<Goods> goods;
 };
-const Missed All[] = {{0, {{1, 0, 12000}, {2, 0, 8000}}}, {1, {{5, 112, 4}}}};
+const Missed All[] = {{0, {{1, 0, 400}, {2, 0, 300}}}, {1, {{5, 112, 4}}}};
 constexpr int Coins = 1;
+
+// Resources grow with the city.
+int amountOf(Client& client, const Goods& one, int times) {
+    constexpr int CityCentre = 1;
+    int level = 1;
+    for (const Json::Value& building : client.player()["buildings"])
+        if (building["base"].asInt() == CityCentre) level = std::max(level, building["level"].asInt());
+    return one.amount * times * (one.kind == sample::ItemGoods ? 1 : level * level);
+}
 
 Json::Value& timesOf(Client& client, int kind) { return client.player()["missed"][std::to_string(kind)]; }
 
@@ -31,9 +40,9 @@ void tell(Client& client) {
         message.set<u8>(at, missed.kind).set<u8>(at + 1, u8(times));
         for (const Goods& one : missed.goods) {
             if (one.kind == sample::ItemGoods)
-                message.set<u16>(at + 4, u16(one.id)).set<u16>(at + 6, u16(one.amount * times));
+                message.set<u16>(at + 4, u16(one.id)).set<u16>(at + 6, u16(amountOf(client, one, times)));
             else
-                message.set<u32>(at + (one.kind == Coins ? 8 : 12), u32(one.amount * times));
+                message.set<u32>(at + (one.kind == Coins ? 8 : 12), u32(amountOf(client, one, times)));
         }
         ++count;
     }
@@ -65,7 +74,7 @@ ANSWER(1672) {
     if (mode == Whole && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false))
         return client.send(answer.set<u8>(4, NoCredit));
     for (Goods one : missed->goods) {
-        one.amount = one.amount * times / (mode == Half ? 2 : 1);
+        one.amount = amountOf(client, one, times) / (mode == Half ? 2 : 1);
         give(client, one);
     }
     timesOf(client, kind) = 0;

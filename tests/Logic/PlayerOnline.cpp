@@ -19,7 +19,7 @@ enum Use { PlainUse, HeroExp };
 
 struct PlayerOnline : testing::Test {
     void enter() { game.enterCity(); }
-    void answer() { game.run(0.3f); }
+    void answer() { game.run(0.6f); }
     Json::Value& hero(int base, int exp) {
         Json::Value& heroes = game.player()["heroes"];
         Json::Value& hero = heroes.append(Json::objectValue);

@@ -113,7 +113,6 @@ TEST_F(SignIn, TheBonusCountsForDaysThatAreBehind) {
 
 TEST_F(SignIn, WhatWasMissedComesBackHalfForFreeOrWholeForCredit) {
     game.player()["lastDay"] = Json::Int64(game.server->now() / 86400 - 3);
-    game.player()["credit"] = 500;
     enter(0);
     ASSERT_EQ(player->GetResRecoveryCount(), 2);
     open(CashReward_Recovery);
@@ -125,13 +124,13 @@ TEST_F(SignIn, WhatWasMissedComesBackHalfForFreeOrWholeForCredit) {
     EXPECT_EQ(player->GetMoney(), money + int(missed[0].money / 2));
     ASSERT_EQ(player->GetResRecoveryCount(), 1);
 
-    const int price = player->GetResRecoveryPrice(missed[1].kind), items = bag()[missed[1].item];
+    const int credit = player->GetCredit(), price = player->GetResRecoveryPrice(missed[1].kind), items = bag()[missed[1].item];
     EXPECT_EQ(game.text("CashRewardFrame", rows + "[0].ItemCanvas.PecentAll.CashNum"), std::to_string(price));
     game.tap("CashRewardFrame", rows + "[0].ItemCanvas.PecentAll");
     game.run(0.5f);
     game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(0.5f);
-    EXPECT_EQ(player->GetCredit(), 500 - price);
+    EXPECT_EQ(player->GetCredit(), credit - price);
     EXPECT_EQ(bag()[missed[1].item], items + missed[1].items);
     EXPECT_EQ(player->GetResRecoveryCount(), 0);
 }
@@ -145,6 +144,7 @@ TEST_F(SignIn, ANewDayIsAskedForAndALateSignInForgotten) {
     EXPECT_FALSE(PaySignAlertFrame::m_pThis->IsShow());
     game.sent();
     player->MyReqSignInfo();
+    game.run(0.2f);
     const std::vector<u16> sent = game.sent();
     EXPECT_TRUE(std::ranges::count(sent, 1650));
 }
