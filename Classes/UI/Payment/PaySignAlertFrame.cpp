@@ -26,4 +26,6 @@ void PaySignAlertFrame::_setText() {
     FormBase::_setText();
     TextId("TitleLabel", Title);
     TextId("CanvasMain.TipLabel", Question);
+    TextId("CanvasMain.Retroactive.Label", Title);
+    Image("CanvasMain.Retroactive.ImagePrice", "ui/res/gem.png");
 }

@@ -21,5 +21,7 @@ void SignBuyFrame::_initUI() {
 
 void SignBuyFrame::_initData() {
     FormBase::_initData();
+    constexpr int OpenIt = 916005;
+    TextId("#SignCanvs.Label", OpenIt);
     Text("#SignCanvs.LabelPrice", "%d", GetMainPlayer()->GetSignInfo().price);
 }
