@@ -29,7 +29,7 @@ static bool isTotalReady() { return sign().neededDays && sign().signedDays >= si
 
 void CashRewardFrame::_initSignIn() {
     auto& bottom = *Get<D_Canvas>(Bottom);
-    bottom.Click("CanvasGift", &CashRewardFrame::_btnSignClick);
+    bottom.Click("CanvasGift", [this] { _btnSignClick(); });
     bottom.ForEach("CanvsReward%d", 1, 4, [this](D_Canvas& cell, int) {
         cell.OnClick([this](D_Control* cell) {
             if (isTotalReady()) return _btnSignRewardClick();
