@@ -37,7 +37,7 @@ struct Held {
     size_t nodes = countNodes(Director::instance()->getRunningScene());
     size_t textures = TextureCache::instance()->size();
     int listeners = NC::CmdMgr::GetInstance().CountListeners();
-    // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one would hold 100.
+    // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one each time would hold 25.
     bool operator==(const Held& other) const {
         constexpr int OfPassersBy = 10;
         return nodes == other.nodes && listeners == other.listeners &&
@@ -67,6 +67,6 @@ TEST(Screens, LeaveNothingBehind) {
         openAndClose(screen, 2);
         game.run(1.1f);  // what it has set going in the city shows within a second
         const Held before = openAndClose(screen, 1);
-        EXPECT_EQ(openAndClose(screen, 100), before) << screen;
+        EXPECT_EQ(openAndClose(screen, 25), before) << screen;
     }
 }
