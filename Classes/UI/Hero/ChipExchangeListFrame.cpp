@@ -6,11 +6,13 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
+#include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
@@ -21,6 +23,7 @@ static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 void ChipExchangeListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();
     Listen(4295, [this] { Refresh(true); });
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroClips);
 }
 
 void ChipExchangeListFrame::_initListBox() {
@@ -93,8 +96,12 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
 }
 
 void ChipExchangeListFrame::_explain(const T_HeroInfo& hero) {
-    if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero.Skill1, 1))
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero.Skill1, 1);
+    if (!skill) return;
+    if (hero.UnFight)
         AlertSimpleDescFrame::m_pThis->Show(skill->NameId, int(skill->TextId));
+    else
+        HeroSkillInfoAlertFrame::m_pThis->ShowSkill(skill->Id, true);
 }
 
 // ---- the exchange
