@@ -63,6 +63,7 @@ static void table() {
 static const Shot s_shots[] = {
     {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
     {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Clips, false); }},
+    {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Infinite, false); }},
     {"HeroRecruitNewFrame", hall<Recruit_Credit>},
     {"HeroRecruitNewFrame.infinite", hall<Recruit_Infinite>},
     {"HeroRecruitNewFrame.limited", hall<Recruit_Limited>},
