@@ -170,7 +170,8 @@ bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
 
 void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
     if (error == Use_NoSlot) return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
-    if (error == Use_NoHeroPlace || error == Use_NoHeroPlaceLeft) return void(judgeHeroIsFull(1, frame));
+    if (error == Use_NoHeroPlace) return void(judgeHeroIsFull(1, frame));
+    if (error == Use_NoHeroPlaceLeft) return AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     if (error > Use_Gift && error < Use_GiftEnd) return ShowMultOpenErrorTip(error - Use_Gift);
     constexpr int Full = 1680;
     ToastFor(error, {{Use_LargestBag, 42058},

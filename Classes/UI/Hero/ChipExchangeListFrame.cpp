@@ -6,6 +6,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -23,6 +24,7 @@ static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 void ChipExchangeListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();
     Listen(4295, [this] { Refresh(true); });
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroClips);
 }
 
 void ChipExchangeListFrame::_initListBox() {
@@ -85,8 +87,10 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
 void ChipExchangeListFrame::_explain(const T_HeroInfo& hero) {
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero.Skill1, 1);
     if (!skill) return;
-    hero.UnFight ? AlertSimpleDescFrame::m_pThis->Show(skill->NameId, int(skill->TextId))
-                 : HeroSkillInfoAlertFrame::m_pThis->ShowSkill(skill->Id, true);
+    if (hero.UnFight)
+        AlertSimpleDescFrame::m_pThis->Show(skill->NameId, int(skill->TextId));
+    else
+        HeroSkillInfoAlertFrame::m_pThis->ShowSkill(skill->Id, true);
 }
 
 // ---- the exchange
