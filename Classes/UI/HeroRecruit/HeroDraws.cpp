@@ -104,7 +104,7 @@ void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
         if (!isUsed) return;
         const E_DrawCurrency currency = found->second[place - 1];
         box.Text("Label", "%d", HeldOf(currency));
-        box.Visible("ImageAdd", place == 1 && sellsMore(pool));
+        if (place == 1) box.Visible("ImageAdd", sellsMore(pool));
         if (auto* icon = box.Get<D_ResImage>("Image"))
             currency >= FirstItem ? icon->SetItemID(currency) : icon->SetResID(currency);
     });
