@@ -57,6 +57,7 @@ static constexpr std::initializer_list<u16> Ten = {11, 61, 21, 181, 31, 91, 101,
 static const Shot s_shots[] = {
     {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
     {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Clips, false); }},
+    {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Infinite, false); }},
     {"HeroRecruitNewFrame", hall<Recruit_Credit>},
     {"HeroRecruitNewFrame.infinite", hall<Recruit_Infinite>},
     {"HeroRecruitNewFrame.limited", hall<Recruit_Limited>},
