@@ -118,12 +118,11 @@ class SelfScene : public BaseScene {
     // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over,
     // and the flag tells whether it went back.
     virtual void OnMoveEnd(INode* node, bool ended, bool* flag);
+    virtual void OnMapEnter(engine::Node*);
 
   private:
     // ---- told by the map
-    void OnMapTouchDown();
     bool _onTouchDown(int, int);
-    void OnMapEnter(engine::Node*);
     void OnMapExit(engine::Node*);
     void OnMoveBegin(INode* node);
     void OnNodeMoving(INode* node, bool valid);
