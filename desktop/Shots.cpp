@@ -1,9 +1,12 @@
 #include "desktop/Shots.h"
 
+#include <thread>
+
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "engine/Director.h"
 #include "engine/Files.h"
 
 using engine::Image;
@@ -43,6 +46,21 @@ std::vector<std::string> shots::pictures() {
     return names;
 }
 
+constexpr int FramesASecond = 30;
+
+void shots::play(float seconds) {
+    for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames)
+        engine::Director::instance()->frame(1.f / FramesASecond);
+}
+
+void shots::waitFor(const std::function<bool()>& condition) {
+    constexpr int MostFrames = 600;
+    for (int frames = 0; frames < MostFrames && !condition(); ++frames) {
+        play(1.f / FramesASecond);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
+}
+
 bool shots::open(const std::string& name) {
     BaseFrame* screen = Screens::Get(screenOf(name));
     if (!screen) return false;
@@ -53,7 +71,12 @@ bool shots::open(const std::string& name) {
         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
     else
         screen->Show();
-    return screen->IsShow();
+    return isOpen(name);
+}
+
+bool shots::isOpen(const std::string& name) {
+    const BaseFrame* screen = Screens::Existing(screenOf(name));
+    return screen && screen->IsShow();
 }
 
 void shots::close(const std::string& name) {

@@ -9,6 +9,7 @@
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 
 template Player_CashReward* my();
 
@@ -29,6 +30,7 @@ void Player_CashReward::SetCashReward(u32 low, u32 high) {
         const u32 bits = (reward.ID < 16 ? low : high) >> reward.ID % 16;
         s_rewards[reward.ID] = bits >> 16 & 1 ? CashReward_Claimed : bits & 1 ? CashReward_Done : CashReward_Open;
     }
+    TaskCollectionFrame::m_pThis->RefershCashTask();
     announce();
 }
 

@@ -1,4 +1,5 @@
 // Heroes come for chips, or when their cards are used.
+#include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -24,26 +25,38 @@ static sample::Row offerOf(int hero) {
     return nullptr;
 }
 
-static int cardOf(int hero) {
-    sample::Row card = sample::findRow(sample::table("HeroMatchProps"), hero);
-    return card ? card->IntAttribute("PropsId") : 0;
-}
-
 ANSWER(1548) {
     constexpr int AtOnce = 80;
     const bool asCards = request.get<u8>(8);
     const int hero = request.get<i32>(12), count = request.get<i32>(16);
     sample::Row offer = offerOf(hero);
-    const int room = asCards ? sample::roomForItem(client, cardOf(hero)) : sample::heroPlaces(client);
+    const int room = asCards ? sample::roomForItem(client, sample::cardOf(hero)) : sample::heroPlaces(client);
     sample::Message answer(1549, 969);
     if (!offer || count < 1 || count > std::min(room, AtOnce)) return client.send(answer);
     if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum") * count, false)) return client.send(answer);
     if (asCards) {
-        sample::giveItem(client, cardOf(hero), count);
+        sample::giveItem(client, sample::cardOf(hero), count);
     } else {
         answer.set<i32>(4, count);
         for (int i = 0; i < count; ++i)
             answer.set<u32>(8 + 12 * i, sample::addHero(client, hero)["id"].asUInt()).set<u32>(12 + 12 * i, u32(hero));
     }
     client.send(answer.set<u8>(968, 1));
+}
+
+// ---- what a hero's soul stones buy, as his page in the codex says
+
+ANSWER(1554) {
+    enum : u8 { Done, TooFew, NoRoom };
+    const int hero = request.get<u16>(8), count = request.get<u16>(10);
+    sample::Row page = sample::findRow(sample::table("HeroManual"), hero);
+    if (!page || count < 1) return;
+    const int price = page->IntAttribute("ExchangeNum") * count, item = page->IntAttribute("Item");
+    const bool isPaid = price <= client.player()["souls"][std::to_string(hero)].asInt();
+    const u8 result = !isPaid ? TooFew : sample::roomForItem(client, item) < count ? NoRoom : Done;
+    if (result == Done) {
+        sample::giveSouls(client, hero, -price);
+        sample::giveItem(client, item, count);
+    }
+    client.send(sample::Message(1555, 5).set<u8>(4, result));
 }

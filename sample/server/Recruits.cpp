@@ -1,13 +1,13 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
-#include "sample/server/Recruits.h"
-
 #include <sstream>
 
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Chance;
@@ -104,9 +104,10 @@ E_Answer answerTo(E_Payment payment) {
     return payment == ForHonour ? WithHonour : payment == Free ? WasFree : payment == ForVideo ? WithVideo : Paid;
 }
 
-// Some of the altar's fame falls on the player.
+// It is told of, and some of the altar's fame falls on the player.
 void honour(Client& client, E_Payment payment, int heroes) {
     constexpr int ForEach = 3;
+    did(client, "hero.drawn", heroes);
     if (payment != ForHonour) change(client, Reputation, ForEach * heroes);
 }
 
@@ -121,7 +122,7 @@ ENTER(lanterns) {
     sample::giveItem(client, HeroPenny, Pennies);
 }
 
-void sample::tellRecruits(Client& client, Message& role) {
+ROLE(recruits) {
     role.set<u32>(128, today(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
     role.set<u8>(646, u8(VideosADay - today(client)["videos"].asInt()));
 }

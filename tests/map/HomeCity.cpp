@@ -13,7 +13,7 @@
 namespace {
 
 Building* ofKind(u16 baseId) { return GetMainPlayer()->GetBuildingByBaseId(baseId); }
-enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, PropRoom = 25, Wall = 34, RoundTree = 101 };
+enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, Wall = 34, RoundTree = 101 };
 
 }  // namespace
 
@@ -34,7 +34,7 @@ TEST(HomeCity, IsBuiltUpAndKeptByTheServer) {
     EXPECT_TRUE(centre->idle);
     EXPECT_EQ(centre->level, 2);
 
-    RequestCreateBuilding(PropRoom, 10, 60, 0);
+    RequestCreateBuilding(MoneyMine, 10, 60, 0);
     game.run(1);
     EXPECT_EQ(player->GetBuildingCount(), buildings + 1);
 
