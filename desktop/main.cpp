@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Classes/Logic/GameState.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "desktop/Input.h"
 #include "desktop/Options.h"
@@ -166,6 +167,7 @@ int Host::takeShots() {
             if (i < row.count) shots::play(row.seconds);
         }
         shots::close(screen);
+        FrameManager::m_pThis->PopToMain();  // what it has left on the stack would show in the next pictures
         shots::play(ToClose);
     }
     return m_options.film || sheet.save(folder / "all.png") ? 0 : fail("no screen has a layout");
