@@ -12,6 +12,7 @@ enum E_BubbleTag : int {
     Bubble_Progress = 10001,
     Bubble_Collect = 10002,
     Bubble_Full = 10004,
+    Bubble_Promotion = 10006,
     Bubble_SandTable = 10007,
     Bubble_SoulArms = 10008,
     Bubble_Goblin = 10009,

@@ -108,7 +108,7 @@ class SelfScene : public BaseScene {
     void RemoveHpProgress(INode* node);
 
     void UpdateHeroAltar();
-    void UpdateTrainingCampHeroSynthesis() { Unbuilt("SelfScene::UpdateTrainingCampHeroSynthesis"); }
+    void UpdateTrainingCampHeroSynthesis();  // a hero's training is over
 
   protected:
     virtual void InitPlayer();

@@ -20,6 +20,7 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
@@ -102,6 +103,8 @@ int SelfScene::_altarState() const {
         {Altar_Extraction, pools->IsHeroExtraActivity()},
         {Altar_Infinite, my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(10)},
         {Altar_Free, recruit->IsHeroRecruitFree()},
+        {Altar_Talent,
+         my<Player_HeroTalent>()->IsHeroRefreshTalentFree() && HostPage<E_MianRefreshType>::Find(Refresh_Talent)},
         {Altar_Limited, pools->IsHeroRecruitLimit() && isUIOpen(9)},
         {Altar_Video, recruit->IsAdsHeroNumFlag()},
     };
@@ -111,16 +114,22 @@ int SelfScene::_altarState() const {
 }
 
 void SelfScene::UpdateHeroAltar() {
-    static const std::map<int, const char*> Pictures{{Altar_Infinite, "ui/res/heroRecurit/icon.png"},
-                                                     {Altar_Free, "ui/res/heroRecurit/daibi.png"},
-                                                     {Altar_Limited, "ui/res/main/LimitHeroRecruit.png"},
-                                                     {Altar_Video, "ui/res/main/ads_reward.png"},
-                                                     {Altar_Extraction, "ui/res/HeroExtract/icon_draw_hero_consume.png"}};
+    static const std::map<int, const char*> Pictures{
+        {Altar_Infinite, "ui/res/heroRecurit/icon.png"},
+        {Altar_Free, "ui/res/heroRecurit/daibi.png"},
+        {Altar_Talent, "ui/res/main/RefreshTalent.png"},
+        {Altar_Limited, "ui/res/main/LimitHeroRecruit.png"},
+        {Altar_Video, "ui/res/main/ads_reward.png"},
+        {Altar_Extraction, "ui/res/HeroExtract/icon_draw_hero_consume.png"}};
+    constexpr int Promote = 1805;
     const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
     if (!isHome() || !altar || !altar->node) return;
     const auto picture = Pictures.find(altar->freeFinish ? Altar_Nothing : _altarState());
-    Bubble::ShowIcon(altar->node, {Bubble_Collect, {97, 115}, 25, {this, &SelfScene::_onImgCollectClick}},
+    const bool isSilent = picture == Pictures.end() && !altar->freeFinish;
+    Bubble::ShowIcon(altar->node, {Bubble_Collect, {80, 80}, 25, {this, &SelfScene::_onImgCollectClick}},
                      picture == Pictures.end() ? "" : picture->second, altar->id);
+    _showTip(altar->node, Bubble_Promotion, Promote,
+             isSilent && altar->idle && my<Player_HeroGrowth>()->GetCanPromotion());
 }
 
 void SelfScene::_openAltar() {

@@ -1,5 +1,6 @@
 // Signs that something is ready: over the buildings that lead to a feature, and over places of the map.
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
@@ -7,6 +8,7 @@
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/OpenScreen.h"
@@ -94,6 +96,22 @@ void SelfScene::UpdatePetHouse() {
 
 void SelfScene::_onImgPetHouseClick(D_Control* sign) {
     if (GetMap()->isVisible()) OpenScreen(sign->getTag() ? "Pet_GashaponFrame" : "PetHatcheryFrame");
+}
+
+// ---- the training camp: a better hero waits
+
+void SelfScene::UpdateTrainingCampHeroSynthesis() {
+    constexpr GameFeatureType Training{99};
+    constexpr std::array Pictures{"ui/res/Convert/blue.png", "ui/res/Convert/purple.png", "ui/res/Convert/orange.png"};
+    const Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
+    INode* node = Player_Power::m_pThis->IsFeatureOpen(Training) ? signedNode(camp) : nullptr;
+    if (!node) return;
+    const T_HeroTrain* done = StaticDB::GetHeroTrain(my<Player_HeroTrain>()->GetHeroTrainIsComplete());
+    const size_t quality = done ? done->HeroCondition.quality : Pictures.size();
+    if (done) Bubble::Hide(node, Bubble_Full);
+    Bubble::ShowIcon(node, {Bubble_Synthesis, {64, 64}, 32, {this, &SelfScene::_onImgCollectClick}},
+                     quality < Pictures.size() ? Pictures[quality] : "", camp->id);
+    if (!done) UpdateTraining();
 }
 
 // ---- the heroes' camp: what it gives each day
