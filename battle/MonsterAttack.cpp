@@ -21,11 +21,7 @@ static Kq_Point_ placeAround(Kq_Point_ center) {
 }
 
 static void enter(INode* node, GameObject* object, Kq_Point_ at, int layer, int speed) {
-    if (!node) return;
-    node->setPosition({float(at.x), float(at.y)});
-    if (map()) map()->AddNode(node, object, layer, float(speed), 0);
-    show::screen()->PlayAction(node, Action_Stand, 0, 0, true);
-    show::screen()->RegisterRole(node);
+    show::screen()->Enter(map(), node, object, engine::Point(at.x, at.y), 0, layer, float(speed));
 }
 
 Hero* monsters::makeHero(u16 baseId, int id, u8 level, u8 skillLevel, u16 talent) {

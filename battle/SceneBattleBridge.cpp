@@ -71,11 +71,7 @@ static void showAt(Hero* hero, const Hero* at, u8 facing) {
     constexpr int Territory = 16;
     NormalMap* map = SceneManager::GetInstance()->GetTerritoryScene(Territory)->GetMapLayer();
     INode* node = map ? show::screen()->GetHeroNode(hero, true) : nullptr;
-    if (!node) return;
-    show::screen()->RegisterRole(node);
-    node->setPosition({float(at->x), float(at->y)});
-    show::screen()->PlayAction(node, Action_Stand, facing, 0, true);
-    map->AddNode(node, hero, hero->info->Move_Type, 1, 0);
+    show::screen()->Enter(map, node, hero, engine::Point(at->x, at->y), facing, hero->info->Move_Type, 1);
 }
 
 CBaseSoldier* SceneBattleBridge::PushTerritoryHero(Hero* hero, int camp) {

@@ -3,6 +3,7 @@
 #include <malloc.h>
 
 #include "Classes/Logic/Player.h"
+#include "bench/ManyBuildings.h"
 #include "bench/Measure.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
@@ -10,18 +11,6 @@
 namespace {
 
 constexpr double FrameTime = 1 / 30.0;
-
-void addBuildings(Json::Value& all, int base, int columns, int rows, int x, int y, int distance) {
-    for (int i = 0; i < columns * rows; ++i) {
-        Json::Value building;
-        building["level"] = 1;
-        building["id"] = 1000 + int(all.size());
-        building["base"] = base;
-        building["x"] = x + i % columns * distance;
-        building["y"] = y + i / columns * distance;
-        all.append(building);
-    }
-}
 
 void busyCity(benchmark::State& state) {
     Game game;

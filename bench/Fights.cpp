@@ -21,6 +21,7 @@ void fights(benchmark::State& state) {
     game.run(15);             // all have met, every picture has been shown
 
     std::vector<double> spent;
+    spent.reserve(Frames);
     int calls = 0, quiet = 0, allocating = 0;
     for (auto _ : state)
         for (int frame = 0; frame < Frames; ++frame) {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "bench/ManyBuildings.h"
 #include "bench/Measure.h"
 #include "tests/support/Game.h"
 
@@ -15,26 +16,15 @@ constexpr double Limit = 0.004;  // seconds
 struct Editor : Game {
     Editor() {
         constexpr int Wall = 34, Tower = 31, Tree = 101;
-        add(Tower, 10, 10, 0, 0, 4);
-        add(Tree, 14, 15, 42, 0, 2);
-        add(Wall, 30, 10, 0, 44, 2);
+        Json::Value& buildings = player()["buildings"];
+        addBuildings(buildings, Tower, 10, 10, 0, 0, 4);
+        addBuildings(buildings, Tree, 14, 15, 42, 0, 2);
+        addBuildings(buildings, Wall, 30, 10, 0, 44, 2);
         enterCity();
         run(20);
         GetMainPlayer()->CreateEditMap();
         run(5);
         requests();
-    }
-    void add(int base, int columns, int rows, int x, int y, int distance) {
-        Json::Value& all = player()["buildings"];
-        for (int i = 0; i < columns * rows; ++i) {
-            Json::Value building;
-            building["level"] = 1;
-            building["id"] = 1000 + int(all.size());
-            building["base"] = base;
-            building["x"] = x + i % columns * distance;
-            building["y"] = y + i / columns * distance;
-            all.append(building);
-        }
     }
     void frame() override {
         const double took = seconds([&] { Finger::frame(); });  // the server's work isn't the game's

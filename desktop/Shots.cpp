@@ -1,9 +1,12 @@
 #include "desktop/Shots.h"
 
+#include <thread>
+
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "engine/Director.h"
 #include "engine/Files.h"
 
 using engine::Image;
@@ -41,6 +44,21 @@ std::vector<std::string> shots::pictures() {
     for (const auto& [name, open] : openers())
         if (screenOf(name) != name) names.push_back(name);
     return names;
+}
+
+constexpr int FramesASecond = 30;
+
+void shots::play(float seconds) {
+    for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames)
+        engine::Director::instance()->frame(1.f / FramesASecond);
+}
+
+void shots::waitFor(const std::function<bool()>& condition) {
+    constexpr int MostFrames = 600;
+    for (int frames = 0; frames < MostFrames && !condition(); ++frames) {
+        play(1.f / FramesASecond);
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+    }
 }
 
 bool shots::open(const std::string& name) {

@@ -19,6 +19,8 @@ namespace shots {
 std::vector<std::string> screens();   // those that have a layout
 std::vector<std::string> pictures();  // of them, and the others of some
 Shot::Row row(const std::string& picture);
+void play(float seconds);                             // the game goes on
+void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time
 bool open(const std::string& screen);
 void close(const std::string& screen);
 

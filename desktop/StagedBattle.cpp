@@ -31,12 +31,8 @@ static Object* make(u16 baseId) {
 }
 
 static void place(INode* node, GameObject* object, int layer, int speed, Kq_Point_ at) {
-    if (!node) return;
-    ActionPlayer* player = ActionPlayer::GetInstance();
-    player->RegisterRole(node);
-    player->PlayAction(node, Action_Stand, Dir_UpRight, 0, true);
-    node->setPosition(at.x, at.y);
-    scene()->GetMapLayer()->AddNode(node, object, layer, speed, 0);
+    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(at.x, at.y), Dir_UpRight,
+                                       layer, float(speed));
 }
 
 void staged::begin(bool isShown) {

@@ -144,18 +144,16 @@ int Host::play() {
 }
 
 int Host::takeShots() {
-    constexpr int FramesToOpen = 15, FramesToClose = 10, FramesOfMessages = 90, FilmPictures = 10;
-    const auto frames = [](int count) {
-        while (count--) Director::instance()->frame(1 / 30.0f);
-    };
+    constexpr float ToOpen = 0.5f, ToClose = 0.33f, OfMessages = 3;  // seconds
+    constexpr int FilmPictures = 10;
     const fs::path folder = m_options.shots;
     fs::create_directories(folder);
-    frames(FramesOfMessages);  // those of the start fade
+    shots::play(OfMessages);  // those of the start fade
     shots::Sheet sheet;
     for (const std::string& screen : shots::pictures()) {
         if (!screen.starts_with(m_options.only)) continue;
         if (!shots::open(screen)) return fail(screen + " does not open");
-        frames(FramesToOpen);
+        shots::play(ToOpen);
         Shot::Row row = shots::row(screen);
         if (row.count > 1 && m_options.film) row = {m_options.film * FilmPictures, 1.f / FilmPictures};
         for (int i = 1; i <= row.count; ++i) {
@@ -164,10 +162,10 @@ int Host::takeShots() {
             if (!picture.write(folder / (name + ".png"))) return fail("cannot write to " + m_options.shots);
             if (!m_options.film) sheet.add(picture);
             printf("%s\n", name.c_str());
-            if (i < row.count) frames(std::lround(row.seconds * 30));
+            if (i < row.count) shots::play(row.seconds);
         }
         shots::close(screen);
-        frames(FramesToClose);
+        shots::play(ToClose);
     }
     return m_options.film || sheet.save(folder / "all.png") ? 0 : fail("no screen has a layout");
 }

@@ -5,6 +5,8 @@
 
 namespace engine {
 
+// With several textures a quad's first coordinates lie 2, 4 or 6 too far to the right when they belong to the second,
+// third or fourth.
 static const char* const VertexSource = R"(
 attribute vec4 a_position;
 attribute vec4 a_color;
@@ -12,10 +14,15 @@ attribute vec2 a_texCoord;
 uniform mat4 u_matrix;
 varying vec4 v_color;
 varying vec2 v_texCoord;
+varying float v_texture;
 void main() {
     gl_Position = u_matrix * a_position;
     v_color = a_color;
     v_texCoord = a_texCoord;
+#ifdef SEVERAL
+    v_texture = floor((a_texCoord.x + 0.5) * 0.5);
+    v_texCoord.x -= 2.0 * v_texture;
+#endif
 })";
 
 static const char* const FragmentHead = R"(
@@ -29,27 +36,10 @@ varying vec2 v_texCoord;
 uniform sampler2D u_texture;
 )";
 
-// A quad's first coordinates lie 2, 4 or 6 too far to the right when they belong to the second, third or fourth
-// texture.
-static const char* const SeveralVertexSource = R"(
-attribute vec4 a_position;
-attribute vec4 a_color;
-attribute vec2 a_texCoord;
-uniform mat4 u_matrix;
-varying vec4 v_color;
-varying vec2 v_texCoord;
-varying float v_texture;
-void main() {
-    gl_Position = u_matrix * a_position;
-    v_color = a_color;
-    v_texture = floor((a_texCoord.x + 0.5) * 0.5);
-    v_texCoord = vec2(a_texCoord.x - 2.0 * v_texture, a_texCoord.y);
-})";
-
 struct BuiltIn {
     const char* name;
     const char* main;
-    const char* vertexSource = nullptr;
+    const char* option = "";
 };
 static const BuiltIn BuiltIns[] = {
     {Shader::Normal, "void main() { gl_FragColor = v_color * texture2D(u_texture, v_texCoord); }"},
@@ -62,7 +52,7 @@ void main() {
                              : texture2D(u_texture3, v_texCoord);
     gl_FragColor = v_color * c;
 })",
-     SeveralVertexSource},
+     "#define SEVERAL"},
     {Shader::Solid, "void main() { gl_FragColor = v_color; }"},
     {Shader::Gray, R"(void main() {
     vec4 c = texture2D(u_texture, v_texCoord);
@@ -144,7 +134,8 @@ Shader* ShaderCache::get(const std::string& name) {
     if (const auto found = m_shaders.find(name); found != m_shaders.end()) return found->second;
     for (const BuiltIn& shader : BuiltIns)
         if (name == shader.name) {
-            add(name, Shader::create(shader.vertexSource, (std::string(FragmentHead) + shader.main).c_str()));
+            add(name, Shader::create((std::string(shader.option) + VertexSource).c_str(),
+                                     (std::string(FragmentHead) + shader.main).c_str()));
             return m_shaders[name];
         }
     return nullptr;

@@ -117,6 +117,7 @@ Node* EffectPlayer2::Play(Node* node, int file, int effect, Ended ended, bool gu
     const EP_SettingsList* settings = GetSettingsList(file, effect);
     if (!node || !settings || _find(node)) return node;
     auto playing = std::make_unique<EP_EffectData>(node, settings, ended);
+    playing->running.reserve(settings->steps.size());
     _start(*playing);
     if (isOver(*playing)) return node;
     m_effects.push_back(std::move(playing));

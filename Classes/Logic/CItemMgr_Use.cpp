@@ -24,6 +24,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
+#include "Classes/UI/Hero/HeroPlaces.h"
 #include "Classes/UI/Hero/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
@@ -102,10 +103,6 @@ int fitting(i64 room, i64 worth, int held) {
     return room <= 0 || worth <= 0 ? -1 : int(std::min<i64>(held, (room + worth - 1) / worth));
 }
 
-int freeHeroPlaces() {
-    return StaticDB::GetHeroSettings().MaxChargeHeroNum - GetMainPlayer()->GetUnlockedHeroGridNum();
-}
-
 bool hasTable() { return GetPuzzlePlayer()->GetSP() || GetPuzzlePlayer()->GetExp(); }
 
 }  // namespace
@@ -133,7 +130,7 @@ static int checkHeroPlaces(int type, bool isCard) {
     if (!isCard && type != ItemType_HeroPlace) return Use_Valid;
     if (!GetMainPlayer()->IsBuilt(HeroAltar)) return Use_NoAltar;
     if (isCard && GetMainPlayer()->GetEmptyHeroGridNum()) return Use_Valid;
-    if (freeHeroPlaces() <= 0) return Use_NoHeroPlaceLeft;
+    if (HeroPlacesLeft() <= 0) return Use_NoHeroPlaceLeft;
     return isCard ? Use_NoHeroPlace : Use_Valid;
 }
 
@@ -167,18 +164,14 @@ int CItemMgr::CheckUseItemValid(u16 marked) const {
 
 bool CItemMgr::judgeHeroIsFull(int heroes, BaseFrame* frame) {
     if (int(GetMainPlayer()->GetEmptyHeroGridNum()) >= heroes) return false;
-    if (freeHeroPlaces() <= 0)
-        AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
-    else if (GetItemNumByID(ItemId_HeroPlace))
-        ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace);
-    else
-        OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
+    HeroPlacesLeft() > 0 ? AddHeroPlaces() : AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     return true;
 }
 
 void CItemMgr::AlertUseItemError(int error, BaseFrame* frame) {
     if (error == Use_NoSlot) return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_ItemGrids);
-    if (error == Use_NoHeroPlace || error == Use_NoHeroPlaceLeft) return void(judgeHeroIsFull(1, frame));
+    if (error == Use_NoHeroPlace) return void(judgeHeroIsFull(1, frame));
+    if (error == Use_NoHeroPlaceLeft) return AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, frame);
     if (error > Use_Gift && error < Use_GiftEnd) return ShowMultOpenErrorTip(error - Use_Gift);
     constexpr int Full = 1680;
     ToastFor(error, {{Use_LargestBag, 42058},
@@ -308,7 +301,7 @@ int CItemMgr::CheckBatchUseItem(u16 id) const {
         return fitting(roomFor(supply->resource, supply->most), row->Data, held);
     switch (row->ItemType) {
         case ItemType_HeroPlace:
-            return std::min(held, freeHeroPlaces());
+            return std::min(held, HeroPlacesLeft());
         case Type_TableExp: {
             const u8 top = StaticDB_ST::GetTopLevel();
             if (!hasTable() || GetPuzzlePlayer()->GetLevel() >= top) return -1;

@@ -13,16 +13,14 @@ static std::map<u8, i32> s_slots;
 
 std::map<u8, i32>& Player_HeroTrain::GetHeroTrains() { return s_slots; }
 
-int Player_HeroTrain::GetHeroTrainIsComplete() {
-    int complete = 0;
-    for (const auto& [slot, seconds] : s_slots)
-        if (!seconds) complete = slot;
-    return complete;
+bool Player_HeroTrain::GetHeroTrainIsComplete() {
+    return std::ranges::any_of(s_slots, [](const auto& slot) { return slot.second == 0; });
 }
 
 void Player_HeroTrain::UpdateHeroTrainTimer() {
     for (auto& [slot, seconds] : s_slots) {
-        if (seconds > 0 && !--seconds) GetSelfScene()->UpdateTrainingCampHeroSynthesis();
+        if (seconds <= 0 || --seconds) continue;
+        GetSelfScene()->UpdateTrainingCampHeroSynthesis();
     }
 }
 

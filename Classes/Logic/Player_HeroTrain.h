@@ -9,7 +9,7 @@ union MSG_RESP_HERO_TRAIN_REWARD;
 class Player_HeroTrain {
   public:
     std::map<u8, i32>& GetHeroTrains();  // by slot the seconds left; 0: the reward waits
-    int GetHeroTrainIsComplete();        // the last slot whose reward waits; 0: none
+    bool GetHeroTrainIsComplete();       // of any slot
     void UpdateHeroTrainTimer();
 
     void Server_RespHeroTrainDB(MSG_RESP_HERO_TRAIN_DB* message);

@@ -247,12 +247,10 @@ void Player_Soldier::_addSoldierNode(int barracks, int soldier, int count) {
     while (count-- > 0) {
         INode* node = NodeManager::GetInstance()->GetNode(soldier + 5000, GetMainPlayer()->GetSoldierLevel(soldier));
         if (!node) return;
-        ActionPlayer::GetInstance()->RegisterRole(node);
-        ActionPlayer::GetInstance()->PlayAction(node, 10, rand() % 8, 0, true);
-        node->setPosition(map->GetRandomPositionByNode(home));
         auto* walker = GameObjectManager::m_pThis->Create<Soldier>(soldier);
         walker->id = barracks;
-        map->AddNode(node, walker, info->Move_Type, info->Move_Speed, 0);
+        ActionPlayer::GetInstance()->Enter(map, node, walker, map->GetRandomPositionByNode(home), rand() % 8,
+                                           info->Move_Type, info->Move_Speed);
         GetMainPlayer()->GetSoldiersList()[barracks].push_back(walker);
     }
 }

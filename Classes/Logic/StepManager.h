@@ -20,7 +20,8 @@ enum E_Guide : int {
     Guide_HeroAid,
     Guide_HeroTower,
     Guide_HeroTraining,
-    Guide_MainTaskTalk
+    Guide_MainTaskTalk,
+    Guide_HeroClips
 };
 
 // The steps of the guide for new players.

@@ -63,8 +63,6 @@ void showCamp(D_Image* image, int race, bool visible) {
     if (visible) image->SetImage("ui/res/Protector/icon_" + std::to_string(race) + ".png");
 }
 
-bool hasProtector(int race) { return GetMainPlayer()->GetProtectorLvl(static_cast<u16>(race)) > 0; }
-
 }  // namespace
 
 // ---- orders
@@ -132,8 +130,10 @@ void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, co
 
 // ---- heads and camps
 
+bool HasHeroProtector(int race) { return isRace(race) && GetMainPlayer()->GetProtectorLvl(static_cast<u16>(race)) > 0; }
+
 void SetHeroBkgByRace(D_Image* image, int race, bool onlyWithProtector) {
-    showHead(image, race, !onlyWithProtector || hasProtector(race));
+    showHead(image, race, !onlyWithProtector || HasHeroProtector(race));
 }
 
 void SetHeroBkgByHero(D_Image* image, const Hero* hero) {
@@ -142,7 +142,7 @@ void SetHeroBkgByHero(D_Image* image, const Hero* hero) {
 }
 
 void SetHeroBkg(D_Image* image, const T_HeroInfo* info) {
-    const bool coloured = info && !info->UnFight && hasProtector(info->Race);
+    const bool coloured = info && !info->UnFight && HasHeroProtector(info->Race);
     showHead(image, coloured ? info->Race : 0, coloured);
 }
 
@@ -152,7 +152,7 @@ void SetHeroCampByHero(D_Image* image, const Hero* hero) {
 }
 
 void SetHeroCamp(D_Image* image, const T_HeroInfo* info) {
-    const int race = info && hasProtector(info->Race) ? info->Race : 0;
+    const int race = info && HasHeroProtector(info->Race) ? info->Race : 0;
     showCamp(image, race, race != 0);
 }
 
@@ -168,9 +168,17 @@ std::string GetHeroNewAwakeResources(int awake) {
                         : "ui/res/common/star01.png";
 }
 
-std::string GetHeroHeadIcon(const T_HeroInfo& hero) {
+static std::string pictureOf(const T_HeroInfo& hero, const char* ofHero, const char* ofPet) {
     constexpr u16 LastHero = 40000;
-    return FormatText(hero.Id <= LastHero ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero.Icon_a.data()});
+    return FormatText(hero.Id <= LastHero ? ofHero : ofPet, {hero.Icon_a.data()});
+}
+
+std::string GetHeroPicture(const T_HeroInfo& hero) { return pictureOf(hero, "icon/heronew/%s.png", "icon/pet/%s.png"); }
+std::string GetHeroCardIcon(const T_HeroInfo& hero) {
+    return pictureOf(hero, "icon/heronew/%s_m.png", "icon/pet/%s_s.png");
+}
+std::string GetHeroHeadIcon(const T_HeroInfo& hero) {
+    return pictureOf(hero, "icon/heronew/%s_s.png", "icon/pet/%s_s.png");
 }
 
 std::string Tool_GetIconBoxBKG(int quality) {

@@ -24,6 +24,7 @@ void HeroFilterByPreference(HeroList& heroes, D_Canvas* button, int preference);
 void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, const HeroMap& all);
 
 // ---- the background of a hero's head and the badge of his race's protector
+bool HasHeroProtector(int race);  // the five camps have one each
 void SetHeroBkgByRace(D_Image* image, int race, bool onlyWithProtector);
 void SetHeroBkgByHero(D_Image* image, const Hero* hero);
 void SetHeroBkg(D_Image* image, const T_HeroInfo* info);
@@ -35,7 +36,9 @@ std::string GetHeroAwakeResources(int level);
 std::string GetHeroNewAwakeResources(int awake);
 std::string GetHeroTitleResources(int title);
 std::string GetHeroHolyBkg(int grade);
-std::string GetHeroHeadIcon(const T_HeroInfo& hero);  // also of pets
+std::string GetHeroPicture(const T_HeroInfo& hero);  // the whole figure; these three also of pets
+std::string GetHeroCardIcon(const T_HeroInfo& hero);
+std::string GetHeroHeadIcon(const T_HeroInfo& hero);
 std::string Tool_GetIconBoxBKG(int quality);          // the frame of an item, from 1 (green) to 5 (red)
 std::string GetWeaponQualityBg(int grade);
 std::string GetWeaponQualityBg2(int grade);

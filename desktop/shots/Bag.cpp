@@ -23,26 +23,21 @@
 #include "Classes/UI/Reward/RewardViewFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "desktop/Shots.h"
-#include "engine/Director.h"
 
 enum : u16 { Purse = 1, Candle = 17, Notes = 112, CopperWire = 182, Basket = 201, Surprise = 202, Parcels = 203 };
-
-static void wait(int frames) {
-    for (int frame = 0; frame < frames; ++frame) engine::Director::instance()->frame(1 / 30.0f);
-}
 
 template <ItemEntranceTab Tab>
 static void hub() {
     my<Player_Wealth>()->SetConsortiaWealth(500);
     my<Player_Wealth>()->SetGuildIntegral(120);
     ItemEntranceFrame::m_pThis->Show(Tab, Tab == ItemEntrance_AllianceShop);
-    wait(3);
+    shots::play(0.1f);
 }
 template <ItemChangeTab Shop>
 static void shop() {
     hub<ItemEntrance_Shop>();
     ItemEntranceFrame::m_pThis->ShowChangeSubFrame(Shop);
-    wait(3);
+    shots::play(0.1f);
 }
 template <int Tab>
 static void bag() {
@@ -63,7 +58,7 @@ static MSG_RESP_GETITEM_GIFT haul() {
 static void openMany() {
     const MSG_RESP_GETITEM_GIFT answer = haul();
     for (int i = 0; i < 3; ++i) AutoOpenGiftPopFrame::m_pThis->GoShowItem(&answer);
-    wait(20);
+    shots::play(0.7f);
 }
 
 static void tellUse() {
@@ -75,7 +70,7 @@ static void tellUse() {
 
 static void chooseGift() {
     GetRewardFrame::m_pThis->GoShowOptionalGiftItem(Parcels);
-    wait(120);
+    shots::play(4);
 }
 
 static void chooseItem() {
@@ -88,7 +83,7 @@ static void chooseItem() {
 
 static void chipList() {
     ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1);
-    wait(3);
+    shots::play(0.1f);
 }
 
 static const Shot s_shots[] = {

@@ -1,6 +1,4 @@
 // Battles: one that is staged, and a row of pictures through one that is launched against a neighbour.
-#include <thread>
-
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -10,7 +8,6 @@
 #include "battle/SceneBattleProcessor.h"
 #include "desktop/Shots.h"
 #include "desktop/StagedBattle.h"
-#include "engine/Director.h"
 
 namespace {
 
@@ -31,20 +28,12 @@ void leave() {
     MsgInfoFrame::m_pThis->Show();
 }
 
-// The server needs some frames to answer.
-void waitFor(E_Game_State state) {
-    for (int frames = 0; frames < 600 && GameLogic::m_pThis->GetState() != state; ++frames) {
-        engine::Director::instance()->frame(1 / 30.f);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    }
-}
-
 // An army from two sides, with two spells.
 void launch() {
     constexpr i64 Neighbour = 9020;
     constexpr int Swarm = 1001, Kindle = 1002;
     GetMainPlayer()->AttackPlayer(Neighbour, Entrance_None, false, false);
-    waitFor(State_AttackCity);
+    shots::waitFor([] { return GameLogic::m_pThis->GetState() == State_AttackCity; });
     BattleFrame::m_pThis->SetStatus(BattleStatus_Fight);
     for (u16 hero : {11, 21, 51, 61, 71, 101, 151, 231}) staged::join(hero, 22 + hero / 9, 62 - hero % 4, true);
     for (int i = 0; i < 30; ++i) staged::send(u16(i % 6 + 1), i % 2 ? 16 + i % 3 : 24 + i, i % 2 ? 26 + i : 64 - i % 3);

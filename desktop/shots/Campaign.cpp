@@ -1,6 +1,4 @@
 // A stage of the campaign as a player fights it, and what it brings him.
-#include <thread>
-
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -10,21 +8,10 @@
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "desktop/Shots.h"
-#include "engine/Director.h"
 
 namespace {
 
-void play(float seconds) {
-    for (constexpr float Frame = 1 / 30.0f; seconds > 0; seconds -= Frame) engine::Director::instance()->frame(Frame);
-}
-
-// The server answers in its own time.
-void wait(const std::function<bool()>& isDone) {
-    for (int frames = 0; frames < 400 && !isDone(); ++frames) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        play(0.03f);
-    }
-}
+using shots::play, shots::waitFor;
 
 void train() {
     constexpr u16 Barracks = 3;
@@ -33,18 +20,18 @@ void train() {
     const auto hasTroops = [&] { return !GetMainPlayer()->GetCompleteSoldiers()[barracks->id].empty(); };
     if (!barracks || hasTroops()) return;
     GetMainPlayer()->CreatSoldier(barracks->id, Kind, Count, 0);
-    wait([&] {
+    waitFor([&] {
         const auto* queue = GetMainPlayer()->GetBuildSoldierList(barracks->id);
         return queue && !queue->empty();
     });
     GetMainPlayer()->SpeedSoldier(barracks->id);
-    wait(hasTroops);
+    waitFor(hasTroops);
 }
 
 void launch() {
     train();
     AttackDungen(GameFrame::m_pThis, 1);
-    wait([] { return BattleFrame::m_pThis->IsShow() && !InterludeFrame::m_pThis->IsShow(); });
+    waitFor([] { return BattleFrame::m_pThis->IsShow() && !InterludeFrame::m_pThis->IsShow(); });
     play(1);
 }
 

@@ -1,3 +1,4 @@
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroInfiniteSaveFrame.h"
@@ -9,15 +10,8 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
-#include "Classes/DBC/StaticDB_Hero.h"
 #include "desktop/Shots.h"
-#include "engine/Director.h"
 #include "localdata/UserSettings.h"
-
-static void pass(float seconds) {
-    constexpr float Frame = 1 / 30.0f;
-    for (; seconds > 0; seconds -= Frame) engine::Director::instance()->frame(Frame);
-}
 
 template <E_HeroFrameRecruitNewTab Tab>
 static void hall() {
@@ -36,14 +30,14 @@ static void reveal(std::initializer_list<u16> heroes, float seconds) {
     g_ScreenMarks.heroSkip = false;
     hall<Recruit_Credit>();
     HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits(heroes));
-    pass(seconds);
+    shots::play(seconds);
 }
 
 static void all(std::initializer_list<u16> heroes) {
     g_ScreenMarks.heroSkip = true;
     hall<Recruit_Credit>();
     HeroRecruitExhibitFrame::m_pThis->RespRecruitHero(recruits(heroes));
-    pass(1.5f);
+    shots::play(1.5f);
     g_ScreenMarks.heroSkip = false;
 }
 
@@ -53,30 +47,31 @@ static void table() {
     hall<Recruit_Infinite>();
     for (E_InfiniteOperation operation : {Infinite_Draw, Infinite_Save}) {
         RequestHeroInfiniteChoose(my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[0].id, operation);
-        pass(3);
+        shots::play(3);
     }
     g_ScreenMarks.heroSkip = false;
 }
 
-#define TEN {11, 61, 21, 181, 31, 91, 101, 41, 231, 81}
+static constexpr std::initializer_list<u16> Ten = {11, 61, 21, 181, 31, 91, 101, 41, 231, 81};
 
 static const Shot s_shots[] = {
     {"HeroRecruitFrame", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
     {"HeroRecruitFrame.clips", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Clips, false); }},
+    {"HeroRecruitFrame.infinite", [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Infinite, false); }},
     {"HeroRecruitNewFrame", hall<Recruit_Credit>},
     {"HeroRecruitNewFrame.infinite", hall<Recruit_Infinite>},
     {"HeroRecruitNewFrame.limited", hall<Recruit_Limited>},
     {"HeroRecruitNewFrame.honour", hall<Recruit_Honour>},
     {"HeroRecruitNew2Frame", [] { HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction); }},
-    {"HeroRecruitExhibitFrame", [] { all(TEN); }},
-    {"HeroRecruitExhibitFrame.lanterns", [] { reveal(TEN, 2); }},
+    {"HeroRecruitExhibitFrame", [] { all(Ten); }},
+    {"HeroRecruitExhibitFrame.lanterns", [] { reveal(Ten, 2); }},
     {"HeroRecruitExhibitFrame.opening", [] { reveal({61}, 0.1f); }},
     {"HeroRecruitExhibitFrame.one", [] { all({61}); }},
     {"HeroRecruitExhibitFrame.table", table},
     {"HeroRecruitHeroShowFrame",
      [] {
          HeroRecruitHeroShowFrame::m_pThis->Show(StaticDB::GetHeroInfo(231));
-         pass(1);
+         shots::play(1);
      }},
     {"HeroRecruitLimitPreviewFrame", [] { HeroRecruitLimitPreviewFrame::m_pThis->Show(Recruit_Limited); }},
     {"HeroInfiniteSaveFrame.kept",

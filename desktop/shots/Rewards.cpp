@@ -1,7 +1,6 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "desktop/Shots.h"
-#include "engine/Director.h"
 
 static const std::vector<TypeResInfoBig> s_rewards = {{1, 0, 500}, {5, 112, 3}, {5, 1, 1},  {10, 0, 20},
                                                       {5, 53, 2},  {12, 31, 1}, {5, 121, 4}};
@@ -9,5 +8,5 @@ static const std::vector<TypeResInfoBig> s_rewards = {{1, 0, 500}, {5, 112, 3}, 
 static const Shot s_gained("GainRewardPopFrame", [] { GainRewardPopFrame::m_pThis->Show(s_rewards); });
 static const Shot s_chest("GetRewardFrame", [] {
     GetRewardFrame::m_pThis->ShowRewards(s_rewards);
-    for (int frame = 0; frame < 120; ++frame) engine::Director::instance()->frame(1 / 30.0f);
+    shots::play(4);
 });

@@ -4,7 +4,6 @@
 #include "Classes/UI/Task/RewardAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "desktop/Shots.h"
-#include "engine/Director.h"
 
 template <E_TaskPage Page>
 static void collection() {
@@ -14,7 +13,7 @@ static void collection() {
 template <E_BPSubShowType Tab>
 static void pass() {
     BPSubFrame::m_pThis->Show();
-    for (int frame = 0; frame < 3; ++frame) engine::Director::instance()->frame(1 / 30.0f);  // its tabs appear
+    shots::play(0.1f);  // its tabs appear
     BPSubFrame::m_pThis->Sel(Tab);
 }
 

@@ -1,8 +1,8 @@
 """What lies in the bag besides the things of icons.py, in a square of 96 points."""
 import icons as i
-from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, STEEL, WOOD, shadow, shape, shine, star_shape
+from icons import BLUE, GOLD, GREEN, PAPER, PURPLE, RED, STEEL, TEAL, WOOD, shadow, shape, shine, star_shape
 from kit import INK, dark, light, outline
-from people import HEROES, Portrait
+from people import HEROES, PORTRAITS, Portrait
 
 COPPER, SILVER, NIGHT = '#d8864a', '#cfd8e4', '#4a4f9a'
 
@@ -179,13 +179,13 @@ def crate(s):
         shape(s, WOOD, 'M%d 50 h8 v40 h-8 z' % x, 2.2)
 
 
-def invitation(s, hero, color):
+def invitation(s, hero, color=TEAL):
     """An answer from somebody who wants to come."""
     shadow(s, 90, 34)
     shape(s, PAPER, 'M12 10 H84 V88 H12 Z')
     s.rect(17, 15, 62, 52, 6, s.gradient(light(color, 0.55), color), stroke=outline(color), stroke_width=2)
     with s.group(transform='translate(48 45) scale(0.42)'):
-        HEROES[hero](s.as_(Portrait))
+        (HEROES | PORTRAITS)[hero](s.as_(Portrait))
     s.rect(14, 67, 68, 19, 0, PAPER)
     s.path('M22 74 H52 M22 81 H44', stroke='#7a5a3c', stroke_width=3.2, stroke_linecap='round')
     s.solid('circle', RED, 69, 76, 10, width=2)

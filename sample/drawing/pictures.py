@@ -16,7 +16,9 @@ PICTURES = {}
 
 def add(folder, pictures):
     for name, draw in pictures.items():
-        PICTURES['%s/%s%s' % (folder, name, '' if name.endswith('.ccz') else '.png')] = draw
+        path = '%s/%s%s' % (folder, name, '' if name.endswith('.ccz') else '.png')
+        assert path not in PICTURES, path + ' is drawn already'
+        PICTURES[path] = draw
 
 
 def icons(folder, size, pictures):
@@ -102,7 +104,7 @@ SKILLS |= {
     for name, color in zip(HEROES, (TEAL, '#b5673f', '#8fb548', '#5a4a8f', '#3f6a8f', '#7a9a4a', '#8a9a6a', '#a8433f'))
 }
 icons('icon/skillnew', 72, SKILLS)
-icons('icon/Assemble', 64, {'Fragment': i.page, 'HeroStone': (i.rune, PURPLE, 2)})
+icons('icon/Assemble', 64, {'Fragment': i.page})
 icons('icon/EndlessRune', 72, {'1': (i.rune, TEAL, 1), '2': (i.rune, RED, 2)})
 for number, color in enumerate((STEEL, WOOD, GOLD, BLUE, PURPLE), 1):
     icons('ui/res/ActivityEx', 84, {
@@ -153,12 +155,6 @@ add(
         'tip_full.png.pvr.ccz': lambda: f.bubble('#f5c9a0')
     })
 icons('ui/res/Pet', 72, {'askhelp': i.paw})
-icons(
-    'ui/res/giftbag', 64, {
-        'type_1': i.coin, 'type_2': i.drop, 'type_3': (i.medal, GOLD, BLUE), 'type_4': i.page,
-        'type_6': (i.medal, GOLD, GREEN, 'heart'), 'type_7': (i.essence, BLUE), 'type_8': (i.essence, RED),
-        'type_9': i.trophy, 'type_10': (i.gem, '#f06a8a'), 'type_17': (i.rune, PURPLE), 'type_19': i.scale
-    })
 icons('ui/res/Convert', 72,
       {'blue': (i.essence, BLUE), 'purple': (i.essence, PURPLE), 'orange': (i.essence, '#f09a3a')})
 icons(
@@ -169,7 +165,7 @@ icons(
 icons(
     'ui/res', 72, {
         'goblin/hammer': i.hammer, 'heroRecurit/icon': i.people, 'ads_reward': (i.gift, GREEN), 'ex': i.swords,
-        'mainnew/taskreward': (i.gift, GOLD), 'TowerDefenNew/exp': (i.burst, GREEN), 'territory/Resurrection': i.heart,
+        'mainnew/taskreward': (i.gift, GOLD), 'territory/Resurrection': i.heart,
         'ActivityCalendar/adefault': i.scroll, 'setting/icon_guest': i.people
     })
 

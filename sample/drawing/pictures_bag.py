@@ -4,6 +4,7 @@ import icons as i
 import interface as f
 from icons import BLUE, GOLD, GREEN, PURPLE, RED
 from interface import QUALITY
+from people import HEROES, PORTRAITS
 from pictures import add, icons
 
 icons(
@@ -13,8 +14,7 @@ icons(
         'filings': b.filings, 'wire': (b.spool, b.COPPER), 'thread': (b.spool, b.SILVER, True), 'ingot': b.ingot,
         'surprise': b.surprise, 'parcels': b.parcels, 'trunk': b.trunk, 'crate': b.crate
     })
-CARDS = {'maren': 'purple', 'orrin': 'blue', 'pell': 'blue', 'tobin': 'green', 'ysolde': 'red'}
-icons('icon/bag', 88, {'card_' + hero: (b.invitation, hero, QUALITY[color]) for hero, color in CARDS.items()})
+icons('icon/bag', 88, {'card_' + hero: (b.invitation, hero) for hero in HEROES | PORTRAITS})
 icons('icon/Posy', 72, {'13': (i.rune, GREEN, 1)})
 
 # The kinds within a tab

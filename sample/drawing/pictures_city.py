@@ -1,4 +1,4 @@
-"""What the city's own screens show: the ranks of nobility and the heroes bound to towers."""
+"""What the city's own screens show: the ranks of nobility."""
 import icons as i
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
 from interface import star
@@ -9,9 +9,5 @@ RANKS = (('#b58a5a', GREEN, 'heart'), (STEEL, BLUE, 'heart'), (GOLD, BLUE, 'hear
 
 icons('ui/res/nobility', 72, {'rank%d' % (n + 1): (i.medal,) + rank for n, rank in enumerate(RANKS)})
 add('ui/res/nobility', {'rank%d_s' % (n + 1): lambda c=rank[1]: star(c) for n, rank in enumerate(RANKS)})
-
-BALLS = (GREEN, BLUE, PURPLE)
-for kind, sign in enumerate((i.bow, i.burst, i.shield)):
-    icons('ui/res/heroTower', 72, {'ball_%d_%d' % (kind, n): (i.on_disc_with, color, sign) for n, color in enumerate(BALLS)})
 
 icons('icon/GiftEntrance', 72, {'1': i.gift, '2': (i.gift, BLUE, GOLD)})

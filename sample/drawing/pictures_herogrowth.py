@@ -1,10 +1,9 @@
-"""What heroes grow with: books, cards and wax, the stars above them, and the ground that their cards stand on."""
+"""What heroes grow with: books and wax, the stars above them, and the ground that their cards stand on."""
 import icons as i
 import interface as f
 from icons import GOLD, PURPLE, STEEL, TEAL
 from interface import HONEY, QUALITY
 from kit import Picture, dark, light, mix, outline
-from people import HEROES, PORTRAITS, portrait
 from pictures import add, icons
 from scenes import sky_lantern
 
@@ -32,16 +31,6 @@ def star_place(lit):
 def numbered_star(s, number, lit):
     i.star_shape(s, 48, 50, 46, GOLD if lit else '#8a8298')
     s.text(48, 64, str(number), 36, fill='#5a3a18' if lit else '#3a3244', stroke='#fff6d0' if lit else '#b8b0c4', stroke_width=5, paint_order='stroke')
-
-
-def hero_card(name, color=PURPLE):
-    s = Picture(88, 88)
-    with s.group(transform='rotate(-6 44 44)'):
-        f.frame(s, 13, 4, 62, 80, 8, color, 2.2)
-        s.rect(18, 9, 52, 70, 5, s.glow('#fff8e8', mix(color, '#fff3cf', 0.6), x=0.5, y=0.4, radius=0.8), stroke=dark(color, 0.3), stroke_width=1.4)
-        inner = portrait(name, 48).svg().replace('id="d', 'id="p%sd' % name).replace('url(#d', 'url(#p%sd' % name)
-        s.parts.append(inner.replace('<svg ', '<svg x="20" y="16" ', 1))
-    return s
 
 
 def craft_book(s, color, glow=False):
@@ -72,5 +61,3 @@ add('ui/res/common', {'bar_green': lambda: f.bar_fill('#7fc45a', 200)})
 icons('ui/res/HeroNew', 72, {'Talent_lock': closed})
 icons('ui/res', 64, {'dungeonstar': (i.star_shape, 48, 50, 44, TEAL), 'learning': i.book_plain})
 icons('icon/bag', 88, {'craft1': (craft_book, TEAL), 'craft2': (craft_book, '#c2763f'), 'craft3': (craft_book, PURPLE, True), 'starwax': star_wax})
-for name in {**HEROES, **PORTRAITS}:
-    add('icon/bag', {'card_' + name: lambda n=name: hero_card(n)})

@@ -1,7 +1,7 @@
 """Towers, soldiers and the training camp: the stones that heroes charge, kinds of weapons and armour, and its three doors."""
 import icons as i
 import interface as f
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
+from icons import BLUE, GOLD, GREEN, PURPLE, STEEL
 from kit import Picture, dark, light, mix, outline
 from pictures import add, icons
 
@@ -38,7 +38,7 @@ icons('ui/res/soldier', 64, {'attack_type_%d' % n: sign for n, sign in enumerate
 icons('ui/res/soldier', 64, {
     'denfense_type_0': i.heart, 'denfense_type_1': (i.shield, GREEN), 'denfense_type_2': (i.shield, STEEL), 'denfense_type_3': (i.shield, PURPLE),
     'denfense_type_4': i.house, 'denfense_type_5': i.scale})
-icons('icon/Assemble', 48, {'credit': (i.gem, '#f06a8a'), 'money': i.coin})
+icons('icon/Assemble', 48, {'money': i.coin})
 add('ui/res/HeroNew', {'hero_bg01': lambda: alcove(False), 'hero_bg02': lambda: alcove(True)})
 for number, color in enumerate(DOORS, 1):
     icons('ui/res/HeroNew', 170, {'hero_0%d' % number: (crest, color, False), 'hero_0%d_h' % number: (crest, color, True)})

@@ -1,16 +1,11 @@
-"""The altar's evenings: a picture behind each pool, what is paid with, and the cards that heroes leave."""
+"""The altar's evenings: a picture behind each pool, and what is paid with."""
 import random
 
 import icons as i
-import interface as f
-from folk import FOLK
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL
-from interface import HONEY, QUALITY
-from iso import Scene
 from kit import Picture, dark, light, mix, outline
-from people import HEROES, PORTRAITS, portrait, small_lantern
+from people import portrait, small_lantern
 from pictures import WIDE, add, icons
-from pictures_bag import CARDS as INVITED
 from scenes import far_firs, hills, sky_lantern
 
 # Night, dusk and glow of the sky; who waits there, the first in front; the lanterns' colour
@@ -106,18 +101,6 @@ def kite(s, color):
     s.path('M48 74 q-12 8 0 13 q12 4 0 8', stroke='#f06a5a', stroke_width=2, stroke_linecap='round')
 
 
-def card(name, color):
-    """A hero's card: his face, and a corner turned down."""
-    s = Picture(88, 88)
-    s.rect(13, 5, 62, 78, 8, s.gradient(light(color, 0.75), mix(color, '#fff8e8', 0.5)), stroke=outline(color), stroke_width=2.6)
-    s.rect(17, 9, 54, 70, 5, stroke=color, stroke_width=2)
-    inner = portrait(name, 58).svg().replace('id="d', 'id="c').replace('url(#d', 'url(#c')
-    s.parts.append(inner.replace('<svg ', '<svg x="15" y="12" ', 1))
-    s.rect(17, 66, 54, 13, 3, s.gradient(light(color, 0.2), dark(color, 0.15)))
-    s.path('M75 24 V13 Q75 5 67 5 H56 Z', light(color, 0.85), stroke=outline(color), stroke_width=1.8, stroke_linejoin='round')
-    return s
-
-
 # What a card of the first hall shows: the evening it hangs in, and what is there.
 def sky(s, places):
     for x, y, size in places:
@@ -160,11 +143,10 @@ for name, look in EVENINGS.items():
     WIDE['ui/res/HeroExtract/bg_%s.jpg' % name] = (lambda look=look: evening(*look)), 1, 1
 WIDE['ui/res/heroRecurit/stage.jpg'] = stage, 1, 1
 add('ui/res/heroRecurit', {'bg%d' % (n + 1): lambda c=color: camp(c) for n, color in enumerate((BLUE, RED, GREEN, PURPLE, GOLD))})
-add('icon/bag', {'card_' + name: lambda n=name: card(n, '#c99a5b') for name in [*HEROES, *FOLK] if name not in INVITED})
 icons('icon/bag', 88, {'heropenny': penny, 'paperlantern': lantern_sign, 'item5000': (i.chest, '#c98a4a')})
 icons('ui/res/Truntable', 88, {'item5000_1': (i.chest, '#c98a4a', True)})
-icons('ui/res', 64, {'hero_money': penny, 'heroRecurit/daibi': lantern_sign})
+icons('ui/res', 64, {'hero_money': penny, 'heroRecurit/daibi': lantern_sign, 'main/bookBtn_bg': lantern_sign})
 icons('icon/Assemble', 72, {'credit': (i.gem, '#f06a8a'), 'Honour': (i.medal, GOLD, BLUE), 'HeroMoney': penny, 'crystal_2': i.people, 'HeroStone': i.page})
-icons('ui/res/HeroExtract', 72, {
-    'icon_draw_hero_consume': (kite, TEAL), 'icon_draw_hero_consume_2': (kite, '#e0823c'), 'icon_draw_hero_consume_3': (kite, PURPLE)})
+for paid, over_altar, color in (('', '', TEAL), ('_2', '2', '#e0823c'), ('_3', '3', PURPLE)):
+    icons('ui/res/HeroExtract', 72, {'icon_draw_hero_consume' + paid: (kite, color), 'hero_extra_activity_consume_tip' + over_altar: (kite, color)})
 icons('ui/res/heroRecurit', 96, {'themselves': i.people, 'as_cards': i.page})

@@ -1,5 +1,6 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
 #include "sample/server/Beginners.h"
+#include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Items.h"
@@ -14,11 +15,11 @@
 using sample::Client;
 using sample::Message;
 using sample::Server;
+using enum sample::E_Base;
 using enum sample::E_Kind;
 
 namespace {
 
-enum E_Base { CityCentre = 1, MoneyStorage = 6, CrystalStorage = 7, HeroPost = 10 };
 constexpr int Open = 20;  // percent of what a city holds
 constexpr int Battleground = 7;
 
@@ -99,9 +100,7 @@ std::string find(Client& client) {
 }
 
 int priceOfSearch(Client& client) {
-    int level = 0;
-    for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == CityCentre) level = building["level"].asInt();
+    const int level = sample::highestLevel(client.player(), CityCentre);
     sample::Row row = sample::findRow(sample::table("Plunder")->FirstChildElement(), level, "CenterLevel");
     return row ? row->IntAttribute("GoldCoin") : 0;
 }

@@ -56,9 +56,7 @@ bool isOpen(Client& client, const PassTask& task) {
 }
 
 void put(Client& client, Message& message, size_t at, const PassTask& task) {
-    const sample::Reached state = reached(client, task.task);
-    message.set<i32>(at, state.progress).set<u16>(at + 4, u16(task.row->IntAttribute("TaskID")));
-    message.set<u8>(at + 6, state.done).set<u8>(at + 7, state.taken);
+    put(message, at, reached(client, task.task), task.row->IntAttribute("TaskID"));
 }
 
 // ---- levels

@@ -81,11 +81,9 @@ Goods chest(int number) {
 
 void put(Client& client, Message& message, size_t at, int id) {
     Row row = rowOf(id);
-    const sample::Reached task = row ? reached(client, taskOf(row)) : sample::Reached{};
-    const bool isChests = id == chestsId();
-    message.set<i32>(at, isChests ? finished(client) : task.progress).set<u16>(at + 4, u16(id));
-    message.set<u8>(at + 6, u8(isChests ? chestsFull(client) : task.done));
-    message.set<u8>(at + 7, u8(isChests ? board(client)["chests"].asInt() : task.taken));
+    if (row) return put(message, at, reached(client, taskOf(row)), id);
+    message.set<i32>(at, finished(client)).set<u16>(at + 4, u16(id));  // the chests
+    message.set<u8>(at + 6, u8(chestsFull(client))).set<u8>(at + 7, u8(board(client)["chests"].asUInt()));
 }
 
 void tell(Client& client) {

@@ -1,4 +1,6 @@
 // The city: its buildings are made, upgraded, moved and emptied here, by the rules of the game's own tables.
+#include "sample/server/City.h"
+
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
@@ -9,11 +11,10 @@
 using sample::Client;
 using sample::Message;
 using sample::Row;
+using enum sample::E_Base;
 using enum sample::E_Kind;
 
 namespace {
-
-enum E_Building { CityCentre = 1, HeroAltar, Barracks, MoneyMine, CrystalMine, MoneyStorage, CrystalStorage, Wall = 34 };
 
 // By building and level, from 1; null: there is none
 Row levelOf(int base, int level) {
@@ -85,13 +86,14 @@ void found(Client& client) {
     constexpr struct {
         int base, x, y;
     } Start[] = {{CityCentre, 27, 27},  {HeroAltar, 37, 27},    {Barracks, 37, 35},       {MoneyMine, 27, 37},
-                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {31, 45, 27}};
+                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {31, 45, 27},
+                 {Wickmaker, 19, 37}};
     Json::Value& player = client.player();
     for (const auto& [base, x, y] : Start) add(client, base, x, y);
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
     int hero = 0;
-    for (const auto& [x, y] : posts) add(client, 10, x, y)["hero"] = ++hero;
-    for (int i = 0; i < 8; ++i) add(client, 34, 46, 34 + 2 * i);
+    for (const auto& [x, y] : posts) add(client, HeroPost, x, y)["hero"] = ++hero;
+    for (int i = 0; i < 8; ++i) add(client, Wall, 46, 34 + 2 * i);
     for (const auto& [base, x, y] : Wild) add(client, base, x, y);
     player["money"] = player["crystal"] = 4000;
     player["credit"] = 300;
@@ -137,12 +139,7 @@ void finish(Client& client, Json::Value& building) {
 
 // ---- what may be done
 
-int highestLevel(Client& client, int base) {
-    int highest = 0;
-    for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == base) highest = std::max(highest, building["level"].asInt());
-    return highest;
-}
+int highestLevel(Client& client, int base) { return sample::highestLevel(client.player(), base); }
 
 // As many as the city centre's last level that speaks of them says
 bool hasPlace(Client& client, int base) {
@@ -189,6 +186,13 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
 void tellBuilders(Client& client) { client.send(Message(1329, 8).set<u32>(4, client.player()["builders"].asUInt())); }
 
 }  // namespace
+
+int sample::highestLevel(const Json::Value& player, int base) {
+    int highest = 0;
+    for (const Json::Value& building : player["buildings"])
+        if (building["base"].asInt() == base) highest = std::max(highest, building["level"].asInt());
+    return highest;
+}
 
 ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
@@ -243,7 +247,7 @@ ANSWER(1300) {
         if (*seconds || isNextOffered) building["level"] = 0;
         if (*seconds) building["done"] = Json::Int64(client.server.now() + *seconds);
         tell(client, building);
-        if (!*seconds && isNextOffered) complete(client, building);
+        if (!*seconds) isNextOffered ? complete(client, building) : did(client, "building.upgraded");
         return;
     }
     Json::Value* building = find(client, id);
@@ -258,6 +262,7 @@ ANSWER(1300) {
     else
         (*building)["level"] = level + 1;
     tell(client, *building);
+    if (!*seconds) did(client, "building.upgraded");
 }
 
 ANSWER(1313) {

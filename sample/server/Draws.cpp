@@ -19,8 +19,13 @@ const sample::Chance& sample::draw(const std::vector<Chance>& pool) {
     return pool.back();
 }
 
+int sample::cardOf(int hero) {
+    Row card = findRow(table("HeroMatchProps"), hero);
+    return card ? card->IntAttribute("PropsId") : 0;
+}
+
 void sample::giveCard(Client& client, int hero) {
-    if (Row card = findRow(table("HeroMatchProps"), hero)) giveItem(client, card->IntAttribute("PropsId"), 1);
+    if (const int card = cardOf(hero)) giveItem(client, card, 1);
 }
 
 void sample::giveSouls(Client& client, int hero, int count) {

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "sample/server/Beginners.h"
+#include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
@@ -16,12 +17,12 @@ using sample::Client;
 using sample::Message;
 using sample::Outcome;
 using sample::Row;
+using enum sample::E_Base;
 using enum sample::E_Kind;
 
 namespace {
 
 enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building };
-enum E_Base { CityCentre = 1, MoneyMine = 4, CrystalMine = 5, MoneyStorage = 6, CrystalStorage = 7 };
 
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent

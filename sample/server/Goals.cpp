@@ -1,5 +1,6 @@
 #include "sample/server/Goals.h"
 
+#include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Opponents.h"
 
@@ -19,12 +20,7 @@ int buildings(const Json::Value& player, int base, int least) {
     });
 }
 
-int level(const Json::Value& player, int base, int) {
-    int highest = 0;
-    for (const Json::Value& building : player["buildings"])
-        if (building["base"].asInt() == base) highest = std::max(highest, building["level"].asInt());
-    return highest;
-}
+int level(const Json::Value& player, int base, int) { return sample::highestLevel(player, base); }
 
 int soldiers(const Json::Value& player, int, int) {
     int count = 0;
@@ -81,7 +77,7 @@ sample::Reached sample::reached(Client& client, const Task& task) {
 }
 
 void sample::put(Message& message, size_t at, const Reached& reached, int id, int level) {
-    message.set<i32>(at, reached.progress).set<u8>(at + 4, u8(id)).set<u8>(at + 5, u8(level));
+    message.set<i32>(at, reached.progress).set<u16>(at + 4, u16(id | level << 8));
     message.set<u8>(at + 6, reached.done).set<u8>(at + 7, reached.taken);
 }
 

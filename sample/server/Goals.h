@@ -22,7 +22,7 @@ struct Reached {
 };
 
 Reached reached(Client& client, const Task& task);
-void put(Message& message, size_t at, const Reached& reached, int id, int level = 0);  // as most messages have it
+void put(Message& message, size_t at, const Reached& reached, int id, int level = 0);  // as all messages have it
 bool hasChanged(Client& client, const Task& task);  // since it was asked last
 bool claim(Client& client, const Task& task, const std::vector<Goods>& rewards);  // once; a deed: "daily.claimed"
 void finish(Client& client, const Task& task);

@@ -1,4 +1,5 @@
 // Heroes come for chips, or when their cards are used.
+#include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -24,22 +25,17 @@ static sample::Row offerOf(int hero) {
     return nullptr;
 }
 
-static int cardOf(int hero) {
-    sample::Row card = sample::findRow(sample::table("HeroMatchProps"), hero);
-    return card ? card->IntAttribute("PropsId") : 0;
-}
-
 ANSWER(1548) {
     constexpr int AtOnce = 80;
     const bool asCards = request.get<u8>(8);
     const int hero = request.get<i32>(12), count = request.get<i32>(16);
     sample::Row offer = offerOf(hero);
-    const int room = asCards ? sample::roomForItem(client, cardOf(hero)) : sample::heroPlaces(client);
+    const int room = asCards ? sample::roomForItem(client, sample::cardOf(hero)) : sample::heroPlaces(client);
     sample::Message answer(1549, 969);
     if (!offer || count < 1 || count > std::min(room, AtOnce)) return client.send(answer);
     if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum") * count, false)) return client.send(answer);
     if (asCards) {
-        sample::giveItem(client, cardOf(hero), count);
+        sample::giveItem(client, sample::cardOf(hero), count);
     } else {
         answer.set<i32>(4, count);
         for (int i = 0; i < count; ++i)

@@ -1,6 +1,7 @@
 // The altar's pools that are open for a time. One event follows the other; HeroEvents.xml has what they bring.
 #include <sstream>
 
+#include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -76,6 +77,7 @@ void drawInto(Client& client, Message& answer, Row event, int draws, bool asCard
         answer.set<u8>(at + 6, chance.souls ? DrawnSouls : DrawnHero);
     }
     answer.set<u8>(counts, u8(draws)).set<u8>(counts + 1, others).set<u8>(counts + 2, joined);
+    did(client, "hero.drawn", draws);
 }
 
 struct Order {
@@ -288,6 +290,7 @@ ANSWER(6172) {
         else
             sample::writeHero(client, answer, 504 + 24 * i, sample::addHero(client, heroes[i].asInt()));
     }
+    did(client, "hero.drawn", int(heroes.size()));
     client.send(answer.set<u8>(744, asCards ? 0 : u8(heroes.size())));
 }
 

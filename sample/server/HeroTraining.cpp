@@ -1,4 +1,5 @@
 // The training camp: heroes of one quality go into its places, and a card of a better one comes out.
+#include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -20,10 +21,7 @@ i32 secondsLeft(Client& client, const Json::Value& training) {
 
 int campLevel(Client& client) {
     constexpr int Camp = 12;
-    int level = 0;
-    for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == Camp) level = std::max(level, building["level"].asInt());
-    return level;
+    return sample::highestLevel(client.player(), Camp);
 }
 
 bool isCard(Row item) { return item && item->Parent()->ToElement()->IntAttribute("TypeId") == HeroCards; }

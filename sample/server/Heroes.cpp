@@ -2,6 +2,7 @@
 #include "sample/server/Heroes.h"
 
 #include "Classes/Logic/Prices.h"
+#include "sample/server/City.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -64,8 +65,8 @@ void sendPlaces(Client& client) {
 }  // namespace
 
 const Json::Value& sample::addHero(Client& client, int base) {
-    int id = 1;
-    for (const Json::Value& other : client.player()["heroes"]) id = std::max(id, other["id"].asInt() + 1);
+    int id = 1;  // messages have one byte for it, so those of heroes who have gone are given again
+    while (findHero(client, id)) ++id;
     Json::Value& hero = client.player()["heroes"].append(Json::objectValue);
     hero["id"] = id;
     hero["base"] = base;
@@ -74,7 +75,6 @@ const Json::Value& sample::addHero(Client& client, int base) {
 }
 
 int sample::heroPlaces(Client& client) {
-    constexpr int HeroAltar = 2;
     int places = client.player()["heroPlaces"].asInt();
     const Row altar = findRow(table("Building"), HeroAltar);
     for (const Json::Value& building : client.player()["buildings"]) {

@@ -36,10 +36,7 @@ void tell(Client& client) {
     Message message(1745, 1024);
     u8 count = 0;
     forEach(client, [&](Row row) {
-        const size_t at = 16 + 8 * count++;
-        const auto [progress, done, taken] = reached(client, taskOf(row));
-        message.set<i32>(at, progress).set<u16>(at + 4, u16(row->IntAttribute("TaskId")));
-        message.set<u8>(at + 6, done).set<u8>(at + 7, taken);
+        put(message, 16 + 8 * count++, reached(client, taskOf(row)), row->IntAttribute("TaskId"));
     });
     client.send(message.set<u16>(4, u16(state(client)["chapter"].asInt()))
                     .set<u8>(6, state(client)["isTaken"].asBool())

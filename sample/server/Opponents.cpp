@@ -2,14 +2,15 @@
 
 #include <random>
 
+#include "sample/server/City.h"
 #include "sample/server/Table.h"
 
 using sample::Row;
 using sample::Strength;
+using enum sample::E_Base;
 
 namespace {
 
-enum E_Building { CityCentre = 1, Barracks = 3, HeroPost = 10, Wall = 34 };
 constexpr int Middle = 33, Pitch = 7;  // cells: of the city centre, and between buildings
 
 struct Place {
@@ -45,12 +46,8 @@ std::map<int, int> allowed(int centre) {
     std::map<int, int> most;
     Row info = sample::findRow(sample::table("Building"), CityCentre);
     for (Row level = info->FirstChildElement(); level && level->IntAttribute("Lvl") <= centre;
-         level = level->NextSiblingElement()) {
-        const char* text = level->Attribute("Number_Of_Buildings");
-        std::istringstream entries(text ? text : "");
-        for (std::string entry; std::getline(entries, entry, ';');)
-            if (int base, count; sscanf(entry.c_str(), "%d,%d", &base, &count) == 2) most[base] = count;
-    }
+         level = level->NextSiblingElement())
+        for (const auto& [base, count] : sample::pairsOf(level, "Number_Of_Buildings")) most[base] = count;
     return most;
 }
 

@@ -1,4 +1,5 @@
 // What players missed on days on which they didn't come: half of it is free, all of it costs starlight.
+#include "sample/server/City.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -22,10 +23,7 @@ constexpr int Coins = 1;
 
 // Resources grow with the city.
 int amountOf(Client& client, const Goods& one, int times) {
-    constexpr int CityCentre = 1;
-    int level = 1;
-    for (const Json::Value& building : client.player()["buildings"])
-        if (building["base"].asInt() == CityCentre) level = std::max(level, building["level"].asInt());
+    const int level = sample::highestLevel(client.player(), sample::CityCentre);
     return one.amount * times * (one.kind == sample::ItemGoods ? 1 : level * level);
 }
 

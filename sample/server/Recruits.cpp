@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
@@ -104,9 +105,10 @@ E_Answer answerTo(E_Payment payment) {
     return payment == ForHonour ? WithHonour : payment == Free ? WasFree : payment == ForVideo ? WithVideo : Paid;
 }
 
-// Some of the altar's fame falls on the player.
+// It is told of, and some of the altar's fame falls on the player.
 void honour(Client& client, E_Payment payment, int heroes) {
     constexpr int ForEach = 3;
+    did(client, "hero.drawn", heroes);
     if (payment != ForHonour) change(client, Reputation, ForEach * heroes);
 }
 

@@ -1,5 +1,6 @@
 #include "sample/server/Stores.h"
 
+#include "sample/server/City.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -9,7 +10,6 @@ int sample::capacity(const Json::Value& building) {
 }
 
 int sample::room(Client& client, bool isMoney) {
-    enum { MoneyStorage = 6, CrystalStorage = 7 };
     int room = -amount(client, isMoney ? Money : Crystal);
     for (const Json::Value& building : client.player()["buildings"])
         if (building["base"].asInt() == (isMoney ? MoneyStorage : CrystalStorage)) room += capacity(building);

@@ -1,6 +1,7 @@
 // The bag and the currency shops, by touches alone.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
@@ -9,6 +10,7 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -169,6 +171,15 @@ TEST_F(TheBag, InvitesAHeroWhoseCardIsUsed) {
     EXPECT_TRUE(isShown("GetRewardFrame"));
 }
 
+TEST_F(TheBag, SaysWhenNoMoreHeroesCanMoveIn) {
+    open();
+    game.receive(sample::Message(1513, 8).set<u8>(4, u8(StaticDB::GetHeroSettings().MaxChargeHeroNum)));
+    ASSERT_GT(GetMainPlayer()->GetEmptyHeroGridNum(), 0u);
+    choose(HeroPlace);
+    tap(Bag, "#BtnUse");
+    EXPECT_TRUE(isShown("AlertFrame"));
+}
+
 TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     game.enterCity();
     game.player()["victoryBadges"] = 1000;
@@ -187,7 +198,10 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
         tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
     };
     buy();
-    ASSERT_TRUE(isShown("ItemBatchSecondFrame"));
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.CanvasCheckBox.CheckBox");
+    ItemBatchSecondFrame::m_pThis->Close(false);
+    buy();
+    ASSERT_TRUE(isShown("ItemBatchSecondFrame")) << "the tick counts with a purchase";
     tap("ItemBatchSecondFrame", "BasePanelCanvs.CanvasCheckBox.CheckBox");
     tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
     EXPECT_EQ(kept(goods.ItemID.id), before + goods.ItemID.amount);
@@ -197,6 +211,21 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     EXPECT_EQ(game.player()["victoryBadges"], 1000 - 2 * goods.Value);
     EXPECT_EQ(GetMainPlayer()->GetVictoryBadge(), u32(1000 - 2 * goods.Value));
     EXPECT_EQ(CItemMgr::m_pThis->GetEmblemItemByID(goods.ID), 2);
+
+    const std::vector<const T_Reputation_Good_Info*> shelf = CItemMgr::m_pThis->GetEmblemShopInfo();
+    tap("ItemShopVictorBadgeSub", "#ListBox[0].CanvasCell3");
+    tap("ItemBatchBuyPopFrame", "CanvasInfo.tomaxBtn");
+    tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
+    EXPECT_EQ(CItemMgr::m_pThis->GetEmblemShopInfo().back(), shelf[2]) << "it is sold out";
+    EXPECT_EQ(game.text("ItemShopVictorBadgeSub", "#ListBox[0].CanvasCell3.LabelNum"), std::to_string(shelf[3]->Value));
+}
+
+TEST_F(TheBag, TellsWhatHeroesForNameFragmentsCanDo) {
+    game.enterCity();
+    ManualFrane::m_pThis->ShowClipExchange(Manual_Chips, -1);
+    game.run(0.5f);
+    tap("ChipExchangeListFrame", "CanvasMain.ListBoxHeroes[0].CanvasCell1.CanvasBody");
+    EXPECT_TRUE(isShown("HeroSkillInfoAlertFrame"));
 }
 
 TEST_F(TheBag, MakesMaterialsFromLesserOnes) {

@@ -76,10 +76,7 @@ TEST(CityRooms, TheLargestLostSoldiersFindRoomFirst) {
 TEST(CityRooms, SpellsAreMadeSoldAndImproved) {
     constexpr int Swarm = 1001;
     Rooms city;
-    Json::Value room;
-    for (const auto& [key, value] : {std::pair{"id", 900}, {"base", 25}, {"level", 1}, {"x", 5}, {"y", 5}}) room[key] = value;
     city.enterCity();
-    city.player()["buildings"].append(room);
     Player* player = GetMainPlayer();
     const int money = player->GetMoney();
     player->BuyMagicProps(Swarm);
@@ -122,7 +119,7 @@ TEST(CityRooms, ALayoutIsSavedOnTheDeviceAndMovesTheCity) {
     editor->RemoveBuilding(editor->GetBuilding(mine->id));
     EXPECT_FALSE(editor->SaveCurHomeLayout()) << "a building waits";
     editor->SelectKind(editor->GetWaitingBuildings().at(0).key());
-    editor->AddBuilding(x + 4, y + 8);
+    editor->AddBuilding(x - 18, y - 28);
     EXPECT_TRUE(editor->GetWaitingBuildings().empty());
     EXPECT_EQ(mine->x, x) << "the city itself waits for the server";
     editor->ExitEditMode();

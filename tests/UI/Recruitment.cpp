@@ -1,5 +1,6 @@
 // The halls of recruitment, by touches alone: what a draw brings, and that nothing is paid for what doesn't come.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Hero.h"
@@ -31,7 +32,6 @@ struct Recruitment : testing::Test {
         sample::change(*game.server->player(), kind, amount);
         game.run(0.1f);
     }
-    void build(u32 base) { game.receive(Message(1301, 24).set<u32>(4, base).set<i32>(8, 0).set<u32>(12, 900).set<u16>(20, 5).set<u16>(22, 5)); }
     void open(E_HeroFrameRecruitNewTab pool) {
         HeroRecruitNewFrame::m_pThis->Show(pool);
         game.run(1);
@@ -108,6 +108,19 @@ TEST_F(Recruitment, OneIsFreeAndTheNextOnesCostWhatTheButtonsSay) {
     EXPECT_EQ(heroes(), before + 12);
     EXPECT_EQ(kept("credit"), 5000 - price - priceOfTen);
     EXPECT_EQ(player->GetCredit(), 5000 - price - priceOfTen);
+    EXPECT_EQ(kept("diary")["hero.drawn"], 12) << "tasks ask for it";
+}
+
+// Messages have one byte for the number of a hero.
+TEST_F(Recruitment, HeroesAreKnownHoweverManyCameBefore) {
+    leavePlaces(5);
+    kept("heroes")[0]["id"] = 255;
+    enter();
+    open(Recruit_Credit);
+    tap(Hall, One);
+    const Json::Value& last = kept("heroes")[kept("heroes").size() - 1];
+    ASSERT_TRUE(player->GetHeroById(last["id"].asInt()));
+    EXPECT_EQ(player->GetHeroById(last["id"].asInt())->info->Id, last["base"].asInt());
 }
 
 // A lantern for each, those of rank alone on the screen, then all of them
@@ -201,8 +214,6 @@ TEST_F(Recruitment, HeroesOutliveTheirConnection) {
 TEST_F(Recruitment, CardsComeIntoTheBag) {
     kept("items")[std::to_string(HeroCoin)] = 100;
     enter();
-    constexpr u32 PropsHouse = 25;
-    build(PropsHouse);
     open(Recruit_Limited);
     tap(Hall, "#OptCanvas.OptImg2");
     const int before = heroes(), price = shownPrice(Hall, Ten);

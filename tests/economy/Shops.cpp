@@ -250,6 +250,24 @@ TEST_F(Shops, ChipsBuyHeroesOrTheirCards) {
     EXPECT_FALSE(asks(exchange(true, 1)));
 }
 
+TEST_F(Shops, EveryCardCallsItsHeroAndSellsForLessThanItCosts) {
+    constexpr int PlainUse = 0, NameFragments = 5;
+    ASSERT_FALSE(CItemMgr::GetHeroItems().empty());
+    for (const auto& [hero, card] : CItemMgr::GetHeroItems()) {
+        SCOPED_TRACE(testing::Message() << "card " << card << " of hero " << hero);
+        const T_ItemInfo* row = StaticDB::GetItemDBInfo(card);
+        ASSERT_TRUE(row);
+        EXPECT_EQ(row->shop_unsing_limit, UseMode_InBag);
+        const int price = int(StaticDB::GetHeroClipNum(hero));
+        const bool sellsForThem = GetSellCurrency(row->SellType)->resource == NameFragments;
+        EXPECT_TRUE(!price || !sellsForThem || row->SellValue < price);
+        kept()["heroes"] = Json::Value(Json::arrayValue);
+        own(card, 1);
+        EXPECT_TRUE(asks(use(PlainUse, -1, card, 1)));
+        EXPECT_EQ(kept()["heroes"][0]["base"], hero);
+    }
+}
+
 TEST_F(Shops, AChainOfMaterialsIsMadeStepByStep) {
     constexpr int Filings = 181, Wire = 182, Thread = 183;
     const auto make = [](int item, int count) {

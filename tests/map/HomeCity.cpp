@@ -1,7 +1,6 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/LabelManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -14,15 +13,7 @@
 namespace {
 
 Building* ofKind(u16 baseId) { return GetMainPlayer()->GetBuildingByBaseId(baseId); }
-enum E_Base : u16 {
-    CityCentre = 1,
-    HeroAltar = 2,
-    MoneyMine = 4,
-    TrainingCamp = 12,
-    PropRoom = 25,
-    Wall = 34,
-    RoundTree = 101
-};
+enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, MoneyMine = 4, Wall = 34, RoundTree = 101 };
 
 }  // namespace
 
@@ -43,7 +34,7 @@ TEST(HomeCity, IsBuiltUpAndKeptByTheServer) {
     EXPECT_TRUE(centre->idle);
     EXPECT_EQ(centre->level, 2);
 
-    RequestCreateBuilding(PropRoom, 10, 60, 0);
+    RequestCreateBuilding(MoneyMine, 10, 60, 0);
     game.run(1);
     EXPECT_EQ(player->GetBuildingCount(), buildings + 1);
 
@@ -118,20 +109,6 @@ TEST(HomeCity, TheBackKeyPutsABuildingDownBeforeItAsksWhetherToQuit) {
     EXPECT_NE(press(), "ExitFrame");
     EXPECT_EQ(GetMainPlayer()->GetPickedUp(), nullptr);
     EXPECT_EQ(press(), "ExitFrame");
-}
-
-TEST(HomeCity, TheTrainingCampTellsThatAHeroIsReady) {
-    Game game;
-    ASSERT_NO_FATAL_FAILURE(game.enterCity());
-    game.receive(sample::Message(1301, 24).set<u32>(4, TrainingCamp).set<u32>(12, 900).set<u16>(20, 5).set<u16>(22, 5));
-    auto& trainings = my<Player_HeroTrain>()->GetHeroTrains();
-    trainings[2] = 1;
-    game.run(2);
-    const D_Canvas* sign = Bubble::Find(ofKind(TrainingCamp)->node, Bubble_Synthesis);
-    ASSERT_TRUE(sign && sign->isVisible());
-    trainings.clear();
-    GetSelfScene()->UpdateTrainingCampHeroSynthesis();
-    EXPECT_FALSE(sign->isVisible());
 }
 
 TEST(HomeCity, TheTimeLeftIsSeenAfterAGainHasFadedAway) {

@@ -12,6 +12,7 @@ struct ActionData {
         int amount = 0, value = 0, kind = 0;
     };
     static constexpr int SkillEvent = 4;
+    static std::shared_ptr<ActionData> make();
 
     engine::Weak<INode> target, source;  // of hurt, death and collecting both are the same
     int amount = 0;                      // of hit points: positive is damage, negative healing
@@ -27,4 +28,5 @@ struct ActionData {
     int building = -1;  // the attacking one's id
     E_HitKind hit = Hit_Normal;
     AttackType attack = Attack_Plain;
+    std::shared_ptr<ActionData> next;  // that is shown with it, after it
 };

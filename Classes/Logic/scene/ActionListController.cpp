@@ -135,7 +135,7 @@ void ActionListController::PlaySkillAction(INode* node, int skill, Result event)
     const auto list = id == m_skills.end() ? m_lists.end() : m_lists.find(id->second);
     if (_isSkipping() || list == m_lists.end()) return _tell(event);
     if (event) return _startTracks(node, list->second, event, Event_Attack);
-    const auto own = std::make_shared<ActionData>();
+    const auto own = ActionData::make();
     own->target = node;
     own->position = node->getPosition();
     _startTracks(node, list->second, own, Event_Skill);
@@ -146,7 +146,7 @@ void ActionListController::_playOwn(INode* node, E_NodeEvent type, int value) {
     if (!info) return;
     NormalMap* map = SceneManager::GetInstance()->GetCurMap();
     const float down = map ? info->baseWidth * map->GetAreaInfo(0).halfCellHeight() : 0;
-    const auto event = std::make_shared<ActionData>();
+    const auto event = ActionData::make();
     event->target = node;
     event->value = value;
     event->position = node->getPosition() - Point(info->offsetX, info->offsetY + down);

@@ -108,6 +108,14 @@ void ActionPlayer::RegisterRole(INode* node) {
     node->path.clear();
 }
 
+void ActionPlayer::Enter(NormalMap* map, INode* node, NodeData* data, Point at, int direction, int layer, float speed) {
+    if (!map || !node) return;
+    RegisterRole(node);
+    PlayAction(node, Action_Stand, direction, 0, true);
+    node->setPosition(at);
+    map->AddNode(node, data, layer, speed, 0);
+}
+
 bool ActionPlayer::OnRoleMoveEnd(INode* node) {
     if (node->path.empty()) {
         _stand(node);

@@ -6,6 +6,7 @@
 class D_Control;
 class D_ProgressEx;
 class Hero;
+class NormalMap;
 class Soldier;
 struct BattleUnit;
 struct BufferData;
@@ -31,6 +32,8 @@ class ActionPlayer : public engine::Ref {
     void ClearActionList(bool);  // between battles
 
     void RegisterRole(INode* node);  // lets it follow a path
+    // Puts it on a map, where it stands until it is sent somewhere. Without a node or a map nothing happens.
+    void Enter(NormalMap* map, INode* node, NodeData* data, engine::Point at, int direction, int layer, float speed);
     void PlayAction(INode* node, int action, int direction, int delayMs, bool loop);
     int GetActionType(const INode* node) const;
     static int GetDir(float x0, float y0, float x1, float y1);
@@ -160,7 +163,7 @@ class ActionPlayer : public engine::Ref {
     BattleUnit* _find(const INode* node) const;
     HpData* _hp(const INode* node) const;
     void _strikeWhatIsDue();
-    void DoActionData(INode* node, const std::vector<Event>& events);
+    void DoActionData(INode* node, Event event);
     void _PlaySkillAction(INode* node, int skill, const Event& event);
     void _showOthers(const ActionData& data);
 

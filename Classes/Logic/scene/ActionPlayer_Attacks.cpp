@@ -21,7 +21,7 @@ void ActionPlayer::Attack(INode* attacker, INode* target, const Kq_Point_* cell,
     constexpr int Turret = 2;  // it turns its picture
     if (!attacker || !target) return;
     const bool goesOn = std::exchange(m_lastLauncher, nullptr) == attacker, dies = flags & 1;
-    const auto event = std::make_shared<ActionData>();
+    const auto event = ActionData::make();
     event->target = target;
     event->source = attacker;
     event->hit = E_HitKind(hitKind);
@@ -68,7 +68,9 @@ void ActionPlayer::Attack(INode* attacker, INode* target, const Kq_Point_* cell,
 // Two blows of one attacker wait together only when one belongs to the skill that it has just cast.
 void ActionPlayer::_launch(INode* launcher, const Event& event, bool goesOn) {
     if (!goesOn) DoNodeAction(launcher);
-    _unit(launcher).waiting.push_back(event);
+    Event* last = &_unit(launcher).waiting;
+    while (*last) last = &(*last)->next;
+    *last = event;
 }
 
 // ---- landing
@@ -76,18 +78,18 @@ void ActionPlayer::_launch(INode* launcher, const Event& event, bool goesOn) {
 void ActionPlayer::_strikeWhatIsDue() {
     m_struck.clear();
     for (const auto& [key, unit] : m_units)
-        if (!unit->waiting.empty() && unit->node->statusId != 0) m_struck.push_back(unit->node);
+        if (unit->waiting && unit->node->statusId != 0) m_struck.push_back(unit->node);
     for (INode* node : m_struck) DoNodeAction(node);
     for (INode* node : m_struck) sounds()->PlayActionSound(node, Sound_AfterAction);
 }
 
 void ActionPlayer::DoNodeAction(INode* node) {
     BattleUnit* unit = _find(node);
-    if (unit && !unit->waiting.empty()) DoActionData(node, std::exchange(unit->waiting, {}));
+    if (unit && unit->waiting) DoActionData(node, std::exchange(unit->waiting, nullptr));
 }
 
-void ActionPlayer::DoActionData(INode* node, const std::vector<Event>& events) {
-    for (const Event& event : events) {
+void ActionPlayer::DoActionData(INode* node, Event event) {
+    for (; event; event = event->next) {
         if (event->sourceDies) NodeDead(node, false);
         if (event->kind == ActionData::SkillEvent)
             _PlaySkillAction(node, event->amount, event);
@@ -106,7 +108,7 @@ void ActionPlayer::_PlaySkillAction(INode* node, int skill, const Event& event) 
     for (const ActionData::Target& other : event->others) {
         INode* target = other.node;
         if (!target) continue;
-        const auto own = std::make_shared<ActionData>();
+        const auto own = ActionData::make();
         own->source = event->source.get();
         own->target = target;
         own->position = target->getPosition();
@@ -174,7 +176,7 @@ void ActionPlayer::HurtNode(INode* node, int amount, int playId, int result, Att
     }
     const auto pending = std::ranges::find(m_pendingSkills, playId, &PendingSkill::playId);
     if (pending != m_pendingSkills.end() && pending->launcher) {
-        const auto event = std::make_shared<ActionData>();
+        const auto event = ActionData::make();
         event->source = pending->launcher.get();
         event->target = node;
         event->position = node->getPosition();

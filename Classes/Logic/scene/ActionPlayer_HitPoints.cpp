@@ -34,8 +34,7 @@ BattleUnit* ActionPlayer::_find(const INode* node) const {
 BattleUnit& ActionPlayer::_unit(INode* node) {
     std::unique_ptr<BattleUnit>& unit = m_units[node];
     if (!unit) {
-        unit = std::make_unique<BattleUnit>();
-        unit->node = node;
+        unit = std::make_unique<BattleUnit>(node);
     }
     return *unit;
 }
@@ -77,7 +76,7 @@ ActionPlayer::E_Shown ActionPlayer::ShowActinResult2(INode* node, int amount, in
     if (amount > 0 && node->pendingHits) PlayDelayModifyHp(node);
 
     const BattleUnit* unit = _find(node);
-    if (hp->hp <= 0 && unit->waiting.empty() && bar->GetCurrentValue()) bar->SetContentValue(0);
+    if (hp->hp <= 0 && !unit->waiting && bar->GetCurrentValue()) bar->SetContentValue(0);
     if (bar->GetCurrentValue() > 0) {
         DoNodeAction(node);
         return Shown_Alive;
@@ -110,7 +109,7 @@ void ActionPlayer::ModifyHp(INode* node, int value, int playId, INode* from, cha
     if (value < 1) return;
     if (playId) {
         if (const auto absorbed = m_absorbs.find(playId); absorbed != m_absorbs.end() && from) {
-            const auto event = std::make_shared<ActionData>();
+            const auto event = ActionData::make();
             event->source = from;
             event->target = node;
             event->position = node->getPosition();

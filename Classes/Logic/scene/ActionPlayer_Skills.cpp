@@ -18,7 +18,7 @@ enum E_SkillAction { Launch_Plain = 0, Launch_Pending = 2, Launch_Buffer = 3 };
 static ActionListController* lists() { return ActionListController::GetInstance(); }
 
 static ActionPlayer::Event makeEvent(INode* launcher, int mark) {
-    const auto event = std::make_shared<ActionData>();
+    const auto event = ActionData::make();
     event->source = launcher;
     event->amount = mark;
     event->kind = ActionData::SkillEvent;

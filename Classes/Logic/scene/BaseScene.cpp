@@ -42,10 +42,7 @@ bool BaseScene::_removeFromParent(INode* node) {
 INode* BaseScene::CreateNPC(int nodeId, Point position) {
     INode* node = makeNode(nodeId);
     if (!node) return nullptr;
-    node->setPosition(position);
-    ActionPlayer::GetInstance()->RegisterRole(node);
-    ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, Dir_DownRight, 0, true);
-    m_map->AddNode(node, nullptr, NormalMap::Layer_Ground, 0, 0);
+    ActionPlayer::GetInstance()->Enter(m_map, node, nullptr, position, Dir_DownRight, NormalMap::Layer_Ground, 0);
     return node;
 }
 

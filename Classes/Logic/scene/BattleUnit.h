@@ -21,7 +21,8 @@ struct ModifyHpData {
 // What the playback knows of a node that fights, until the battle is cleared.
 struct BattleUnit {
     engine::Ptr<INode> node;
-    std::vector<std::shared_ptr<ActionData>> waiting;  // shown once its animation has struck
+    engine::Weak<INode> link{node};       // so that those of its events needn't make one each time
+    std::shared_ptr<ActionData> waiting;  // shown once its animation has struck
     std::optional<HpData> hp;
     std::deque<ModifyHpData> heals;  // until its bar has room for them
     std::deque<int> revivedHeals;    // decided between its death and the moment when that is seen

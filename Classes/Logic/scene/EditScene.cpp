@@ -19,6 +19,18 @@ void EditScene::Init(int map) {
     GetMap()->events.editTouchUp = {this, &EditScene::OnTouchUp};
 }
 
+// Places that call for the user when something is new are quiet here.
+void EditScene::OnMapEnter(engine::Node* map) {
+    constexpr int Board = 12, Dial = 14, Festival = 150;
+    SelfScene::OnMapEnter(map);
+    for (int place : {Board, Dial, Festival}) {
+        INode* node = GetMap()->GetMapNode(place);
+        if (!node) continue;
+        node->mapFrozen = true;
+        node->setVisible(false);
+    }
+}
+
 static Building* buildingOf(const INode* node) {
     auto* object = node ? static_cast<GameObject*>(node->GetData()) : nullptr;
     return object && object->type == Object_Building ? static_cast<Building*>(object) : nullptr;

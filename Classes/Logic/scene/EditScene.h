@@ -12,6 +12,7 @@ class EditScene : public SelfScene {
     void RemoveBuilding(Building* building);
 
   private:
+    void OnMapEnter(engine::Node* map) override;
     void MapTouched(int area, int x, int y, INode* node);
     void OnMoveEnd(INode* node, bool ended, bool* flag) override;
 

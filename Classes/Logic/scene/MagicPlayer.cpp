@@ -196,11 +196,13 @@ void MagicPlayer::_begin(MagicNodeInfo& magic, Point at) {
     const auto& p = info.p;
     magic.node = _place(info.nodeId, info.nodeLevel, at, info.layer, magic.object);
     if (!magic.node) return;
+    const auto accompany = [&](int nodeId, int level, Point place, int layer) {
+        if (INode* node = _place(nodeId, level, place, layer)) magic.companions.emplace_back(node);
+    };
     switch (info.type) {
         case MagicInfo::Type_Flyer:
             magic.timer = p[6];
-            if (p[9] > 0)
-                magic.companions.emplace_back(_place(int(p[9]), 1, at + Point(p[10], p[11]), NormalMap::Layer_Upper));
+            if (p[9] > 0) accompany(int(p[9]), 1, at + Point(p[10], p[11]), NormalMap::Layer_Upper);
             return;
         case MagicInfo::Type_Steered:
             AddRenderPath();
@@ -212,7 +214,7 @@ void MagicPlayer::_begin(MagicNodeInfo& magic, Point at) {
             return CreatType3Node(magic);
         case MagicInfo::Type_Group:
             for (int i = 0; i < int(p[2]) && size_t(4 + i) < p.size(); ++i)
-                magic.companions.emplace_back(_place(int(p[3]), int(p[4 + i]), at, NormalMap::Layer_Ground));
+                accompany(int(p[3]), int(p[4 + i]), at, NormalMap::Layer_Ground);
             return;
         default:
             return;
@@ -247,7 +249,6 @@ void MagicPlayer::_end(MagicNodeInfo& magic) {
     if (!m_isReplay) SceneBattleInterface::Instance()->StopMagicFromPlayer(magic.node, u16(magic.info->skill));
     magic.companions.push_back(magic.node);
     for (INode* node : magic.companions) {
-        if (!node) continue;
         if (!m_isReplay) {
             magicMap()->RemoveNode(node);
             continue;

@@ -9,6 +9,7 @@ class D_Control;
 class D_Label;
 class PlayerBase;
 class WallNode;
+struct AltarSign;
 struct PlaceMode;
 
 // What lies around the city leads to other parts of the game: the areas of the home map.
@@ -90,6 +91,8 @@ class SelfScene : public BaseScene {
     void UpdateNpcGoblin();  // one has news
     void UpdateGoblinBuildingGainres(Building* hut, bool show);
     void RemoveBuildPandoraNumber();
+    void UpdateHeroAltar();
+    void UpdateTrainingCampHeroSynthesis();
     void UpdateCityCenterTip();
     void UpdatePetHouse();
     void UpDateSmithyTask();
@@ -107,8 +110,6 @@ class SelfScene : public BaseScene {
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
 
-    void UpdateHeroAltar();
-    void UpdateTrainingCampHeroSynthesis();  // a hero's training is over
 
   protected:
     virtual void InitPlayer();
@@ -117,12 +118,11 @@ class SelfScene : public BaseScene {
     // ended false: a node was dropped, and the flag tells whether it stands well. ended true: the selection is over,
     // and the flag tells whether it went back.
     virtual void OnMoveEnd(INode* node, bool ended, bool* flag);
+    virtual void OnMapEnter(engine::Node*);
 
   private:
     // ---- told by the map
-    void OnMapTouchDown();
     bool _onTouchDown(int, int);
-    void OnMapEnter(engine::Node*);
     void OnMapExit(engine::Node*);
     void OnMoveBegin(INode* node);
     void OnNodeMoving(INode* node, bool valid);
@@ -152,7 +152,7 @@ class SelfScene : public BaseScene {
     void _payFor(int baseId, int x, int y);
 
     bool _isReadyToCollect(Building* building);
-    int _altarState() const;
+    const AltarSign* _altarSign() const;
     void _openAltar();
     void _onImgCollectClick(D_Control* control);
     void _onImgBuildFreeClick(D_Control* control);

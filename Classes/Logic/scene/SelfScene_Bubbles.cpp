@@ -1,16 +1,13 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
-#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Goblin.h"
-#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
-#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -19,10 +16,6 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
-#include "Classes/UI/Hero/HeroMainFrame.h"
-#include "Classes/UI/Hero/HostPage.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
-#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Soldier/BarracksAllFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
@@ -81,66 +74,6 @@ static void collect(Building* building) {
         player->SetGatherBaseline(building->info->SubType, isMoney ? player->GetMoney() : player->GetCrystal());
     }
     player->GainresBuilding(building, true);
-}
-
-// The heroes that can fight, best first
-static void refreshTalents() {
-    std::vector<Hero*> heroes;
-    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
-        if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
-    if (!heroes.empty())
-        HeroMainFrame::m_pThis->Show(*std::ranges::min_element(heroes, SortHero), Refresh_Talent, MainTab_Basics);
-}
-
-// The altar has one thing to say after the other, each once.
-enum E_AltarState { Altar_Nothing, Altar_Infinite, Altar_Free, Altar_Talent, Altar_Limited, Altar_Video = 6, Altar_Extraction };
-
-int SelfScene::_altarState() const {
-    const auto isUIOpen = [](int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); };
-    auto* pools = my<Player_HeroPools>();
-    auto* recruit = my<Player_HeroRecruit>();
-    const std::pair<E_AltarState, bool> states[] = {
-        {Altar_Extraction, pools->IsHeroExtraActivity()},
-        {Altar_Infinite, my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(10)},
-        {Altar_Free, recruit->IsHeroRecruitFree()},
-        {Altar_Talent,
-         my<Player_HeroTalent>()->IsHeroRefreshTalentFree() && HostPage<E_MianRefreshType>::Find(Refresh_Talent)},
-        {Altar_Limited, pools->IsHeroRecruitLimit() && isUIOpen(9)},
-        {Altar_Video, recruit->IsAdsHeroNumFlag()},
-    };
-    for (const auto& [state, applies] : states)
-        if (applies && !m_seenAltarStates.contains(state)) return state;
-    return Altar_Nothing;
-}
-
-void SelfScene::UpdateHeroAltar() {
-    static const std::map<int, const char*> Pictures{
-        {Altar_Infinite, "ui/res/heroRecurit/icon.png"},
-        {Altar_Free, "ui/res/heroRecurit/daibi.png"},
-        {Altar_Talent, "ui/res/main/RefreshTalent.png"},
-        {Altar_Limited, "ui/res/main/LimitHeroRecruit.png"},
-        {Altar_Video, "ui/res/main/ads_reward.png"},
-        {Altar_Extraction, "ui/res/HeroExtract/icon_draw_hero_consume.png"}};
-    constexpr int Promote = 1805;
-    const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
-    if (!isHome() || !altar || !altar->node) return;
-    const auto picture = Pictures.find(altar->freeFinish ? Altar_Nothing : _altarState());
-    const bool isSilent = picture == Pictures.end() && !altar->freeFinish;
-    Bubble::ShowIcon(altar->node, {Bubble_Collect, {80, 80}, 25, {this, &SelfScene::_onImgCollectClick}},
-                     picture == Pictures.end() ? "" : picture->second, altar->id);
-    _showTip(altar->node, Bubble_Promotion, Promote,
-             isSilent && altar->idle && my<Player_HeroGrowth>()->GetCanPromotion());
-}
-
-void SelfScene::_openAltar() {
-    const int state = _altarState();
-    m_seenAltarStates.insert(state);
-    UpdateHeroAltar();
-    if (state == Altar_Talent) return refreshTalents();
-    if (state == Altar_Extraction) return HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction);
-    HeroRecruitNewFrame::m_pThis->Show(state == Altar_Infinite  ? Recruit_Infinite
-                                       : state == Altar_Limited ? Recruit_Limited
-                                                                : Recruit_Credit);
 }
 
 void SelfScene::_onImgCollectClick(D_Control* control) {

@@ -60,8 +60,9 @@ bool enter(int feature, const char* screen) {
     return true;
 }
 
-bool enterTogether(const Closing& hours, int feature, const char* screen) {
-    if (Refuse(hours.isClosed, Closed) || !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
+template <int Function>
+bool enterTogether(int feature, const char* screen) {
+    if (Refuse(hours<Function>().isClosed, Closed) || !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
         return false;
     if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);
     if (GetMainPlayer()->GetAttackMode()) return false;
@@ -86,20 +87,8 @@ constexpr int PowerWarButton = 30142;
 const PlaceMode Modes[] = {
     {Place_Battles, 30131, {400, 0}, 34476, 1, [] { return enter(2, "DefensiveBattleNewFrame"); }},
     {Place_Battles, 30132, {-400, 0}, 34281, 1, [] { return enter(5, "HeroNewBattleFrame"); }},
-    {Place_Teams,
-     1641,
-     {400, 0},
-     34594,
-     1,
-     [] { return enterTogether(hours<21>(), 20, "TeamDefendFrame"); },
-     hours<21>},
-    {Place_Teams,
-     1642,
-     {-400, 0},
-     34593,
-     1,
-     [] { return enterTogether(hours<16>(), 4, "TeamDungeonFrame"); },
-     hours<16>},
+    {Place_Teams, 1641, {400, 0}, 34594, 1, [] { return enterTogether<21>(20, "TeamDefendFrame"); }, hours<21>},
+    {Place_Teams, 1642, {-400, 0}, 34593, 1, [] { return enterTogether<16>(4, "TeamDungeonFrame"); }, hours<16>},
     {Place_Campaigns, 30141, {-400, -350}, 182001, 0.9f, [] { return GetMainPlayer()->GoToTowerDefenseNew(); }},
     {Place_Campaigns, 30138, {-400, 300}, 40015, 0.9f, [] { return GetMainPlayer()->GoToPuzzle(); }},
     {Place_Campaigns, PowerWarButton, {-850, 300}, 192001, 0.9f, enterPowerWar, powerWar},

@@ -1,19 +1,27 @@
 // Signs that something is ready: over the buildings that lead to a feature, and over places of the map.
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Holy.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroTalentFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 using engine::Point;
@@ -22,6 +30,104 @@ using engine::Point;
 static INode* signedNode(const Building* building) {
     const bool isHome = GameLogic::m_pThis->GetState() == State_HomeCity;
     return isHome && building && building->info ? building->node : nullptr;
+}
+
+// ---- the altar: one thing after the other, each once
+
+struct AltarSign {
+    int state;
+    const char* picture;
+    bool (*applies)();
+    void (*open)();
+};
+
+namespace {
+
+template <E_HeroFrameRecruitNewTab Tab>
+void showHall() {
+    HeroRecruitNewFrame::m_pThis->Show(Tab);
+}
+
+// Of the best hero who can fight
+void showTalents() {
+    std::vector<Hero*> heroes;
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && !hero->info->UnFight) heroes.push_back(hero);
+    if (heroes.empty()) return;
+    Hero* best = *std::ranges::min_element(heroes, SortHero);
+    HeroMainFrame::m_pThis->Show(best, Refresh_Talent, MainTab_Basics);
+    HeroTalentFrame::m_pThis->Show(best, true);
+}
+
+void showExtraction() { HeroRecruitNew2Frame::m_pThis->Show(Recruit_Extraction); }
+
+template <u8 Consumable>
+bool isExtracting() {
+    auto* pools = my<Player_HeroPools>();
+    return pools->IsHeroExtraActivity() && pools->GetHeroExtraAtion().consumable == Consumable;
+}
+
+bool isUIOpen(int feature) { return Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType(feature), false); }
+
+const AltarSign AltarSigns[] = {
+    {7, "ui/res/HeroExtract/hero_extra_activity_consume_tip.png", isExtracting<0>, showExtraction},
+    {7, "ui/res/HeroExtract/hero_extra_activity_consume_tip2.png", isExtracting<1>, showExtraction},
+    {7, "ui/res/HeroExtract/hero_extra_activity_consume_tip3.png", isExtracting<2>, showExtraction},
+    {1, "ui/res/heroRecurit/icon.png",
+     [] { return my<Player_HeroInfinite>()->GetHeroInfiniteTime() > 0 && isUIOpen(10); }, showHall<Recruit_Infinite>},
+    {2, "ui/res/main/bookBtn_bg.png", [] { return my<Player_HeroRecruit>()->IsHeroRecruitFree(); },
+     showHall<Recruit_Credit>},
+    {3, "ui/res/main/RefreshTalent.png", [] { return my<Player_HeroTalent>()->IsHeroRefreshTalentFree(); },
+     showTalents},
+    {4, "ui/res/main/LimitHeroRecruit.png", [] { return my<Player_HeroPools>()->IsHeroRecruitLimit() && isUIOpen(9); },
+     showHall<Recruit_Limited>},
+    {6, "ui/res/main/ads_reward.png", [] { return my<Player_HeroRecruit>()->IsAdsHeroNumFlag(); },
+     showHall<Recruit_Credit>},
+};
+
+}  // namespace
+
+const AltarSign* SelfScene::_altarSign() const {
+    for (const AltarSign& sign : AltarSigns)
+        if (!m_seenAltarStates.contains(sign.state) && sign.applies()) return &sign;
+    return nullptr;
+}
+
+void SelfScene::UpdateHeroAltar() {
+    constexpr int Promote = 1805;
+    const Building* altar = GetMainPlayer()->GetBuildingByType(Building_HeroAltar);
+    INode* node = signedNode(altar);
+    if (!node) return;
+    const AltarSign* sign = altar->freeFinish ? nullptr : _altarSign();
+    const bool isQuiet = !sign && !altar->freeFinish && altar->idle;
+    _showTip(node, Bubble_Promotion, Promote, isQuiet && my<Player_HeroGrowth>()->GetCanPromotion());
+    Bubble::ShowIcon(node, {Bubble_Collect, {80, 80}, 25, {this, &SelfScene::_onImgCollectClick}},
+                     sign ? sign->picture : "", altar->id);
+}
+
+void SelfScene::_openAltar() {
+    const AltarSign* sign = _altarSign();
+    if (!sign) return;
+    m_seenAltarStates.insert(sign->state);
+    UpdateHeroAltar();
+    sign->open();
+}
+
+// ---- the training camp: a hero is ready
+
+void SelfScene::UpdateTrainingCampHeroSynthesis() {
+    constexpr GameFeatureType Training{99};
+    constexpr const char* Qualities[] = {"ui/res/Convert/blue.png", "ui/res/Convert/purple.png",
+                                         "ui/res/Convert/orange.png"};
+    const Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
+    INode* node = signedNode(camp);
+    if (!node || !Player_Power::m_pThis->IsFeatureOpen(Training)) return;
+    const char* picture = "";
+    for (const auto& [place, seconds] : my<Player_HeroTrain>()->GetHeroTrains())
+        if (const T_HeroTrain* info = seconds ? nullptr : StaticDB::GetHeroTrain(place))
+            picture = Qualities[std::min<size_t>(info->HeroCondition.quality, std::size(Qualities) - 1)];
+    Bubble::ShowIcon(node, {Bubble_Synthesis, {61, 62}, 38, {this, &SelfScene::_onImgCollectClick}}, picture, camp->id);
+    *picture ? Bubble::Hide(node, Bubble_Full) : UpdateTraining();
 }
 
 // ---- the smithy: what is most urgent
@@ -96,22 +202,6 @@ void SelfScene::UpdatePetHouse() {
 
 void SelfScene::_onImgPetHouseClick(D_Control* sign) {
     if (GetMap()->isVisible()) OpenScreen(sign->getTag() ? "Pet_GashaponFrame" : "PetHatcheryFrame");
-}
-
-// ---- the training camp: a better hero waits
-
-void SelfScene::UpdateTrainingCampHeroSynthesis() {
-    constexpr GameFeatureType Training{99};
-    constexpr std::array Pictures{"ui/res/Convert/blue.png", "ui/res/Convert/purple.png", "ui/res/Convert/orange.png"};
-    const Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
-    INode* node = Player_Power::m_pThis->IsFeatureOpen(Training) ? signedNode(camp) : nullptr;
-    if (!node) return;
-    const T_HeroTrain* done = StaticDB::GetHeroTrain(my<Player_HeroTrain>()->GetHeroTrainIsComplete());
-    const size_t quality = done ? done->HeroCondition.quality : Pictures.size();
-    if (done) Bubble::Hide(node, Bubble_Full);
-    Bubble::ShowIcon(node, {Bubble_Synthesis, {64, 64}, 32, {this, &SelfScene::_onImgCollectClick}},
-                     quality < Pictures.size() ? Pictures[quality] : "", camp->id);
-    if (!done) UpdateTraining();
 }
 
 // ---- the heroes' camp: what it gives each day

@@ -136,6 +136,7 @@ struct WIRE ExtBattleTask {
     i32 progress;
     u16 id;
     u8 done, taken;  // its reward
+    bool IsClaimable() const { return done && !taken; }
 };
 
 union MSG_RESP_UPDATEBATTLETASK {

@@ -11,6 +11,12 @@ struct SignItemInfo {
     std::vector<ItemInfo> List() const {
         return {items.begin(), items.begin() + std::min<size_t>(count, items.size())};
     }
+    std::vector<TypeResInfoBig> Rewards() const {
+        constexpr u16 Item = 5;
+        std::vector<TypeResInfoBig> rewards;
+        for (const ItemInfo& item : List()) rewards.push_back({Item, item.id, item.count});
+        return rewards;
+    }
 };
 static_assert(sizeof(SignItemInfo) == 22);
 

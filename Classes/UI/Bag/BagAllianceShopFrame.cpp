@@ -2,7 +2,6 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
-#include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
@@ -80,7 +79,6 @@ void BagAllianceShopFrame::_fillGoods(D_Canvas& cell, Goods goods) {
 
 bool BagAllianceShopFrame::_clickGoods(Goods goods) {
     constexpr int NeedsLevel = 115129, NoneLeftToday = 10305;
-    AudioManager::m_pThis->PlayEffect(158);
     if (!CItemMgr::GetItemDBInfo(goods->Item.id)) return true;
     if (isLocked(goods)) {
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {goods->Building}));

@@ -78,7 +78,7 @@ void BagFrameNew::_initUI() {
     Click("#BtnAdd", [] { CItemMgr::m_pThis->ReqUnLockItemGrid(nullptr); });
     Click("#BtnSell", &BagFrameNew::_sell);
     Click("#BtnUse", &BagFrameNew::DoGoUp);
-    Click("#BtnView", [this] { _popUp(-1); });
+    Click("#BtnView", &BagFrameNew::_view);
     if (auto* search = Get<D_EditBox>("#EditSearch")) search->SetTip(GetTextInfo(42007));
 }
 
@@ -292,6 +292,7 @@ void BagFrameNew::_showTime() {
 
 void BagFrameNew::SetBtnIsAble(bool able) {
     if (!IsShow()) return;
-    Enable("#BtnSell", able);
-    Enable("#BtnUse", able);
+    if (able) return _showInfo();  // not every item can be sold and used
+    Enable("#BtnSell", false);
+    Enable("#BtnUse", false);
 }

@@ -4,6 +4,7 @@
 #include "uitoolkit/D_ListBox_Binder.h"
 
 struct T_ItemInfo;
+enum E_ItemBatchUseTab : int;
 
 enum E_BagFrameNewTab : int { BagTab_None, BagTab_All, BagTab_Things, BagTab_Gifts, BagTab_Heroes };
 
@@ -49,7 +50,8 @@ class BagFrameNew : public BaseSubFrame {
     void _showTime();
     void _sell();
     void _useHere(const T_ItemInfo& row);
-    void _popUp(int tab);
+    void _popUp(E_ItemBatchUseTab tab);
+    void _view();
 
     D_ListBox_Binder<SortItemInfo> m_list;
     FilterMenu m_sorts;                 // kinds within a tab

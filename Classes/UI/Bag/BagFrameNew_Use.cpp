@@ -18,14 +18,14 @@
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
 
-// -1: what it holds
-void BagFrameNew::_popUp(int tab) {
-    if (tab < 0) {
-        SetPopFrame(ItemInfoPopFrame::m_pThis);
-        return ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_selected, 0, {});
-    }
+void BagFrameNew::_view() {
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
+    ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_selected, 0, {});
+}
+
+void BagFrameNew::_popUp(E_ItemBatchUseTab tab) {
     SetPopFrame(ItemBatchUsePopFrame::m_pThis);
-    ItemBatchUsePopFrame::m_pThis->Show(E_ItemBatchUseTab(tab), m_selected);
+    ItemBatchUsePopFrame::m_pThis->Show(tab, m_selected);
 }
 
 void BagFrameNew::_sell() {

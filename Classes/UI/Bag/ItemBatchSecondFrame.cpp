@@ -14,13 +14,9 @@ constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
 void ItemBatchSecondFrame::_initUI() {
     ItemPopFrame::_initUI();
     if (!GetRoot()) return;
-    Click("BasePanelCanvs.CloseImg", [this] {
-        m_bSecondTips = true;
-        Close(false);
-    });
+    _closeBy("BasePanelCanvs.CloseImg");
     Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
-    _bindCheckBoxClick(
-        CheckBox, [this](D_Control*, bool on) { m_bSecondTips = !on; }, false);
+    _bindCheckBoxClick(CheckBox, {}, false);
     CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
 }
 
@@ -94,6 +90,7 @@ std::string ItemBatchSecondFrame::_priceLine() const {
 void ItemBatchSecondFrame::_buy() {
     const auto& [shop, goods, count, cost, cost2, price, isOpeners, bought] = m_order;
     if (!isOpeners && !BuyShopItem(shop, goods, count, cost)) return;
+    m_bSecondTips = !_isCheckBoxSelected(CheckBox);  // who closes it is asked again
     const std::function<void()> done = bought;
     Close(false);
     if (done) done();

@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
-#include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -75,7 +74,6 @@ static int nameOf(const T_ItemChooseData& candidate) {
 bool ItemChooseFrame::_choose(D_Canvas&, Candidate candidate, int index) {
     constexpr int TooLittle = 117782;
     if (index == m_chosen) return false;
-    AudioManager::m_pThis->PlayEffect(158);
     if (const int name = candidate->haveNum < candidate->needNum ? nameOf(*candidate) : 0)
         MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(name)}));
     if (candidate->haveNum) _mark(index);

@@ -10,6 +10,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -147,7 +148,6 @@ void BattleFrame::AddBossId(int boss, int hero) {
 }
 
 void BattleFrame::_initBossCanvas() {
-    constexpr u16 FirstPet = 40001;
     Visible("CanvasBosses", BattleStates::HasBosses(state()));
     if (!BattleStates::HasBosses(state())) return;
     ForEach("CanvasBosses.CanvasBoss_%d", 0, 4, [&](D_Canvas& canvas, int n) {
@@ -156,7 +156,7 @@ void BattleFrame::_initBossCanvas() {
         canvas.Visible("ImgDead", false);
         const T_HeroInfo* hero = boss.object ? StaticDB::GetHeroInfo(u16(boss.hero)) : nullptr;
         if (!hero) return;
-        canvas.Image("ImgSoldier", FormatText(hero->Id < FirstPet ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
+        canvas.Image("ImgSoldier", GetHeroHeadIcon(*hero));
     });
 }
 

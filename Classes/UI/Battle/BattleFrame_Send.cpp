@@ -62,11 +62,9 @@ bool BattleFrame::_isDefended(int* x, int* y) {
 // He lands looking anywhere.
 bool BattleFrame::_place(INode* node, GameObject* object, int x, int y) {
     if (!node) return false;
-    ActionPlayer::GetInstance()->RegisterRole(node);
-    ActionPlayer::GetInstance()->PlayAction(node, Action_Stand, rand() % 8, 0, true);
-    node->setPosition(float(x), float(y));
     GameLogic::m_pThis->PushNodeObjectCache(object);
-    scene()->GetMapLayer()->AddNode(node, object, NormalMap::Layer_Ground, 0, 0);
+    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8,
+                                       NormalMap::Layer_Ground, 0);
     return true;
 }
 

@@ -6,11 +6,14 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Hero/ChipExchangeListFilterFrame.h"
+#include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
@@ -21,6 +24,7 @@ static const HostPage s_page(Manual_Chips, ChipExchangeListFrame::m_pThis);
 void ChipExchangeListFrame::_initData() {
     HeroNewFilterListBaseFrame::_initData();
     Listen(4295, [this] { Refresh(true); });
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroClips);
 }
 
 void ChipExchangeListFrame::_initListBox() {
@@ -32,17 +36,7 @@ void ChipExchangeListFrame::Refresh(bool keepOffset) {
     if (IsShow()) Text("#LabelCount", "%d", GetMainPlayer()->GetHeroClip());
 }
 
-void ChipExchangeListFrame::_onClickButtonFilter(D_Control*) {
-    ChipExchangeListFilterFrame::m_pThis->HeroNewListFilterFrame::Show(!m_filter, true);
-}
-
-bool ChipExchangeListFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    if (!IsShow()) return false;
-    const bool rises = HeroNewFilterListBaseFrame::RiseToTop(above, popped);
-    const ChipExchangeListFilterFrame* filter = ChipExchangeListFilterFrame::m_pThis;
-    if (above == filter && popped == filter) _takeFilter(u32(filter->GetReturnValue()));
-    return rises;
-}
+HeroNewListFilterFrame* ChipExchangeListFrame::_filterForm() const { return ChipExchangeListFilterFrame::m_pThis; }
 
 // ---- the heroes
 
@@ -72,16 +66,14 @@ static const char* nameplateOf(const T_HeroInfo& hero) {
 }
 
 void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
-    constexpr u16 LastHero = 40000;
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id));
     if (!hero) return;
     auto& body = *cell.Get<D_Canvas>("CanvasBody");
     body.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->Quality);
-    body.Image("ImageHero",
-               FormatText(id <= LastHero ? "icon/heronew/%s_m.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
+    body.Image("ImageHero", GetHeroCardIcon(*hero));
     body.Image("ImageName", "ui/res/HeroNew/quality_%s.png", nameplateOf(*hero));
     body.TextId("LabelName", hero->NameID);
-    const bool hasCamp = hero->Race >= 1 && hero->Race <= 5 && GetMainPlayer()->GetProtectorLvl(hero->Race);
+    const bool hasCamp = HasHeroProtector(hero->Race);
     body.Visible("CanvasCamp", hasCamp);
     if (hasCamp) body.Image("CanvasCamp.Image", "ui/res/HeroNew/icon_0%d.png", hero->Race);
     cell.Price("ButtonExchange.Canvas.Label", StaticDB::GetHeroClipNum(u16(id)), GetMainPlayer()->GetHeroClip(),
@@ -93,8 +85,12 @@ void ChipExchangeListFrame::_fillHero(D_Canvas& cell, u32 id) {
 }
 
 void ChipExchangeListFrame::_explain(const T_HeroInfo& hero) {
-    if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero.Skill1, 1))
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero.Skill1, 1);
+    if (!skill) return;
+    if (hero.UnFight)
         AlertSimpleDescFrame::m_pThis->Show(skill->NameId, int(skill->TextId));
+    else
+        HeroSkillInfoAlertFrame::m_pThis->ShowSkill(skill->Id, true);
 }
 
 // ---- the exchange

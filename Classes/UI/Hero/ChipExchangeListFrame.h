@@ -8,14 +8,13 @@ class ChipExchangeListFrame : public HeroNewFilterListBaseFrame {
     ChipExchangeListFrame() : HeroNewFilterListBaseFrame("ChipExchangeListFrame.xml") {}
     using HeroNewFilterListBaseFrame::Refresh;
     void Refresh(bool keepOffset) override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void GuideExchange();
 
   private:
     void _initData() override;
     void _initListBox() override;
     void _prepareDatas(std::vector<u32>& ids) override;
-    void _onClickButtonFilter(D_Control* button) override;
+    HeroNewListFilterFrame* _filterForm() const override;
     std::vector<const T_HeroInfo*> _offered(std::initializer_list<u8> kinds);
     void _fillHero(D_Canvas& cell, u32 hero);
     void _explain(const T_HeroInfo& hero);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Label.h"
@@ -180,7 +181,10 @@ bool HeroChooseFrame::_clickOffer(const Offer& offer) {
         chosen = 0;
     } else if (missing > 0) {
         chosen = std::min(_owned(offer) / per, missing) * per;
-        if (!chosen) ShowMsg(TooLittle);
+        if (!chosen && offer.kind == Kind_Item)
+            ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, SubstituteItem, u16(missing * per - _owned(offer)), true, 0);
+        else if (!chosen)
+            ShowMsg(TooLittle);
     }
     _refresh(0);
     return true;

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -21,8 +22,6 @@
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-static bool isPet(const T_HeroInfo& info) { return info.Id > 40000; }
-
 void HeroMainFrame::_refreshHeroInfo() {
     constexpr const char* Colors[] = {"green", "blue", "purple", "red"};
     constexpr u16 CampHall = 80;
@@ -34,11 +33,9 @@ void HeroMainFrame::_refreshHeroInfo() {
     Image("#HeroBg", isDivinity ? "ui/res/Divinity/bg_Attributes.jpg"
                                 : FormatText("ui/res/HeroNew/bg_%s.png", {Hero::GetHeroCampBg(info.Race)}));
     Visible("CanvasMain.HeroOperation", !isDivinity);
-    _refreshHeroImage(FormatText(isPet(info) ? "icon/pet/%s.png" : "icon/heronew/%s.png", {info.Icon_a.data()}));
+    _refreshHeroImage(GetHeroPicture(info));
     PlayBreathingAnim(GetControl("#HeroIcon"));
-    const bool hasProtector = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);
-    Visible("#ImgCamp", hasProtector);
-    if (hasProtector) Image("#ImgCamp", "ui/res/Protector/icon_%d.png", info.Race);
+    SetHeroCamp(Get<D_Image>("#ImgCamp"), &info);
     TextId("#HeroName", info.NameID);
     Image("#ImgQuality", info.Quality <= Red ? FormatText("ui/res/HeroNew/quality_%s.png", {Colors[info.Quality]}) : "");
     constexpr std::pair<const char*, E_MianTabType> Tabs[] = {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleChipExchangeFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -69,8 +70,7 @@ void HeroMainManualHeroSubFrame::_showPicture() {
     const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(GetHeroInfo()->Id);
     const T_HeroInfo* shown = m_showsAwake && awake ? StaticDB::GetHeroInfo(awake->NextId) : GetHeroInfo();
     Image("#ButtonAwake.Image", m_showsAwake ? "ui/res/HeroNew/hero_awak01.png" : "ui/res/HeroNew/hero_awak.png");
-    const char* path = shown->Id > 40000 ? "icon/pet/%s.png" : "icon/heronew/%s.png";
-    NC::Notify(4303, FormatText(path, {shown->Icon_a.data()}));
+    NC::Notify(4303, GetHeroPicture(*shown));
 }
 
 void HeroMainManualHeroSubFrame::_refreshExchange() {

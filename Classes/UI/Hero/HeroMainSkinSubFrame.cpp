@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
@@ -137,7 +138,7 @@ void HeroMainSkinSubFrame::_showValues(int level, int next, const HeroBonus* now
 void HeroMainSkinSubFrame::_showOwnLook() {
     constexpr int AllLooks = 119026;
     const T_HeroInfo* look = StaticDB::GetHeroInfo(u16(StaticDB::GetHeroSkinChangeId(GetHeroInfo()->Id)));
-    _showPicture(FormatText(look->Id > 40000 ? "icon/pet/%s.png" : "icon/heronew/%s.png", {look->Icon_a.data()}));
+    _showPicture(GetHeroPicture(*look));
     TextId("#LabelName", look->NameID);
     TextId("#LabelTitle", AllLooks);
     HeroBonus all{};

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -29,6 +30,7 @@ void HeroNewAwakeSubFrame::_initUI() {
     Click("#ButtonSubmit", &HeroNewAwakeSubFrame::_onClickButtonSubmit);
     Click("#ButtonGo", &HeroNewAwakeSubFrame::_onClickButtonGo);
     for (const char* cell : {EssenceCell, ItemCell, HeroCell}) Get<D_ItemNewCanvas>(cell)->SetClickEnabled(true);
+    Get<D_ItemNewCanvas>(ItemCell)->SetCallback([this](D_Control*) { return _buyItems(); }, false);
     Get<D_ItemNewCanvas>(HeroCell)->SetCallback([this](D_Control*) { return _chooseHeroes(), true; }, true);
 }
 
@@ -82,6 +84,13 @@ void HeroNewAwakeSubFrame::_refreshItems() {
     const bool hasHeroes = fill(HeroCell, needs->HeroNeed.count, m_request.clips + m_request.heroCount + m_request.cards);
     Enable("#ButtonSubmit", m_hero->IsCanAwake() && hasItems && hasHeroes &&
                                 (hasEssence || Player_Res::IsOwnResItem({{RedEssence, essence}})));
+}
+
+bool HeroNewAwakeSubFrame::_buyItems() {
+    const auto& needed = needsOf(*m_hero)->ItemNeed;
+    const int missing = int(needed.count) - int(CItemMgr::m_pThis->GetItemNumByID(needed.id));
+    ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, needed.id, u16(missing), true, 0);
+    return ItemBatchBuyPopFrame::m_pThis->IsShow();
 }
 
 void HeroNewAwakeSubFrame::_chooseHeroes() {

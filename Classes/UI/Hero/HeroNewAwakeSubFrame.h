@@ -16,6 +16,7 @@ class HeroNewAwakeSubFrame : public HeroUpgradeBaseSubFrame {
     void _initItems();
     void _refreshItems();
     void _refreshProperties();
+    bool _buyItems();  // those that are missing; false: they aren't for sale
     void _chooseHeroes();
     void _onClickButtonSubmit();
     void _onClickButtonGo();

@@ -1,10 +1,11 @@
 #include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
 
+#include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 #include "uitoolkit/D_ListBox.h"
 
 void HeroNewFilterListBaseFrame::_initUI() {
     BaseSubFrame::_initUI();
-    Click("CanvasMain.ButtonFilter", &HeroNewFilterListBaseFrame::_onClickButtonFilter);
+    Click("CanvasMain.ButtonFilter", [this] { _filterForm()->Show(!m_filter, true); });
     Click("CanvasMain.ButtonFilterClear", [this] { _takeFilter(0); });
     _initListBox();
     if (D_ListBox* list = m_list.GetListBox()) list->SetUseLazyMode(true);
@@ -32,6 +33,18 @@ void HeroNewFilterListBaseFrame::Refresh(bool keepOffset) {
     _prepareDatas(ids);
     Visible({{"CanvasMain.CanvasNotItems", ids.empty()}, {"CanvasMain.ButtonFilterClear", m_filter}});
     m_list.BindItemDatas(ids, keepOffset);
+}
+
+// ---- the filter
+
+HeroNewListFilterFrame* HeroNewFilterListBaseFrame::_filterForm() const { return HeroNewListFilterFrame::m_pThis; }
+
+bool HeroNewFilterListBaseFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    if (!IsShow()) return false;
+    const bool rises = BaseSubFrame::RiseToTop(above, popped);
+    const HeroNewListFilterFrame* filter = _filterForm();
+    if (above == filter && popped == filter) _takeFilter(u32(filter->GetReturnValue()));
+    return rises;
 }
 
 void HeroNewFilterListBaseFrame::_takeFilter(u32 filter) {

@@ -3,6 +3,8 @@
 #include "Classes/UI/Hero/HeroListFilter.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
+class HeroNewListFilterFrame;
+
 // A page with a list of heroes that can be filtered; a filter lasts while the list stays open.
 class HeroNewFilterListBaseFrame : public BaseSubFrame, public HeroListFilter {
   public:
@@ -10,14 +12,17 @@ class HeroNewFilterListBaseFrame : public BaseSubFrame, public HeroListFilter {
     void Show() override;
     void Close(bool animated) override;
     void Refresh(bool keepOffset) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
   protected:
     void _initUI() override;
     void _initData() override;
     virtual void _prepareDatas(std::vector<u32>& ids) = 0;
     virtual void _initListBox() = 0;  // binds m_list
-    virtual void _onClickButtonFilter(D_Control* button) = 0;
-    void _takeFilter(u32 filter);  // of the form that has closed
+    virtual HeroNewListFilterFrame* _filterForm() const;  // where the player ticks what he wants to see
 
     D_ListBox_Binder<u32> m_list;
+
+  private:
+    void _takeFilter(u32 filter);
 };

@@ -14,7 +14,6 @@
 #include "Classes/UI/Guide/GuideFrameNewHeroTopLevel.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
-#include "Classes/UI/Hero/HeroNewListFilterFrame.h"
 #include "Classes/UI/Hero/HeroPlaces.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
@@ -27,7 +26,7 @@ constexpr u16 PromotionGlow = 478;
 
 void HeroNewListFrame::_initUI() {
     HeroNewFilterListBaseFrame::_initUI();
-    Click("CanvasMain.CanvasAmount.ImageAdd", &HeroNewListFrame::_addSlots);
+    Click("CanvasMain.CanvasAmount.ImageAdd", [] { AddHeroPlaces(); });
     Click("CanvasMain.ButtonRecruit", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
 }
 
@@ -53,19 +52,7 @@ void HeroNewListFrame::Refresh(bool keepOffset) {
     GuideFrameNewHeroTopLevel::m_pThis->DoStep();
 }
 
-// ---- the filter
-
-void HeroNewListFrame::_onClickButtonFilter(D_Control*) {
-    HeroNewListFilterFrame::m_pThis->Show(!m_filter, true);
-}
-
-bool HeroNewListFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
-    if (!IsShow()) return false;
-    const bool rises = HeroNewFilterListBaseFrame::RiseToTop(above, popped);
-    const HeroNewListFilterFrame* filter = HeroNewListFilterFrame::m_pThis;
-    if (above == filter && popped == filter) _takeFilter(u32(filter->GetReturnValue()));
-    return rises;
-}
+// ---- the heroes
 
 std::vector<Hero*> HeroNewListFrame::_candidates() {
     std::vector<Hero*> heroes;
@@ -85,10 +72,10 @@ void HeroNewListFrame::_prepareDatas(std::vector<u32>& ids) {
     for (const Hero* hero : _candidates()) ids.push_back(hero->id);
     const u32 free = my<Player_Hero>()->GetEmptyHeroGridNum();
     Text("#LabelAmount", "%d/%d", ids.size(), GetMainPlayer()->GetHeroList().size() + free);
-    Enable("CanvasMain.CanvasAmount.ImageAdd", CanAddHeroPlaces());
+    Enable("CanvasMain.CanvasAmount.ImageAdd", HeroPlacesLeft() > 0);
     if (m_filter) return;
     ids.insert(ids.end(), free, FreePlace);
-    if (CanAddHeroPlaces()) ids.push_back(PlaceToBuy);
+    if (HeroPlacesLeft() > 0) ids.push_back(PlaceToBuy);
 }
 
 // ---- a cell
@@ -101,8 +88,7 @@ void HeroNewListFrame::_fillCell(D_Canvas& cell, u32 item) {
     if (!hero) return;
     cell.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->info->Quality);
     auto& parts = *cell.Get<D_Canvas>("CanvasParts");
-    const bool isPet = hero->info->Id > 40000;
-    parts.Image("ImageHero", FormatText(isPet ? "icon/pet/%s_s.png" : "icon/heronew/%s_m.png", {hero->info->Icon_a.data()}));
+    parts.Image("ImageHero", GetHeroCardIcon(*hero->info));
     parts.Text("LabelStar", "%d", hero->GetAwakeStarLevel());
     parts.Image("ImageStar", hero->GetAwakeStarIcon());
     parts.Visible("ImageLock", hero->locked);
@@ -128,7 +114,7 @@ void HeroNewListFrame::_fillLevel(D_Canvas& parts, Hero& hero) {
 
 void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {
     const T_HeroInfo& info = *hero.info;
-    const bool hasCamp = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);
+    const bool hasCamp = HasHeroProtector(info.Race);
     badges.Visible("CanvasCamp", hasCamp);
     if (hasCamp) badges.Image("CanvasCamp.Image", "ui/res/HeroNew/icon_0%d.png", info.Race);
     const T_SkillInfo* talent = m_filter || info.UnFight ? nullptr : StaticDB::GetSkillInfo(hero.GetTalentSkillId());
@@ -149,14 +135,12 @@ void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {
 }
 
 bool HeroNewListFrame::_clickCell(u32 item) {
-    if (item == PlaceToBuy) _addSlots();
+    if (item == PlaceToBuy) AddHeroPlaces();
     if (item == PlaceToBuy || item == FreePlace) return false;
     AudioManager::m_pThis->PlayEffect(158);
     HeroMainFrame::m_pThis->Show(GetMainPlayer()->GetHeroById(int(item)), Refresh_Skill, MainTab_Basics);
     return true;
 }
-
-void HeroNewListFrame::_addSlots() { AddHeroPlaces(); }
 
 // ---- for guides
 

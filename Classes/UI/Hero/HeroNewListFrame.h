@@ -20,7 +20,6 @@ class HeroNewListFrame : public HeroNewFilterListBaseFrame {
     HeroNewListFrame() : HeroNewFilterListBaseFrame("HeroNewListFrame.xml") {}
     void Close(bool animated) override;
     void Refresh(bool keepOffset) override;
-    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     std::map<int, D_Canvas*> GetGuideCavnas(E_HeroGuideCanvasType type);  // its id and cell, as far as there are any
 
   private:
@@ -28,11 +27,9 @@ class HeroNewListFrame : public HeroNewFilterListBaseFrame {
     void _initData() override;
     void _prepareDatas(std::vector<u32>& ids) override;
     void _initListBox() override;
-    void _onClickButtonFilter(D_Control* button) override;
     std::vector<Hero*> _candidates();
     void _fillCell(D_Canvas& cell, u32 item);
     void _fillLevel(D_Canvas& parts, Hero& hero);
     void _fillBadges(D_Canvas& badges, Hero& hero);
     bool _clickCell(u32 item);
-    void _addSlots();
 };

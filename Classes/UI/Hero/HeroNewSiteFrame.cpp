@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
@@ -13,6 +14,7 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
+#include "uitoolkit/D_Image.h"
 
 static u16 talentSkill(const Hero& hero) { return hero.GetTalentSkillId(); }
 
@@ -43,17 +45,16 @@ void HeroNewSiteFrame::_refreshPost() {
     _showBuilding();
     Hero* hero = _postedHero();
     const T_HeroInfo* info = hero ? hero->info : nullptr;
-    const bool hasProtector = info && info->Race >= 1 && info->Race <= 5 && GetMainPlayer()->GetProtectorLvl(info->Race);
     auto* card = Get<D_Canvas>("#CanvasHero");
     card->Grey("ImageQuality", !hero);
-    card->Visible({{"HeroNewCanvas", hero}, {"LabelName", hero}, {"ImageNameBg", hero}, {"ImageCamp", hasProtector}});
+    card->Visible({{"HeroNewCanvas", hero}, {"LabelName", hero}, {"ImageNameBg", hero}});
+    SetHeroCamp(card->Get<D_Image>("ImageCamp"), info);
     Visible({{"#CanvasItems", hero}, {"#LabelChoose", !hero}});
     Enable("#CanvasButtons.ButtonHero", hero);
     if (!hero) return;
     card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info->Quality);
     card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
     card->TextId("LabelName", info->NameID);
-    if (hasProtector) card->Image("ImageCamp", "ui/res/Protector/icon_%d.png", info->Race);
     _fillItems(*hero);
     _fillRunes(*hero);
 }

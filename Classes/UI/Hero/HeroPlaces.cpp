@@ -6,12 +6,11 @@
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 
-bool CanAddHeroPlaces() {
-    return my<Player_Hero>()->GetUnlockedHeroGridNum() < u8(StaticDB::GetHeroSettings().MaxChargeHeroNum);
+int HeroPlacesLeft() {
+    return StaticDB::GetHeroSettings().MaxChargeHeroNum - GetMainPlayer()->GetUnlockedHeroGridNum();
 }
 
 void AddHeroPlaces() {
-    constexpr u16 PlaceItem = 55;
-    if (CItemMgr::m_pThis->GetItemNumByID(PlaceItem)) return ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, PlaceItem);
-    OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
+    if (!CItemMgr::m_pThis->GetItemNumByID(ItemId_HeroPlace)) return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
+    ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace);
 }

@@ -59,7 +59,7 @@ void HeroPromotionFrame::_refreshPromotion() {
     const T_HeroInfo &info = *m_hero->info, *next = info.NextID ? StaticDB::GetHeroInfo(u16(info.NextID)) : nullptr;
     auto* main = Get<D_Canvas>(Main);
     main->Image("InfoCanvs.HeroCanvs.BkImg", "ui/res/HeroNew/deco%d.png", info.Quality);
-    main->Image(Picture, FormatText(info.Id > 40000 ? "icon/pet/%s.png" : "icon/heronew/%s.png", {info.Icon_a.data()}));
+    main->Image(Picture, GetHeroPicture(info));
     PlayBreathingAnim(main->GetControl(Picture));
     main->TextId("InfoCanvs.HeroCanvs.TitleCanvs.NameLabel", info.NameID);
 

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Guide/GuideFrameNewHeroDevour.h"
 #include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
@@ -17,6 +18,7 @@
 #include "Classes/UI/Hero/HeroTopLevelQuickUpSubFrame.h"
 #include "Classes/UI/Hero/HeroTopLevelSubFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Image.h"
 
 constexpr const char* Card = "CanvasMain.CanvasHero";
 
@@ -111,9 +113,7 @@ void HeroUpgradeFrame::_refresh(bool keepOffset) {
     card->Image("ImageQuality", "ui/res/HeroNew/deco%d.png", info.Quality);
     card->Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(m_hero);
     card->TextId("LabelName", info.NameID);
-    const bool hasProtector = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(info.Race);
-    card->Visible("ImageCamp", hasProtector);
-    if (hasProtector) card->Image("ImageCamp", "ui/res/Protector/icon_%d.png", info.Race);
+    SetHeroCamp(card->Get<D_Image>("ImageCamp"), &info);
     _showCurSubFrame(keepOffset);
     GuideFrameNewHeroDevour::m_pThis->DoHeroSkillHeroUpStep();
 }

@@ -9,8 +9,8 @@
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
-#include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Hero/HeroPlaces.h"
+#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
@@ -86,6 +86,11 @@ DrawPrice HeroDraws::PriceOf(E_HeroFrameRecruitNewTab pool, int heroes) {
     return price;
 }
 
+static bool sellsMore(E_HeroFrameRecruitNewTab pool) {
+    const bool sellsCoins = my<Player_HeroPools>()->GetHeroACInfo().coinPrice;
+    return pool == Recruit_Infinite || pool == Recruit_Credit || (pool == Recruit_Limited && sellsCoins);
+}
+
 void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
     constexpr int Boxes = 3;
     const std::map<E_HeroFrameRecruitNewTab, std::vector<E_DrawCurrency>> currencies{
@@ -99,9 +104,21 @@ void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
         if (!isUsed) return;
         const E_DrawCurrency currency = found->second[place - 1];
         box.Text("Label", "%d", HeldOf(currency));
+        if (place == 1) box.Visible("ImageAdd", sellsMore(pool));
         if (auto* icon = box.Get<D_ResImage>("Image"))
             currency >= FirstItem ? icon->SetItemID(currency) : icon->SetResID(currency);
     });
+}
+
+void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
+    constexpr int Tickets = 250, Diamonds = 251, HeroCoins = 21;
+    const MSG_RESP_HEROAC_INFO& limited = my<Player_HeroPools>()->GetHeroACInfo();
+    if (pool == Recruit_Infinite) GiftBagFrame::m_pThis->Show(Diamonds);
+    if (pool == Recruit_Limited)
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.shownPrice, PayAlert_BuyHeroCoins,
+                                      {limited.coinPrice, HeroCoins, -1, -1}, screen, true);
+    if (pool == Recruit_Credit)
+        GetMainPlayer()->HasNpStatus() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
 }
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {
@@ -132,12 +149,7 @@ bool HeroDraws::CheckHeroGridNum(bool asCards, int heroes, const HeroCards& card
     if (asCards)
         return cards.empty() ? !CItemMgr::m_pThis->CheckHeroPropsIsFull(-1, heroes, screen)
                              : !CItemMgr::m_pThis->CheckLimitHeroPropsIsFull(heroes, cards, screen);
-    if (int(my<Player_Hero>()->GetEmptyHeroGridNum()) >= heroes) return true;
-    if (CanAddHeroPlaces())
-        AddHeroPlaces();
-    else
-        AlertFrame::m_pThis->Show(Alert_HeroesFull, {}, screen);
-    return false;
+    return !CItemMgr::m_pThis->judgeHeroIsFull(heroes, screen);
 }
 
 template <class Info>

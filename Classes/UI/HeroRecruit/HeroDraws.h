@@ -42,7 +42,8 @@ DrawPrice PriceOf(E_HeroFrameRecruitNewTab pool, int heroes);
 int HeldOf(E_DrawCurrency currency);
 std::string IconOf(E_DrawCurrency currency);
 E_DrawCurrency ExtractionCurrency();
-void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);  // what the pool takes, in up to three boxes
+void ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool);  // what the pool takes: RecruitTop.xml
+void BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen);  // of what it takes first
 void FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes);  // laid out by RecruitButton.xml
 std::string TimeLeft(float seconds);
 

@@ -48,6 +48,7 @@ void HeroRecruitExhibitFrame::_initUI() {
     Click("CanvasBase.ThreeCanvas.Btn1", &HeroRecruitExhibitFrame::_takeInfinite);
     Click("CanvasBase.ThreeCanvas.Btn2", &HeroRecruitExhibitFrame::_saveInfinite);
     Click("CanvasBase.BtnRom", &HeroRecruitExhibitFrame::_showSaved);
+    Click("TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(HeroRecruitHall::GetTab(), this); });
     HeroRecruitHall::BindSkipCheck(*this);
     for (int i = 0; i < MostInRows; ++i) m_cells[&_cell(Row, i + 1)];
     for (int i = 0; i < MostAlone; ++i) m_cells[&_cell(Alone, i)];

@@ -9,6 +9,7 @@
 #include "Classes/UI/HeroRecruit/HeroInfiniteSelectFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitHall.h"
+#include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "Classes/Logic/AudioManager.h"
 #include "engine/Action.h"
 #include "localdata/UserSettings.h"
@@ -76,10 +77,7 @@ void HeroRecruitExhibitFrame::Update(float) {
 // ---- the buttons. A grey one says why.
 
 static void choose(E_InfiniteOperation operation) {
-    auto* recruit = my<Player_HeroRecruit>();
-    if (recruit->IsRecruiting()) return;
-    recruit->_setRecruiting(true);
-    RequestHeroInfiniteChoose(offer().pools[0].id, operation);
+    ChooseInfinite(offer().pools[0].id, operation);
 }
 
 void HeroRecruitExhibitFrame::_drawInfinite() {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
@@ -33,24 +34,24 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitFrame::_pools() const {
 }
 
 // A pool of heroes has a picture, one of things shows them.
-static void showPool(D_Canvas& card, const HeroInfinitePool& pool) {
+static void showPool(D_Canvas& card, int place) {
+    const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[size_t(place)];
     constexpr u16 Item = 5;
     const bool hasItems = pool.kind == InfinitePool_Items || pool.kind == InfinitePool_Gift;
     std::vector<TypeResInfoBig> items;
     for (size_t i = 0; hasItems && i + 1 < std::min<size_t>(pool.valueCount, pool.values.size()); i += 2)
         items.push_back({Item, pool.values[i], pool.values[i + 1]});
-    card.Visible({{"Picture", !hasItems}, {"Rewards", hasItems}});
+    card.Visible({{"Picture", !hasItems}, {"InfoImg", !hasItems}, {"Rewards", hasItems}});
     card.Image("Picture", "ui/res/heroRecurit/%s.png", pool.kind == InfinitePool_Free ? "a" : "b");
     card.Rewards("Rewards", items, {.gap = 4, .centred = true});
+    card.Click("InfoImg", [place] { HeroNewInfiniteHelpFrame::m_pThis->Show(place, true); });
 }
 
 void HeroRecruitFrame::_updateTabSub() {
     HeroRecruitNewFrame::_updateTabSub();
     if (!IsShow()) return;
     if (s_tab == Recruit_Infinite)
-        Get<D_Canvas>("#CenterNodes.InfiniteCanvs.BtnList")->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& card, int n) {
-            showPool(card, my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[size_t(n - 1)]);
-        });
+        Get<D_Canvas>("#CenterNodes.InfiniteCanvs.BtnList")->ForEach("BtnCanvas%d", 1, 2, [](D_Canvas& card, int n) { showPool(card, n - 1); });
     static const std::map<E_HeroFrameRecruitNewTab, std::array<const char*, 2>> Pictures{
         {Recruit_Limited, {"limit_one", "limit_ten"}}, {Recruit_Credit, {"once", "mul"}},
         {Recruit_Clips, {"clip", "card"}},             {Recruit_Honour, {"honor", "honor"}}};

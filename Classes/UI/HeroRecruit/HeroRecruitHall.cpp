@@ -55,7 +55,6 @@ void HeroRecruitHall::_initUI() {
 void HeroRecruitHall::_initData() {
     constexpr u16 Feast = 33;
     BaseFrame::_initData();
-    _updateTab();
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -36,11 +37,10 @@ void HeroRecruitHeroShowFrame::_initData() {
 }
 
 void HeroRecruitHeroShowFrame::_refreshHero() {
-    constexpr u16 FirstPet = 40001, Effects[] = {359, 32, 345, 346};
+    constexpr u16 Effects[] = {359, 32, 345, 346};
     const T_HeroInfo& hero = *m_pShowHero;
     auto& main = *Get<D_Canvas>("CanvasMain");
-    const std::string picture = FormatText(hero.Id >= FirstPet ? "icon/pet/%s.png" : "icon/heronew/%s.png", {hero.Icon_a.data()});
-    for (const char* path : {"HeroShadow", "ImgHero"}) main.Image(path, picture);
+    for (const char* path : {"HeroShadow", "ImgHero"}) main.Image(path, GetHeroPicture(hero));
     for (const char* path : {"Imgcamp1", "Imgcamp2"}) {
         main.Visible(path, GetMainPlayer()->GetProtectorLvl(hero.Race));
         main.Image(path, "ui/res/heroRecurit/bg%d.png", hero.Race);

@@ -47,7 +47,6 @@ void HeroRecruitNew2Frame::_changeTab(E_HeroFrameRecruitNewTab tab) {
     }
     _updateTab();
     Visible("#CenterNodes.RecruitCanvas");
-    Visible("MainCanvas.TopNodes.Resources1.ImageAdd", false);
     _refreshView();
 }
 

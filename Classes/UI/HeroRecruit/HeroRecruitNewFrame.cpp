@@ -6,20 +6,17 @@
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/FormationAlertFrame.h"
-#include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitLimitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecuritInfinitePreviewFrame.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr const char *Buttons = "#CenterNodes.RecruitCanvas.BtnList", *Pools = "#CenterNodes.InfiniteCanvs.BtnList";
-constexpr const char* AddButton = "MainCanvas.TopNodes.Resources1.ImageAdd";
 constexpr int Gap = 80, HeroVideo = 5;
 
 void HeroRecruitNewFrame::_initUI() {
@@ -29,7 +26,7 @@ void HeroRecruitNewFrame::_initUI() {
         Click(FormatText("%s.BtnCanvas%d", {Pools, button}), [=, this] { _choosePool(size_t(button - 1)); });
     }
     Click("#CenterNodes.CanvasAds.BtnAds", &HeroRecruitNewFrame::_adsBtnFunc);
-    Click(AddButton, &HeroRecruitNewFrame::_buyMore);
+    Click("MainCanvas.TopNodes.Resources1.ImageAdd", [this] { HeroDraws::BuyMore(s_tab, this); });
 }
 
 void HeroRecruitNewFrame::Show(E_HeroFrameRecruitNewTab tab) {
@@ -121,8 +118,6 @@ void HeroRecruitNewFrame::Update(float) {
 void HeroRecruitNewFrame::_updateTabSub() {
     if (!IsShow()) return;
     HeroDraws::ShowHeld(*Get<D_Canvas>("MainCanvas.TopNodes"), s_tab);
-    const bool sellsCoins = s_tab == Recruit_Limited && my<Player_HeroPools>()->GetHeroACInfo().coinPrice;
-    Visible(AddButton, sellsCoins || s_tab == Recruit_Credit || s_tab == Recruit_Infinite);
     if (s_tab == Recruit_Infinite) return _updateInfiniteList();
 
     Visible({{"#CenterNodes.InfiniteCanvs", false}, {"#CenterNodes.RecruitCanvas", true}});
@@ -137,16 +132,6 @@ void HeroRecruitNewFrame::_updateTabSub() {
 }
 
 void HeroRecruitNewFrame::_recruitEvt(int heroes) { HeroDraws::Request(s_tab, heroes, this, m_confirmed); }
-
-void HeroRecruitNewFrame::_buyMore() {
-    constexpr int Tickets = 250, Diamonds = 251, HeroCoins = 21;
-    const MSG_RESP_HEROAC_INFO& limited = my<Player_HeroPools>()->GetHeroACInfo();
-    if (s_tab == Recruit_Infinite) GiftBagFrame::m_pThis->Show(Diamonds);
-    if (s_tab == Recruit_Limited)
-        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.shownPrice, PayAlert_BuyHeroCoins, {limited.coinPrice, HeroCoins, -1, -1}, this, true);
-    if (s_tab == Recruit_Credit)
-        GetMainPlayer()->HasNpStatus() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
-}
 
 // ---- the infinite recruitment
 
@@ -183,7 +168,7 @@ void HeroRecruitNewFrame::_choosePool(size_t place) {
     FormationAlertFrame* alert = FormationAlertFrame::m_pThis;
     alert->Show(Formation_Recruit, true);
     alert->setAlertCallBack([alert, pool = wanted](int) {
-        if (pool.kind == InfinitePool_Free) return RequestHeroInfiniteChoose(pool.id, Infinite_Draw);
+        if (pool.kind == InfinitePool_Free) return ChooseInfinite(pool.id, Infinite_Draw);
         alert->Close(false);
         const int price = int(pool.diamondPrice);
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, InfinitePool, pool.id, -1}, nullptr, true);

@@ -46,7 +46,6 @@ class HeroRecruitNewFrame : public HeroRecruitHall {
     void _buyGift(int pool, int price);
     void _refreshAdsState();
     void _adsBtnFunc();
-    void _buyMore();
 
     HeroDraws::Confirmed m_confirmed;
 };

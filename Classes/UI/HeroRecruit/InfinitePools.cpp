@@ -1,6 +1,7 @@
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
@@ -19,6 +20,13 @@ std::vector<const T_HeroInfo*> HeroesOf(const HeroInfinitePool& pool) {
 }
 
 void ShowHero(D_Canvas& cell, const T_HeroInfo* hero) { cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id); }
+
+void ChooseInfinite(int pool, E_InfiniteOperation operation) {
+    auto* recruit = my<Player_HeroRecruit>();
+    if (recruit->IsRecruiting()) return;
+    recruit->_setRecruiting(true);
+    RequestHeroInfiniteChoose(pool, operation);
+}
 
 std::string TitleOf(const HeroInfinitePool& pool) {
     return {pool.title.data(), strnlen(pool.title.data(), pool.title.size())};

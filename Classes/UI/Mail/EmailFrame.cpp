@@ -94,19 +94,16 @@ static void showSide(D_Canvas& side, const HeadInfo* head, i64 user, const std::
 void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
     constexpr int Ago = 1513;
     const Player* user = GetMainPlayer();
-    const auto [percent, stars] = [&] {
-        const auto flag = Player::GetWinFlag(mail.result);
-        return std::pair(flag.percent, flag.stars);
-    }();
+    const auto won = Player::GetWinFlag(mail.result);
     cell.TextId("LabelName", kindOf(mail).name);
     cell.Image("ImageIcon", kindOf(mail).icon);
     cell.TextId("LabelTime", Ago, FormateTimeTrim(std::max(int(mail.secondsAgo), 1), 1));
     _showLoot(cell, mail);
     showSide(*cell.Get<D_Canvas>("CanvasSelf"), nullptr, user->GetUserId(), user->GetName(),
-             mail.ownPower ? mail.ownPower : user->GetBattlePower(), !stars);
+             mail.ownPower ? mail.ownPower : user->GetBattlePower(), !won.stars);
     const HeadInfo head = mail.head;
-    showSide(*cell.Get<D_Canvas>("CanvasEnemy"), &head, mail.user, mail.Name(), u32(mail.power), stars);
-    cell.Text("CanvasSelf.Label", "%d%%", percent);
+    showSide(*cell.Get<D_Canvas>("CanvasEnemy"), &head, mail.user, mail.Name(), u32(mail.power), won.stars);
+    cell.Text("CanvasSelf.Label", "%d%%", won.percent);
 
     constexpr u16 Videos = 4;
     cell.Visible({{"CanvasButtons.ButtonPlay", Player_Role::GetRole().battleReports & Videos},

@@ -19,7 +19,6 @@
 
 using namespace engine;
 
-constexpr int MainTasks = 3;  // a page of the collection
 constexpr Color ToClaim{255, 217, 37}, ToDo{214, 214, 214};
 
 bool MainUIStyleBaseFrame::_hasTaskEntry() { return _isHostShown() && GetControl("#MainTaskCanvas")->isVisible(); }
@@ -81,7 +80,7 @@ void MainUIStyleBaseFrame::_onClickMainTask(D_Control* entry) {
 
 void MainUIStyleBaseFrame::_openMainTasks() {
     _removeTaskHand();
-    TaskCollectionFrame::m_pThis->RefreshCollection(MainTasks);
+    TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Main);
     _refreshMainTask(false);
 }
 
@@ -177,7 +176,7 @@ void MainUIStyleBaseFrame::_checkShowTaskHand() {
     constexpr int Hand = 20103, LastWithHand = 5;
     const bool isWanted = _hasTaskEntry() && !StepManager::m_pThis->IsGuide() && !FrameManager::m_pThis->IsShowPop() &&
                           my<Player_MainTask>()->GetMainTaskChapter() <= LastWithHand &&
-                          TaskCollectionFrame::m_pThis->GetUnclaimedTaskCompleted();
+                          std::ranges::any_of(my<Player_MainTask>()->GetMainTasks(), &ExtBattleTask::IsClaimable);
     if (!isWanted) return _removeTaskHand();
     if (m_taskHand) return;
     INode* hand = NodeManager::GetInstance()->GetNode(Hand, 1);

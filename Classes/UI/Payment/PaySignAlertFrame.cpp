@@ -3,13 +3,10 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 
 void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
-    constexpr u16 Item = 5;
     m_day = day;
     Show(true);
     Text("CanvasMain.Retroactive.LabelPrice", "%d", price);
-    std::vector<TypeResInfoBig> rewards;
-    for (const ItemInfo& item : reward.List()) rewards.push_back({Item, item.id, item.count});
-    Rewards("#RewardList", rewards, {.gap = 12, .centred = true});
+    Rewards("#RewardList", reward.Rewards(), {.gap = 12, .centred = true});
 }
 
 void PaySignAlertFrame::_initUI() {

@@ -3,7 +3,6 @@
 #include "Classes/UI/Common/UnbuiltScreen.h"
 
 class INode;
-struct ItemInfo;
 struct ResourcesBackReward;
 
 enum E_CashRewardFrameTab : int { CashReward_SignIn = 1, CashReward_Activity, CashReward_Recovery, CashReward_Strong };
@@ -50,7 +49,6 @@ class CashRewardFrame : public FormBase {
     void _signLate(int day);
     void _btnSignRewardClick();
     void _btnSignClick();
-    void _take(const std::vector<ItemInfo>& items, const std::function<void()>& take);
 
     // ---- what was missed
     void _refreshPage3();

@@ -1,5 +1,4 @@
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
@@ -14,8 +13,8 @@
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/Reward/SignBuyFrame.h"
 #include "Classes/UI/Reward/SignRewardInfoFrame.h"
-#include "Classes/UI/Reward/StackOverrunTipsFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
 #include "map/INode.h"
 #include "map/NodeManager.h"
 #include "uitoolkit/D_Canvas.h"
@@ -101,7 +100,8 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
         slot.Visible("ImgOK", isTaken);
         isReady ? void(slot.PlayUIEffect(Ready)) : slot.StopUIEffect();
         slot.OnClick([=, this](D_Control*) {
-            if (isReady) return _take(bonus, [day] { RequestSignUp(day, Sign_Bonus); });
+            if (isReady)
+                return ClaimRewards(sign().bonuses()[day].Rewards(), this, [day] { RequestSignUp(day, Sign_Bonus); });
             if (isSigned && !hasBought) return SignBuyFrame::m_pThis->Show();
             SetPopFrame(ItemInfoPopFrame::m_pThis);
             ItemInfoPopFrame::m_pThis->Show(item.id);
@@ -112,24 +112,11 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
 void CashRewardFrame::_btnSignDayClick(int day) {
     const E_Day state = _stateOf(day);
     if (state == Day_View) return SignRewardInfoFrame::m_pThis->Show(day);
-    _take(sign().rewards()[day].List(), [=, this] {
+    ClaimRewards(sign().rewards()[day].Rewards(), this, [=, this] {
         if (state == Day_Today) RequestSignUp(day, Sign_Today);
         if (state == Day_Missed) _signLate(day);
         if (state == Day_Video) VideoLoadingFrame::m_pThis->showAdsLoadFrame(SignInVideo);
     });
-}
-
-// What has no room in its stack is told first.
-void CashRewardFrame::_take(const std::vector<ItemInfo>& items, const std::function<void()>& take) {
-    if (CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, this)) return;
-    std::vector<int> full;
-    for (const ItemInfo& item : items) {
-        const T_ItemInfo* info = StaticDB::GetItemDBInfo(item.id);
-        if (info && item.count + CItemMgr::m_pThis->GetItemNumByID(item.id) > info->StackNum) full.push_back(item.id);
-    }
-    if (full.empty()) return take();
-    StackOverrunTipsFrame::m_pThis->ShowTips(full, this, take);
-    Close(true);
 }
 
 void CashRewardFrame::_signLate(int day) {
@@ -168,10 +155,8 @@ void CashRewardFrame::_refreshSignReward() {
 }
 
 void CashRewardFrame::_btnSignRewardClick() {
-    constexpr int IsTaken = 34223, NotYet = 34222, NeedsBag = 34377;
-    if (Refuse(sign().gotTotal, IsTaken) || Refuse(sign().signedDays < sign().neededDays, NotYet) ||
-        Refuse(!CItemMgr::m_pThis->IsPropsHouseBuilt(), NeedsBag))
-        return;
+    constexpr int IsTaken = 34223, NotYet = 34222;
+    if (Refuse(sign().gotTotal, IsTaken) || Refuse(sign().signedDays < sign().neededDays, NotYet)) return;
     if (!CItemMgr::m_pThis->CheckBunchItemsIsFull(sign().total()[0].List(), this)) RequestSignReward(0);
 }
 

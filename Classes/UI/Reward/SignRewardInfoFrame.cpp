@@ -15,10 +15,6 @@ void SignRewardInfoFrame::_setText() {
 }
 
 void SignRewardInfoFrame::_initData() {
-    constexpr u16 Item = 5;
     FormBase::_initData();
-    std::vector<TypeResInfoBig> rewards;
-    for (const ItemInfo& item : GetMainPlayer()->GetSignInfo().rewards()[m_day].List())
-        rewards.push_back({Item, item.id, item.count});
-    Rewards("#ListBoxItem", rewards, {.gap = 12, .centred = true});
+    Rewards("#ListBoxItem", GetMainPlayer()->GetSignInfo().rewards()[m_day].Rewards(), {.gap = 12, .centred = true});
 }

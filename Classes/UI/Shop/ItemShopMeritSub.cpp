@@ -24,8 +24,10 @@ void ItemShopMeritSub::_initData() {
     ItemGoodsSub::_initData();
 }
 
-// Those that are always there, then those of which some are left, and at the end what is sold out.
+// Those that are always there, then those of which some are left, and at the end what is sold out. After a purchase
+// further down the list stays as it is, or the goods would jump away under the finger.
 ItemShopMeritSub::Goods ItemShopMeritSub::_collect() {
+    if (m_buyIndex) return m_goodsBinder.GetItems();
     const T_NobilityInfo* nobility = GetMainPlayer()->GetNobilibyInfo();
     const int rank = nobility ? nobility->index + 1 : 0, group = m_classes.Get();
     Goods free, limited, soldOut;

@@ -76,14 +76,11 @@ void ItemGoodsSub::_initData() {
     UpdatePlayReputation();
 }
 
-// After a purchase further down the list stays as it is, or the goods would jump away under the finger.
 void ItemGoodsSub::UpdatePlayReputation() {
     if (!_canShow()) return;
     _showHeld();
-    if (std::exchange(m_buyIndex, 0))
-        m_goodsBinder.RefreshByBindedDatas(true);
-    else
-        m_goodsBinder.BindItemDatas(_collect(), true);
+    m_goodsBinder.BindItemDatas(_collect(), true);
+    m_buyIndex = 0;
 }
 
 void ItemGoodsSub::Update(float) {

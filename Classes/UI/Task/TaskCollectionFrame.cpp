@@ -155,7 +155,7 @@ void TaskCollectionFrame::RefreshMainTask(int claimed) {
 
 bool TaskCollectionFrame::_hasBounty() const {
     const bool isWaiting = m_board.state == Bounty_Waits && my<Player_Timers>()->GetTimers().taskCollection > 0;
-    const bool hasTask = std::ranges::any_of(m_board.tasks, [](const auto& task) { return task.second.done && !task.second.taken; });
+    const bool hasTask = std::ranges::any_of(m_board.tasks, [](const auto& task) { return task.second.IsClaimable(); });
     return (hasTask && !isWaiting) || m_board.chests.done > m_board.chests.taken;
 }
 
@@ -180,7 +180,7 @@ static bool hasAchievementBox() {
 static bool hasMainTask() {
     auto* player = my<Player_MainTask>();
     const auto& tasks = player->GetMainTasks();
-    if (std::ranges::any_of(tasks, [](const ExtBattleTask& task) { return task.done && !task.taken; })) return true;
+    if (std::ranges::any_of(tasks, &ExtBattleTask::IsClaimable)) return true;
     return !tasks.empty() && player->IsMainTaskOpen() && std::ranges::all_of(tasks, &ExtBattleTask::taken);
 }
 

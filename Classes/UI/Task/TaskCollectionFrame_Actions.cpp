@@ -18,8 +18,6 @@
 
 constexpr u16 ExtraFinish = 53;
 
-static bool isReady(const ExtBattleTask& task) { return task.done && !task.taken; }
-
 // ---- going there
 
 void TaskCollectionFrame::_doGoUp() {
@@ -63,10 +61,10 @@ void TaskCollectionFrame::DoDonateResource(int task) {
 // ---- claims
 
 void TaskCollectionFrame::_doGetUp() {
-    m_board.claimsLast = std::ranges::count_if(m_board.tasks, [](const auto& task) { return isReady(task.second); }) == 1;
+    m_board.claimsLast = std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.IsClaimable(); }) == 1;
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
-    if (!info || found == m_board.tasks.end() || !isReady(found->second)) return;
+    if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
     ClaimRewards(RewardsOf(*info), this, [task = info->TaskId] { RequestGainbattletaskaward(task, false); });
 }
 
@@ -74,7 +72,7 @@ void TaskCollectionFrame::GetAllDayReward() {
     m_board.claimed.clear();
     std::vector<TypeResInfoBig> rewards;
     for (const auto& [id, task] : m_board.tasks) {
-        const T_RewardTaskInfo* info = isReady(task) ? StaticDB::GetRewardTaskInfo(id) : nullptr;
+        const T_RewardTaskInfo* info = task.IsClaimable() ? StaticDB::GetRewardTaskInfo(id) : nullptr;
         if (!info) continue;
         m_board.claimed.push_back(id);
         for (const TypeResInfoBig& reward : RewardsOf(*info)) rewards.push_back(reward);

@@ -32,6 +32,7 @@ void TaskCollectionFrame::RefreshRewardTask() {
              {"MainCanvas.RefreshTaskCanvas", !opens && !board}});
     Enable("MainCanvas.OpenRewardCanvas.OpenCanvas", !isLocked);
     _refreshTip();
+    if (my<Player_Timers>()->GetTimers().taskCollection > 0) Update();
     if (!board) return;
 
     m_board.finished = int(std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.taken; }));
@@ -39,7 +40,6 @@ void TaskCollectionFrame::RefreshRewardTask() {
     Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) { _fillCard(card, n); });
     _confirmSelectItem();
     _refreshChests();
-    Update();
 }
 
 void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
@@ -64,7 +64,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
     else
         card.Text("Task.LabelName", "%d/%d", task.progress, goal);
     card.SetGray(task.taken);
-    card.Visible("ImgTip", task.done && !task.taken);
+    card.Visible("ImgTip", task.IsClaimable());
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 

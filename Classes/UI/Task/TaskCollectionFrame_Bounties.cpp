@@ -1,9 +1,7 @@
 // What the server tells of the board of bounties, and what follows from it.
 #include "Classes/DBC/StaticDB_RewardTask.h"
-#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
-#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"

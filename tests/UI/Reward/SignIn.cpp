@@ -18,8 +18,6 @@ struct SignIn : testing::Test {
         for (int day = 0; day < 7; ++day) diary["signed"][day] = diary["bonus"][day] = false;
         for (int day : signedDays) diary["signed"][day] = true;
         game.enterCity();
-        constexpr u32 PropsHouse = 25;  // without it there is no bag
-        game.receive(sample::Message(1301, 24).set<u32>(4, PropsHouse).set<u32>(12, 900).set<u16>(20, 5).set<u16>(22, 5));
     }
     void open(int tab) {
         CashRewardFrame::m_pThis->Show(tab);

@@ -116,14 +116,12 @@ bool D_CommonRewardItemCanvas::_drawItem() {
 }
 
 bool D_CommonRewardItemCanvas::_drawHero() {
-    constexpr u16 LastHero = 40000;
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(m_reward.id);
     if (!hero) return false;
     Image("CanvasItem.ImageBg", "ui/res/common/head_bk2_%d.png", hero->Quality);
     Visible({{"CanvasItem.CanvasHeroSoul", true},
              {"CanvasItem.CanvasHeroSoul.IconSoul", m_reward.kind == Reward_HeroSoul}});
-    Image("CanvasItem.CanvasHeroSoul.ImageHero",
-          FormatText(hero->Id <= LastHero ? "icon/heronew/%s_s.png" : "icon/pet/%s_s.png", {hero->Icon_a.data()}));
+    Image("CanvasItem.CanvasHeroSoul.ImageHero", GetHeroHeadIcon(*hero));
     return true;
 }
 

@@ -184,7 +184,7 @@ void D_HeroNewCanvas::ShowFateLevel(int level) {
 
 void D_HeroNewCanvas::ShowCamp(bool show) {
     const T_HeroInfo* info = _info();
-    _showCamp(show && info && GetMainPlayer()->GetProtectorLvl(info->Race));
+    _showCamp(show && info && HasHeroProtector(info->Race));
 }
 
 void D_HeroNewCanvas::ShowCamp2(bool show) { _showCamp(show); }

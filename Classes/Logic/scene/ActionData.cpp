@@ -1,0 +1,9 @@
+#include "Classes/Logic/scene/ActionData.h"
+
+#include <memory_resource>
+
+// Hundreds of blows come and go each second, and use the same memory again.
+std::shared_ptr<ActionData> ActionData::make() {
+    static auto* memory = new std::pmr::unsynchronized_pool_resource;
+    return std::allocate_shared<ActionData>(std::pmr::polymorphic_allocator<ActionData>(memory));
+}

@@ -1,0 +1,21 @@
+// What stands in a player's city.
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+enum E_Base {
+    CityCentre = 1,
+    HeroAltar,
+    Barracks,
+    MoneyMine,
+    CrystalMine,
+    MoneyStorage,
+    CrystalStorage,
+    HeroPost = 10,
+    Wickmaker = 25,  // keeps the bag
+    Wall = 34,
+};
+int highestLevel(const Json::Value& player, int base);  // 0: there is none
+
+}  // namespace sample

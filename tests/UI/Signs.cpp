@@ -1,0 +1,70 @@
+// What the buildings of the city tell.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Screens.h"
+#include "Classes/Logic/scene/Bubble.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+struct Signs : testing::Test {
+    enum { Hall = 1, Altar = 2, Camp = 12 };
+    void SetUp() override {
+        int x = 0;
+        for (int base : {Hall, Altar, Camp}) {
+            Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+            building["id"] = building["base"] = base;
+            building["x"] = x += 10;
+            building["y"] = 40;
+            building["level"] = 1;
+        }
+        game.enterCity();
+    }
+    D_Canvas* sign(E_BuildingSubType kind, E_BubbleTag tag) {  // null: there is none now
+        D_Canvas* sign = Bubble::Find(GetMainPlayer()->GetBuildingByType(kind)->node, tag);
+        return sign && sign->isVisible() ? sign : nullptr;
+    }
+    void closeAll() {
+        game.run(0.5f);
+        for (const std::string& name : game.screens())
+            if (name != "GameFrame") Screens::Existing(name)->Close(false);
+        game.run(0.5f);
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Signs, TheAltarTellsOneThingAfterTheOther) {
+    my<Player_HeroRecruit>()->SetIsHeroRecruitFree(true);
+    my<Player_HeroTalent>()->SetIsHeroRefreshTalentFree(true);
+    my<Player_HeroGrowth>()->_setCanPromotion(true);
+    std::vector<std::string> told;
+    while (D_Canvas* news = told.size() < 9 ? sign(Building_HeroAltar, Bubble_Collect) : nullptr) {
+        EXPECT_FALSE(sign(Building_HeroAltar, Bubble_Promotion));
+        auto* picture = news->Get<D_Image>("CollectImg");
+        told.push_back(picture->GetImageName());
+        picture->TriggerClick();
+        closeAll();
+    }
+    const auto free = std::ranges::find(told, "ui/res/main/bookBtn_bg.png");
+    ASSERT_LT(free + 1, told.end());
+    EXPECT_EQ(free[1], "ui/res/main/RefreshTalent.png");
+    EXPECT_EQ(std::set(told.begin(), told.end()).size(), told.size()) << "each once";
+    EXPECT_TRUE(sign(Building_HeroAltar, Bubble_Promotion)) << "when nothing else is left";
+}
+
+TEST_F(Signs, TheTrainingCampShowsWhoIsReady) {
+    my<Player_HeroTrain>()->GetHeroTrains() = {{1, 600}, {2, 1}};
+    my<Player_HeroTrain>()->UpdateHeroTrainTimer();
+    D_Canvas* ready = sign(Building_TrainingCamp, Bubble_Synthesis);
+    ASSERT_TRUE(ready);
+    auto* picture = ready->Get<D_Image>("CollectImg");
+    EXPECT_EQ(picture->GetImageName(), "ui/res/Convert/purple.png");
+    picture->TriggerClick();
+    game.run(0.5f);
+    EXPECT_EQ(game.screens(), std::vector<std::string>{"HeroEntranceFrame"});
+}
