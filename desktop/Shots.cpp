@@ -71,7 +71,12 @@ bool shots::open(const std::string& name) {
         page->ShowTo(GameFrame::m_pThis, "#MainUIStyle");
     else
         screen->Show();
-    return screen->IsShow();
+    return isOpen(name);
+}
+
+bool shots::isOpen(const std::string& name) {
+    const BaseFrame* screen = Screens::Existing(screenOf(name));
+    return screen && screen->IsShow();
 }
 
 void shots::close(const std::string& name) {

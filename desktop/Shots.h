@@ -21,7 +21,8 @@ std::vector<std::string> pictures();  // of them, and the others of some
 Shot::Row row(const std::string& picture);
 void play(float seconds);                             // the game goes on
 void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time
-bool open(const std::string& screen);
+bool open(const std::string& screen);  // false: it isn't there, though a page may come a frame later
+bool isOpen(const std::string& screen);
 void close(const std::string& screen);
 
 // Small pictures, row by row.

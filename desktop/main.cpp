@@ -152,8 +152,9 @@ int Host::takeShots() {
     shots::Sheet sheet;
     for (const std::string& screen : shots::pictures()) {
         if (!screen.starts_with(m_options.only)) continue;
-        if (!shots::open(screen)) return fail(screen + " does not open");
+        shots::open(screen);
         shots::play(ToOpen);
+        if (!shots::isOpen(screen)) return fail(screen + " does not open");
         Shot::Row row = shots::row(screen);
         if (row.count > 1 && m_options.film) row = {m_options.film * FilmPictures, 1.f / FilmPictures};
         for (int i = 1; i <= row.count; ++i) {

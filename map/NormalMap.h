@@ -178,7 +178,6 @@ class NormalMap : public engine::Layer, public engine::ScrollViewDelegate {
         engine::Point point;
     };
 
-    void _readAreas(XmlRow file);
     void _showPictures(XmlRow images);
     void _preparePieces(XmlRow images);
     void _prepareTiles(XmlRow file);

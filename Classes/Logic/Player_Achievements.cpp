@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player_Achievements.h"
 
+#include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Task.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
@@ -48,8 +49,14 @@ static int countClaimable(bool hidden) {
 
 int Player_Achievements::GetAchievementsGainNum() { return countClaimable(false); }
 
+// Of some gifts the button always leads somewhere.
+static bool isGiftClaimable(const T_CashRewardInfo& gift) {
+    constexpr std::array Lasting{3, 4, 10};
+    return !std::ranges::count(Lasting, gift.ID) && GetMainPlayer()->GetRewardStatus(gift.ID) == CashReward_Done;
+}
+
 int Player_Achievements::GetDailyTasksGainNum() {
-    int count = countClaimable(true);
+    int count = countClaimable(true) + int(std::ranges::count_if(StaticDB::GetCashRewards(), isGiftClaimable));
     for (const auto& [id, comment] : s_tasks.comments) {
         const AchievementTask* task = GetActiveTask(id);
         count += task && task->IsClaimable() && comment.kind != Active_Notice && comment.kind != Active_FromTheSecondOn;

@@ -39,7 +39,9 @@ static const Shot s_speed("BuildUpgradeAddTimeFrame", [] {
     BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(centre);
 });
 static const Shot s_evolution("BuildEvolutionFrame", [] {
-    BuildEvolutionFrame::m_pThis->Show(GetMainPlayer()->GetBuildingByBaseId(31));
+    Building* nest = GetMainPlayer()->GetBuildingByBaseId(31);
+    nest->SetLvl(4);
+    BuildEvolutionFrame::m_pThis->Show(nest);
 });
 static const Shot s_goblins("GoblinEventFrame", [] { GoblinEventFrame::m_pThis->Show(true); });
 static const Shot s_offers("NpcAlertFrame", [] { NpcAlertFrame::m_pThis->Show(NpcAlert_Build, nullptr); });

@@ -15,6 +15,7 @@ static void pass() {
     BPSubFrame::m_pThis->Show();
     shots::play(0.1f);  // its tabs appear
     BPSubFrame::m_pThis->Sel(Tab);
+    shots::play(0.2f);  // and what is on it
 }
 
 static const Shot s_shots[] = {

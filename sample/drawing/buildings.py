@@ -611,12 +611,33 @@ def deeds(s, look):
         s.post(*corner, 26, 0.8)
 
 
+def spyglass(s, look):
+    """Spyglass Nest: whoever sits there sees them coming."""
+    nest(s, look)
+    x, y = s.at(1, 1, 62 + look * 10 + 30)
+    for color, width in ((outline('#e0a63c'), 11), ('#e0a63c', 7.5)):
+        s.line([(x - 16, y + 2), (x + 30, y - 9)], color, width)
+    s.line([(x + 12, y - 5), (x + 15, y - 5.6)], '#8a5a33', 9)
+    s.circle(x + 31, y - 9, 5.4, '#bfe6f2', stroke=outline('#e0a63c'), stroke_width=2)
+
+
+def swarm(s, look):
+    """Swarm Nest: baskets of arrows all around, for those who can't wait."""
+    nest(s, look)
+    x, y = s.at(1, 1, 62 + look * 10 + 2)
+    for dx, dy in ((-31, -6), (-16, 6), (16, 6), (31, -6)):
+        for lean in (-4, 0, 4):
+            s.line([(x + dx, y + dy), (x + dx + lean, y + dy - 15)], '#e8d9b0', 1.8)
+            s.circle(x + dx + lean, y + dy - 16, 1.9, '#d8604a')
+        s.solid('path', '#b98548', 'M%.1f %.1f l14 0 l-2 13 l-10 0 z' % (x + dx - 7, y + dy - 5), width=1.8)
+
+
 BUILDINGS = {
     1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 10: (2, (99, 104, 109), hearth),
     12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
     31: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
-    35: (2, (70, 105, 140), deeds)
+    35: (2, (70, 105, 140), deeds), 36: (2, (117, 144, 154), spyglass), 37: (2, (117, 144, 154), swarm)
 }
 
 

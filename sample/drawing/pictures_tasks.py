@@ -6,7 +6,7 @@ from pictures import icons
 icons('ui/res/dunge', 180, {'box%d%s' % (n + 1, '_open' * is_open): (i.chest, color, is_open) for is_open in (False, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons(
     'ui/res/pass', 96, {
-        'star': (i.star_shape, 48, 50, 42), 'question': i.question,
+        'star': (i.star_shape, 48, 50, 42), 'bluestar': (i.star_shape, 48, 50, 42, TEAL), 'question': i.question,
         'free': (i.medal, STEEL, BLUE), 'gold': (i.medal, GOLD, RED), 'diamond': (i.medal, TEAL, PURPLE)
     })
 icons(

@@ -147,7 +147,10 @@ bool hasPlace(Client& client, int base) {
     for (int level = 1; level <= highestLevel(client, CityCentre); ++level)
         if (const auto numbers = sample::pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings"); numbers.contains(base))
             most = numbers.at(base);
-    for (const Json::Value& building : client.player()["buildings"]) count += building["base"].asInt() == base;
+    for (const Json::Value& building : client.player()["buildings"]) {
+        Row info = sample::findRow(sample::table("Building"), building["base"].asInt());
+        count += info && info->IntAttribute("DependBaseId", building["base"].asInt()) == base;
+    }
     return count < most;
 }
 
@@ -289,6 +292,22 @@ ANSWER(1305) {
     (*building)["clearing"] = false;
     if ((*building)["level"].asInt() == 0) erase(client, id);
     client.send(Message(1306, 9).set<u32>(4, id));
+}
+
+// A tower becomes another kind at once.
+ANSWER(1321) {
+    Json::Value* building = find(client, request.get<i32>(8));
+    if (!building || (*building)["done"].asInt64()) return;
+    Row now = levelOf((*building)["base"].asInt(), (*building)["level"].asInt());
+    const auto kinds = sample::pairsOf(now, "Building_Evolution");
+    const auto kind = kinds.find(request.get<i32>(12));
+    if (kind == kinds.end()) return;
+    const auto [base, level] = *kind;
+    if (!pay(client, Money, levelOf(base, level)->IntAttribute("Upgrade_Gold"), true)) return;
+    (*building)["base"] = base;
+    (*building)["level"] = level;
+    client.send(Message(1322, 16).set<u32>(4, request.get<u32>(8)).set<u32>(8, u32(base)).set<u32>(12, u32(level - 1)));
+    did(client, "building.upgraded");
 }
 
 // Something wild is cleared away.

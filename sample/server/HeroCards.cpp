@@ -43,3 +43,20 @@ ANSWER(1548) {
     }
     client.send(answer.set<u8>(968, 1));
 }
+
+// ---- what a hero's soul stones buy, as his page in the codex says
+
+ANSWER(1554) {
+    enum : u8 { Done, TooFew, NoRoom };
+    const int hero = request.get<u16>(8), count = request.get<u16>(10);
+    sample::Row page = sample::findRow(sample::table("HeroManual"), hero);
+    if (!page || count < 1) return;
+    const int price = page->IntAttribute("ExchangeNum") * count, item = page->IntAttribute("Item");
+    const bool isPaid = price <= client.player()["souls"][std::to_string(hero)].asInt();
+    const u8 result = !isPaid ? TooFew : sample::roomForItem(client, item) < count ? NoRoom : Done;
+    if (result == Done) {
+        sample::giveSouls(client, hero, -price);
+        sample::giveItem(client, item, count);
+    }
+    client.send(sample::Message(1555, 5).set<u8>(4, result));
+}

@@ -1,8 +1,7 @@
 // From the login server to the game server and into the city.
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
-#include "sample/server/Recruits.h"
-#include "sample/server/Shops.h"
+#include "sample/server/Role.h"
 
 using sample::Message;
 
@@ -48,6 +47,11 @@ ANSWER(1003) {
     client.send(Message(1004, 20).set<u32>(8, u32(client.server.now() % 86400)).set<u32>(16, u32(client.server.now())));
 }
 
+std::map<std::string, sample::RoleTeller>& sample::roleTellers() {
+    static std::map<std::string, RoleTeller> all;
+    return all;
+}
+
 ANSWER(1005) {
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
@@ -61,8 +65,7 @@ ANSWER(1005) {
     role.set<u8>(219, 1).set<u8>(567, 1);                      // silent connections may be taken up; the chat is open
     role.set<i64>(552, -1).set<i64>(648, -1);                  // the guide is done
     role.set<u8>(216, 1).set<i64>(488, -1).set<i64>(776, -1);  // all gifts to the nobility have been taken
-    sample::tellRecruits(client, role);
     role.set<u8>(106, u8(player["heroPlaces"].asUInt())).set<u16>(460, u16(player["bagPlaces"].asUInt()));
-    sample::tellShopTimes(client, role);
+    for (const auto& [name, tell] : sample::roleTellers()) tell(client, role);
     client.send(role);
 }

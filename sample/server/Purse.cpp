@@ -20,6 +20,7 @@ static constexpr Resource Resources[] = {
     {Reputation, "reputation", 680, 17},
     {RuneMoney, "runeMoney", 696, 18},
     {Diamonds, "diamonds", 756, 27},
+    {PassPoints, "passPoints", 816, 45},
 };
 
 std::span<const Resource> resources() { return Resources; }

@@ -22,6 +22,7 @@ enum E_Kind : u8 {
     Reputation = 20,
     RuneMoney = 22,
     Diamonds = 36,
+    PassPoints = 48,
 };
 
 struct Resource {

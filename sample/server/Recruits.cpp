@@ -1,6 +1,4 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
-#include "sample/server/Recruits.h"
-
 #include <sstream>
 
 #include "Classes/Logic/Prices.h"
@@ -9,6 +7,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Chance;
@@ -123,7 +122,7 @@ ENTER(lanterns) {
     sample::giveItem(client, HeroPenny, Pennies);
 }
 
-void sample::tellRecruits(Client& client, Message& role) {
+ROLE(recruits) {
     role.set<u32>(128, today(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
     role.set<u8>(646, u8(VideosADay - today(client)["videos"].asInt()));
 }

@@ -1,10 +1,9 @@
 // The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
-#include "sample/server/Shops.h"
-
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 
 using sample::Client;
 using sample::Message;
@@ -23,6 +22,7 @@ struct Shop {
     u16 message;  // that tells them
 };
 constexpr Shop Shops[] = {{1, "EmblemShop", VictoryBadges, 30, 2537}, {2, "PointShop", Reputation, 7, 2531}};
+constexpr Shop PassShop{4, "PassShop", PassPoints, 28, 3928};  // for a season of the pass
 
 i64 periodOf(Client& client, int days) { return client.server.now() / (Day * days); }
 int secondsLeft(Client& client, int days) { return int(Day * days - client.server.now() % (Day * days)); }
@@ -102,7 +102,7 @@ void tellShelves(Client& client) {
 
 }  // namespace
 
-void sample::tellShopTimes(Client& client, Message& role) {
+ROLE(shops) {
     role.set<u32>(744, u32(secondsLeft(client, Shops[0].days))).set<i32>(684, secondsLeft(client, Shops[1].days));
 }
 
@@ -156,7 +156,8 @@ ANSWER(2521) {
 ANSWER(2525) {
     enum : u8 { Bought = 0, NotForSale = 1, TooDear = 3 };
     const u16 id = request.get<u16>(8), count = request.get<u16>(10);
-    const auto* shop = std::ranges::find(Shops, request.get<u8>(12), &Shop::number);
+    const int number = request.get<u8>(12);
+    const auto* shop = number == PassShop.number ? &PassShop : std::ranges::find(Shops, number, &Shop::number);
     Row goods = shop != std::end(Shops) ? goodsOf(*shop, id) : nullptr;
     if (!goods) return;
     const auto answer = [&](u8 result) {
@@ -173,6 +174,22 @@ ANSWER(2525) {
     if (!buy(client, shop->currency, price, what.id, i64{what.amount} * count)) return answer(NotForSale);
     counts[std::to_string(id)] = before + count;
     answer(Bought);
+}
+
+// The game knows of the pass's shop only what it is told.
+ENTER(passShop) {
+    Message message(PassShop.message, 1024);
+    const Json::Value& counts = bought(client, PassShop.table, PassShop.days);
+    u8 count = 0;
+    for (Row row = sample::table(PassShop.table)->FirstChildElement()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const size_t at = 20 + 12 * count++;
+        const sample::Goods goods = sample::goods(row->Attribute("ItemID")).at(0);
+        const int id = row->IntAttribute("ID");
+        message.set<u16>(at, u16(goods.id)).set<u16>(at + 2, u16(row->IntAttribute("LimitNum")));
+        message.set<u16>(at + 4, u16(counts.get(std::to_string(id), 0).asUInt())).set<u8>(at + 6, u8(goods.kind));
+        message.set<u8>(at + 7, u8(id)).set<u16>(at + 8, u16(row->IntAttribute("Value")));
+    }
+    client.send(message.set<u8>(4, count).set<u8>(5, 1).set<u8>(16, 1));
 }
 
 // ---- the alliance's shop takes two currencies at once

@@ -123,6 +123,18 @@ TEST_F(HeroGrowth, HeAwakensWithTheHelpOfAnotherForm) {
     EXPECT_EQ(count(Codex), 2) << "what he had learned beyond the needed level";
 }
 
+TEST_F(HeroGrowth, TheShopSellsWhatHisAwakeningLacks) {
+    constexpr const char* Page = "HeroNewAwakeSubFrame";
+    game.player()["loyalty"] = 1000;
+    enter({{13, expFor(60)}, {11, 0}}, {{Wick, 8}});
+    open(Upgrade_Awake);
+    tap(Page, "#CanvasSelectedItems.CanvasItem2.ItemNewCanvas");
+    ASSERT_TRUE(isShown("ItemBatchBuyPopFrame"));
+    tap("ItemBatchBuyPopFrame", "CanvasInfo.ComfirmBtn");
+    tap("ItemBatchSecondFrame", "BasePanelCanvs.BuyBtnCanvs");
+    EXPECT_EQ(count(Wick), 10);
+}
+
 TEST_F(HeroGrowth, HeRisesAtOnceForWhatThePageLists) {
     constexpr const char* Page = "HeroQuickUpSubFrame";
     enter({{11, 0}}, {{Codex, 80}, {Notes, 3}});

@@ -1,14 +1,20 @@
 // What the player is asked to do: claims give each reward once, and what he is shown is what the server counts.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "tests/support/Game.h"
 
@@ -64,6 +70,47 @@ TEST_F(Tasks, LevelsOfThePassCostWhatIsShownAndPayOnce) {
     game.run(1);
     EXPECT_EQ(freeLevel(), 2);
     EXPECT_LE(GetMainPlayer()->GetMoney(), money + 5000);
+}
+
+TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
+    constexpr u8 PassShop = 4;
+    game.player()["passPoints"] = 1000;
+    game.enterCity();
+    auto* pass = Player_BattlePass::m_pThis.get();
+    ASSERT_TRUE(pass->IsBPShopOpen());
+    const BPShopItemInfo goods = pass->GetBPShopGoods().at(0);
+    BPSubFrame::m_pThis->Show();
+    game.run(0.5f);
+    BPSubFrame::m_pThis->Sel(BPTab_Shop);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("BPShopFrame", "#ListViewItems[0].CanvasCell1.Points.Label"), std::to_string(goods.points));
+    const int held = CItemMgr::m_pThis->GetItemNumByID(goods.item);
+    for (int i = 0; i <= goods.limit; ++i) RequestBuyShopItemPublic(goods.key, 1, PassShop);
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetBPShopIntegral(), 1000 - goods.limit * goods.points);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(goods.item), held + goods.limit);
+    EXPECT_EQ(pass->GetBPShopGoods().at(0).bought, goods.limit);
+}
+
+TEST_F(Tasks, AGiftIsGivenOnceAndLeavesTheList) {
+    constexpr u8 Rating = 8;
+    game.enterCity();
+    const std::string text = GetTextInfo(StaticDB::GetCashRewardInfo(Rating)->NameID);
+    const auto rows = [&] {
+        std::vector<DailyTask> rows = DailyTasks::Collect();
+        std::erase_if(rows, [&](const DailyTask& row) { return row.text != text; });
+        return rows;
+    };
+    const int before = credit();
+    GetMainPlayer()->GainCashReward(Rating);  // before anything was done
+    game.run(1);
+    EXPECT_EQ(credit(), before);
+    const std::vector<DailyTask> offered = rows();
+    ASSERT_EQ(offered.size(), 1);
+    for (int i = 0; i < 2; ++i) offered[0].act();
+    game.run(1);
+    EXPECT_EQ(credit(), before + offered[0].rewards.at(0).amount);
+    EXPECT_TRUE(rows().empty());
 }
 
 // Wherever a task leads, something opens or is said, and the game goes on.

@@ -46,6 +46,15 @@ struct ServerPrices : testing::Test {
 
 }  // namespace
 
+TEST_F(ServerPrices, OfATowerThatBecomesAnother) {
+    constexpr int Nest = 31, Spyglass = 36;
+    own(Nest, 4);
+    kept()["money"] = Rich;
+    const Message change = Message(1321, 16).set<i32>(8, Id).set<i32>(12, Spyglass);
+    EXPECT_EQ(taken("money", change), StaticDB::GetBuildLvlInfo(Spyglass, 4)->Upgrade_Gold);
+    EXPECT_FALSE(asks(change)) << "it is one already";
+}
+
 TEST_F(ServerPrices, OfAllLevelsOfAllBuildings) {
     for (sample::Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement()) {
         const int base = row->IntAttribute("Id");

@@ -1,4 +1,5 @@
 // Those who come are drawn with the chances that the previews show, for the prices that the buttons show.
+#include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Prices.h"
@@ -76,6 +77,19 @@ TEST_F(Altar, KeepsToTheChancesOfTheRiversGuests) {
         const double came = tally[{reward.id, asSouls}] / (asSouls ? reward.amount : 1);
         EXPECT_NEAR(came * Percent, weights[reward.key] * 100 / total, Tolerance) << reward.id;
     }
+}
+
+TEST_F(Altar, TakesSoulStonesAsTheCodexSays) {
+    constexpr u16 Hero = 81, Wanted = 2;
+    const T_HeroManualInfo& page = *StaticDB::GetHeroManualInfo(Hero);
+    Json::Value& souls = kept("souls")[std::to_string(Hero)];
+    souls = page.ExchangeNum * Wanted;
+    const auto held = [&] { return kept("items")[std::to_string(page.Item)].asInt(); };
+    const int before = held();
+    const Message exchange = Message(1554, 12).set<u16>(8, Hero).set<u16>(10, Wanted);
+    for (int i = 0; i < 2; ++i) asks(*game.server->player(), exchange);
+    EXPECT_EQ(held(), before + Wanted);
+    EXPECT_EQ(souls, 0);
 }
 
 TEST_F(Altar, TakesWhatTheButtonsShow) {

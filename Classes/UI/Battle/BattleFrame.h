@@ -85,7 +85,6 @@ class BattleFrame : public PlayerInfoFrame {
     void _clickEnd();
     void _clickNext();
     void _showNext(E_Game_State state);
-    void _leaveForNext();
     void _clickSpeed();
     void _showSpeed();
     void _placeSpeed(E_Game_State state);

@@ -17,7 +17,9 @@ class BPInfoFrame2 : public FormBase {
         BindPassOffers(*this);
     }
     void _initData() override {
+        constexpr int SeasonPass = 931016;
         FormBase::_initData();
+        TextId("TitleLabel", SeasonPass);
         ShowPassOffers(*this);
     }
 };

@@ -61,9 +61,7 @@ class FrameManager {
     void _setShadeVisible();
     void _resetMainScreens(BaseFrame* shown);
     void _setCallBackMain(BaseFrame* shown);
-    void _closeFrame(BaseFrame* frame);
     void _closeBelowTop(BaseFrame* frame);
-    void _popAllFrames();
     void _enterHome();
     void _returnFrom(E_Game_State previous);
 

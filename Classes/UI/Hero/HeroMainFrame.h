@@ -99,7 +99,6 @@ class HeroMainFrame : public BaseFrame2 {
     void _positionClickEvt(D_Control* icon);
     void _refreshEquipInfo();
     void _equipBtnClick(D_Control* slot);
-    void _equipClick(D_Control* button);
     void _showStory();
     void _playSoulArmsSubEffect(u16 kind);
 

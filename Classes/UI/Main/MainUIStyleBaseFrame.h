@@ -191,7 +191,6 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _tipBtnHideCallback();
     void _playHighlight(E_BtnFuncType function);
     void _stopHighlight(int& effect);
-    void _setBtnFuncEffect(E_BtnFuncType function);
     void _unsetBtnFuncEffect(E_BtnFuncType function);
 
     std::vector<u32> m_heard;

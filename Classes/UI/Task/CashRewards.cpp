@@ -1,0 +1,130 @@
+// Gifts of premium currency for what players do outside the game: each is done once, and then claimed once.
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PublishedInfo.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/System/SettingNewFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+
+namespace {
+
+enum E_Gift : u8 { Gift_NewEvents = 4, Gift_Thanks = 7, Gift_Rating = 8 };
+enum { Russian = 5, Chinese = 7, Turkish = 12 };  // of g_Lang
+
+Player* player() { return GetMainPlayer(); }
+void leave() { TaskCollectionFrame::m_pThis->Close(false); }
+void browse(const std::string& page) { PlatformImpl::getInstance()->BrowserToJump(page, true); }
+void openStore() { PlatformImpl::BrowerToMarket(VersionManager::m_pThis->m_updateUrl); }
+
+void bindAccount() {
+    if (g_Lang == Chinese) return browse(Service::getText("accountPage"));
+    leave();
+    SettingNewFrame::m_pThis->Show(true);
+}
+
+void open(const char* screen) {
+    leave();
+    OpenScreen(screen);
+}
+
+bool isBound(E_ThirdAccountBindType kind) { return AuthManager::m_pThis->getThirdAccountBindStateByType(kind); }
+bool never() { return false; }
+bool isSocial() { return !Service::isEdition("editionsWithoutSocialGifts"); }
+
+struct Gift {
+    u8 kind;
+    void (*go)() = nullptr;
+    bool (*isOffered)() = nullptr;  // null: always
+    bool (*isDone)() = nullptr;     // already, without a tap
+    bool byGoing = true;            // otherwise the server sees for itself that it was done
+    bool staysOpen = false;         // its button always leads there
+};
+
+const Gift Gifts[] = {
+    {0, [] { g_Lang == Chinese ? browse(Service::getText("newsPage")) : openStore(); }, isSocial},
+    {1, openStore, nullptr, [] { return g_Lang == Chinese; }},
+    {.kind = 2,
+     .go =
+         [] {
+             player()->DoRequestGiftTaskInfo(2);
+             leave();
+         },
+     .byGoing = false},
+    {.kind = 3,
+     .go = [] { PlatformImpl::TapjoyLink(std::to_string(GetUserId()), 0); },
+     .isOffered = [] { return g_bTapJoy && IsTapjoyFlag(); },
+     .staysOpen = true},
+    {.kind = Gift_NewEvents,
+     .go = [] { open("NewActivityFrame"); },
+     .isOffered = [] { return !Service::isEdition("editionsWithoutNewEvents"); },
+     .staysOpen = true},
+    {5, [] { browse(g_strFackBookUrl); }},
+    {.kind = 6,
+     .go = bindAccount,
+     .isOffered = isSocial,
+     .isDone = [] { return g_Lang != Chinese && (AuthManager::m_pThis->m_bound || isBound(Bind_Google)); },
+     .byGoing = false},
+    {.kind = Gift_Thanks,
+     .isOffered = [] { return isSocial() && !Service::isEdition("editionsWithoutThanks"); },
+     .byGoing = false},
+    {Gift_Rating, [] { browse(PlatformImpl::getInstance()->GetScoreURL()); }},
+    {9, nullptr, never},
+    {.kind = 10,
+     .go = [] { open("AppPromotionFrame"); },
+     .isOffered = [] { return g_bLinkShowFlag && !g_AppPromotionInfo.localImage.empty() && player()->GetBattlePower() >= 300; },
+     .staysOpen = true},
+    {11, nullptr, [] { return bool(Unbuilt("Player::GetShareInfoMsg")); }},
+    {12, nullptr, never},
+    {.kind = 13,
+     .go = [] { open("WatchVideoFrame"); },
+     .isOffered = [] { return bool(Unbuilt("Player::IsAdsVideoGetRewardFlag")); },
+     .byGoing = false},
+    {.kind = 14,
+     .go = bindAccount,
+     .isDone = [] { return g_Lang != Chinese && isBound(Bind_Passport); },
+     .byGoing = false},
+    {15, [] { browse(g_bDiscordUrl); }, [] { return g_Lang != Russian && g_Lang != Turkish && !g_bDiscordUrl.empty(); }},
+    {16, [] { browse(g_bTGUrl); }, [] { return g_Lang == Russian && !g_bTGUrl.empty(); }},
+    {17, [] { browse(g_bWhatsAppUrl); }, [] { return g_Lang == Turkish && !g_bWhatsAppUrl.empty(); }},
+};
+
+void go(const Gift& gift) {
+    if (gift.go) gift.go();
+    if (gift.byGoing) player()->CompletedCashReward(gift.kind);
+    if (gift.kind == Gift_Rating) player()->GainCashReward(gift.kind);
+}
+
+void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
+    const auto* known = std::ranges::find(Gifts, info.ID, &Gift::kind);
+    const Gift gift = known == std::end(Gifts) ? Gift{info.ID} : *known;
+    E_CASHREWARD_STATUS status = player()->GetRewardStatus(info.ID);
+    if ((gift.isOffered && !gift.isOffered()) || (status == CashReward_Claimed && info.ID != Gift_Thanks)) return;
+    if (status == CashReward_Open && gift.isDone && gift.isDone()) {
+        player()->CompletedCashReward(info.ID);
+        status = CashReward_Done;
+    }
+    const bool isDone = status != CashReward_Open && !gift.staysOpen;
+    DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID), .progress = isDone ? "1/1" : "0/1"};
+    if (info.Cash > 0) row.rewards = {{10, 0, info.Cash}};
+    row.state = status == CashReward_Claimed ? Daily_Done : isDone ? Daily_Claim : Daily_Go;
+    row.act = [gift, isDone] { isDone ? player()->GainCashReward(gift.kind) : go(gift); };
+    rows.push_back(std::move(row));
+}
+
+// News stand above everything else.
+template <bool News>
+void addAll(std::vector<DailyTask>& rows) {
+    for (const T_CashRewardInfo& info : StaticDB::GetCashRewards())
+        if ((info.ID == Gift_NewEvents) == News) add(rows, info);
+}
+
+const DailyTasks s_rows[] = {{0, addAll<true>}, {2, addAll<false>}};
+
+}  // namespace

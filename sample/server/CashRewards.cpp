@@ -1,0 +1,31 @@
+// Gifts for what players do outside the game. They are believed; each gift is given once.
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+
+// player["cashRewards"]: what the game keeps of them, {low, high}: a bit for each that was done, and half a word above
+// it one for each that was claimed.
+static Json::Value& bitsOf(Client& client, int kind) {
+    return client.player()["cashRewards"][kind < 16 ? "low" : "high"];
+}
+
+ROLE(cashRewards) { role.set<u32>(152, bitsOf(client, 0).asUInt()).set<u32>(828, bitsOf(client, 16).asUInt()); }
+
+ANSWER(1905) {
+    const int kind = request.get<u8>(8);
+    const bool claims = request.get<u8>(9);
+    sample::Row reward = sample::findRow(sample::table("CashReward")->FirstChildElement(), kind, "ID");
+    if (!reward) return;
+    Json::Value& bits = bitsOf(client, kind);
+    const u32 done = 1u << kind % 16, claimed = done << 16, before = bits.asUInt();
+    const bool isGiven = claims && before & done && !(before & claimed);
+    bits = before | (isGiven ? claimed : claims ? 0 : done);
+    if (isGiven) change(client, sample::Credit, reward->IntAttribute("Cash"));
+    client.send(Message(1906, 16)
+                    .set<u32>(4, bitsOf(client, 0).asUInt())
+                    .set<u8>(11, u8(kind))
+                    .set<u32>(12, bitsOf(client, 16).asUInt()));
+}
