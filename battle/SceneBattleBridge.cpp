@@ -125,12 +125,8 @@ static Kq_Point_ enter(Hero* hero, int camp) {
 }
 
 static void givePet(Hero* hero, const MSG_RESP_FLAME_DEFEND& duel) {
-    constexpr int FirstPet = 1000;
-    Hero* pet = duel.pet ? keep(GameObjectManager::m_pThis->Create<Hero>(duel.pet)) : nullptr;
+    Hero* pet = keep(MakePet(*hero, duel.pet, duel.petLevel));
     if (!pet) return;
-    pet->isPet = true;
-    pet->id = hero->id + FirstPet;
-    pet->level = duel.petLevel;
     pet->SetSkillExp(duel.petSkillExp);
     const SUPER_PET_ATTR_INFO attributes = duel.superPetAttributes;
     pet->SetSuperPetAttr(duel.superPetGrade, &attributes);
@@ -140,19 +136,10 @@ static void givePet(Hero* hero, const MSG_RESP_FLAME_DEFEND& duel) {
 void SceneBattleBridge::PushFlameGrabHero(const MSG_RESP_FLAME_DEFEND& duel) {
     Hero* hero = keep(GameObjectManager::m_pThis->Create<Hero>(duel.baseId));
     if (!hero) return;
-    hero->id = duel.id;
-    hero->SetSkillLvl(duel.skillLevel);
-    hero->SetTalentID(duel.talent);
-    hero->level = duel.level;
-    const auto runes = duel.runes;
-    hero->SetPosyInfo(duel.inscriptionLevel, runes.data());
+    SetHeroData(*hero, duel);
     hero->SetSoulArmsInEctype(duel.soulArms);
-    hero->SetFateLvl(duel.fateLevel);
-    const HeroBonus skin = duel.skin;
-    hero->SetHeroSkinAttrAdd(skin.data());
-    hero->SetProtectorLv(duel.protectorLevel);
+    hero->SetHeroSkinAttrAdd(HeroBonus(duel.skin).data());
     hero->SetCampStarLv(duel.campStarLevel);
-    hero->SetTopLevel(duel.topLevel);
     givePet(hero, duel);
     const Kq_Point_ at = enter(hero, 1);
     battles()->ReSetTeamId(duel.owner);

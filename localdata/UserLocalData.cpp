@@ -16,6 +16,7 @@ struct TextKind {
     bool onServer;
     void (*read)(UserLocalData&, const std::string*);
     void (*write)(const UserLocalData&, std::string&);
+    HeroIdsInfo UserRecords::*heroes;  // null: it is no line-up
     bool (Files::*load)();
     const std::string* (Files::*get)(i64);
     void (Files::*update)(i64, const std::string&);
@@ -30,6 +31,13 @@ template <auto member, auto writer>
 void writeFrom(const UserLocalData& data, std::string& text) {
     writer(data.*member, text);
 }
+template <class Record>
+constexpr HeroIdsInfo UserRecords::*heroesIn(Record UserRecords::*member) {
+    if constexpr (std::is_same_v<Record, HeroIdsInfo>)
+        return member;
+    else
+        return nullptr;
+}
 void strToThreeTeams(const std::string* text, BossHeroTeams& teams) { _strToBossHeroVec(text, teams, 3); }
 
 constexpr bool Server = true, Device = false;
@@ -37,7 +45,7 @@ constexpr bool Server = true, Device = false;
 // clang-format off
 #define TEXT_KIND(Where, member, reader, writer, Name)                                              \
     {Where, readInto<&UserLocalData::member, reader>, writeFrom<&UserLocalData::member, writer>,    \
-     &Files::Load##Name##File, &Files::Get##Name##Str, &Files::Update##Name##Str, &Files::Save##Name##File}
+     heroesIn(&UserRecords::member), &Files::Load##Name##File, &Files::Get##Name##Str, &Files::Update##Name##Str, &Files::Save##Name##File}
 
 const std::map<E_UserLocalDataType, TextKind> textKinds = {
     {ULD_RACING,               TEXT_KIND(Server, racing,            _strToRacing,       _racingToStr,       Racing)},
@@ -270,6 +278,13 @@ void UserLocalData::SetUserLocalDataEx(E_UserLocalDataType kind, const UserXmlSt
 
 void UserLocalData::_checkHeroIds(std::vector<i32>* ids) {
     if (ids) std::erase_if(*ids, [](i32 id) { return !GetMainPlayer()->GetHeroById(id); });
+}
+
+std::vector<i32>& UserLocalData::GetHeroIds(E_UserLocalDataType kind) {
+    LoadUserLocalData(kind);
+    std::vector<i32>& ids = (this->*textKinds.at(kind).heroes).heroIds;
+    _checkHeroIds(&ids);
+    return ids;
 }
 
 void UserLocalData::_choose(E_UserLocalDataType kind, int number) {

@@ -78,6 +78,7 @@ class UserLocalData : public UserRecords {
     void SetUserLocalDataEx(E_UserLocalDataType kind, const UserXmlStrData* entry,
                             const std::vector<std::string>& texts);
     static void _checkHeroIds(std::vector<i32>* ids);  // keeps the heroes that the player has
+    std::vector<i32>& GetHeroIds(E_UserLocalDataType kind);  // of a kind that is one line-up; those that he has
 
     // Building layouts: kinds 0, 1 and 9
     int GetLayoutNum(E_UserLocalDataType kind);

@@ -9,10 +9,7 @@ static DataFile _loadBattlePos("kq_data/STL_MonsterXY.xml", [](XmlRow root) {
     for (XmlRow row : root) s_positions[row("Id")] = {row("PosX"), row("PosY"), 0};
 });
 
-const T_Positon* StaticDB::GetBattlePosition(u8 id) {
-    const auto position = _loadBattlePos(s_positions).find(id);
-    return position == s_positions.end() ? nullptr : &position->second;
-}
+const T_Positon* StaticDB::GetBattlePosition(u8 id) { return Find(_loadBattlePos(s_positions), id); }
 
 float StaticDB::GetPlunderSacle(i32 level, i32 otherLevel) {
     constexpr float scales[] = {0.05f, 0.25f, 0.5f, 0.9f, 1, 1.1f, 1.5f, 2};  // for 4 levels below to 3 above

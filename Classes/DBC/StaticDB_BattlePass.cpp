@@ -69,10 +69,7 @@ static DataFile _loadBPItem("kq_data/BPitem.xml", [](XmlRow root) {
 
 const T_BPSettings& StaticDB::GetBPSettings() { return _loadBPItem(s_pass); }
 
-const std::vector<T_BPLvInfo>* StaticDB::GetBPLvInfo(i32 passClass) {
-    const auto found = _loadBPItem(s_levels).find(passClass);
-    return found == s_levels.end() ? nullptr : &found->second;
-}
+const std::vector<T_BPLvInfo>* StaticDB::GetBPLvInfo(i32 passClass) { return Find(_loadBPItem(s_levels), passClass); }
 
 // ---- its tasks
 
@@ -85,10 +82,7 @@ static DataFile _loadBPTask("kq_data/BPtask.xml", [](XmlRow root) {
 
 const T_BPTaskSettings& StaticDB::GetBPTaskSettings() { return _loadBPTask(s_taskSettings); }
 
-const std::vector<T_BPTask>* StaticDB::GetBPTaskVec(i32 category) {
-    const auto found = _loadBPTask(s_tasks).find(category);
-    return found == s_tasks.end() ? nullptr : &found->second;
-}
+const std::vector<T_BPTask>* StaticDB::GetBPTaskVec(i32 category) { return Find(_loadBPTask(s_tasks), category); }
 
 const T_BPTask* StaticDB::GetBPTask(i32 category, i32 task) {
     const auto* tasks = GetBPTaskVec(category);

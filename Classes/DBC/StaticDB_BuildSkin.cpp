@@ -45,15 +45,9 @@ const T_BuildSkinLvlInfo* T_BuildSkinInfo::GetLvlInfo(u8 level) const {
 
 const std::map<i32, T_BuildSkinInfo>& StaticDB::GetBuildSkins() { return _loadBuildSkinInfo(s_skins); }
 
-const T_BuildSkinInfo* StaticDB::GetBuildSkinInfo(i32 skin) {
-    const auto found = GetBuildSkins().find(skin);
-    return found == s_skins.end() ? nullptr : &found->second;
-}
+const T_BuildSkinInfo* StaticDB::GetBuildSkinInfo(i32 skin) { return Find(GetBuildSkins(), skin); }
 
-const T_BuildSkinTypeInfo* StaticDB::GetBuildSkinTypeInfo(i32 mark) {
-    const auto found = _loadBuildSkinInfo(s_types).find(mark);
-    return found == s_types.end() ? nullptr : &found->second;
-}
+const T_BuildSkinTypeInfo* StaticDB::GetBuildSkinTypeInfo(i32 mark) { return Find(_loadBuildSkinInfo(s_types), mark); }
 
 std::vector<const T_BuildSkinInfo*> StaticDB::GetBuildSkinInfoByBuildId(i32 building) {
     std::vector<const T_BuildSkinInfo*> skins;

@@ -13,7 +13,4 @@ static DataFile _loadHeroTrain("kq_data/HeroTrain.xml", [](XmlRow root) {
 });
 
 const std::map<u8, T_HeroTrain>& StaticDB::GetHeroTrains() { return _loadHeroTrain(s_places); }
-const T_HeroTrain* StaticDB::GetHeroTrain(int slot) {
-    const auto found = GetHeroTrains().find(u8(slot));
-    return found == s_places.end() ? nullptr : &found->second;
-}
+const T_HeroTrain* StaticDB::GetHeroTrain(int slot) { return Find(GetHeroTrains(), u8(slot)); }

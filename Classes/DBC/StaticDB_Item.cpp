@@ -102,9 +102,6 @@ static DataFile _loadItemInfo("kq_data/KQitem.xml", readItems, _readItemData);
 const T_ItemInfo* StaticDB::GetItemDBInfo(u16 id) { return _loadItemInfo(s_items)[id]; }
 const std::map<u16, T_ItemInfo>& StaticDB::GetItemDBInfos() { return _loadItemInfo(s_items); }
 
-const std::vector<T_ItemExChange>* StaticDB::GetItemExChangeList(u16 id) {
-    const auto list = s_exchanges.find(id);
-    return list == s_exchanges.end() ? nullptr : &list->second;
-}
+const std::vector<T_ItemExChange>* StaticDB::GetItemExChangeList(u16 id) { return Find(s_exchanges, id); }
 
 const StaticDB::ItemSettings& StaticDB::GetItemSettings() { return _loadItemInfo(s_settings); }

@@ -84,6 +84,13 @@ const T* First(const std::vector<T>& list, M T::*member, V value) {
     return found == list.end() ? nullptr : &*found;
 }
 
+// What a map holds for this key, in its place, or null.
+template <class Map>
+auto* Find(Map& map, const typename Map::key_type& key) {
+    const auto found = map.find(key);
+    return found == map.end() ? nullptr : &found->second;
+}
+
 // What a map holds for this key, or nothing: null, 0.
 template <class Map>
 typename Map::mapped_type ValueOf(const Map& map, const typename Map::key_type& key) {

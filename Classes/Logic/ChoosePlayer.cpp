@@ -177,18 +177,7 @@ void ChoosePlayer::Server_RespExtendHeroinfo(MSG_RESP_EXTENDHEROINFOEX* message)
 }
 
 void ChoosePlayer::Server_RespStationedHeroInfo(MSG_RESP_HERO_STATIONED_INFO* message) {
-    for (const auto& entry : message->hosts()) {
-        Hero* host = GetHeroById(entry.host);
-        if (!host) continue;
-        std::vector<Hero*> stationed;
-        for (size_t i = 0; i < std::min<size_t>(entry.count, entry.heroes.size()); ++i) {
-            Hero* hero = GetHeroById(entry.heroes[i]);
-            if (!hero || hero == host) continue;
-            hero->SetSiteData(Site_Stationed, host->id);
-            stationed.push_back(hero);
-        }
-        host->SetStationedHeros(stationed);
-    }
+    for (const auto& entry : message->hosts()) StationHeroes(this, entry.host, entry.heroes, entry.count);
 }
 
 void ChoosePlayer::Server_RespChoosePlayerHeroInfo(MSG_RESP_CHOOSEPLAYER_HEROINFO* message) {

@@ -16,6 +16,7 @@
 #include "Classes/Logic/TeamPlayer.h"
 #include "Classes/Logic/scene/AllianceBanner.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
@@ -38,19 +39,13 @@ static void fortify(Building* building) {
 // ---- the defence of a team
 
 static void givePet(Hero* hero, const TeamPet& record, std::map<u16, Hero*>& pets) {
-    constexpr int FirstPet = 1000;
-    Hero* pet =
-        record.baseId && record.hero == hero->id ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
+    Hero* pet = record.hero == hero->id ? MakePet(*hero, record.baseId, record.level) : nullptr;
     if (!pet) return;
-    pet->isPet = true;
     pet->SetTalentID(record.talent);
-    pet->id = hero->id + FirstPet;
-    pet->level = record.level;
     pet->SetSkillExp(record.skillExp);
     const SUPER_PET_ATTR_INFO attributes = record.superPetAttributes;
     pet->SetSuperPetAttr(record.superPetGrade, &attributes);
-    const auto add = record.add;
-    pet->SetPetAttrAdd(add.data());
+    pet->SetPetAttrAdd(std::array(record.add).data());
     hero->SetPetInfo(pet);
     pets[u16(pet->id)] = pet;
 }
@@ -58,18 +53,9 @@ static void givePet(Hero* hero, const TeamPet& record, std::map<u16, Hero*>& pet
 Hero* ChoosePlayer::_enlist(const TeamHero& record, const TeamPet& petRecord) {
     Hero* hero = record.id ? GameObjectManager::m_pThis->Create<Hero>(record.baseId) : nullptr;
     if (!hero) return nullptr;
-    hero->id = record.id;
-    hero->level = record.level;
-    hero->SetSkillLvl(record.skillLevel);
-    hero->SetTalentID(record.talent);
-    const auto runes = record.runes;
-    hero->SetPosyInfo(record.inscriptionLevel, runes.data());
-    hero->SetFateLvl(record.fateLevel);
-    const HeroBonus skin = record.skin;
-    hero->SetHeroSkinAttrAdd(skin.data());
-    hero->SetProtectorLv(record.protectorLevel);
+    SetHeroData(*hero, record);
+    hero->SetHeroSkinAttrAdd(HeroBonus(record.skin).data());
     hero->SetCampStarLv(petRecord.campStarLevel);
-    hero->SetTopLevel(record.topLevel);
     hero->SetSoulSkillId_Lv(record.soulSkill, record.soulLevel);
     givePet(hero, petRecord, GetPetList());
     return hero;
@@ -211,9 +197,8 @@ void ChoosePlayer::CreateTDBattle(int stage) {
     SceneManager::GetInstance()->InitTowerDefenceScene(stage);
     TowerDefenceInterface::Instance()->TowerDefenceBattle(stage);
     std::vector<Hero*> heroes;
-    std::vector<i32>& lineUp = UserLocalData::s_pInstance->towerHeroes.heroIds;
-    UserLocalData::_checkHeroIds(&lineUp);
-    for (i32 id : lineUp) heroes.push_back(GetMainPlayer()->GetHeroById(id));
+    for (i32 id : UserLocalData::s_pInstance->GetHeroIds(ULD_TD_HERO))
+        heroes.push_back(GetMainPlayer()->GetHeroById(id));
     TowerDefenceInterface::Instance()->PushProtector(::GetUserId(), heroes);
     GameLogic::m_pThis->SetGameState(State_TowerDefence);
 }

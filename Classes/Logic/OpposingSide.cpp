@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -61,6 +62,19 @@ Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, 
     if (side->_addBuilding(building, true)) return building;
     GameObjectManager::m_pThis->DestoryObject(building);
     return nullptr;
+}
+
+void StationHeroes(PlayerBase* side, int hostId, std::array<u16, 3> heroes, size_t count) {
+    Hero* host = side->GetHeroById(hostId);
+    if (!host) return;
+    std::vector<Hero*> stationed;
+    for (size_t i = 0; i < std::min(count, heroes.size()); ++i) {
+        Hero* hero = side->GetHeroById(heroes[i]);
+        if (!hero || hero == host) continue;
+        hero->SetSiteData(Site_Stationed, hostId);
+        stationed.push_back(hero);
+    }
+    host->SetStationedHeros(stationed);
 }
 
 Storage StorageOf(PlayerBase* side, float scale) {

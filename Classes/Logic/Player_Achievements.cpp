@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Task.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameLogic.h"
@@ -14,26 +15,21 @@
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 static struct {
-    std::map<u8, AchievementTask> achievements, daily;
-    std::map<u8, MSG_RESP_ACTIVETASKCOMMENT_TEMP> comments;  // of the daily tasks
+    std::map<int, AchievementTask> achievements, daily;
+    std::map<int, MSG_RESP_ACTIVETASKCOMMENT_TEMP> comments;  // of the daily tasks
     u32 openedBoxes = 0;
 } s_tasks;
 
 void Player_Achievements::Clear() { s_tasks = {}; }
 
-static const AchievementTask* find(const std::map<u8, AchievementTask>& tasks, int id) {
-    const auto found = tasks.find(u8(id));
-    return found == tasks.end() || found->first != id ? nullptr : &found->second;
-}
-
-const AchievementTask* Player_Achievements::GetAchievementTask(int id) { return find(s_tasks.achievements, id); }
-const AchievementTask* Player_Achievements::GetActiveTask(int id) { return find(s_tasks.daily, id); }
+const AchievementTask* Player_Achievements::GetAchievementTask(int id) { return Find(s_tasks.achievements, id); }
+const AchievementTask* Player_Achievements::GetActiveTask(int id) { return Find(s_tasks.daily, id); }
 u32 Player_Achievements::GetAcBoxGainStatus() { return s_tasks.openedBoxes; }
-const std::map<u8, MSG_RESP_ACTIVETASKCOMMENT_TEMP>& Player_Achievements::GetActiveTaskComments() { return s_tasks.comments; }
-
+const std::map<int, MSG_RESP_ACTIVETASKCOMMENT_TEMP>& Player_Achievements::GetActiveTaskComments() {
+    return s_tasks.comments;
+}
 const MSG_RESP_ACTIVETASKCOMMENT_TEMP* Player_Achievements::GetActiveTaskCommentInfo(int id) {
-    const auto found = s_tasks.comments.find(u8(id));
-    return found == s_tasks.comments.end() ? nullptr : &found->second;
+    return Find(s_tasks.comments, id);
 }
 
 const AchievementTask* Player_Achievements::GetActiveTaskByMarkId(int kind) {

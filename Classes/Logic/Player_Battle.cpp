@@ -77,10 +77,7 @@ static void enlistSoldiers() {
 // Those of the saved line-up come first, in its order.
 static void enlistHeroes() {
     constexpr float AsGoodAsAlive = 0.5f;
-    UserLocalData* saved = UserLocalData::s_pInstance;
-    saved->LoadUserLocalData(ULD_HERO);
-    std::vector<i32>& lineUp = saved->heroes.heroIds;
-    UserLocalData::_checkHeroIds(&lineUp);
+    const std::vector<i32>& lineUp = UserLocalData::s_pInstance->GetHeroIds(ULD_HERO);
     const auto place = [&](const Hero* hero) { return std::ranges::find(lineUp, hero->id) - lineUp.begin(); };
     for (auto [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->GetHeroSiteID() && hero->reviveTime < AsGoodAsAlive) s_battle.heroes.push_back(hero);

@@ -85,10 +85,7 @@ int Player_BattlePass::GetUpLvExp(int level) {
 
 // ---- tasks
 
-const Tasks* Player_BattlePass::GetBPExtTaskByIndex(int group) {
-    const auto found = s_pass.tasks.find(group);
-    return found == s_pass.tasks.end() ? nullptr : &found->second;
-}
+const Tasks* Player_BattlePass::GetBPExtTaskByIndex(int group) { return Find(s_pass.tasks, group); }
 
 const T_BPTask* Player_BattlePass::GetBPTaskById(int group, int id) {
     constexpr std::array orders{std::array{0, 1, 2}, std::array{1, 0, 2}, std::array{2, 0, 1}};

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player_CashReward.h"
 
 #include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -34,10 +35,7 @@ void Player_CashReward::SetCashReward(u32 low, u32 high) {
     announce();
 }
 
-E_CASHREWARD_STATUS Player_CashReward::GetRewardStatus(u8 id) {
-    const auto found = s_rewards.find(id);
-    return found == s_rewards.end() ? CashReward_Open : found->second;
-}
+E_CASHREWARD_STATUS Player_CashReward::GetRewardStatus(u8 id) { return ValueOf(s_rewards, id); }
 
 void Player_CashReward::GainCashReward(u8 id) { RequesGainCashAward(1, i8(id)); }
 void Player_CashReward::CompletedCashReward(u8 id) { RequesGainCashAward(0, i8(id)); }
@@ -62,6 +60,7 @@ static bool isTodayOpen(const MSG_RESP_SIGN_INFO& sign) {
 
 int Player_CashReward::GetSignRewardNum() {
     const MSG_RESP_SIGN_INFO& sign = s_sign.info;
+    if (!sign.filled) return 0;
     int count = (!sign.gotTotal && sign.neededDays && sign.signedDays >= sign.neededDays) + isTodayOpen(sign);
     for (int day = 0; sign.hasBought == 1 && day < MSG_RESP_SIGN_INFO::Days; ++day)
         count += sign.isSigned[day] == 1 && !sign.gotBonus[day];

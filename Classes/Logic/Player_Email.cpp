@@ -2,15 +2,14 @@
 
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/GameLogic.h"
-#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
-
-void Player_Email::RequestEmail() { send<1102, 12>(put<8, i32>(m_page)); }
-void Player_Email::RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
+void Player_Email::RequestEmail() { RequestEmailInfo(m_page); }
+void Player_Email::RequestReadEmail(int mail) { ::RequestReadEmail(mail); }
 
 void Player_Email::ClearEmail() {
     m_battles.clear();

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player_HeroChips.h"
 
 #include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
@@ -71,10 +72,7 @@ void Player_HeroChips::Server_RespHeroManualExchange(MSG_RESP_HEROMANUAL_EXCHANG
     ShowMsg(message->result == TooFew ? 34616 : message->result == NoRoom ? BagIsFull : 44023);
 }
 
-u16 Player_HeroChips::GetHeroManualChip(u16 hero) {
-    const auto found = s_soulStones.find(hero);
-    return found == s_soulStones.end() ? 0 : found->second;
-}
+u16 Player_HeroChips::GetHeroManualChip(u16 hero) { return ValueOf(s_soulStones, hero); }
 
 void Player_HeroChips::GetHeroManualChip(u16 hero, u16& have, u16& need) {
     constexpr u16 Unlisted = 200;

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player_HeroInfinite.h"
 
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/Player.h"
@@ -25,10 +26,7 @@ void Player_HeroInfinite::_resetInfinite() {
 const MSG_RESP_HEROINFINITE_INFO& Player_HeroInfinite::GetHeroInfiniteInfo() { return s_info; }
 float Player_HeroInfinite::GetHeroInfiniteTime() { return s_info.open == 1 ? s_time : 0; }
 
-std::string Player_HeroInfinite::GetHeroInfiniteText(u8 pool) {
-    const auto found = s_texts.find(pool);
-    return found == s_texts.end() ? "" : found->second;
-}
+std::string Player_HeroInfinite::GetHeroInfiniteText(u8 pool) { return ValueOf(s_texts, pool); }
 
 bool Player_HeroInfinite::_updateInfinite(float seconds) {
     if (s_info.open != 1 || !CountDown(s_time, seconds)) return false;

@@ -99,28 +99,15 @@ void Player_HeroPosts::Server_RespHeroFateUpgrade(const MSG_RESP_HEROFATE_UPGRAD
 
 // ---- and some stand by another hero
 
-template <class Ids>
-static void station(Hero& host, const Ids& ids, size_t count) {
-    std::vector<Hero*> stationed;
-    for (size_t i = 0; i < std::min(count, ids.size()); ++i) {
-        Hero* helper = hero(ids[i]);
-        if (!helper || helper == &host) continue;
-        helper->SetSiteData(Site_Stationed, host.id);
-        stationed.push_back(helper);
-    }
-    host.SetStationedHeros(stationed);
-}
-
 void Player_HeroPosts::Server_RespStationedHeroInfo(MSG_RESP_HERO_STATIONED_INFO* message) {
-    for (const auto& entry : message->hosts())
-        if (Hero* host = hero(entry.host)) station(*host, std::array<u16, 3>(entry.heroes), entry.count);
+    for (const auto& entry : message->hosts()) StationHeroes(GetMainPlayer(), entry.host, entry.heroes, entry.count);
 }
 
 void Player_HeroPosts::Server_RespStationedHero(MSG_RESP_HERO_STATIONED* message) {
     Hero* host = message->result ? nullptr : hero(message->host);
     if (!host) return;
     for (Hero* before : host->stationed) before->SetSiteData(Site_None, 0);
-    station(*host, std::array<u16, 3>(message->heroes), message->count);
+    StationHeroes(GetMainPlayer(), host->id, message->heroes, message->count);
     NC::Notify(4300);
     NC::Notify(4299, false);
 }

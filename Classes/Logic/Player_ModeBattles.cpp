@@ -17,6 +17,7 @@
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -41,7 +42,7 @@ template Player_ModeBattles* my();
 
 static u16 s_defensiveBattle;
 constexpr float FadeOut = 0.3f;
-constexpr u32 NoWayBack = 0;
+constexpr u32 NoWayBack = 0, SomeTime = 6;  // seconds to turn back
 
 static bool isWaiting() { return GetMainPlayer()->GetAttackMode() != Pending_None; }
 
@@ -62,17 +63,7 @@ static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* oppon
 
 // ---- line-ups
 
-static const std::vector<i32>& lineUp(E_UserLocalDataType kind, HeroIdsInfo UserRecords::*record) {
-    UserLocalData* saved = UserLocalData::s_pInstance;
-    saved->LoadUserLocalData(kind);
-    std::vector<i32>& heroes = (saved->*record).heroIds;
-    UserLocalData::_checkHeroIds(&heroes);
-    return heroes;
-}
-static const std::vector<i32>& campBossLineUp() { return lineUp(ULD_CAMP_BOSS_HERO, &UserRecords::campBossHeroes); }
-static const std::vector<i32>& towerLineUp() { return lineUp(ULD_TD_HERO, &UserRecords::towerHeroes); }
-static const std::vector<i32>& leagueLineUp() { return lineUp(ULD_LEAGUE_HERO, &UserRecords::leagueHeroes); }
-
+static const std::vector<i32>& lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetHeroIds(kind); }
 static void sortArmy() { std::ranges::sort(GetMainPlayer()->GetBattleHeroes(), SortHero); }
 
 // Only they fight now; the ids of those that the user has.
@@ -137,7 +128,7 @@ void Player_ModeBattles::AttackCampDungeonPlus(int dungeon) {
 // ---- bosses
 
 void Player_ModeBattles::AttackCampBoss() {
-    const std::vector<i32>& heroes = campBossLineUp();
+    const std::vector<i32>& heroes = lineUp(ULD_CAMP_BOSS_HERO);
     if (heroes.empty()) return;
     RequestProtectorLineup(State_CampBoss, heroes);
     launch(Battle_CampBoss, Pending_CampBoss, GetDungePlayer(), "CampBossFrame");
@@ -148,7 +139,7 @@ void Player_ModeBattles::Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* me
     GetMainPlayer()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return;
-    enlist(campBossLineUp());
+    enlist(lineUp(ULD_CAMP_BOSS_HERO));
     sortArmy();
     Player_Camp::m_pThis->Server_RespCampBossBattle(message);
     GetDungePlayer()->Server_RespCampBossBattle(message);
@@ -158,6 +149,14 @@ void Player_ModeBattles::EnterConsortiaBoss() {
     if (isWaiting()) return;
     launch(Battle_AllianceBoss, Pending_AllianceBoss, GetDungePlayer(), "ConsortiaBossFrame");
     RequestEnterConsortiaBoss();
+}
+
+void Player_ModeBattles::AttackConsortiaBattle(i64 target, bool flag) {
+    constexpr E_ChoosePlayerEntrance Opponents{11};
+    if (isWaiting() || target == GetUserId()) return;
+    launch(Battle_AllianceMember, Pending_AllianceBattle, GetChoosePlayer(), "", SomeTime);
+    GetMainPlayer()->SetChoosePlayerEntrance(Opponents);
+    RequestConsortiaBattle(target, flag);
 }
 
 void Player_ModeBattles::AttackRedChallenge() {
@@ -256,7 +255,7 @@ void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* messa
 }
 
 void Player_ModeBattles::AttackTDBattle(int level) {
-    const std::vector<i32>& heroes = towerLineUp();
+    const std::vector<i32>& heroes = lineUp(ULD_TD_HERO);
     if (heroes.empty()) return;
     RequestProtectorLineup(State_TowerDefence, heroes);
     launch(Battle_TowerDefence, Pending_TowerDefence, GetChoosePlayer(), "TowerDefenceFrame");
@@ -268,7 +267,7 @@ void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
     GetMainPlayer()->SetAttackMode(Pending_None);
     InterludeFrame::m_pThis->PlayEnd(FadeOut);
     if (message->result) return;
-    enlist(towerLineUp());
+    enlist(lineUp(ULD_TD_HERO));
     Player_GameSystem::m_pThis->SetTDLevel(int(message->level));
     GetChoosePlayer()->CreateTDBattle(int(message->level));
 }
@@ -276,11 +275,10 @@ void Player_ModeBattles::Server_RespTDBattle(MSG_RESP_TD_BATTLE* message) {
 // ---- the league
 
 void Player_ModeBattles::AttackLeague(bool usesAttempt) {
-    constexpr u32 SecondsToTurnBack = 6;
     if (isWaiting()) return;
     Player_League* league = Player_League::m_pThis;
     if (usesAttempt && league->GetRefreshNum() > 0) league->SetRefreshNum(league->GetRefreshNum() - 1);
-    launch(Battle_League, Pending_League, GetChoosePlayer(), "", SecondsToTurnBack);
+    launch(Battle_League, Pending_League, GetChoosePlayer(), "", SomeTime);
     RequestLeaguePlayer(league->GetLeagueNum() + 1);
 }
 
@@ -290,7 +288,7 @@ void Player_ModeBattles::Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message)
     if (message->opponent == Nobody) return InterludeFrame::m_pThis->PlayEnd(FadeOut);
     std::vector<Hero*>& army = GetMainPlayer()->GetBattleHeroes();
     army.clear();
-    for (i32 id : leagueLineUp())
+    for (i32 id : lineUp(ULD_LEAGUE_HERO))
         if (Hero* hero = GetMainPlayer()->GetHeroById(id); !hero->deadInBattle) army.push_back(hero);
     sortArmy();
     GetChoosePlayer()->SetAttacked(true);

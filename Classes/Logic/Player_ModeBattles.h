@@ -25,6 +25,7 @@ class Player_ModeBattles {
     void AttackTDBattle(int level);
     void AttackRedChallenge();
     void EnterConsortiaBoss();
+    void AttackConsortiaBattle(i64 target, bool flag);  // a member of the alliance's opponents
     void AttackSandTableMonster(int monster);
     void AttackSandTablePlayer(i64 target, int field);
     void AttackSandTableBoss(u8 kind, i64 boss, const std::vector<int>& heroes);

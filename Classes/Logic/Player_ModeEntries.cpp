@@ -2,17 +2,14 @@
 
 #include "Classes/DBC/StaticDB_ST.h"
 #include "Classes/Logic/AudioManager.h"
-#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
-#include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
-#include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 
 template Player_ModeEntries* my();
@@ -46,18 +43,4 @@ bool Player_ModeEntries::GoToTowerDefenseNew() {
     GameAIManager::Instance()->setCurrHome(nullptr);
     enter(State_NewTowerDefence);
     return true;
-}
-
-void Player_ModeEntries::AttackConsortiaBattle(i64 target, bool flag) {
-    constexpr u32 SecondsToTurnBack = 6;
-    constexpr int AllianceMember = 12, AllianceBattle = 9;
-    constexpr E_ChoosePlayerEntrance Opponents{11};
-    Player* player = GetMainPlayer();
-    if (player->GetAttackMode() || target == GetUserId()) return;
-    player->_prepareAttack(GetChoosePlayer());
-    InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, nullptr);
-    RequestConsortiaBattle(target, flag);
-    player->SetAttackMode(AllianceBattle);
-    player->SetChoosePlayerEntrance(Opponents);
-    g_BattleType = AllianceMember;
 }

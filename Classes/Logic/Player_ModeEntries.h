@@ -6,5 +6,4 @@ class Player_ModeEntries {
   public:
     bool GoToPuzzle();  // the sand table
     bool GoToTowerDefenseNew();
-    void AttackConsortiaBattle(i64 target, bool flag);  // a member of the alliance's opponents
 };

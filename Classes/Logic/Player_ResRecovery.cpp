@@ -10,6 +10,7 @@
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 
 template Player_ResRecovery* my();
 
@@ -70,6 +71,7 @@ void Player_ResRecovery::Server_RespResourceRecovery(MSG_RESP_RESOURCEBACK_INFO*
     if (message->result) return;
     s_missed.clear();
     for (const ResourcesBackReward& missed : message->bundles()) s_missed.push_back(missed);
+    TaskCollectionFrame::m_pThis->RefershCashTask();
     NC::Notify(4253, Tip_Calendar, -1);
 }
 

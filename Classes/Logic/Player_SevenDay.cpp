@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player_SevenDay.h"
 
 #include "Classes/DBC/StaticDB_SevenDay.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/Player.h"
@@ -23,10 +24,7 @@ int Player_SevenDay::GetSevenDayFinished() { return s_event.finished; }
 bool Player_SevenDay::IsSevenDayBoxTaken(int box) { return std::ranges::count(s_event.boxes, box); }
 void Player_SevenDay::Clear() { s_event = {}; }
 
-const AchievementTask* Player_SevenDay::GetSevenDayTask(int id) {
-    const auto found = s_event.tasks.find(id);
-    return found == s_event.tasks.end() ? nullptr : &found->second;
-}
+const AchievementTask* Player_SevenDay::GetSevenDayTask(int id) { return Find(s_event.tasks, id); }
 
 void Player_SevenDay::MyRequestGainTargetTaskAward(int kind, int id) { RequestGainTargetTaskAward(kind, id); }
 

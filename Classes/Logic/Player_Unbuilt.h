@@ -2,14 +2,11 @@
 #include "Classes/Logic/Player_Role.h"
 #include "engine/Log.h"
 
-class Building;
-struct ExtBattleTask;
 union MsgNoticeInfo;
 union MSG_RESP_PASSECTYPE;
 struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
-union MsgNoticeInfo;
 
 // How strong the user and the heroes were that he could place.
 struct AttackerPower {
@@ -61,11 +58,8 @@ class Player_Unbuilt {
     void SetAdsCreditState(u8) { Unbuilt("Player::SetAdsCreditState"); }
     void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
     bool HasNpStatus() { return Unbuilt("Player::HasNpStatus"); }
-    void SetBPIntegral(int) { Unbuilt("Player::SetBPIntegral"); }
-    int GetBPIntegral() { return Unbuilt("Player::GetBPIntegral"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
-    void _BattlePassTimeUpdate(float) { Unbuilt("Player::_BattlePassTimeUpdate"); }
     void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
     int GetTDValueA() { return Unbuilt("Player::GetTDValueA"); }
     void SetTDValueB(int) { Unbuilt("Player::SetTDValueB"); }
@@ -95,7 +89,6 @@ class Player_Unbuilt {
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void _sevenDayTimeUpdate(float) { Unbuilt("Player::_sevenDayTimeUpdate"); }
     void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
@@ -108,7 +101,6 @@ class Player_Unbuilt {
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
     bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
-    void UpdateBPTask(int, const ExtBattleTask&) { Unbuilt("Player::UpdateBPTask"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
@@ -124,12 +116,6 @@ class Player_Unbuilt {
     void Server_RespBuyAvatarFrame(const char*) { Unbuilt("Player::Server_RespBuyAvatarFrame"); }
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
     int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
-    int GetBPState() { return Unbuilt("Player::GetBPState"); }
-    int GetBPTaskCompleteNotGet() { return Unbuilt("Player::GetBPTaskCompleteNotGet"); }
-    bool HasBattlePass() { return Unbuilt("Player::HasBattlePass"); }
-    bool HasSuperBattlePass() { return Unbuilt("Player::HasSuperBattlePass"); }
-    bool HasSevenDayEvent() { return Unbuilt("Player::HasSevenDayEvent"); }
-    float GetSevenDayTime() { return Unbuilt("Player::GetSevenDayTime"); }
     bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
     bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
@@ -141,15 +127,11 @@ class Player_Unbuilt {
     bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
     float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
-    void AddShopPurchase(u16, int) { Unbuilt("Player::AddShopPurchase"); }  // in the fourth public shop
     int GetEquipmentRoom() { return Unbuilt("Player::GetEquipmentRoom"); }  // pieces that the store still takes
-    void SetRefreshHeroTalent(bool) { Unbuilt("Player::SetRefreshHeroTalent"); }
     bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
     void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
     u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
-    int GetUpLvExp(int) { return Unbuilt("Player::GetUpLvExp"); }  // what this level of the pass still takes
-    bool CanExchangeHeroSkin() { return Unbuilt("Player::CanExchangeHeroSkin"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }

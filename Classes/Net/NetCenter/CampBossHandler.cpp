@@ -9,11 +9,8 @@ void RequestCampBossBattle() { send<1870, 8>(); }
 void RequestAttackCampBossHp(i64 damage, int boss) { send<1872, 28>(put<16, i64>(damage), put<24, u32>(u16(boss))); }
 
 void RequestEnterConsortiaBoss() {
-    UserLocalData* saved = UserLocalData::s_pInstance;
-    saved->LoadUserLocalData(ULD_BOSS_HERO);
-    std::vector<i32>& heroes = saved->bossHeroes.heroIds;
-    UserLocalData::_checkHeroIds(&heroes);
-    send<4207, 76>(put<8, u32>(State_AllianceBoss), list<12, u32, 15>(heroes));
+    send<4207, 76>(put<8, u32>(State_AllianceBoss),
+                   list<12, u32, 15>(UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO)));
     send<2319, 16>();
 }
 void RequestAttackConsortiaBossHp(i64 damage) { send<2321, 24>(put<16, i64>(damage)); }

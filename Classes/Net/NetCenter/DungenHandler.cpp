@@ -18,8 +18,7 @@ void RequestUpdateCampDungeon() { send<1826, 8>(); }
 
 // The heroes of the saved line-up learn from it.
 void RequestEctypeClean(u16 dungen, u16 count) {
-    std::vector<i32>& heroes = UserLocalData::s_pInstance->cleanHeroes.heroIds;
-    UserLocalData::_checkHeroIds(&heroes);
+    const std::vector<i32>& heroes = UserLocalData::s_pInstance->GetHeroIds(ULD_CLEAN_HERO);
     send<1812, 24>(put<8, u32>(dungen), list<13, u8, 10>(heroes).counted<12, u8>(), put<23, u8>(count));
 }
 

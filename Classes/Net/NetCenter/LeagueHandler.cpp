@@ -8,10 +8,7 @@
 void RequestLeagueReset() { send<1675, 8>(); }
 
 void RequestLeaguePlayer(int stage) {
-    UserLocalData* saved = UserLocalData::s_pInstance;
-    saved->LoadUserLocalData(ULD_LEAGUE_HERO);
-    UserLocalData::_checkHeroIds(&saved->leagueHeroes.heroIds);
-    std::vector<i32> alive = saved->leagueHeroes.heroIds;
+    std::vector<i32> alive = UserLocalData::s_pInstance->GetHeroIds(ULD_LEAGUE_HERO);
     std::erase_if(alive, [](i32 id) { return !PlayerBase::GetHeroByIdIsDead(id); });
     sendForced<4207, 76>(put<8, u32>(State_AttackCityType5), list<12, u32, 15>(alive));
     sendForced<1045, 28>(me(), put<24, u32>(stage));

@@ -15,11 +15,7 @@
 constexpr int Notice = 68;
 constexpr size_t LeastPlaces = 6;
 
-static std::vector<i32>& keptOrder() {
-    std::vector<i32>& ids = UserLocalData::s_pInstance->heroes.heroIds;
-    UserLocalData::_checkHeroIds(&ids);
-    return ids;
-}
+static std::vector<i32>& keptOrder() { return UserLocalData::s_pInstance->GetHeroIds(ULD_HERO); }
 
 void HeroNewSiteQuickFrame::Show(Hero* hero, bool animated) {
     m_hero = hero ? hero->id : 0;
@@ -66,7 +62,6 @@ void HeroNewSiteQuickFrame::_initUI() {
 
 void HeroNewSiteQuickFrame::_initData() {
     FormBase::_initData();
-    UserLocalData::s_pInstance->LoadUserLocalData(ULD_HERO);
     Listen(4299, &HeroNewSiteQuickFrame::_refresh);
     _initHeroIdDatas(true);
     _triggerTabClick("#CanvasTabs", 0);

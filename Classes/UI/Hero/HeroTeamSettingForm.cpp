@@ -9,20 +9,19 @@ namespace {
 
 struct Kind {
     E_UserLocalDataType id;
-    HeroIdsInfo UserRecords::*stored;
     int places, button;  // button: its text
     bool onePerMark = true, compares = false;
 };
 
 constexpr int Save = 34246, Fight = 34923;
 constexpr Kind Kinds[] = {
-    {ULD_CLEAN_HERO, &UserRecords::cleanHeroes, 6, 34551},
-    {ULD_BOSS_HERO, &UserRecords::bossHeroes, 6, Save, true, true},
-    {ULD_WORLD_BOSS_HERO, &UserRecords::worldBossHeroes, 6, Fight},
-    {ULD_LEAGUE_HERO, &UserRecords::leagueHeroes, 15, Fight, false},
-    {ULD_CAMP_BOSS_HERO, &UserRecords::campBossHeroes, 6, Save, true, true},
-    {ULD_TD_HERO, &UserRecords::towerHeroes, 10, Fight},
-    {ULD_EMS_BOSS_HERO, &UserRecords::emsBossHeroes, 6, Save, true, true},
+    {ULD_CLEAN_HERO, 6, 34551},
+    {ULD_BOSS_HERO, 6, Save, true, true},
+    {ULD_WORLD_BOSS_HERO, 6, Fight},
+    {ULD_LEAGUE_HERO, 15, Fight, false},
+    {ULD_CAMP_BOSS_HERO, 6, Save, true, true},
+    {ULD_TD_HERO, 10, Fight},
+    {ULD_EMS_BOSS_HERO, 6, Save, true, true},
 };
 
 std::map<E_UserLocalDataType, HeroPickMode::Rules>& rules() {
@@ -50,23 +49,17 @@ void HeroTeamSettingForm::_initData() {
     HeroTeamSettingBaseForm::_initData();
 }
 
-HeroIdsInfo& HeroTeamSettingForm::_stored() {
-    return *UserLocalData::s_pInstance.*std::ranges::find(Kinds, m_kind, &Kind::id)->stored;
-}
+std::vector<i32>& HeroTeamSettingForm::_stored() { return UserLocalData::s_pInstance->GetHeroIds(m_kind); }
 
 void HeroTeamSettingForm::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {
-    if (!m_initialized) {
-        UserLocalData::s_pInstance->LoadUserLocalData(m_kind);
-        UserLocalData::_checkHeroIds(&_stored().heroIds);
-    }
-    _prepareDatas(heroes, m_initialized ? nullptr : &_stored().heroIds);
+    _prepareDatas(heroes, m_initialized ? nullptr : &_stored());
     std::erase_if(heroes, [this](Hero* hero) { return _refusal(hero); });
 }
 
 void HeroTeamSettingForm::_saveHeroes() {
     constexpr int Saved = 34251;
     if (!_isSelectedChanged()) return;
-    std::vector<i32>& ids = _stored().heroIds;
+    std::vector<i32>& ids = _stored();
     ids.clear();
     for (const auto& [id, hero] : m_chosen) ids.push_back(i32(id));
     UserLocalData::s_pInstance->bChanged[m_kind] = true;

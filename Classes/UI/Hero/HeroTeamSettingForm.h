@@ -34,7 +34,7 @@ class HeroTeamSettingForm : public HeroTeamSettingBaseForm {
     bool _onClickListBoxHeroesEx(D_Canvas& cell, Hero* hero, int index) override;
     bool _isFree(Hero* hero) override { return !_refusal(hero); }
     int _refusal(Hero* hero);
-    HeroIdsInfo& _stored();
+    std::vector<i32>& _stored();
 
     E_UserLocalDataType m_kind{};
     int m_value = -1;

@@ -81,6 +81,13 @@ TEST_F(SignIn, ADayToComeCantBeSigned) {
     EXPECT_EQ(bag(), before);
 }
 
+TEST_F(SignIn, NothingWaitsBeforeItsRecordHasCome) {
+    enter(0);
+    EXPECT_EQ(player->GetSignRewardNum(), 1);
+    player->_clearSignInfo();
+    EXPECT_EQ(player->GetSignRewardNum(), 0);
+}
+
 TEST_F(SignIn, ManyDaysTogetherGiveSomethingMoreOnce) {
     enter(5, {0, 1, 2, 3});
     open(CashReward_SignIn);
