@@ -19,7 +19,6 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/GuildWar/GVGMainFrame.h"
 #include "Classes/UI/GuildWar/GVGNobilityFrame.h"
-#include "Classes/UI/Main/PlayerResInfoPopFrame.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 #include "localdata/PushConfig.h"
 
@@ -41,14 +40,12 @@ PlayerBase::PlayerBase(PlayerKind kind)
 PlayerBase::~PlayerBase() = default;
 
 void PlayerBase::ResetAll() {
-    m_credit = m_diamonds = m_money = m_maxMoney = m_crystal = m_maxCrystal = 0;
-    m_storageMoney = m_storageCrystal = 0;
+    _initWealth();
     m_powerGrade = 0;
-    m_plunderScale = 1;
     m_nobilityGiftPrompt = false;
     m_pickedUp = nullptr;
-    m_soldierLevels.clear();
-    m_preferLists.clear();
+    _clearSoldierLevels();
+    _clearPreferLists();
 
     _initBuilding();
     _initHero();
@@ -134,57 +131,7 @@ void PlayerBase::SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message) {
     PlayerChooseHeroFrame::m_pThis->Close(true);
 }
 
-// ---- resources
-
-void PlayerBase::SetCredit(int credit) {
-    m_credit = credit;
-    UpdatePlayerData(Update_Credit);
-}
-
-void PlayerBase::SetDiamond(int diamonds) {
-    m_diamonds = diamonds;
-    UpdatePlayerData(Update_Diamond);
-}
-
-void PlayerBase::SetMoney(int money) {
-    m_money = money;
-    UpdatePlayerData(Update_Money);
-}
-
-void PlayerBase::SetMaxMoney(int money) {
-    m_maxMoney = money;
-    UpdatePlayerData(Update_MaxMoney);
-}
-
-void PlayerBase::SetCrystal(int crystal) {
-    m_crystal = crystal;
-    UpdatePlayerData(Update_Crystal);
-}
-
-void PlayerBase::SetMaxCrystal(int crystal) {
-    m_maxCrystal = crystal;
-    UpdatePlayerData(Update_MaxCrystal);
-}
-
-void PlayerBase::SetHonorPoint(int points) {
-    m_honorPoints = points;
-    UpdatePlayerData(Update_HonorPoint);
-}
-
-void PlayerBase::SetHeroClip(int clips) {
-    m_heroClips = clips;
-    PlayerResInfoPopFrame::m_pThis->SetResTempByType(5, clips);
-}
-
-void PlayerBase::ModifyStorageMoney(int delta) {
-    m_storageMoney += delta;
-    UpdatePlayerData(Update_StorageMoney);
-}
-
-void PlayerBase::ModifyStorageCrystal(int delta) {
-    m_storageCrystal += delta;
-    UpdatePlayerData(Update_StorageCrystal);
-}
+// ---- alliance
 
 void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     *m_alliance = *message;

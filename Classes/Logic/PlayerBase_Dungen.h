@@ -45,6 +45,6 @@ class PlayerBase_Dungen {
     bool _has(const std::map<u16, u8>::value_type& stageAndStars) const;
 
     u8 m_dungeonAttempts = 0;
-    std::map<u16, u8> m_stars;   // by stage
+    std::map<u16, u8> m_stars;              // by stage
     std::map<u16, u16> m_passed, m_chests;  // by chapter
 };

@@ -50,14 +50,14 @@ void PlayerBase::RemoveHeroByID(int id) {
 
 // Whatever else of this player points to the hero.
 void PlayerBase::_forgetHero(Hero* hero) {
-    for (PreferData& list : m_preferLists) std::erase(list.heroes, hero);
+    _forgetPreferred(hero);
     for (auto [id, other] : m_heroes) std::erase(other->stationed, hero);
     if (hero->pet) hero->SetPetInfo(nullptr);
 }
 
 void PlayerBase::_initHero() {
-    for (PreferData& list : m_preferLists) list.heroes.clear();
-    for (auto [id, pet] : m_pets) pet->master = nullptr;
+    _emptyPreferLists();
+    for (auto [id, pet] : GetPetList()) pet->master = nullptr;
     for (auto [id, hero] : m_heroes) GameObjectManager::m_pThis->DestoryObject(hero);
     m_heroes.clear();
     m_heroSkins.clear();
@@ -123,57 +123,6 @@ void PlayerBase::_placeNode(Hero* hero, INode* building) {
     if (!node) return;
     const engine::Point at = building ? map->GetRandomPositionByNode(building) : engine::Point{};
     Kq_SAME_NAME::ActionManager::GetInstance()->AddLoadAction(map, node, hero, at.x, at.y, 5);
-}
-
-// ---- lists of preferred heroes
-
-PreferData* PlayerBase::GetPreferDataByIndex(int index) {
-    return index >= 0 && index < static_cast<int>(m_preferLists.size()) ? &m_preferLists[index] : nullptr;
-}
-
-bool PlayerBase::AddPreferenceHero(int id) {
-    PreferData* list = GetPreferSelectData();
-    Hero* hero = GetMainPlayer()->GetHeroById(id);
-    if (!list || !hero) return false;
-    list->heroes.push_back(hero);
-    return true;
-}
-
-bool PlayerBase::RemovePreferenceHero(int id) {
-    PreferData* list = GetPreferSelectData();
-    if (!list) return false;
-    const auto found = std::ranges::find(list->heroes, id, &Hero::id);
-    if (found == list->heroes.end()) return false;
-    list->heroes.erase(found);
-    return true;
-}
-
-std::vector<Hero*>* PlayerBase::GetPreferenceHero() {
-    PreferData* list = GetPreferSelectData();
-    return list ? &list->heroes : nullptr;
-}
-
-int PlayerBase::GetPreferHeroSizeByIndex(int index) {
-    const PreferData* list = GetPreferDataByIndex(index);
-    return list ? static_cast<int>(list->heroes.size()) : 0;
-}
-
-std::string PlayerBase::GetPreferNameByIndex(int index) {
-    const PreferData* list = GetPreferDataByIndex(index);
-    return list ? list->name : "";
-}
-
-void PlayerBase::SetPreferNameByIndex(int index, std::string name) {
-    if (PreferData* list = GetPreferDataByIndex(index)) list->name = std::move(name);
-}
-
-void PlayerBase::RemovePreferHero(int index) {
-    if (GetPreferDataByIndex(index)) m_preferLists.erase(m_preferLists.begin() + index);
-}
-
-bool PlayerBase::GetPreferIsChange() {
-    const PreferData* list = GetPreferSelectData();
-    return list && list->changed;
 }
 
 // ---- the order of the collection screens

@@ -25,9 +25,10 @@ static int barracksOf(const std::map<i32, SoldierCounts>& all, int soldier) {
 }
 
 void PlayerBase::BattleLosingSoldier(int soldier, int barracks) {
-    if (!m_completeSoldiers.contains(barracks)) barracks = barracksOf(m_completeSoldiers, soldier);
-    const auto home = m_completeSoldiers.find(barracks);
-    if (home == m_completeSoldiers.end()) return;
+    auto& soldiers = GetCompleteSoldiers();
+    if (!soldiers.contains(barracks)) barracks = barracksOf(soldiers, soldier);
+    const auto home = soldiers.find(barracks);
+    if (home == soldiers.end()) return;
     const auto held = home->second.find(soldier);
     const bool isBooked = m_kind != Player_User || !Player_Battle::AreTroopsSpared();
     if (isBooked && held != home->second.end()) --held->second;
@@ -75,7 +76,8 @@ void PlayerBase::BattleLosingHero(int id) {
     const int post = hero->GetHeroSiteID();
     if (state == State_AttackCityType5) hero->deadInBattle = true;
     if (isUser)
-        (void)(tellDeath<BattleFrame>(id) || tellDeath<CampBattleFrame>(id) || tellDeath<WorldBossUndeadBattleFrame>(id));
+        (void)(tellDeath<BattleFrame>(id) || tellDeath<CampBattleFrame>(id) ||
+               tellDeath<WorldBossUndeadBattleFrame>(id));
     else if (BattleFrame* frame = BattleFrame::m_pThis.Shown())
         frame->BattleHeroDead(id, false);
     report(post);

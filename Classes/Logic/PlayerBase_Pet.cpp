@@ -11,8 +11,10 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "map/NormalMap.h"
 
-void PlayerBase::_initPet() {
-    for (auto [id, hero] : m_heroes) hero->SetPetInfo(nullptr);
+PlayerBase& PlayerBase_Pet::_owner() { return static_cast<PlayerBase&>(*this); }
+
+void PlayerBase_Pet::_initPet() {
+    for (auto [id, hero] : _owner().GetHeroList()) hero->SetPetInfo(nullptr);
     for (auto [id, pet] : m_pets) GameObjectManager::m_pThis->DestoryObject(pet);
     m_pets.clear();
     m_petInfos.clear();
@@ -26,7 +28,7 @@ static u16 markOf(u16 pet) {
     return row ? row->Mark : 0;
 }
 
-const MSG_RESP_PETINFO_TEMP* PlayerBase::GetPetInfoById(u16 pet) const {
+const MSG_RESP_PETINFO_TEMP* PlayerBase_Pet::GetPetInfoById(u16 pet) const {
     if (const auto found = m_petInfos.find(pet); found != m_petInfos.end()) return &found->second;
     if (const u16 mark = markOf(pet)) {
         for (const auto& [id, info] : m_petInfos)
@@ -35,28 +37,28 @@ const MSG_RESP_PETINFO_TEMP* PlayerBase::GetPetInfoById(u16 pet) const {
     return nullptr;
 }
 
-Hero* PlayerBase::GetPetDateById(u16 pet) const {
+Hero* PlayerBase_Pet::GetPetDateById(u16 pet) const {
     const auto found = m_pets.find(pet);
     return found == m_pets.end() ? nullptr : found->second;
 }
 
-Hero* PlayerBase::GetPetDateByMarkId(u16 mark) const {
+Hero* PlayerBase_Pet::GetPetDateByMarkId(u16 mark) const {
     for (auto [id, pet] : m_pets)
         if (markOf(id) == mark) return pet;
     return nullptr;
 }
 
-Hero* PlayerBase::GetPetDateByHeroId(u16 hero) const {
+Hero* PlayerBase_Pet::GetPetDateByHeroId(u16 hero) const {
     const auto found = m_petOfHero.find(hero);
     return found == m_petOfHero.end() ? nullptr : GetPetDateById(found->second);
 }
 
-Hero* PlayerBase::GetPossessionHeroByPetId(u16 pet) {
+Hero* PlayerBase_Pet::GetPossessionHeroByPetId(u16 pet) {
     const auto* info = GetPetInfoById(pet);
-    return info ? GetHeroById(info->hero) : nullptr;
+    return info ? _owner().GetHeroById(info->hero) : nullptr;
 }
 
-int PlayerBase::GetPetStarSum() const {
+int PlayerBase_Pet::GetPetStarSum() const {
     int sum = 0;
     for (auto [id, pet] : m_pets)
         if (const auto* star = StaticDB::GetPetStarInfo(pet->level - 35)) sum += star->Star;
@@ -65,36 +67,40 @@ int PlayerBase::GetPetStarSum() const {
 
 // ---- which hero a pet possesses
 
-void PlayerBase::_bindHeroPet(int hero, int pet) {
+void PlayerBase_Pet::_bindHeroPet(int hero, int pet) {
     const auto previous = std::ranges::find(m_petOfHero, pet, [](const auto& entry) { return entry.second; });
     if (previous != m_petOfHero.end()) {
         _removeHeroPetNode(previous->first);
-        if (Hero* owner = GetHeroById(previous->first)) owner->SetPetInfo(nullptr);
+        if (Hero* owner = _owner().GetHeroById(previous->first)) owner->SetPetInfo(nullptr);
         m_petOfHero.erase(previous);
     }
     if (hero <= 0) return;
     m_petOfHero[hero] = pet;
-    if (Hero* owner = GetHeroById(hero)) owner->SetPetInfo(GetPetDateById(pet));
+    if (Hero* owner = _owner().GetHeroById(hero)) owner->SetPetInfo(GetPetDateById(pet));
     _addHeroPetNode(hero);
 }
 
 // The pet of a hero who stands on a post in the city or in a battle, or null.
-Hero* PlayerBase::_walkingPet(int heroId) {
-    const bool shown = m_kind == Player_User || m_kind == Player_Opponent || m_kind == Player_Dungeon;
-    const Hero* hero = shown && GetScene() && GetScene()->GetMapLayer() ? GetHeroById(heroId) : nullptr;
+Hero* PlayerBase_Pet::_walkingPet(int heroId) {
+    const PlayerKind kind = _owner().GetKind();
+    const bool shown = kind == Player_User || kind == Player_Opponent || kind == Player_Dungeon;
+    const BaseScene* scene = shown ? _owner().GetScene() : nullptr;
+    const Hero* hero = scene && scene->GetMapLayer() ? _owner().GetHeroById(heroId) : nullptr;
     if (!hero || !hero->siteId || !hero->pet) return nullptr;
-    const Building* post = GetBuilding(hero->siteId);
+    const Building* post = _owner().GetBuilding(hero->siteId);
     return post && post->Is(Building_HeroPost) ? hero->pet : nullptr;
 }
 
-void PlayerBase::_addHeroPetNode(int hero) {
+void PlayerBase_Pet::_addHeroPetNode(int hero) {
     Hero* pet = _walkingPet(hero);
-    if (pet) _placeNode(pet, GetScene()->GetMapLayer()->GetNodeByData(GetBuilding(GetHeroById(hero)->siteId)));
+    if (!pet) return;
+    Building* post = _owner().GetBuilding(_owner().GetHeroById(hero)->siteId);
+    _owner()._placeNode(pet, _owner().GetScene()->GetMapLayer()->GetNodeByData(post));
 }
 
-void PlayerBase::_removeHeroPetNode(int hero) {
+void PlayerBase_Pet::_removeHeroPetNode(int hero) {
     const Hero* pet = _walkingPet(hero);
-    if (pet && pet->node) GetScene()->GetMapLayer()->RemoveNode(pet->node);
+    if (pet && pet->node) _owner().GetScene()->GetMapLayer()->RemoveNode(pet->node);
 }
 
 // ---- answers
@@ -114,7 +120,7 @@ static void fillPet(Hero* pet, const MSG_RESP_PETINFO_TEMP& record) {
     pet->SetTalentID(record.talent);
 }
 
-void PlayerBase::Server_RespPetInfo(MSG_RESP_PETINFO* message) {
+void PlayerBase_Pet::Server_RespPetInfo(MSG_RESP_PETINFO* message) {
     for (const MSG_RESP_PETINFO_TEMP& record : message->pets()) {
         m_petInfos[record.id] = record;
         Hero* pet = GetPetDateById(record.id);
@@ -122,16 +128,16 @@ void PlayerBase::Server_RespPetInfo(MSG_RESP_PETINFO* message) {
             pet = makePet(record.id);
             if (!pet) continue;
             fillPet(pet, record);
-            if (m_userId != GetMainPlayer()->m_userId) pet->SetPetAttrAdd(record.add.data());
+            if (_owner().GetUserId() != ::GetUserId()) pet->SetPetAttrAdd(record.add.data());
             m_pets[record.id] = pet;
         }
         if (!record.hero) continue;
         m_petOfHero[record.hero] = record.id;
-        if (Hero* hero = GetHeroById(record.hero)) hero->SetPetInfo(pet);
+        if (Hero* hero = _owner().GetHeroById(record.hero)) hero->SetPetInfo(pet);
     }
 }
 
-void PlayerBase::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
+void PlayerBase_Pet::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
     const T_HeroInfo* row = StaticDB::GetHeroInfo(record.id);
     Hero* pet = GetPetDateById(record.id);
     if (!pet && row) pet = GetPetDateByMarkId(row->Mark);  // it has evolved
@@ -153,7 +159,7 @@ void PlayerBase::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
         m_petInfos.erase(oldId);
         m_pets.erase(oldId);
     }
-    if (Hero* hero = record.hero ? GetHeroById(record.hero) : nullptr) hero->SetPetInfo(pet);
+    if (Hero* hero = record.hero ? _owner().GetHeroById(record.hero) : nullptr) hero->SetPetInfo(pet);
 
     const auto [level, skillExp, talent] = before;
     NC::Notify(4299, true);
@@ -165,23 +171,23 @@ void PlayerBase::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
     if (pet->talentId == talent) NC::Notify(4376);
 }
 
-void PlayerBase::Server_RespUpdatePetInfo(MSG_RESP_UPDATE_PETINFO* message) { _updatePetInfo(message->pet); }
+void PlayerBase_Pet::Server_RespUpdatePetInfo(MSG_RESP_UPDATE_PETINFO* message) { _updatePetInfo(message->pet); }
 
-void PlayerBase::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
+void PlayerBase_Pet::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
     if (message->result == 0) _updatePetInfo(message->pet);
 }
 
-void PlayerBase::Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message) {
+void PlayerBase_Pet::Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message) {
     if (message->result) return;
     for (u32 hero : message->consumed()) GetMainPlayer()->RemoveHeroByID(hero);
     _updatePetInfo(message->pet);
 }
 
-void PlayerBase::Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message) {
+void PlayerBase_Pet::Server_RespPetSkillUpGradeByCard(MSG_RESP_UPGRADE_PETSKILLEXP* message) {
     if (Hero* pet = GetPetDateById(message->pet)) pet->SetSkillExp(message->exp);
 }
 
-void PlayerBase::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message) {
+void PlayerBase_Pet::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* message) {
     if (message->result) return;
     for (const MSG_RESP_PETINFO_TEMP& pet : message->pets()) {
         m_petInfos[pet.id] = pet;
@@ -191,7 +197,7 @@ void PlayerBase::Server_RespPetPossessionHero(MSG_RESP_PET_POSSESSION_HERO* mess
     NC::Notify(4305, u16(20));
 }
 
-void PlayerBase::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
+void PlayerBase_Pet::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
     if (message->owner != ::GetUserId()) {
         m_petEggHelp = true;
         NC::Notify(4253, E_GameFrame_TipType(8), -1);
@@ -202,14 +208,14 @@ void PlayerBase::Server_RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_
     ToastFor(message->result, {{0, 113051}, {1, 113054}, {2, 113052}});
 }
 
-void PlayerBase::Server_RespPetEggSelfSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message) {
+void PlayerBase_Pet::Server_RespPetEggSelfSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message) {
     ConsortiaPetListFrame::m_pThis->RespPetEggSpeedHelp(message);
 }
 
-void PlayerBase::Server_RespPetEggSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message) {
+void PlayerBase_Pet::Server_RespPetEggSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message) {
     ConsortiaPetListFrame::m_pThis->RespPetEggOtherSpeedHelp(message);
 }
 
-void PlayerBase::RespPetEggSpeedHelpInfo(MSG_RESP_PET_EGG_SPEEDHELPINFO* message) {
+void PlayerBase_Pet::RespPetEggSpeedHelpInfo(MSG_RESP_PET_EGG_SPEEDHELPINFO* message) {
     ConsortiaPetListFrame::m_pThis->RespHelpInfoList(message);
 }

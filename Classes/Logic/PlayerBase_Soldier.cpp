@@ -1,21 +1,21 @@
+#include "Classes/Logic/PlayerBase_Soldier.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/GameObjectManager.h"
-#include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Soldier.h"
 
-void PlayerBase::_initSoldier() {
+void PlayerBase_Soldier::_initSoldier() {
     for (auto& [building, soldiers] : m_soldiers)
         for (Soldier* soldier : soldiers) GameObjectManager::m_pThis->DestoryObject(soldier);
     m_soldiers.clear();
     m_completeSoldiers.clear();
 }
 
-bool PlayerBase::HasSoldierLevel(int kind, int level) const {
+bool PlayerBase_Soldier::HasSoldierLevel(int kind, int level) const {
     const auto found = m_soldierLevels.find(kind);
     return found != m_soldierLevels.end() && found->second >= level;
 }
 
-u8 PlayerBase::GetSoldierLevel(int kind) const {
+u8 PlayerBase_Soldier::GetSoldierLevel(int kind) const {
     const auto found = m_soldierLevels.find(kind);
     if (found == m_soldierLevels.end()) return 1;
     const T_SoldierInfo* info = StaticDB::GetSoldierInfo(kind);
@@ -24,7 +24,7 @@ u8 PlayerBase::GetSoldierLevel(int kind) const {
     return std::max(std::min(found->second, highest), lowest);
 }
 
-bool PlayerBase::IsSoldierNeedTraining() const {
+bool PlayerBase_Soldier::IsSoldierNeedTraining() const {
     return std::ranges::any_of(StaticDB::GetSoldierInfos(), [this](const auto& entry) {
         const T_SoldierInfo& soldier = entry.second;
         const auto* level =
