@@ -1,6 +1,7 @@
 // Seven days of signing in, and what was missed, between the screens and the stand-in server.
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
@@ -8,6 +9,7 @@
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "tests/support/Game.h"
 
@@ -155,6 +157,32 @@ TEST_F(SignIn, ANewDayIsAskedForAndALateSignInForgotten) {
     game.run(0.2f);
     const std::vector<u16> sent = game.sent();
     EXPECT_TRUE(std::ranges::count(sent, 1650));
+}
+
+TEST_F(SignIn, TodaysGiftOffersItselfOnceToThoseWhoKnowTheirCity) {
+    enter(0);
+    player->GetCityCenter()->level = 2;
+    game.run(3);
+    EXPECT_TRUE(CashRewardFrame::m_pThis->IsShow());
+    CashRewardFrame::m_pThis->Close(false);
+    game.run(3);
+    EXPECT_FALSE(CashRewardFrame::m_pThis->IsShow());
+}
+
+TEST_F(SignIn, BattlesThatBringNoMoreFameAreAskedAbout) {
+    enter(0);
+    const u32 most = u32(player->GetReputationNobilibyInfo()->PC);
+    int begun = 0;
+    const auto attack = [&] { UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_TeamDungeon, [&] { ++begun; }); };
+    player->SetReputationDay(most - 1);
+    attack();
+    EXPECT_EQ(begun, 1);
+    player->SetReputationDay(most);
+    attack();
+    EXPECT_EQ(begun, 1);
+    game.run(0.5f);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    EXPECT_EQ(begun, 2);
 }
 
 // ---- what to do next
