@@ -1,12 +1,15 @@
 #include "Classes/DBC/StaticDB_EquipBase.h"
 
+#include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/Table.h"
+#include "Classes/Logic/Percent.h"
 
 static Table<&T_EquipBaseInfo::EquipId> s_pieces;
 static Table<&T_EquipBasSuit::Points> s_suits;
-static std::vector<i32> s_starGrowth;
-
+static Table<&T_EquipBaseStar::key> s_stars;
+static std::vector<T_EquipBaseQuality> s_qualities;
 static std::vector<T_EquipBaseLvl> s_levels;
+static StaticDB::EquipSettings s_settings;
 
 // Each level's experience is told without that of the levels before.
 static void readLevel(XmlRow row) {
@@ -42,33 +45,57 @@ static void readSuit(XmlRow row) {
 }
 
 static DataFile _loadEquipBase("kq_data/EquipBase.xml", [](XmlRow root) {
-    enum { Pieces = 1, Levels = 2, Suits = 5 };
-    s_starGrowth = root("StarGrow");
+    enum { Pieces = 1, Levels, Stars, Qualities, Suits };
+    s_settings = Read<StaticDB::EquipSettings>(root);
     s_levels.clear();
     for (XmlRow section : root) {
-        if (int(section("TypeID")) == Levels)
-            for (XmlRow row : section) readLevel(row);
-        if (int(section("TypeID")) == Pieces) s_pieces.read(section);
-        if (int(section("TypeID")) != Suits) continue;
-        for (XmlRow row : section) readSuit(row);
+        const int kind = section("TypeID");
+        if (kind == Pieces) s_pieces.read(section);
+        if (kind == Stars) s_stars.read(section);
+        if (kind == Qualities) s_qualities = kids(section);
+        if (kind != Levels && kind != Suits) continue;
+        for (XmlRow row : section) kind == Levels ? readLevel(row) : readSuit(row);
     }
 });
 
+const StaticDB::EquipSettings& StaticDB::GetEquipSettings() { return _loadEquipBase(s_settings); }
+
 const T_EquipBaseInfo* StaticDB::GetEquipBaseInfo(i32 id) { return _loadEquipBase(s_pieces)[id]; }
 
+// ---- levels
+
+static u32 expOf(const T_EquipBaseInfo& piece, const T_EquipBaseLvl& level) {
+    const int kind = piece.EquipId / 1000, quality = std::clamp(piece.EquipQuality, 0, 7);
+    return (kind == 5 || kind == 6 ? level.Exp2 : level.Exp)[quality];
+}
+
 const T_EquipBaseLvl* StaticDB::GetEquipBaseLvlByExp(const T_EquipBaseInfo* piece, u32 exp) {
-    const int kind = piece->EquipId / 1000, quality = std::clamp(piece->EquipQuality, 0, 7);
-    const auto& sums = kind == 5 || kind == 6 ? &T_EquipBaseLvl::Exp2 : &T_EquipBaseLvl::Exp;
     const auto& levels = _loadEquipBase(s_levels);
     const auto reached = std::ranges::find_if(levels, [&](const T_EquipBaseLvl& level) {
-        return (level.*sums)[quality] > exp || level.level >= piece->LevelValue;
+        return expOf(*piece, level) > exp || level.level >= piece->LevelValue;
     });
     return reached != levels.end() ? &*reached : levels.empty() ? nullptr : &levels.back();
 }
 
-u16 StaticDB::GetEquipStarGrow(u8 star) {
-    const i32* percent = Nth(_loadEquipBase(s_starGrowth), star);
-    return percent ? *percent : 0;
+u32 StaticDB::GetEquipBaseExp(const T_EquipBaseInfo* piece, int level) {
+    const T_EquipBaseLvl* row = level < 0 ? nullptr : Nth(_loadEquipBase(s_levels), level + 1);
+    return row ? expOf(*piece, *row) : 0;
+}
+
+// ---- stars and qualities
+
+const T_EquipBaseStar* StaticDB::GetEquipBaseStar(u8 quality, u8 star) {
+    return _loadEquipBase(s_stars)[quality * 100 + star];
+}
+
+const T_EquipBaseQuality* StaticDB::GetEquipBaseQuality(u8 quality) { return Nth(_loadEquipBase(s_qualities), quality); }
+int StaticDB::GetTopEquipQuality() { return int(_loadEquipBase(s_qualities).size()); }
+
+u32 StaticDB::GetEquipBaseAttr(const T_EquipBaseInfo* piece, u8 place, u8 level, u8 stars, u8 refine) {
+    u32 value = piece->attributes[place] + piece->growths[place] * level;
+    if (const i32* percent = Nth(GetEquipSettings().StarGrow, stars)) value += PercentOf(value, *percent);
+    if (const T_EquipRefine* row = refine ? GetEquipRefineInfo(refine) : nullptr) value += PercentOf(value, row->Attribute);
+    return value;
 }
 
 const std::vector<i32>* StaticDB::GetEquipSuitSkillInfo(i32 step) {

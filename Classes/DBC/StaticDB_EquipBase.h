@@ -1,4 +1,4 @@
-// Pieces of equipment and the suits that they form.
+// Pieces of equipment, what it takes to better them, and the suits that they form.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
@@ -24,16 +24,16 @@ struct T_EquipBasSuit {
 };
 
 struct T_EquipBaseInfo {
-    i32 EquipId = xml("EquipId");
+    i32 EquipId = xml("EquipId");  // its thousands are the slot
     i32 EquipName = xml("EquipName");
     i32 EquipDescribe = xml("EquipDescribe");
-    i32 EquipExp = xml("EquipExp");
+    i32 EquipExp = xml("EquipExp");  // that it brings as a material, besides its own
     u8 LevelValue = xml("LevelValue");
     u8 StarValue = xml("StarValue");
     TypeResInfoBig EquipSell = xml("EquipSell").of(3);
     std::array<char, 16> EquipIcon = xml("EquipIcon");
-    i32 EquipLevle = xml("EquipLevle");
-    i32 NextEquip = xml("NextEquip");
+    i32 EquipLevle = xml("EquipLevle");  // how often it was raised beyond the highest quality
+    i32 NextEquip = xml("NextEquip");    // what it is raised to; 0: nothing
     i32 EquipQuality = xml("EquipQuality");
     // In the order of a hero's bonuses, and what each level adds.
     std::array<i32, 7> attributes{xml("HP"),    xml("Attack"), xml("Tenacity"), xml("Hit_DMG"),
@@ -49,11 +49,35 @@ struct T_EquipBaseLvl {
     std::array<u32, 8> Exp{}, Exp2{};  // Exp2: of the last two kinds of pieces
 };
 
+// A star of all pieces of one quality.
+struct T_EquipBaseStar {
+    u8 EquipQuality = xml("EquipQuality");
+    u8 star = xml("EquipStar")[0], level = xml("EquipStar")[1];  // the level that a piece needs for it
+    TypeResInfoBig MagicConsume = xml("MagicConsume").of(3);     // for each try
+    std::map<i32, i32> QualityChance = xml("QualityChance").pairs();  // percent, by the quality of the material
+    int key = EquipQuality * 100 + star;
+};
+
+// What it costs to make a piece of this quality from two of the one below.
+struct T_EquipBaseQuality {
+    TypeResInfoBig GoldConsume = xml("GoldConsume").of(3);
+};
+
 namespace StaticDB {
+
+struct EquipSettings {
+    i16 PackNum = xml("PackNum");                   // the pieces that the user may have
+    std::vector<i32> StarGrow = xml("StarGrow");  // percent, from star 1 on
+};
+const EquipSettings& GetEquipSettings();
 
 const T_EquipBaseInfo* GetEquipBaseInfo(i32 id);
 const T_EquipBaseLvl* GetEquipBaseLvlByExp(const T_EquipBaseInfo* piece, u32 exp);
-u16 GetEquipStarGrow(u8 star);  // percent, from star 1 on
+u32 GetEquipBaseExp(const T_EquipBaseInfo* piece, int level);  // that completes the level; 0 below the first one
+const T_EquipBaseStar* GetEquipBaseStar(u8 quality, u8 star);
+const T_EquipBaseQuality* GetEquipBaseQuality(u8 quality);
+int GetTopEquipQuality();
+u32 GetEquipBaseAttr(const T_EquipBaseInfo* piece, u8 place, u8 level, u8 stars, u8 refine);
 const std::vector<i32>* GetEquipSuitSkillInfo(i32 step);
 
 }  // namespace StaticDB

@@ -4,18 +4,29 @@
 
 static Table<&T_EquipRefine::ID> s_refines;
 static std::vector<T_EquipRefineSame> s_same;
+static std::vector<T_EquipCastLvl> s_casts;
+static Table<&T_EquipCastEntry::ID> s_entries;
+static std::vector<T_EquipOrangeUp> s_raises;
+static std::map<i32, i32> s_castLimits;  // by quality
 
 static DataFile _loadEquipRefine("kq_data/EquipExtend.xml", [](XmlRow root) {
+    enum { Refines = 1, SpecialRefines, Same, Casts, Entries, Raises };
+    s_castLimits = root("CastLim").pairs();
     for (XmlRow section : root) {
         const int kind = section("TypeA");
-        if (kind == 1 || kind == 2) s_refines.read(section);
-        if (kind == 3) s_same = kids(section);
+        if (kind == Refines || kind == SpecialRefines) s_refines.read(section);
+        if (kind == Same) s_same = kids(section);
+        if (kind == Casts) s_casts = kids(section);
+        if (kind == Entries) s_entries.read(section);
+        if (kind == Raises) s_raises = kids(section);
     }
 });
 
 const T_EquipRefine* StaticDB::GetEquipRefineInfo(i32 id) {
     return id > 0 && id <= UINT16_MAX ? _loadEquipRefine(s_refines)[id] : nullptr;
 }
+
+const std::map<u16, T_EquipRefine>& StaticDB::GetEquipRefines() { return _loadEquipRefine(s_refines); }
 
 const T_EquipRefineSame* StaticDB::GetEquipRefineSame(u8 level) {
     const T_EquipRefineSame* reached = nullptr;
@@ -25,3 +36,10 @@ const T_EquipRefineSame* StaticDB::GetEquipRefineSame(u8 level) {
     }
     return reached;
 }
+
+const std::vector<T_EquipRefineSame>& StaticDB::GetEquipRefineSames() { return _loadEquipRefine(s_same); }
+const T_EquipCastLvl* StaticDB::GetEquipCastLvl(u8 level) { return Nth(_loadEquipRefine(s_casts), level); }
+const T_EquipCastEntry* StaticDB::GetEquipCastEntry(i32 id) { return _loadEquipRefine(s_entries)[id]; }
+int StaticDB::GetEquipCastLimit(i32 quality) { return ValueOf(_loadEquipRefine(s_castLimits), quality); }
+const T_EquipOrangeUp* StaticDB::GetEquipOrangeUpInfo(u8 step) { return Nth(_loadEquipRefine(s_raises), step); }
+int StaticDB::GetEquipOrangeUps() { return int(_loadEquipRefine(s_raises).size()); }

@@ -1,14 +1,26 @@
-// What refining does to pieces of equipment.
+// What the forge does to pieces of equipment beyond levels and stars.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
+// A price in whole ten thousands.
+struct ForgePrice : TypeResInfoBig {
+    ForgePrice(XmlValue value) : TypeResInfoBig{u16(value[0]), 0, value[1] * 10'000} {}
+    ForgePrice() : TypeResInfoBig{} {}
+};
+
+// Ordinary refining goes step by step; a special one takes the place of another.
 struct T_EquipRefine {
+    static constexpr int FirstSpecial = 101;
     u16 ID = xml("ID");
     u8 Lv = xml("Lv");
     i32 TextID = xml("TextID");
     i16 Attribute = xml("Attribute");  // percent
     i16 Might = xml("Might");
+    ForgePrice Resources = xml("Resources");
+    ItemInfo Item = xml("Item").of(2);
+    std::vector<ItemInfo> Return = xml("Return").of(2);
+    bool IsSpecial() const { return ID >= FirstSpecial; }
 };
 
 // For six pieces that are all refined to a level.
@@ -19,9 +31,43 @@ struct T_EquipRefineSame {
     i16 Might = xml("Might");
 };
 
+// The next casting of a piece, by how often it was cast before.
+struct T_EquipCastLvl {
+    u16 ID = xml("ID");
+    u8 Lv = xml("Lv");
+    i16 Might = xml("Might");
+    ForgePrice Resources = xml("Resources");
+    std::vector<ItemInfo> Item = xml("Item").of(2);
+    std::vector<ItemInfo> Return = xml("Return").of(2);  // for all castings so far
+};
+
+// What a casting can better.
+struct T_EquipCastEntry {
+    i32 ID = xml("ID");
+    i32 TextID = xml("TextID");
+    i32 Min = xml("Min"), Max = xml("Max");  // that one casting adds
+    u8 EffectType = xml("EffectType");
+    std::string Icon = xml("Icon");
+    bool IsPercent() const { return EffectType % 10 == 1; }  // its values are hundredths then
+};
+
+// How a piece of the highest quality is raised.
+struct T_EquipOrangeUp {
+    u16 ID = xml("ID");
+    u16 Quantity = xml("Quantity");  // further pieces of its kind
+    std::vector<ItemInfo> Item = xml("Item").of(2);
+};
+
 namespace StaticDB {
 
 const T_EquipRefine* GetEquipRefineInfo(i32 id);
+const std::map<u16, T_EquipRefine>& GetEquipRefines();
 const T_EquipRefineSame* GetEquipRefineSame(u8 level);
+const std::vector<T_EquipRefineSame>& GetEquipRefineSames();
+const T_EquipCastLvl* GetEquipCastLvl(u8 level);
+const T_EquipCastEntry* GetEquipCastEntry(i32 id);
+int GetEquipCastLimit(i32 quality);  // 0: pieces of this quality can't be cast
+const T_EquipOrangeUp* GetEquipOrangeUpInfo(u8 step);
+int GetEquipOrangeUps();
 
 }  // namespace StaticDB

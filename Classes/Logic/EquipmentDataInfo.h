@@ -4,17 +4,19 @@
 struct T_EquipBaseInfo;
 struct T_EquipRefine;
 
+// What casting has bettered in a piece.
+struct WIRE EquipmentCast {
+    u16 entry, level;  // entry 0: nothing yet
+    i32 value;
+};
+
 // A piece as messages bring it.
 struct WIRE EquipmentRecord {
-    struct WIRE Part {
-        u16 id, level;
-        i32 value;
-    };
     u32 exp;
     i32 hero;  // who wears it; 0: nobody
-    u16 id, baseId, filler;
+    u16 id, baseId, starProgress;
     u8 stars, refine;
-    std::array<Part, 5> parts;
+    std::array<EquipmentCast, 5> casts;
 };
 static_assert(sizeof(EquipmentRecord) == 56);
 
@@ -37,5 +39,17 @@ class EquipmentDataInfo {
 
     const T_EquipBaseInfo* info = nullptr;
     u8 level = 0, stars = 0, refine = 0;
-    std::array<u16, 5> castLevels{};  // of its parts
+    std::array<EquipmentCast, 5> casts{};
+    u32 exp = 0;
+    i32 hero = 0;
+    u16 id = 0, starProgress = 0;  // percent, that the next try for a star has already
+};
+
+// How lists of equipment are ordered.
+enum E_EquipBaseFrameSort : int { EquipSort_Quality = 0, EquipSort_Stars = 1, EquipSort_Level = 2 };
+
+struct SortEquipment {
+    E_EquipBaseFrameSort key = EquipSort_Quality;
+    bool rises = false;  // the fewest stars, or the lowest level, first
+    bool operator()(const EquipmentDataInfo& a, const EquipmentDataInfo& b) const;
 };

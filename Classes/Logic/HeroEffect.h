@@ -10,10 +10,14 @@ enum HeroEffect : u16 {
     Effect_TalentKept = 5,
     Effect_Awake = 6,
     Effect_TopLevel = 7,
+    Effect_EquipLevel = 8,  // these four: of the piece that lies in the forge
+    Effect_EquipStar = 9,
+    Effect_EquipMade = 11,
     Effect_SoulArms = 13,
     Effect_Skin = 17,
     Effect_Training = 23,
     Effect_CampTooLow = 24,
+    Effect_EquipRefined = 26,
 };
 
 inline void TellHeroEffect(HeroEffect effect, std::source_location where = std::source_location::current()) {

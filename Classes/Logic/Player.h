@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_EditMap.h"
+#include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
@@ -52,6 +53,7 @@ class Player : public PlayerBase,
                public Player_CashReward,
                public Player_Consortia,
                public Player_EditMap,
+               public Player_Equipment,
                public Player_Evolution,
                public Player_Gathering,
                public Player_Hero,

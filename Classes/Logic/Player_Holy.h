@@ -4,6 +4,7 @@
 #include "engine/Std.h"
 
 class IBaseProcessor;
+struct MsgLoopDrawLottery;
 
 struct T_HeroHoly_Data {
     u32 amount;  // of its chips
@@ -15,6 +16,10 @@ class Player_Holy {
   public:
     static inline Single<Player_Holy> m_pThis;
     void SetHolyBattleData(IBaseProcessor*) { Unbuilt("Player_Holy::SetHolyBattleData"); }
+    void SetFreeResidueTime(int, int) { Unbuilt("Player_Holy::SetFreeResidueTime"); }  // free draws, and the wait
+    void Server_RespHolyLoopDrawLottery(const MsgLoopDrawLottery&) {
+        Unbuilt("Player_Holy::Server_RespHolyLoopDrawLottery");
+    }
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
     bool HasFreeDraw() { return Unbuilt("Player_Holy::HasFreeDraw"); }
     bool IsHolyCardRebate() { return Unbuilt("Player_Holy::IsHolyCardRebate"); }

@@ -93,6 +93,7 @@ void Player::Init() {
     TeamDefendFrame::m_pThis->ClearData();
     TeamDungeonFrame::m_pThis->ClearData();
     RemoveHeroByID(-1);  // all, from the line-ups that screens keep
+    _clearEquipment();
     _clearConsortiaBattleInfo();
     StaticDB::RemoveCashShopInfo(10250);
     PlayerResInfoPopFrame::m_pThis->initResTemp();

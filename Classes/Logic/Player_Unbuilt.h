@@ -127,7 +127,6 @@ class Player_Unbuilt {
     bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
     float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
-    int GetEquipmentRoom() { return Unbuilt("Player::GetEquipmentRoom"); }  // pieces that the store still takes
     bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
     void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
     u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }

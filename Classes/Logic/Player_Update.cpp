@@ -40,7 +40,6 @@
 #include "Classes/UI/DefensiveBattle/DefendsiveBattleWatchFrame.h"
 #include "Classes/UI/DefensiveBattle/HeroBattleWatchFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
-#include "Classes/UI/Equip/EquipForgeFrame.h"
 #include "Classes/UI/Event/ACBossFrame.h"
 #include "Classes/UI/Event/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"

@@ -1,6 +1,152 @@
 #pragma once
-#include "engine/Std.h"
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/EquipmentDataInfo.h"
 
 // Equipment and what is drawn or made of it.
 
+struct WIRE EquipmentMaterial {
+    i32 id;
+    u16 kind, count;  // kind 1: a piece of equipment, 2: an item
+};
+enum E_EquipmentMaterial : u16 { EquipmentMaterial_Piece = 1, EquipmentMaterial_Item = 2 };
+
+void RequestEquipmentStrengthen(const std::vector<EquipmentMaterial>& materials, int piece);
+void RequestEquipmentStarUp(const EquipmentMaterial& material, int piece, bool pay);  // pay: credit for what is missing
+void RequestEquipmentSynthesis(const EquipmentMaterial& first, int second, bool pay);
+void RequestEquipmentSell(const std::vector<int>& pieces);
+void RequestEquipmentPutor(int hero, const std::vector<int>& pieces, bool takeOff);
+void RequestEquipmentRefine(int piece, int refine, bool pay);
+void RequestEquipmentRefineReset(int piece);
+void RequestEquipmentCast(int piece, bool pay);
+void RequestEquipmentCastReset(int piece);
+void RequestEquipmentOrangeSynthesis(u16 piece, const std::vector<int>& pieces, const std::vector<ItemInfo>& items);
+
+// ---- the draw
+enum E_EquipDrawType : int {
+    EquipDraw_SilverFree = 1,
+    EquipDraw_SilverPaid = 2,
+    EquipDraw_GoldFree = 3,
+    EquipDraw_GoldPaid = 4,
+    EquipDraw_Video = 5,
+};
+void RequestSyncDrawlotteryInfo();
 void RequestCreateEquipMent(int kind, bool single);  // otherwise ten at once
+void RequestBuyDrawNum(int reels, int lottery);
+
+// ---- answers
+
+union MSG_UPDATE_EQUIPMENT_INFO {
+    RECORD(64);
+    AT(8, EquipmentRecord piece);
+};
+
+union MSG_RESP_EQUIPMENT_STRENGTHEN {
+    RECORD(464);
+    AT(404, u16 id; u8 result, count);
+    AT(408, EquipmentRecord piece);
+    LIST(4, i32, 100, consumed, count);
+};
+
+union MSG_RESP_EQUIPMENT_STARUP {
+    RECORD(68);
+    AT(4, i32 consumed; u16 id; u8 result, succeeded);
+    AT(12, EquipmentRecord piece);
+};
+
+union MSG_RESP_EQUIPMENT_SYNTHESIS {
+    RECORD(72);
+    AT(14, u8 result, count);
+    AT(16, EquipmentRecord piece);
+    LIST(4, i32, 2, consumed, count);
+};
+
+union MSG_RESP_EQUIPMENT_SELL {
+    RECORD(1004);
+    AT(994, u8 count, result; u16 currency);
+    AT(1000, i32 income);
+    LIST(4, i32, 247, sold, count);
+};
+
+union MSG_RESP_EQUIPMENT_PUTOROFF {
+    RECORD(24);
+    AT(4, i32 hero; u8 takesOff, result, count);
+    LIST(12, u16, 6, pieces, count);
+};
+
+// What comes back of what was spent on a piece.
+struct EquipmentReturn {
+    i32 count;
+    u16 item, filler;
+};
+
+union MSG_RESP_EQUIPMENT_REFINE {
+    RECORD(144);
+    AT(4, u16 id; u8 result, count);
+    AT(8, EquipmentRecord piece);
+    LIST(64, EquipmentReturn, 10, returned, count);
+};
+using MSG_RESP_EQUIPMENT_REFINE_RESET = MSG_RESP_EQUIPMENT_REFINE;
+
+union MSG_RESP_EQUIPMENT_CAST {
+    RECORD(156);
+    AT(4, u16 id; u8 result);
+    AT(8, u16 isReset, count, entry);
+    AT(16, i32 gain; EquipmentRecord piece);
+    LIST(76, EquipmentReturn, 10, returned, count);
+};
+
+union MSG_RESP_EQUIPMENT_ADVANCED {
+    RECORD(76);
+    AT(4, u16 id);
+    AT(14, u8 result, count, itemCount);
+    AT(20, EquipmentRecord piece);
+    LIST(6, u16, 4, consumed, count);
+};
+
+// ---- of the draw
+
+// The user's draws from one lottery.
+struct DRAWLOTTERY_INFO {
+    enum : u8 { Silver = 7, Gold = 8, Relics = 9 };
+    u8 kind, filler;
+    u16 buyLeft;  // reels that may still be bought
+    u8 freeNum, filler2[3];
+    i32 freeWaitSec;  // until the next free one
+};
+
+// The steps of the relics' lottery.
+struct MsgLoopDrawLottery {
+    u8 kind, values[5];
+};
+
+union MSG_RESP_DRAWLOTTERY_INFO {
+    RECORD(370);
+    AT(368, u8 count, loopCount);
+    LIST(8, DRAWLOTTERY_INFO, 20, lotteries, count);
+    LIST(248, MsgLoopDrawLottery, 20, loops, loopCount);
+};
+
+union MSG_RESP_SYNC_DRAWLOTTERY_INFO {
+    RECORD(1024);
+    AT(4, u8 count, mode);
+    LIST(8, DRAWLOTTERY_INFO, 84, lotteries, count);
+};
+
+struct DrawnReward {
+    i32 amount;
+    u16 id;
+    u8 kind, filler;
+};
+
+union MSG_RESP_CREATE_EQUIPMENT {
+    RECORD(96);
+    AT(4, u8 drawType, rewardNum, result);
+    AT(88, u8 freeNum, adLeft);
+    AT(92, i32 freeWaitSec);
+    LIST(8, DrawnReward, 10, rewards, rewardNum);
+};
+
+union MSG_RESP_BUY_DRAW_NUM {
+    RECORD(8);
+    AT(4, u8 result, kind; u16 buyLeft);
+};

@@ -1,5 +1,16 @@
 #include "Classes/Net/NetCenter/SmithyHandler.h"
 
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Equip/EquipStorageFrame.h"
 
 void RequSmithyTaskInfo() { send<6327, 8>(); }
+void RequuSmithyTaskRefresh() { send<6326, 8>(); }
+void RequestSmithyTaskImplement(const std::vector<BlacksmithshopTaskImplementInfo>& tasks) {
+    send<6316, 172>(list<12, BlacksmithshopTaskImplementInfo, 20>(tasks).counted<8, u8>());
+}
+void RequestSmithyAllTaskRewards(const std::vector<int>& slots) {
+    send<6317, 29>(list<9, u8, 20>(slots).counted<8, u8>());
+}
+
+RESP(6303, SmithyTaskInfo, EquipStorageFrame);
+RESP(6315, UpdateSmithyTaskInfo, EquipStorageFrame);

@@ -1,3 +1,38 @@
 #pragma once
+#include "Classes/Net/Record.h"
+
+// Heroes on the smithy's tasks.
+
+enum E_SmithyTask : u8 { SmithyTask_New, SmithyTask_Running, SmithyTask_Done, SmithyTask_Claimed };
+
+struct BlacksmithShopTaskInfo {
+    u32 seconds;  // that it still takes
+    u16 task;
+    u8 slot, state, heroCount;
+    std::array<u8, 7> heroes;
+};
+static_assert(sizeof(BlacksmithShopTaskInfo) == 16);
+
+struct BlacksmithshopTaskImplementInfo {
+    u8 slot, heroCount;
+    std::array<u8, 6> heroes;
+};
+
+union MSG_RESP_BLACKSMITHSHOP_TASK_INFO {
+    RECORD(344);
+    AT(336, i16 count);
+    AT(340, u32 renewal);  // seconds until there are others
+    LIST(16, BlacksmithShopTaskInfo, 20, tasks, count);
+};
+
+union MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO {
+    enum : u8 { Renewed = 3, Sent = 4, Claimed = 5 };
+    RECORD(328);
+    AT(4, u8 kind, result, count);
+    LIST(8, BlacksmithShopTaskInfo, 20, tasks, count);
+};
 
 void RequSmithyTaskInfo();
+void RequuSmithyTaskRefresh();
+void RequestSmithyTaskImplement(const std::vector<BlacksmithshopTaskImplementInfo>& tasks);
+void RequestSmithyAllTaskRewards(const std::vector<int>& slots);

@@ -2,7 +2,7 @@
 
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
-#include "Classes/UI/Equip/EquipInfoPopFrame.h"
+#include "Classes/UI/Equip/EquipInfoFrame.h"
 #include "Classes/UI/HolyRelic/HolyInfoPopFrame.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
@@ -32,7 +32,7 @@ void ShowRewardPopInfo(const TypeResInfoBig& reward, BaseFrame* owner, int itemK
         case 13:
             return over<TipPopFrame>(owner)->Show(TipPop_Pet, reward.id, reward.amount);
         case 19:
-            return over<EquipInfoPopFrame>(owner)->Show(reward.id);
+            return EquipInfoFrame::m_pThis->Show(reward.id);
         case 22:
         case 23:
             return over<HolyInfoPopFrame>(owner)->Show(reward, false);

@@ -1,17 +1,55 @@
 #pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 
-// More about equipment.
+struct T_DrawSettingInfo;
+
+// The smithy's two chests: equipment is drawn from them for reels, and now and then for nothing.
 class EquipExtraFrame : public BaseFrame {
   public:
     static inline Single<EquipExtraFrame> m_pThis;
-    void Update(float) { Unbuilt("EquipExtraFrame::Update"); }
-    void ClearAll() { Unbuilt("EquipExtraFrame::ClearAll"); }
-    bool GetIsFree() { return Unbuilt("EquipExtraFrame::GetIsFree"); }  // the next cast
-    void SetTopLabel() { Unbuilt("EquipExtraFrame::SetTopLabel"); }
-    int GetReelPrice(u16) { return Unbuilt("EquipExtraFrame::GetReelPrice"); }
-    int GetReelRoom() { return Unbuilt("EquipExtraFrame::GetReelRoom"); }  // for more of them
-    void BuyReels(int) { Unbuilt("EquipExtraFrame::BuyReels"); }
-    void Show() override { UnbuiltScreen("EquipExtraFrame::Show"); }
+    EquipExtraFrame() : BaseFrame("EquipExtraFrame.xml", Frame_Centred | Frame_Mutex | Frame_HoldsNotices) {}
+    void Close(bool animated) override;
+
+    // ---- what is kept of the chests, shown or not
+    void Update(float seconds);
+    void ClearAll() { m_lotteries = {}; }
+    bool GetIsFree() const;
+    void SetTopLabel();  // the bag has changed
+    int GetReelPrice(u16 reel) const;
+    int GetReelRoom() const;  // in the bag
+    void BuyReels(int count);
+
+    void GuideRequCreateEquipMent() { RequestCreateEquipMent(EquipDraw_SilverFree, true); }
+    void RefreshAdsState(bool canWatch);
+    void Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info);
+    void Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* message);
+    void Server_RespBuyDrawNum(MSG_RESP_BUY_DRAW_NUM* message);
+
+  private:
+    enum E_Box { Box_Silver, Box_Gold, Boxes };
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+
+    // ---- a chest
+    static const T_DrawSettingInfo& _setting(E_Box box);
+    static int _reels(E_Box box);
+    bool _isFree(E_Box box) const;
+
+    // ---- drawing
+    void _draw(int count);
+    void _watch();
+    bool _hasRoom(int count);
+    void _buyReels(int count);
+
+    // ---- what came
+    void _reveal(const std::vector<TypeResInfoBig>& rewards);
+    void _glow(int place);
+    void _showAll();
+
+    E_Box m_box = Box_Silver;
+    std::array<DRAWLOTTERY_INFO, Boxes> m_lotteries{};  // of kind 0: not known yet
+    std::vector<TypeResInfoBig> m_rewards;
 };

@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 
+#include "Classes/DBC/StaticDB_EquipRefine.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
@@ -12,6 +13,7 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Equip/EquipRefineTipFrame.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -62,6 +64,12 @@ void HeroMainFrame::_initUI() {
     _bind("#BtnAssistant", [](HeroMainFrame* self) { HeroAidFrame::m_pThis->Show(self->m_hero, true); });
     _bind("#BtnLock", &HeroMainFrame::_onClickBtnLock);
     _bind("#BtnBackstory", &HeroMainFrame::_showStory);
+    _bind("#BtnUnfix", &HeroMainFrame::_takeAllOff);
+    _bind("#BtnPutOn", &HeroMainFrame::_putOnBest);
+    _bind("#EquipRefine", [](HeroMainFrame* self) {
+        const T_EquipRefineSame* same = self->m_hero->GetEquipRefineSame();
+        EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : 0);
+    });
     Visible("#BtnStrategy", !g_strHeroCollocation.empty());
 }
 

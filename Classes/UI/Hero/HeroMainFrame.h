@@ -99,6 +99,8 @@ class HeroMainFrame : public BaseFrame2 {
     void _positionClickEvt(D_Control* icon);
     void _refreshEquipInfo();
     void _equipBtnClick(D_Control* slot);
+    void _takeAllOff();
+    void _putOnBest();
     void _showStory();
     void _playSoulArmsSubEffect(u16 kind);
 

@@ -139,40 +139,6 @@ void HeroMainFrame::_clearBtnSelectImg() {
         if (D_Control* control = std::exchange(*selected, nullptr)) static_cast<D_Canvas*>(control)->Visible("ImgSel", false);
 }
 
-// ---- the six slots for equipment: what they hold is drawn by the page
-
-void HeroMainFrame::_refreshEquipInfo() {
-    const HostPage<E_MianRefreshType>* page = HostPage<E_MianRefreshType>::Find(Refresh_Equip);
-    Visible("#EquipmentCavas", page && !m_info->UnFight);
-    if (!page || m_info->UnFight) return;
-    Get<D_Canvas>("#EquipmentCavas")->ForEach("EquipCanvas_%d", 0, 5, [&](D_Canvas& slot, int place) {
-        slot.setTag(place + 1);
-        slot.OnClick([this](D_Control* slot) { _equipBtnClick(slot); }, Audio_None);
-        if (page->draw) page->draw(slot);
-    });
-}
-
-void HeroMainFrame::_equipBtnClick(D_Control* slot) {
-    if (m_refreshType == Refresh_Equip && slot->getTag() == m_equipTag) return;
-    AudioManager::m_pThis->PlayEffect(158);
-    m_equipTag = slot->getTag();
-    _clearBtnSelectImg();
-    m_equipSlot = slot;
-    _refreshSelBtn();
-    if (m_refreshType == Refresh_Equip && m_page) return m_page->Refresh();
-    m_refreshType = Refresh_Equip;
-    _showBaseSubFrame(Refresh_Equip);
-    _showUpgrades();
-}
-
-int HeroMainFrame::GetSelEquipType() {
-    if (!m_equipSlot) {
-        m_equipSlot = GetControl("#EquipmentCavas.EquipCanvas_0");
-        _refreshSelBtn();
-    }
-    return m_equipSlot ? m_equipSlot->getTag() : 1;
-}
-
 // ---- the lock
 
 void HeroMainFrame::_initHeroLock() {

@@ -2,7 +2,7 @@
 
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/Logic/Tool_Layout.h"
-#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Equip/EquipmentView.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
@@ -37,19 +37,9 @@ void HeroPropertySubFrame::Refresh(bool) {
     view->AdjustViewOffset({0, size.height - std::max(size.height, whole)});
 }
 
-// All steps of the suits that he wears; those that he has reached stand out.
+// All steps of the suits that he wears.
 void HeroPropertySubFrame::_fillSuits(D_Canvas& lines) {
-    constexpr engine::Color Reached{152, 88, 32}, Other{169, 150, 113};
     lines.RemoveAll();
-    int count = 0;
     for (const T_EquipBasSuitItem* worn : GetHero()->GetEquipSuitItems())
-        for (const T_EquipBasSuitItem& step : worn->suit->items) {
-            auto* line = static_cast<D_Label*>(GetControl("CanvasMain.Label")->Clone());
-            const bool reached =
-                step.Suitlevel ? worn->Suitlevel >= step.Suitlevel : worn->SuitNum >= step.SuitNum;
-            line->setVisible(true);
-            line->SetTextId(step.AttributeText);
-            line->SetColor(reached ? Reached : Other);
-            lines.Append(line, FormatText("Label%d", {count++}));
-        }
+        EquipmentView::ListSuit(lines, *Get<D_Label>("CanvasMain.Label"), worn->suit, GetHero());
 }

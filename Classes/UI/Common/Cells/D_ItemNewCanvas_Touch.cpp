@@ -74,7 +74,7 @@ void D_ItemNewCanvas::ShowInfo() {
         case ItemCell_Pet:
             return TipPopFrame::m_pThis->Show(TipPop_Pet, id, count);
         case ItemCell_Equip:
-            return EquipInfoFrame::m_pThis->Show(id, true, false);
+            return EquipInfoFrame::m_pThis->Show(id);
         case ItemCell_Holy:
             return HolyInfoPopFrame::m_pThis->Show({23, id, count}, true);
         case ItemCell_HolyChip:

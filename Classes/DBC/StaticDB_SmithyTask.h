@@ -1,0 +1,35 @@
+// The tasks that the smithy sends heroes on.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+enum E_SmithyCondition : u16 { SmithyCondition_Star = 1, SmithyCondition_Quality = 2, SmithyCondition_Camp = 3 };
+
+struct T_SmithyTaskHeroCond {
+    u16 kind, value;
+};
+
+struct T_SmithyTaskRule {
+    u16 level, count;  // from this level of the smithy on there are so many tasks
+};
+
+struct T_SmithyTaskData {
+    u16 TaskId = xml("TaskId");
+    i32 TaskName = xml("TaskName");
+    i16 TaskStar = xml("TaskStar");
+    u16 TaskTime = xml("TaskTime");  // seconds
+    std::array<char, 16> TaskIcon = xml("TaskIcon");
+    std::vector<TypeResInfoBig> TaskReward = xml("TaskReward").of(3);
+    std::vector<T_SmithyTaskHeroCond> TaskTerm = xml("TaskTerm").of(2);
+};
+
+namespace StaticDB {
+
+struct SmithySettings {
+    u16 TaskRefresh = xml("TaskRefresh");  // the price of other tasks, in credit
+    std::vector<T_SmithyTaskRule> TaskNum = xml("TaskNum").of(2);
+};
+const SmithySettings& GetSmithySettings();
+const T_SmithyTaskData* GetSmithyTaskData(i32 id);
+
+}  // namespace StaticDB

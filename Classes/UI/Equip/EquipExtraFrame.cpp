@@ -1,0 +1,209 @@
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+
+#include "Classes/DBC/StaticDB_DrawSetting.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
+#include "Classes/UI/Equip/EquipRewardFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
+
+constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
+constexpr const char* DrawButton = "CanvasCommon.BtnOpen%d";
+
+// ---- the chests
+
+const T_DrawSettingInfo& EquipExtraFrame::_setting(E_Box box) {
+    static const T_DrawSettingInfo none;
+    const auto& kinds = StaticDB::GetDrawSettings().kinds;
+    const auto found = kinds.find(DRAWLOTTERY_INFO::Silver + box);
+    return found == kinds.end() ? none : found->second;
+}
+
+int EquipExtraFrame::_reels(E_Box box) { return CItemMgr::m_pThis->GetItemNumByID(u16(_setting(box).drawId)); }
+
+bool EquipExtraFrame::_isFree(E_Box box) const {
+    const DRAWLOTTERY_INFO& lottery = m_lotteries[box];
+    return lottery.kind && !lottery.freeWaitSec && (box == Box_Gold || lottery.freeNum);
+}
+
+bool EquipExtraFrame::GetIsFree() const { return _isFree(Box_Silver) || _isFree(Box_Gold); }
+
+int EquipExtraFrame::GetReelPrice(u16 reel) const {
+    const T_DrawSettingInfo* box = StaticDB::GetDrawInfoById(reel);
+    return box ? box->Value : 0;
+}
+
+int EquipExtraFrame::GetReelRoom() const {
+    const T_ItemInfo* reel = StaticDB::GetItemDBInfo(u16(_setting(m_box).drawId));
+    return reel ? reel->StackNum - _reels(m_box) : 0;
+}
+
+void EquipExtraFrame::Update(float) {
+    for (DRAWLOTTERY_INFO& lottery : m_lotteries)
+        if (lottery.freeWaitSec > 0 && !--lottery.freeWaitSec) GetSelfScene()->UpDateSmithyTask();
+    _refresh();
+}
+
+void EquipExtraFrame::Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info) {
+    if (info.kind != DRAWLOTTERY_INFO::Silver && info.kind != DRAWLOTTERY_INFO::Gold) return;
+    m_lotteries[info.kind - DRAWLOTTERY_INFO::Silver] = info;
+    GetSelfScene()->UpDateSmithyTask();
+    _refresh();
+}
+
+// ---- the screen
+
+void EquipExtraFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("CloseBtn", [this] { Close(true); });
+    Click("CanvasGet.CloseBtn", [this] { Visible("CanvasGet", false); });
+    Click("#TipsImage", [this] { EquipRewardFrame::m_pThis->Show(m_box == Box_Gold); });
+    Click("#Reels", [this] { _buyReels(1); });
+    Click("CanvasCommon.BtnOpen1", [this] { _draw(1); });
+    Click("CanvasCommon.BtnOpen2", [this] { _draw(Ten); });
+    Click("CanvasCommon.AdsBtn", &EquipExtraFrame::_watch);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
+        m_box = E_Box(tab->getTag());
+        _refresh();
+    });
+    _bindCheckBoxClick(
+        "CanvasCommon.Skip.CheckBox",
+        [](D_Control*, bool skips) {
+            g_bIsSkipEquipAnimation = skips;
+            SaveLocalFile();
+        },
+        g_bIsSkipEquipAnimation);
+}
+
+void EquipExtraFrame::_initData() {
+    constexpr u32 NewDay = 2100, ItemChanged = 4217, ResourceChanged = 4218;
+    BaseFrame::_initData();
+    Listen(NewDay, [] { RequestSyncDrawlotteryInfo(); });
+    for (u32 event : {ItemChanged, ResourceChanged}) Listen(event, &EquipExtraFrame::_refresh);
+    RequestSyncDrawlotteryInfo();
+    PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
+    Visible("CanvasGet", false);
+    _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", g_bIsSkipEquipAnimation);
+    _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
+}
+
+void EquipExtraFrame::Close(bool animated) {
+    SetEffectPlaying(false);
+    BaseFrame::Close(animated);
+}
+
+void EquipExtraFrame::SetTopLabel() { _refresh(); }
+
+void EquipExtraFrame::_refresh() {
+    constexpr int Once = 160419, FreeLeft = 160418, FreeIn = 42070, Costs = 160426, NothingFree = 933240;
+    constexpr engine::Color Enough{255, 255, 255}, TooFew{255, 120, 100};
+    if (!IsShow()) return;
+    const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
+    const T_DrawSettingInfo& setting = _setting(m_box);
+    const bool isGold = m_box == Box_Gold, isFree = _isFree(m_box);
+    const std::string reel = CItemMgr::GetItemDBInfo(u16(setting.drawId))->icon.data();
+    Visible({{"SilverBox", !isGold}, {"GoldBox", isGold}});
+    Image("#Reels.Image", reel);
+    Text("#Reels.Label", "%d", _reels(m_box));
+    Visible("#Reels.BtnImg", setting.Value);
+    TextId("BuyInfo", Costs, isGold ? 3 : 1);
+    for (int button : {1, 2}) {
+        const int count = button == 1 ? 1 : Ten;
+        auto* canvas = Get<D_Canvas>(FormatText(DrawButton, {button}));
+        const bool costsNothing = isFree && button == 1;
+        canvas->TextId("Label", Once, count);
+        canvas->Image("CanvasRes.ImageIcon", reel);
+        canvas->Visible({{"CanvasRes", !costsNothing}, {"LabelFree", costsNothing}});
+        canvas->Price("CanvasRes.LabelCount", count, _reels(m_box), {Enough, TooFew});
+    }
+    const bool waits = lottery.freeWaitSec > 0 && (isGold || lottery.freeNum);
+    if (waits)
+        TextId("CanvasCommon.TimesLabel", FreeIn, FormateDateTime(lottery.freeWaitSec, false));
+    else if (isGold)
+        Text("CanvasCommon.TimesLabel", "");
+    else
+        TextId("CanvasCommon.TimesLabel", lottery.freeNum ? FreeLeft : NothingFree, int(lottery.freeNum), setting.extractSecond);
+    Visible("CanvasCommon.AdsBtn", isGold && GetMainPlayer()->IsAdsEquipAdsFlag());
+}
+
+// ---- drawing
+
+void EquipExtraFrame::_draw(int count) {
+    constexpr float Answer = 2;
+    D_Control* button = GetControl(FormatText(DrawButton, {count == 1 ? 1 : 2}));
+    if (IsEffectPlaying() || !m_lotteries[m_box].kind || _isButtonClicked(button, Answer) || !_hasRoom(count)) return;
+    const bool isFree = count == 1 && _isFree(m_box);
+    if (!isFree && _reels(m_box) < count) return _buyReels(count - _reels(m_box));
+    _setButtonClicked(button);
+    const int free = m_box == Box_Gold ? EquipDraw_GoldFree : EquipDraw_SilverFree;
+    RequestCreateEquipMent(isFree ? free : free + 1, count == 1);
+}
+
+void EquipExtraFrame::_watch() {
+    if (IsEffectPlaying() || !_hasRoom(1)) return;
+    RefreshAdsState(false);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement);
+}
+
+void EquipExtraFrame::RefreshAdsState(bool canWatch) {
+    if (IsShow()) Enable("CanvasCommon.AdsBtn", canWatch);
+}
+
+// Whatever comes finds a place.
+bool EquipExtraFrame::_hasRoom(int count) {
+    constexpr int NoEquipRoom = 160385;
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    int places = 0;
+    for (i32 item : _setting(m_box).ItemId) {
+        if (!bag->GetItemNumByID(u16(item)))
+            ++places;
+        else if (bag->CheckItemIsFull(u16(item), 1, this))
+            return false;
+    }
+    places = std::min(places, count);
+    if (places > bag->GetEmptyItemGridNum() && bag->CheckBagGridIsFull(places, this)) return false;
+    return !Refuse(GetMainPlayer()->GetEquipmentRoom() < count, NoEquipRoom);
+}
+
+void EquipExtraFrame::_buyReels(int count) {
+    constexpr int SoldOut = 10305;
+    const T_DrawSettingInfo& setting = _setting(m_box);
+    const DRAWLOTTERY_INFO& lottery = m_lotteries[m_box];
+    if (Refuse(!setting.Value || !lottery.buyLeft, SoldOut)) return;
+    SetPopFrame(ItemBatchBuyPopFrame::m_pThis);
+    ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reels, u16(setting.drawId), u16(count), false, lottery.buyLeft);
+}
+
+void EquipExtraFrame::BuyReels(int count) { RequestBuyDrawNum(count, DRAWLOTTERY_INFO::Silver + m_box); }
+
+void EquipExtraFrame::Server_RespBuyDrawNum(MSG_RESP_BUY_DRAW_NUM* message) {
+    constexpr int Bought = 115125;
+    const int box = message->kind - DRAWLOTTERY_INFO::Silver;
+    if (message->result || box < 0 || box >= Boxes) return;
+    m_lotteries[box].buyLeft = message->buyLeft;
+    ShowMsg(Bought);
+    _refresh();
+}
+
+void EquipExtraFrame::Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* message) {
+    if (message->result) return;
+    const int type = message->drawType;
+    if (type == EquipDraw_Video) my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
+    if (type == EquipDraw_SilverFree || type == EquipDraw_GoldFree) {
+        DRAWLOTTERY_INFO& lottery = m_lotteries[type == EquipDraw_GoldFree ? Box_Gold : Box_Silver];
+        lottery.freeNum = message->freeNum;
+        lottery.freeWaitSec = message->freeWaitSec;
+    }
+    GetSelfScene()->UpDateSmithyTask();
+    RefreshAdsState(true);
+    std::vector<TypeResInfoBig> rewards;
+    for (const DrawnReward& reward : message->rewards()) rewards.push_back({reward.kind, reward.id, reward.amount});
+    if (IsShow()) _reveal(rewards);
+}

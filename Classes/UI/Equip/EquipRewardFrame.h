@@ -1,0 +1,17 @@
+#pragma once
+#include "Classes/UI/HeroRecruit/ChancesFrame.h"
+
+// What the smithy's chests hold, and how likely it comes.
+class EquipRewardFrame : public ChancesFrame {
+  public:
+    static inline Single<EquipRewardFrame> m_pThis;
+    EquipRewardFrame() : ChancesFrame("EquipRewardFrame.xml") {}
+    using ChancesFrame::Show;
+    void Show(bool gold, bool animated = true);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showBox(bool gold);
+    bool m_gold = false;
+};

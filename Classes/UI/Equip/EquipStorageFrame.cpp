@@ -1,0 +1,91 @@
+#include "Classes/UI/Equip/EquipStorageFrame.h"
+
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Equip/EquipForgeFrame.h"
+#include "Classes/UI/Equip/EquipInfoFrame.h"
+#include "Classes/UI/Equip/EquipmentView.h"
+
+void EquipStorageFrame::Show(int tab, bool animated) {
+    Show(animated);
+    if (IsShow()) _triggerTabClick("#CanvasTabs", size_t(tab));
+}
+
+void EquipStorageFrame::_initUI() {
+    FormBase2::_initUI();
+    _bindTabClick("#CanvasTabs", &EquipStorageFrame::_chooseTab);
+    m_pieces.Bind(this, "#ListEquip", &EquipStorageFrame::_fillPiece);
+    m_pieces.OnClick(this, &EquipStorageFrame::_inspect);
+    m_pieces.SetIgnoreHighlightedClick(false);
+    m_pieces.GetListBox()->SetUseLazyMode(true);
+    m_sorter.Bind(*this, m_pieces.GetListBox(), [this] { _listEquipment(false); });
+    _bindCheckBoxClick("#BtnCheck.CheckBox", [this](D_Control*, bool) { _listEquipment(false); }, false);
+    Click("#ButtonGet", [] { EquipExtraFrame::m_pThis->Show(); });
+    _initTasks();
+}
+
+void EquipStorageFrame::_initData() {
+    constexpr u32 Second = 4311, CreditChanged = 2003, EquipmentChanged = 4299;
+    FormBase2::_initData();
+    m_sorter.Reset();
+    _setCheckBoxSelected("#BtnCheck.CheckBox", false);
+    Listen(Second, [this] {
+        for (int i = 0; i < m_taskList.Count(); ++i) m_taskList.UpdateItemCell(m_taskList.GetCellByIndex(i));
+    });
+    Listen(CreditChanged, &EquipStorageFrame::_showPrice);
+    Listen(EquipmentChanged, [this] { _listEquipment(true); });
+    _showPrice();
+}
+
+void EquipStorageFrame::_chooseTab(D_Control* tab) {
+    const bool showsTasks = tab->getTag();
+    Visible({{"#CanvasEquips", !showsTasks}, {"#CanvasTasks", showsTasks}, {"#ButtonInfo", showsTasks}});
+    if (!showsTasks) return _listEquipment(false);
+    RequSmithyTaskInfo();
+    _listTasks();
+}
+
+// New pieces may have come from the chests.
+bool EquipStorageFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (IsShow() && popped == EquipExtraFrame::m_pThis.existing()) _listEquipment(true);
+    return rises;
+}
+
+// ---- equipment
+
+void EquipStorageFrame::_listEquipment(bool keepOffset) {
+    const bool hidesWorn = _isCheckBoxSelected("#BtnCheck.CheckBox");
+    std::vector<const EquipmentDataInfo*> pieces;
+    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments())
+        if (m_sorter.Shows(piece) && !(hidesWorn && piece.hero)) pieces.push_back(&piece);
+    std::ranges::sort(pieces, [order = m_sorter.GetOrder()](auto* a, auto* b) { return order(*a, *b); });
+    std::vector<int> ids;
+    for (const EquipmentDataInfo* piece : pieces) ids.push_back(piece->id);
+    Visible("#CanvsN", ids.empty());
+    Text("#LabelNum", "%d/%d", ids.size(), StaticDB::GetEquipSettings().PackNum);
+    m_pieces.BindItemDatas(ids, keepOffset);
+}
+
+void EquipStorageFrame::_fillPiece(D_Canvas& cell, int id) {
+    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id);
+    if (!piece) return;
+    Hero* wearer = piece->hero ? GetMainPlayer()->GetHeroById(piece->hero) : nullptr;
+    EquipmentView::FillCell(cell, *piece);
+    cell.Visible("HeroNode", wearer);
+    if (wearer) cell.Get<D_HeroNewCanvas>("HeroNode")->SetHero(wearer);
+    cell.Click("BtnWear", [this, id] { _forge(id); });
+}
+
+void EquipStorageFrame::_inspect(int id) {
+    const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id);
+    if (!piece) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    EquipInfoFrame::m_pThis->Show(*piece, GetMainPlayer()->GetHeroById(piece->hero), EquipInfoFrame::Button_Forge);
+    EquipInfoFrame::m_pThis->SetCallback([this, id] { _forge(id); });
+}
+
+void EquipStorageFrame::_forge(int id) { EquipForgeFrame::m_pThis->Show(id, nullptr); }

@@ -1,0 +1,203 @@
+// The smithy's tasks: three heroes go on each, and bring back what it promised.
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_SmithyTask.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Equip/EquipTaskDispatchFrame.h"
+#include "Classes/UI/Equip/SmithyHeroes.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+
+constexpr int Notice = 68, NoNewTasks = 160396;
+
+// From which level of the smithy on there are more tasks; 0: there are no more.
+static int nextRuleLevel() {
+    const Building* smithy = GetMainPlayer()->GetSmithyBuilding();
+    for (const T_SmithyTaskRule& rule : StaticDB::GetSmithySettings().TaskNum)
+        if (rule.level > (smithy ? smithy->level : 0)) return rule.level;
+    return 0;
+}
+
+void EquipStorageFrame::_initTasks() {
+    m_taskList.OnUpdate(this, &EquipStorageFrame::_updateTask);
+    m_taskList.Bind(this, "#ListBoxTasks", &EquipStorageFrame::_fillTask);
+    Click("#ButtonRefresh", &EquipStorageFrame::_renew);
+    Click("#ButtonSend", &EquipStorageFrame::_sendAll);
+    Click("#ButtonClaim", [this] { _claim(_slotsIn(SmithyTask_Done)); });
+    Click("#ButtonInfo", [] {
+        constexpr int About = 113047, Rules = 933250;
+        AlertSimpleDescFrame::m_pThis->Show(About, Rules);
+    });
+}
+
+// ---- from the server
+
+void EquipStorageFrame::_keep(const BlacksmithShopTaskInfo& info) {
+    const T_SmithyTaskData* data = StaticDB::GetSmithyTaskData(info.task);
+    if (info.state == SmithyTask_Claimed || !data)
+        m_tasks.erase(info.slot);
+    else
+        m_tasks[info.slot] = {info, data, i64(GetMainPlayer()->GetServerTime()) + info.seconds};
+}
+
+void EquipStorageFrame::Server_RespSmithyTaskInfo(MSG_RESP_BLACKSMITHSHOP_TASK_INFO* message) {
+    m_tasks.clear();
+    for (const BlacksmithShopTaskInfo& info : message->tasks()) _keep(info);
+    my<Player_Timers>()->GetTimers().smithyTask = float(message->renewal);
+    GetSelfScene()->UpDateSmithyTask();
+    _listTasks();
+}
+
+void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHOP_TASK_INFO* message) {
+    constexpr int Renewed = 1923, Sent = 36267;
+    ToastFor(message->result, {{1, 44213}, {2, 160454}});
+    if (message->result) return;
+    std::vector<const T_SmithyTaskData*> claimed;
+    for (const BlacksmithShopTaskInfo& info : message->tasks()) {
+        const Task* before = Find(m_tasks, info.slot);
+        if (before && before->info.state == SmithyTask_Done && info.state != SmithyTask_Done) claimed.push_back(before->data);
+        _keep(info);
+    }
+    if (message->kind == message->Renewed) ShowMsg(Renewed);
+    if (message->kind == message->Sent) {
+        if (EquipTaskDispatchFrame* dispatch = EquipTaskDispatchFrame::m_pThis.Shown()) dispatch->Close(true);
+        ShowMsg(Sent);
+    }
+    if (message->kind == message->Claimed) _showClaimed(claimed);
+    GetSelfScene()->UpDateSmithyTask();
+    _listTasks();
+}
+
+// The same resource from several tasks is told once.
+void EquipStorageFrame::_showClaimed(const std::vector<const T_SmithyTaskData*>& tasks) {
+    std::vector<TypeResInfoBig> sum;
+    for (const T_SmithyTaskData* task : tasks)
+        for (const TypeResInfoBig& reward : task->TaskReward) {
+            const auto same = std::ranges::find_if(
+                sum, [&](const TypeResInfoBig& other) { return other.kind == reward.kind && other.id == reward.id; });
+            if (same == sum.end())
+                sum.push_back(reward);
+            else
+                same->amount += reward.amount;
+        }
+    if (!sum.empty()) GainRewardPopFrame::m_pThis->Show(sum);
+}
+
+// ---- the list
+
+bool EquipStorageFrame::IsSmithyTaskDone() const { return !_slotsIn(SmithyTask_Done).empty(); }
+
+std::vector<int> EquipStorageFrame::_slotsIn(E_SmithyTask state) const {
+    std::vector<int> slots;
+    for (const auto& [slot, task] : m_tasks)
+        if (task.info.state == state) slots.push_back(slot);
+    return slots;
+}
+
+std::set<u32> EquipStorageFrame::_busyHeroes() const {
+    std::set<u32> busy;
+    for (const auto& [slot, task] : m_tasks)
+        if (task.info.state == SmithyTask_Running)
+            busy.insert(task.info.heroes.begin(), task.info.heroes.begin() + std::min<int>(task.info.heroCount, 7));
+    return busy;
+}
+
+void EquipStorageFrame::_listTasks() {
+    constexpr int MoreWithLevel = 160393, NoMoreToday = 160412;
+    if (!IsShow()) return;
+    std::vector<u8> slots;
+    for (const auto& [slot, task] : m_tasks) slots.push_back(slot);
+    std::ranges::stable_sort(slots, {}, [this](u8 slot) {  // what can be claimed, what can be begun, what runs
+        constexpr int Order[] = {1, 2, 0, 3};
+        const Task& task = m_tasks.at(slot);
+        return std::tuple(Order[task.info.state & 3], -task.data->TaskStar);
+    });
+    const int level = nextRuleLevel();
+    Visible("#LabelNoTasks", slots.empty());
+    TextId("#LabelNoTasks", NoMoreToday);
+    Visible("#LabelMore", level);
+    TextId("#LabelMore", MoreWithLevel, level);
+    m_taskList.BindItemDatas(slots, true);
+}
+
+void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {
+    const T_SmithyTaskData& task = *m_tasks.at(slot).data;
+    cell.Image("ImageIcon", "ui/res/SmithyTask/%s.png", task.TaskIcon.data());
+    cell.TextId("Label", task.TaskName);
+    cell.ForEach("Star%d", 1, 5, [&](D_Canvas& star, int n) { star.setVisible(n <= task.TaskStar); });
+    cell.Rewards("Rewards", task.TaskReward, {.gap = 6});
+    cell.Click("Button", [this, slot] { _clickTask(slot); });
+}
+
+void EquipStorageFrame::_updateTask(D_Canvas& cell, u8 slot) {
+    constexpr int Send = 160392, OnTheirWay = 34391, Claim = 47008;
+    const Task* task = Find(m_tasks, slot);
+    if (!task) return;
+    const u8 state = task->info.state;
+    const i64 left = state == SmithyTask_New ? task->data->TaskTime : task->end - i64(GetMainPlayer()->GetServerTime());
+    cell.Visible("CanvasCD", state != SmithyTask_Done);
+    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(std::max<i64>(left, 0)), false));
+    cell.TextId("Button.Label", state == SmithyTask_New ? Send : state == SmithyTask_Done ? Claim : OnTheirWay);
+    cell.Enable("Button", state != SmithyTask_Running);
+}
+
+void EquipStorageFrame::_clickTask(u8 slot) {
+    const Task* task = Find(m_tasks, slot);
+    if (!task) return;
+    if (task->info.state == SmithyTask_Done) return _claim({slot});
+    if (task->info.state == SmithyTask_New) EquipTaskDispatchFrame::m_pThis->Show(slot, *task->data, _busyHeroes());
+}
+
+// ---- all at once
+
+void EquipStorageFrame::_claim(const std::vector<int>& slots) {
+    constexpr int FullOfHonour = 42089, NothingToClaim = 160397, NoEquipRoom = 160385;
+    constexpr int MostHonour = 50'000'000, Room = 2;
+    Player* player = GetMainPlayer();
+    if (Refuse(player->GetHonorPoint() >= MostHonour, FullOfHonour) || Refuse(slots.empty(), NothingToClaim) ||
+        Refuse(player->GetEquipmentRoom() < Room, NoEquipRoom))
+        return;
+    RequestSmithyAllTaskRewards(slots);
+}
+
+void EquipStorageFrame::_sendAll() {
+    constexpr int NobodyFits = 160398, Ask = 160395;
+    const std::vector<int> waiting = _slotsIn(SmithyTask_New);
+    if (Refuse(waiting.empty(), NoNewTasks)) return;
+    std::vector<u32> free = SmithyHeroes::GetFree(_busyHeroes());
+    std::vector<BlacksmithshopTaskImplementInfo> orders;
+    for (int slot : waiting) {
+        const std::vector<u32> chosen = SmithyHeroes::Choose(*m_tasks.at(u8(slot)).data, free);
+        if (chosen.empty()) continue;
+        BlacksmithshopTaskImplementInfo& order = orders.emplace_back(BlacksmithshopTaskImplementInfo{u8(slot), u8(chosen.size()), {}});
+        std::ranges::copy(chosen, order.heroes.begin());
+        std::erase_if(free, [&](u32 hero) { return std::ranges::count(chosen, hero); });
+    }
+    if (Refuse(orders.empty(), NobodyFits)) return;
+    AlertSimpleFrame::m_pThis->Show(Notice, Ask, [orders] { RequestSmithyTaskImplement(orders); });
+}
+
+// ---- other tasks
+
+void EquipStorageFrame::_showPrice() { Price("#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit()); }
+
+void EquipStorageFrame::_renew() {
+    constexpr int Ask = 160413, NothingToRenew = 160454, Good = 4;
+    D_Control* button = GetControl("#ButtonRefresh");
+    const std::vector<int> waiting = _slotsIn(SmithyTask_New);
+    if (_isButtonClicked(button, 1) || Refuse(waiting.empty(), NothingToRenew)) return;
+    if (GetMainPlayer()->GetCredit() < StaticDB::GetSmithySettings().TaskRefresh)
+        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    const auto renew = [this, button] {
+        _setButtonClicked(button);
+        RequuSmithyTaskRefresh();
+    };
+    const bool hasGood = std::ranges::any_of(waiting, [this](int slot) { return m_tasks.at(u8(slot)).data->TaskStar >= Good; });
+    hasGood ? AlertSimpleFrame::m_pThis->Show(Notice, Ask, renew) : renew();
+}

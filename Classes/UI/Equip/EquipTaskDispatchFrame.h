@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/UI/Hero/HeroNewFilterListFormBase.h"
+
+struct T_SmithyTaskData;
+
+// Three heroes are chosen for one of the smithy's tasks.
+class EquipTaskDispatchFrame : public HeroNewFilterListFormBase {
+  public:
+    static inline Single<EquipTaskDispatchFrame> m_pThis;
+    EquipTaskDispatchFrame() : HeroNewFilterListFormBase("EquipTaskDispatchFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using HeroNewFilterListFormBase::Show;
+    void Show(u8 slot, const T_SmithyTaskData& task, const std::set<u32>& busy);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _prepareDatas(std::vector<u32>& ids) override;
+    void _initListBox() override;
+    void _fillHero(D_Canvas& cell, u32 hero);
+    bool _choose(u32 hero);
+    void _refreshConditions();
+    void _chooseAll();
+    void _send();
+
+    u8 m_slot = 0;
+    const T_SmithyTaskData* m_task = nullptr;
+    std::set<u32> m_busy;
+    std::vector<u32> m_chosen;
+};

@@ -1,0 +1,35 @@
+#pragma once
+#include "Classes/UI/Equip/ForgePage.h"
+
+// Other pieces, whetstones and bundles make a piece rise in levels.
+class ForgeStrengthenPage : public ForgePage {
+  public:
+    static inline Single<ForgeStrengthenPage> m_pThis;
+    ForgeStrengthenPage();
+    void Refresh(bool keep) override;
+
+    std::vector<EquipMaterialTabType> GetLists() const override {
+        return {Material_Equip, Material_Item, Material_GiftItem};
+    }
+    std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
+    bool HasPlace() const override;
+    int Refuses(const ForgeMaterial& material) const override;
+    int Warns(const ForgeMaterial& material) const override;
+
+    static u32 ExpOf(const std::vector<ForgeMaterial>& materials);
+    // How far a piece has come within its level, with so much experience
+    struct Progress {
+        int level;
+        u32 done, needed;
+    };
+    static Progress GetProgress(const EquipmentDataInfo& piece, u32 exp);
+
+  private:
+    void _initUI() override;
+    void _fillChosen(D_Canvas& cell, const ForgeMaterial& material);
+    void _showProgress(const EquipmentDataInfo& piece, u32 added);
+    void _strengthen();
+    void _strengthenFar();
+
+    D_ListBox_Binder<ForgeMaterial> m_chosen;
+};

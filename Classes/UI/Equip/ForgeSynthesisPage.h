@@ -1,0 +1,28 @@
+#pragma once
+#include "Classes/UI/Equip/ForgePage.h"
+
+struct T_EquipOrangeUp;
+
+// Two pieces that can grow no more become one of the next quality. What has the highest one is raised with others of its
+// kind, or with essences; and essences make stronger ones.
+class ForgeSynthesisPage : public ForgePage {
+  public:
+    static inline Single<ForgeSynthesisPage> m_pThis;
+    ForgeSynthesisPage()
+        : ForgePage("ForgeSynthesisPage.xml", {Effect_EquipMade, {{"NewItem", 446}, {"NewEquip", 446}}}) {}
+    void Refresh(bool keep) override;
+
+    std::vector<EquipMaterialTabType> GetLists() const override { return {Material_Equip, Material_EssenceItem}; }
+    bool Takes(const EquipmentDataInfo& piece) const override;
+    std::vector<ForgeMaterial> GetItems(EquipMaterialTabType list) const override;
+    std::vector<ForgeMaterial> GetFirst() const override;
+    bool HasPlace() const override;
+    int Refuses(const ForgeMaterial& material) const override;
+    int Warns(const ForgeMaterial& material) const override;
+
+  private:
+    void _initUI() override;
+    void _showResult();
+    bool _showCosts(const T_EquipOrangeUp* raise);  // false: something is missing
+    void _make();
+};

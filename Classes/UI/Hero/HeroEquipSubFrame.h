@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Hero/HeroPage.h"
+
+class EquipmentDataInfo;
+
+// The piece of equipment that the hero wears in the slot which is chosen beside him.
+class HeroEquipSubFrame : public HeroPage {
+  public:
+    static inline Single<HeroEquipSubFrame> m_pThis;
+    HeroEquipSubFrame() : HeroPage("HeroEquipSubFrame.xml") {}
+    void Refresh(bool keep) override;
+
+  private:
+    void _initUI() override;
+    void _tell(const EquipmentDataInfo& piece);
+};

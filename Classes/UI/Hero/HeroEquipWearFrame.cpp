@@ -1,0 +1,53 @@
+#include "Classes/UI/Hero/HeroEquipWearFrame.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/EquipmentHandler.h"
+#include "Classes/UI/Equip/EquipInfoFrame.h"
+#include "Classes/UI/Equip/EquipmentView.h"
+
+void HeroEquipWearFrame::Show(int slot, Hero* hero) {
+    m_slot = slot;
+    m_hero = hero;
+    Show(true);
+}
+
+void HeroEquipWearFrame::_initUI() {
+    FormBase::_initUI();
+    m_pieces.Bind(this, "#ListEquip", &HeroEquipWearFrame::_fillPiece);
+    m_pieces.OnClick(this, &HeroEquipWearFrame::_inspect);
+    m_pieces.SetIgnoreHighlightedClick(false);
+    m_pieces.GetListBox()->SetUseLazyMode(true);
+}
+
+void HeroEquipWearFrame::_initData() {
+    FormBase::_initData();
+    std::vector<const EquipmentDataInfo*> pieces;
+    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments())
+        if (!piece.hero && piece.GetSlot() == m_slot) pieces.push_back(&piece);
+    std::ranges::sort(pieces, [](auto* a, auto* b) { return SortEquipment{}(*a, *b); });
+    std::vector<int> ids;
+    for (const EquipmentDataInfo* piece : pieces) ids.push_back(piece->id);
+    Visible("#CanvsN", ids.empty());
+    m_pieces.BindItemDatas(ids);
+}
+
+void HeroEquipWearFrame::_fillPiece(D_Canvas& cell, int id) {
+    if (const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id)) EquipmentView::FillCell(cell, *piece);
+    cell.Click("BtnWear", [this, id] { _wear(id); });
+}
+
+bool HeroEquipWearFrame::_inspect(int id) {
+    AudioManager::m_pThis->PlayEffect(158);
+    if (const EquipmentDataInfo* piece = GetMainPlayer()->GetEquipmentData(id)) {
+        EquipInfoFrame::m_pThis->Show(*piece, m_hero, EquipInfoFrame::Button_Wear);
+        EquipInfoFrame::m_pThis->SetCallback([this, id] { _wear(id); });
+    }
+    return false;
+}
+
+void HeroEquipWearFrame::_wear(int id) {
+    RequestEquipmentPutor(m_hero->id, {id}, false);
+    Close(true);
+}
