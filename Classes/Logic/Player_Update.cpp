@@ -155,7 +155,7 @@ void Player::UpdateUI(float seconds) {
               WorldBossOneBattleFrame, TruntableFrame, WishTreeFrame, LuckMallFrame, SmashEggFrame, TreasureFrame,
               CampBattleFrame, HolidayGiftFrame, OptionalFrame, CD_GuildDefendBattleFrame, ACBossFrame, PrivilegeFrame,
               TDBattleFrame, CashRewardFrame, NpActivityFrame, HolyFireBattleFrame, OptionalDiscounFrame,
-              UnearthlyBattleFrame, EquipForgeFrame>(seconds);
+              UnearthlyBattleFrame>(seconds);
     NC::Notify(4310, seconds);
     if (m_clockSecond == 0 || m_clockSecond != m_serverClock) {
         m_clockSecond = static_cast<int>(m_serverClock);

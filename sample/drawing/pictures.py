@@ -47,7 +47,7 @@ for number, color in enumerate(QUALITY.values()):
         'head_bk2_%da' % number: lambda c=color: f.head_frame(c)
     })
     add('ui/res', {'head_bk_%d' % number: lambda c=color: f.head_back(c)})
-    add('ui/res/EquipBase', {'a_%d' % number: lambda c=color: f.cell(c)})
+    add('ui/res/EquipBase', {'a_%d' % (number + 1): lambda c=color: f.cell(c)})
 icons('ui/res/common', 36, {'check': i.check})
 
 add(

@@ -13,6 +13,7 @@ enum E_Base {
     MoneyStorage,
     CrystalStorage,
     HeroPost = 15,
+    Smithy = 22,
     Wickmaker = 25,  // keeps the bag
     Wall = 34,
 };

@@ -1,6 +1,7 @@
 #include "sample/server/Draws.h"
 
 #include <random>
+#include <sstream>
 
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -9,14 +10,27 @@
 using sample::Client;
 using sample::Message;
 
-const sample::Chance& sample::draw(const std::vector<Chance>& pool) {
+double sample::ticket(double sum) {
     static std::mt19937 dice{std::random_device{}()};
-    double sum = 0;
-    for (const Chance& chance : pool) sum += chance.weight;
-    double at = std::uniform_real_distribution<double>(0, sum)(dice);
-    for (const Chance& chance : pool)
-        if ((at -= chance.weight) < 0) return chance;
-    return pool.back();
+    return std::uniform_real_distribution<double>(0, sum)(dice);
+}
+
+// A lottery has several pools. Each has its share, and what lies in it has equal parts of that.
+std::vector<sample::Prize> sample::prizesOf(const char* lottery) {
+    std::vector<Prize> all;
+    std::istringstream pools(table("PoolSetting")->Attribute(lottery));
+    for (std::string pool; std::getline(pools, pool, ',');) {
+        std::vector<Prize> in;
+        double share = 0;
+        for (Row row = table("PoolSetting")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            if (row->IntAttribute("Type") != std::stoi(pool)) continue;
+            share = std::max(share, row->DoubleAttribute("RuleWeight"));
+            in.push_back({{row->IntAttribute("RewardType"), row->IntAttribute("RewardID"), row->IntAttribute("Num")}});
+        }
+        for (Prize& prize : in) prize.weight = share / double(in.size());
+        all.insert(all.end(), in.begin(), in.end());
+    }
+    return all;
 }
 
 int sample::cardOf(int hero) {

@@ -1,6 +1,6 @@
 // Drawing from pools, whatever they are paid with.
 #pragma once
-#include "sample/server/Server.h"
+#include "sample/server/Goods.h"
 
 namespace sample {
 
@@ -10,7 +10,23 @@ struct Chance {
     int souls = 0;  // so many soul stones of his; 0: he comes himself
     int key = 0;
 };
-const Chance& draw(const std::vector<Chance>& pool);
+
+struct Prize {
+    Goods goods;
+    double weight = 0;
+};
+std::vector<Prize> prizesOf(const char* lottery);  // with the chances that the game shows
+
+double ticket(double sum);
+template <class Each>
+const Each& draw(const std::vector<Each>& pool) {
+    double sum = 0;
+    for (const Each& each : pool) sum += each.weight;
+    double at = ticket(sum);
+    for (const Each& each : pool)
+        if ((at -= each.weight) < 0) return each;
+    return pool.back();
+}
 
 int cardOf(int hero);  // the item that he comes as; 0: none
 void giveCard(Client& client, int hero);

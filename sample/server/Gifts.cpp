@@ -3,6 +3,7 @@
 #include <random>
 #include <ranges>
 
+#include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
@@ -13,7 +14,7 @@ using enum sample::E_Kind;
 namespace {
 
 enum E_GiftTip { OneByChance = 1, CertainAndMore = 2, All = 3, Choice = 4 };
-constexpr int ItemContent = 6, AtOnce = 10, InMessage = 10;
+constexpr int ItemContent = 6, EquipmentContent = 17, AtOnce = 10, InMessage = 10;
 constexpr std::pair<int, sample::E_Kind> Resources[] = {
     {1, Money},       {2, Crystal},    {3, Honour},   {4, HeroClips},   {7, Merit},
     {8, BlueEssence}, {9, RedEssence}, {11, Loyalty}, {15, Reputation}, {16, Credit}};
@@ -67,7 +68,9 @@ void open(Haul& haul, Row gift, int choice) {
 bool hasRoom(sample::Client& client, const std::vector<Row>& contents, int count, int choice) {
     for (int i = 0; i < int(contents.size()); ++i) {
         Row content = contents[size_t(i)];
-        if (content->IntAttribute("GiftType") != ItemContent || (choice != sample::Dice && choice != i)) continue;
+        const int kind = content->IntAttribute("GiftType");
+        if (kind == EquipmentContent && sample::equipmentRoom(client) < count) return false;
+        if (kind != ItemContent || (choice != sample::Dice && choice != i)) continue;
         if (i64{content->IntAttribute("Num")} * count > sample::roomForItem(client, content->IntAttribute("ItemId")))
             return false;
     }
@@ -110,6 +113,8 @@ bool sample::openGifts(Client& client, int item, int count, int choice) {
         const auto* resource = std::ranges::find(Resources, what.first, &std::pair<int, E_Kind>::first);
         if (what.first == ItemContent)
             giveItem(client, what.second, int(amount));
+        else if (what.first == EquipmentContent)
+            for (i64 i = 0; i < amount; ++i) addEquipment(client, what.second);
         else if (resource != std::end(Resources))
             change(client, resource->second, int(std::min<i64>(amount, INT32_MAX)));
     }

@@ -56,4 +56,9 @@ bool take(Client& client, const std::vector<Goods>& goods) {
     return true;
 }
 
+bool pay(Client& client, const Goods& price, bool withCredit) {
+    const Resource* resource = resourceOf(price);
+    return resource ? pay(client, resource->kind, price.amount, withCredit) : take(client, {price});
+}
+
 }  // namespace sample

@@ -21,6 +21,7 @@ bool has(Client& client, const Goods& goods);
 bool give(Client& client, const Goods& goods);  // false: nobody knows this kind, or there is no room
 void give(Client& client, const std::vector<Goods>& goods);
 bool take(Client& client, const std::vector<Goods>& goods);  // all of them or none
+bool pay(Client& client, const Goods& price, bool withCredit);  // credit may make up for a resource
 
 using Giver = bool (*)(Client& client, const Goods& goods);
 std::map<int, Giver>& givers();  // by kind

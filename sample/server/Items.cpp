@@ -82,6 +82,11 @@ std::map<int, sample::Use>& sample::uses() {
     return all;
 }
 
+std::map<std::string, sample::Surcharge>& sample::surcharges() {
+    static std::map<std::string, Surcharge> all;
+    return all;
+}
+
 Row sample::infoOfItem(int item) {
     for (Row group = table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
         if (Row row = group->IntAttribute("TypeId") < ExchangeGroup ? findRow(group, item) : nullptr) return row;
@@ -169,7 +174,12 @@ ANSWER(2532) {
     const auto answer = [&](u8 result) { client.send(Message(2533, 8).set<u8>(4, result)); };
     const auto [source, needed] = sourceOf(wanted);
     if (count > sample::roomForItem(client, wanted)) return answer(NoRoom);
-    if (!source || count < 1 || !sample::takeItem(client, source, needed * count)) return answer(Refused);
+    if (!source || count < 1) return answer(Refused);
+    std::vector<sample::Goods> cost{{sample::ItemGoods, source, needed}};
+    for (const auto& [name, surcharge] : sample::surcharges())
+        for (const sample::Goods& more : surcharge(sample::infoOfItem(source))) cost.push_back(more);
+    for (sample::Goods& each : cost) each.amount *= count;
+    if (!take(client, cost)) return answer(Refused);
     sample::giveItem(client, wanted, count);
     answer(Done);
 }

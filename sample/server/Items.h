@@ -1,5 +1,5 @@
 #pragma once
-#include "sample/server/Server.h"
+#include "sample/server/Goods.h"
 #include "sample/server/Table.h"
 
 namespace sample {
@@ -18,6 +18,11 @@ inline int worthOf(Row item, int count) {
     return int(std::min<i64>(i64{item->IntAttribute("Data")} * count, INT32_MAX));
 }
 
+// What an exchange takes besides the items that it turns into others. A feature's items stand beside it:
+//   SURCHARGE(essences) { return isEssence(item) ? goods("5,184,1") : std::vector<Goods>{}; }
+using Surcharge = std::vector<Goods> (*)(Row item);
+std::map<std::string, Surcharge>& surcharges();  // by name
+
 // A gift of the choice-th thing that it offers, or of what the dice say.
 constexpr int Dice = -1;
 bool openGifts(Client& client, int item, int count,
@@ -30,3 +35,8 @@ bool openGifts(Client& client, int item, int count,
     static const bool uses##Type = sample::uses().emplace(Type, use##Type).second;                    \
     static bool use##Type([[maybe_unused]] sample::Client& client, [[maybe_unused]] sample::Row item, \
                           [[maybe_unused]] int count)
+
+#define SURCHARGE(Name)                                                                                         \
+    static std::vector<sample::Goods> surcharge_##Name(sample::Row item);                                       \
+    static const bool hasSurcharge_##Name = sample::surcharges().emplace(#Name, surcharge_##Name).second;       \
+    static std::vector<sample::Goods> surcharge_##Name(sample::Row item)

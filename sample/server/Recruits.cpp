@@ -1,6 +1,4 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
-#include <sstream>
-
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
@@ -11,7 +9,6 @@
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
-using sample::Chance;
 using sample::Client;
 using sample::Message;
 using sample::Row;
@@ -38,24 +35,9 @@ int secondsUntilFree(Client& client) {
     return int(std::max<i64>(client.player()["recruits"]["free"].asInt64() - client.server.now(), 0));
 }
 
-// The pools that are always open. Each has its share, and its heroes have equal parts of it.
-const std::vector<Chance>& altar() {
-    static const std::vector<Chance> heroes = [] {
-        std::vector<Chance> all;
-        std::istringstream pools(sample::table("PoolSetting")->Attribute("hero"));
-        for (std::string pool; std::getline(pools, pool, ',');) {
-            std::vector<Chance> in;
-            double share = 0;
-            for (Row row = sample::table("PoolSetting")->FirstChildElement(); row; row = row->NextSiblingElement()) {
-                if (row->IntAttribute("Type") != std::stoi(pool)) continue;
-                share = std::max(share, row->DoubleAttribute("RuleWeight"));
-                in.push_back({row->IntAttribute("RewardID")});
-            }
-            for (Chance& chance : in) chance.weight = share / double(in.size());
-            all.insert(all.end(), in.begin(), in.end());
-        }
-        return all;
-    }();
+// The pools that are always open
+const std::vector<sample::Prize>& altar() {
+    static const std::vector<sample::Prize> heroes = sample::prizesOf("hero");
     return heroes;
 }
 
@@ -136,7 +118,7 @@ ANSWER(1502) {
     if (!isOffered(payment, heroes) || sample::heroPlaces(client) < heroes || !payFor(client, payment, heroes))
         return client.send(answer.set<u8>(256, 1));
     for (int i = 0; i < heroes; ++i)
-        writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
+        writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).goods.id));
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
     sample::sendDraw(client, answer.set<u8>(257, u8(VideosADay - today(client)["videos"].asInt())));
@@ -151,7 +133,7 @@ ANSWER(1538) {
     if (!isOffered(payment, heroes) || !payFor(client, payment, heroes))
         return client.send(answer.set<u8>(8, 4).set<i32>(72, secondsUntilFree(client)));
     for (int i = 0; i < heroes; ++i) {
-        const int hero = sample::draw(altar()).hero;
+        const int hero = sample::draw(altar()).goods.id;
         sample::giveCard(client, hero);
         answer.set<u16>(10 + 6 * i, u16(hero));
     }

@@ -132,10 +132,10 @@ union MSG_RESP_SYNC_DRAWLOTTERY_INFO {
     LIST(8, DRAWLOTTERY_INFO, 84, lotteries, count);
 };
 
-struct DrawnReward {
+struct WIRE DrawnFromChest {
     i32 amount;
     u16 id;
-    u8 kind, filler;
+    u8 kind, filler = 0;
 };
 
 union MSG_RESP_CREATE_EQUIPMENT {
@@ -143,7 +143,7 @@ union MSG_RESP_CREATE_EQUIPMENT {
     AT(4, u8 drawType, rewardNum, result);
     AT(88, u8 freeNum, adLeft);
     AT(92, i32 freeWaitSec);
-    LIST(8, DrawnReward, 10, rewards, rewardNum);
+    LIST(8, DrawnFromChest, 10, rewards, rewardNum);
 };
 
 union MSG_RESP_BUY_DRAW_NUM {

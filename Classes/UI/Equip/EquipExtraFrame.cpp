@@ -15,14 +15,14 @@
 #include "platform/PlatformImpl.h"
 
 constexpr int VideoPlacement = 6, Videos = 11, Ten = 10;
-constexpr const char* DrawButton = "CanvasCommon.BtnOpen%d";
+constexpr const char* DrawButton = "CanvasCommon.Buttons.BtnOpen%d";
 
 // ---- the chests
 
 const T_DrawSettingInfo& EquipExtraFrame::_setting(E_Box box) {
     static const T_DrawSettingInfo none;
     const auto& kinds = StaticDB::GetDrawSettings().kinds;
-    const auto found = kinds.find(DRAWLOTTERY_INFO::Silver + box);
+    const auto found = kinds.find(int(DRAWLOTTERY_INFO::Silver) + int(box));
     return found == kinds.end() ? none : found->second;
 }
 
@@ -63,11 +63,11 @@ void EquipExtraFrame::Server_RespDrawlotteryInfo(const DRAWLOTTERY_INFO& info) {
 void EquipExtraFrame::_initUI() {
     BaseFrame::_initUI();
     Click("CloseBtn", [this] { Close(true); });
-    Click("CanvasGet.CloseBtn", [this] { Visible("CanvasGet", false); });
+    Click("CanvasGet.CloseBtn", [this] { Visible({{"CanvasGet", false}, {"CanvasCommon", true}}); });
     Click("#TipsImage", [this] { EquipRewardFrame::m_pThis->Show(m_box == Box_Gold); });
     Click("#Reels", [this] { _buyReels(1); });
-    Click("CanvasCommon.BtnOpen1", [this] { _draw(1); });
-    Click("CanvasCommon.BtnOpen2", [this] { _draw(Ten); });
+    Click("CanvasCommon.Buttons.BtnOpen1", [this] { _draw(1); });
+    Click("CanvasCommon.Buttons.BtnOpen2", [this] { _draw(Ten); });
     Click("CanvasCommon.AdsBtn", &EquipExtraFrame::_watch);
     _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
         m_box = E_Box(tab->getTag());
@@ -89,7 +89,7 @@ void EquipExtraFrame::_initData() {
     for (u32 event : {ItemChanged, ResourceChanged}) Listen(event, &EquipExtraFrame::_refresh);
     RequestSyncDrawlotteryInfo();
     PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
-    Visible("CanvasGet", false);
+    Visible({{"CanvasGet", false}, {"CanvasCommon", true}});
     _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", g_bIsSkipEquipAnimation);
     _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
 }
@@ -109,11 +109,11 @@ void EquipExtraFrame::_refresh() {
     const T_DrawSettingInfo& setting = _setting(m_box);
     const bool isGold = m_box == Box_Gold, isFree = _isFree(m_box);
     const std::string reel = CItemMgr::GetItemDBInfo(u16(setting.drawId))->icon.data();
-    Visible({{"SilverBox", !isGold}, {"GoldBox", isGold}});
+    Visible({{"CanvasCommon.SilverBox", !isGold}, {"CanvasCommon.GoldBox", isGold}});
     Image("#Reels.Image", reel);
     Text("#Reels.Label", "%d", _reels(m_box));
     Visible("#Reels.BtnImg", setting.Value);
-    TextId("BuyInfo", Costs, isGold ? 3 : 1);
+    TextId("CanvasCommon.BuyInfo", Costs, isGold ? 3 : 1);
     for (int button : {1, 2}) {
         const int count = button == 1 ? 1 : Ten;
         auto* canvas = Get<D_Canvas>(FormatText(DrawButton, {button}));
@@ -181,7 +181,7 @@ void EquipExtraFrame::_buyReels(int count) {
     ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reels, u16(setting.drawId), u16(count), false, lottery.buyLeft);
 }
 
-void EquipExtraFrame::BuyReels(int count) { RequestBuyDrawNum(count, DRAWLOTTERY_INFO::Silver + m_box); }
+void EquipExtraFrame::BuyReels(int count) { RequestBuyDrawNum(count, int(DRAWLOTTERY_INFO::Silver) + int(m_box)); }
 
 void EquipExtraFrame::Server_RespBuyDrawNum(MSG_RESP_BUY_DRAW_NUM* message) {
     constexpr int Bought = 115125;
@@ -204,6 +204,6 @@ void EquipExtraFrame::Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* mess
     GetSelfScene()->UpDateSmithyTask();
     RefreshAdsState(true);
     std::vector<TypeResInfoBig> rewards;
-    for (const DrawnReward& reward : message->rewards()) rewards.push_back({reward.kind, reward.id, reward.amount});
+    for (const DrawnFromChest& reward : message->rewards()) rewards.push_back({reward.kind, reward.id, reward.amount});
     if (IsShow()) _reveal(rewards);
 }

@@ -58,7 +58,7 @@ void EquipExtraFrame::_showAll() {
         if (const int rank = rankOf(m_rewards[n - 1]); rank >= 0) Tool_setEquipEffectPlayEX(place, rank + 2);
     }
     AudioManager::m_pThis->PlayEffect(Sound);
-    Visible({{"CanvasGet.CloseBtn", true}, {"CanvasCommon", true}, {"CloseBtn", true}});
+    Visible({{"CanvasGet.CloseBtn", true}, {"CloseBtn", true}});
     SetEffectPlaying(false);
     _refresh();
 }

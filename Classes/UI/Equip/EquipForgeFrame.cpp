@@ -18,9 +18,10 @@ constexpr int HeroSlots = 6;
 
 const EquipmentDataInfo* EquipForgeFrame::GetPiece() const { return GetMainPlayer()->GetEquipmentData(m_equipId); }
 
-void EquipForgeFrame::Show(int equipId, Hero* hero) {
+void EquipForgeFrame::Show(int equipId, Hero* hero, EquipForgeTabType tab) {
     m_equipId = equipId;
     m_hero = hero;
+    m_tab = tab;
     if (GetPiece()) FormBase::Show(true);
 }
 
@@ -55,7 +56,7 @@ void EquipForgeFrame::_initData() {
     Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
     Listen(4299, [this] { _refreshPage(); });
     for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged}) Listen(event, &EquipForgeFrame::_refreshPage);
-    _triggerTabClick("#TabBtn", 0);
+    _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
 }
 
 void EquipForgeFrame::Close(bool animated) {

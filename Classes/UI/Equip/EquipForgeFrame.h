@@ -32,6 +32,7 @@ struct ForgeMaterial {
     bool isItem = false;
     int count = 1;   // on offer: so many are held
     int needed = 0;  // that are always taken together; 0: each on its own
+    bool operator==(const ForgeMaterial&) const = default;
 };
 
 // The forge works on one piece of equipment: a page for each kind of work, the materials that it takes, and what else
@@ -42,7 +43,7 @@ class EquipForgeFrame : public FormBase {
     EquipForgeFrame() : FormBase("EquipForgeFrame.xml", Frame_Centred | Frame_Mutex) {}
 
     using FormBase::Show;
-    virtual void Show(int equipId, Hero* hero);  // null: whoever wears it
+    virtual void Show(int equipId, Hero* hero, EquipForgeTabType tab = Forge_Strengthen);  // null: whoever wears it
     void Close(bool animated) override;
     void Reflash();  // all anew, with nothing chosen
 
@@ -88,6 +89,7 @@ class EquipForgeFrame : public FormBase {
 
     int m_equipId = 0;
     Hero* m_hero = nullptr;
+    EquipForgeTabType m_tab = Forge_Strengthen;  // that it opens with
     ForgePage* m_page = nullptr;
     PageHost m_host;
     EquipMaterialTabType m_list = Material_Equip;

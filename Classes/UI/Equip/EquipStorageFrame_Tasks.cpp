@@ -130,7 +130,7 @@ void EquipStorageFrame::_fillTask(D_Canvas& cell, u8 slot) {
     const T_SmithyTaskData& task = *m_tasks.at(slot).data;
     cell.Image("ImageIcon", "ui/res/SmithyTask/%s.png", task.TaskIcon.data());
     cell.TextId("Label", task.TaskName);
-    cell.ForEach("Star%d", 1, 5, [&](D_Canvas& star, int n) { star.setVisible(n <= task.TaskStar); });
+    for (int n = 1; n <= 5; ++n) cell.Visible(FormatText("Star%d", {n}), n <= task.TaskStar);
     cell.Rewards("Rewards", task.TaskReward, {.gap = 6});
     cell.Click("Button", [this, slot] { _clickTask(slot); });
 }

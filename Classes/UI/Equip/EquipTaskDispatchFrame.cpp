@@ -57,7 +57,7 @@ void EquipTaskDispatchFrame::_fillHero(D_Canvas& cell, u32 id) {
     cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(hero);
     cell.Visible("ImageOK", std::ranges::count(m_chosen, id));
     const u8 met = SmithyHeroes::MetConditions(*m_task, *hero);
-    cell.ForEach("Met%d", 1, int(SmithyHeroes::Needed), [met](D_Canvas& mark, int n) { mark.setVisible(met >> (n - 1) & 1); });
+    for (int n = 1; n <= int(SmithyHeroes::Needed); ++n) cell.Visible(FormatText("Met%d", {n}), met >> (n - 1) & 1);
 }
 
 bool EquipTaskDispatchFrame::_choose(u32 hero) {

@@ -9,6 +9,7 @@
 #include "Classes/UI/Equip/EquipRefineTipFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Label.h"
 
 static const HostPage s_page(Forge_Refine, ForgeRefinePage::m_pThis);
 
@@ -48,7 +49,7 @@ void ForgeRefinePage::_initUI() {
     Click("#Refine", [] {
         Hero* hero = EquipForgeFrame::m_pThis->GetHero();
         const T_EquipRefineSame* same = hero->GetEquipRefineSame();
-        EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : 0);
+        EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : u8(0));
     });
 }
 
@@ -63,8 +64,9 @@ void ForgeRefinePage::Refresh(bool) {
     _showMaterials(1);
     _showPrice(refine ? &refine->Resources : nullptr);
     const T_EquipRefine* told = refine ? refine : now;
-    TextId("RefineTip", told && told->IsSpecial() ? told->TextID : Hint);
-    Get<D_Label>("RefineTip")->SetColor(refine ? Then : Now);
+    const bool isSpecial = told && told->IsSpecial();
+    TextId("RefineTip", isSpecial ? told->TextID : Hint);
+    Get<D_Label>("RefineTip")->SetColor(isSpecial && refine ? Then : Now);
     Enable("BtnUp", refine);
     Enable("Reset", now);
     _showSame(refine);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Equip/SmithyTaskPopFrame.h"
 
 #include "Classes/DBC/StaticDB_SmithyTask.h"
+#include "uitoolkit/D_Canvas.h"
 
 void ShowSmithyCondition(D_Canvas& place, const T_SmithyTaskHeroCond& condition) {
     constexpr int RedHeroes = 4;

@@ -31,9 +31,9 @@ static const EquipmentDataInfo* shownPiece() {
 
 void HeroEquipSubFrame::_initUI() {
     HeroPage::_initUI();
-    for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.BtnChange"})
+    for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.Buttons.BtnChange"})
         Click(button, [this] { HeroEquipWearFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetSelEquipType(), GetHero()); });
-    Click("#CanvasData.BtnForge", [this] {
+    Click("#CanvasData.Buttons.BtnForge", [this] {
         if (const EquipmentDataInfo* piece = shownPiece()) EquipForgeFrame::m_pThis->Show(piece->id, GetHero());
     });
 }

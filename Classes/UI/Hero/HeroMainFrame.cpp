@@ -68,7 +68,7 @@ void HeroMainFrame::_initUI() {
     _bind("#BtnPutOn", &HeroMainFrame::_putOnBest);
     _bind("#EquipRefine", [](HeroMainFrame* self) {
         const T_EquipRefineSame* same = self->m_hero->GetEquipRefineSame();
-        EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : 0);
+        EquipRefineTipFrame::m_pThis->Show(same ? same->Lv : u8(0));
     });
     Visible("#BtnStrategy", !g_strHeroCollocation.empty());
 }

@@ -1,0 +1,124 @@
+// The smith's chests: each opens with its own keys, and by itself now and then.
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Equipment.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_Chest : u8 { Silver = 7, Gold = 8 };
+enum E_Payment : u8 { SilverFree = 1, SilverKeys, GoldFree, GoldKeys, ForVideo };
+constexpr int KeysADay = 100, VideosADay = 1;
+
+struct Terms {
+    int price, freeADay, wait, key;
+};
+Terms termsOf(E_Chest chest) {
+    Row row = sample::findRow(sample::table("DrawSetting"), chest, "Type");
+    Terms terms{row->IntAttribute("Value"), 0, 0, 0};
+    int unused = 0;
+    sscanf(row->Attribute("ExtractType"), "%d,%d,%d", &unused, &terms.freeADay, &terms.wait);
+    sscanf(row->Attribute("itemtype"), "%d,%d", &unused, &terms.key);
+    return terms;
+}
+
+// {free: when it opens by itself again, today: how often it did, bought: keys, videos}; the last three are the day's.
+Json::Value& stateOf(Client& client, E_Chest chest) {
+    Json::Value& state = client.player()["chests"][chest == Gold ? "gold" : "silver"];
+    const Json::Int64 day = client.server.now() / 86400;
+    if (state["day"] != day) {
+        state["day"] = day;
+        state["today"] = state["bought"] = state["videos"] = 0;
+    }
+    return state;
+}
+int freeLeft(Client& client, E_Chest chest) {
+    return chest == Gold ? 1 : std::max(termsOf(chest).freeADay - stateOf(client, chest)["today"].asInt(), 0);
+}
+int secondsUntilFree(Client& client, E_Chest chest) {
+    return int(std::max<i64>(stateOf(client, chest)["free"].asInt64() - client.server.now(), 0));
+}
+int keysLeft(Client& client, E_Chest chest) { return KeysADay - stateOf(client, chest)["bought"].asInt(); }
+
+void write(Client& client, Message& message) {
+    size_t at = 8;
+    for (E_Chest chest : {Silver, Gold}) {
+        message.set<u8>(at, chest).set<u16>(at + 2, u16(keysLeft(client, chest))).set<u8>(at + 4, u8(freeLeft(client, chest)));
+        message.set<i32>(at + 8, secondsUntilFree(client, chest));
+        at += 12;
+    }
+}
+
+bool payFor(Client& client, E_Chest chest, E_Payment payment, int count) {
+    Json::Value& state = stateOf(client, chest);
+    const Terms terms = termsOf(chest);
+    if (payment == SilverKeys || payment == GoldKeys) return sample::takeItem(client, terms.key, count);
+    if (count != 1) return false;
+    Json::Value& used = state[payment == ForVideo ? "videos" : "today"];
+    if (payment == ForVideo ? used.asInt() >= VideosADay : secondsUntilFree(client, chest) || !freeLeft(client, chest)) return false;
+    used = used.asInt() + 1;
+    if (payment != ForVideo) state["free"] = Json::Int64(client.server.now() + terms.wait);
+    return true;
+}
+
+}  // namespace
+
+ENTER(keys) {
+    if (client.player()["chests"].isNull())
+        for (const auto& [chest, keys] : {std::pair(Silver, 12), {Gold, 1}}) sample::giveItem(client, termsOf(chest).key, keys);
+    Message message(6329, 370);
+    write(client, message);
+    client.send(message.set<u8>(368, 2));
+}
+
+ANSWER(6330) {
+    Message message(6331, 1024);
+    write(client, message);
+    client.send(message.set<u8>(4, 2).set<u8>(5, 1));
+}
+
+ANSWER(6332) {
+    const auto payment = E_Payment(request.get<u8>(8));
+    const int count = request.get<u8>(9);
+    const E_Chest chest = payment == SilverFree || payment == SilverKeys ? Silver : Gold;
+    Message answer(6333, 96);
+    answer.set<u8>(4, payment).set<u8>(6, 1);
+    const bool isKnown = payment >= SilverFree && payment <= ForVideo && (count == 1 || count == 10);
+    if (!isKnown || sample::equipmentRoom(client) < count || !payFor(client, chest, payment, count)) return client.send(answer);
+    static const std::vector<sample::Prize> silver = sample::prizesOf("SilverEquip"), gold = sample::prizesOf("GoldEquip");
+    for (int i = 0; i < count; ++i) {
+        const sample::Goods& prize = sample::draw(chest == Gold ? gold : silver).goods;
+        give(client, prize);
+        answer.set<i32>(8 + 8 * i, prize.amount).set<u16>(12 + 8 * i, u16(prize.id)).set<u8>(14 + 8 * i, u8(prize.kind));
+    }
+    constexpr int SilverFame = 1, GoldFame = 3;
+    change(client, Reputation, count * (chest == Gold ? GoldFame : SilverFame));
+    answer.set<u8>(5, u8(count)).set<u8>(6, 0).set<u8>(88, u8(freeLeft(client, chest)));
+    answer.set<u8>(89, u8(VideosADay - stateOf(client, Gold)["videos"].asInt()));
+    client.send(answer.set<i32>(92, secondsUntilFree(client, chest)));
+    did(client, "equipment.drawn", count);
+}
+
+ANSWER(6334) {
+    const int count = request.get<u16>(8);
+    const u8 kind = request.get<u8>(10);
+    if (kind != Silver && kind != Gold) return;
+    const auto chest = E_Chest(kind);
+    const Terms terms = termsOf(chest);
+    Message answer(6335, 8);
+    answer.set<u8>(4, 1).set<u8>(5, kind);
+    const bool isOffered = count > 0 && count <= keysLeft(client, chest) && count <= sample::roomForItem(client, terms.key);
+    if (isOffered && pay(client, Credit, terms.price * count, false)) {
+        sample::giveItem(client, terms.key, count);
+        Json::Value& bought = stateOf(client, chest)["bought"];
+        bought = bought.asInt() + count;
+        answer.set<u8>(4, 0);
+    }
+    client.send(answer.set<u16>(6, u16(keysLeft(client, chest))));
+}

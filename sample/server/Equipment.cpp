@@ -1,0 +1,449 @@
+// The forge: what is worn, and how it is bettered. What a request names as material has to lie in the rack, whole.
+#include "sample/server/Equipment.h"
+
+#include <random>
+
+#include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+enum E_Part { Pieces = 1, Levels, Stars, Qualities };
+Row part(E_Part kind) { return sample::findRow(sample::table("EquipBase"), kind, "TypeID"); }
+
+int dice(int least, int most) {
+    static std::mt19937 random{std::random_device{}()};
+    return std::uniform_int_distribution(least, most)(random);
+}
+
+// ---- a piece
+
+Json::Value* find(Client& client, int id) {
+    Json::Value& all = client.player()["equipment"];
+    const std::string key = std::to_string(id);
+    return all.isMember(key) ? &all[key] : nullptr;
+}
+void remove(Client& client, int id) { client.player()["equipment"].removeMember(std::to_string(id)); }
+
+Row infoOf(const Json::Value& piece) { return sample::findRow(part(Pieces), piece["base"].asInt(), "EquipId"); }
+int valueOf(const Json::Value& piece, const char* attribute) { return infoOf(piece)->IntAttribute(attribute); }
+int qualityOf(const Json::Value& piece) { return valueOf(piece, "EquipQuality"); }
+int slotOf(const Json::Value& piece) { return piece["base"].asInt() / 1000; }
+
+int levelOf(const Json::Value& piece) {
+    const char* column = slotOf(piece) > 4 ? "Exp2" : "Exp";
+    const int quality = qualityOf(piece), highest = valueOf(piece, "LevelValue");
+    i64 left = piece["exp"].asInt64();
+    int level = 0;
+    for (Row row = part(Levels)->FirstChildElement(); row && level < highest; row = row->NextSiblingElement(), ++level)
+        if ((left -= sample::pairsOf(row, column)[quality]) < 0) break;
+    return level;
+}
+
+int castsOf(const Json::Value& piece) {
+    int level = 0;
+    for (const Json::Value& cast : piece["casts"]) level += cast["level"].asInt();
+    return level;
+}
+
+// Nobody wears it, and nothing was done to it that could be taken back.
+bool isSpare(const Json::Value* piece) {
+    return piece && !(*piece)["hero"].asInt() && !(*piece)["refine"].asInt() && !castsOf(*piece);
+}
+
+void write(Message& message, size_t at, int id, const Json::Value& piece) {
+    message.set<u32>(at, piece["exp"].asUInt()).set<i32>(at + 4, piece["hero"].asInt()).set<u16>(at + 8, u16(id));
+    message.set<u16>(at + 10, u16(piece["base"].asUInt())).set<u16>(at + 12, u16(piece["progress"].asUInt()));
+    message.set<u8>(at + 14, u8(piece["stars"].asUInt())).set<u8>(at + 15, u8(piece["refine"].asUInt()));
+    for (Json::ArrayIndex i = 0; i < piece["casts"].size(); ++i, at += 8) {
+        const Json::Value& cast = piece["casts"][i];
+        message.set<u16>(at + 16, u16(cast["entry"].asUInt())).set<u16>(at + 18, u16(cast["level"].asUInt()));
+        message.set<i32>(at + 20, cast["value"].asInt());
+    }
+}
+
+int add(Client& client, int base) {
+    int id = 1;
+    while (find(client, id)) ++id;
+    client.player()["equipment"][std::to_string(id)]["base"] = base;
+    return id;
+}
+
+// ---- materials, as requests name them
+
+struct Material {
+    i32 id;
+    u16 kind, count;
+};
+enum E_Material : u16 { Piece = 1, Item = 2 };
+enum E_ItemType { Bundle = 124, Whetstone = 126, FirstEssence = 151 };
+
+int typeOf(int item) {
+    Row info = sample::infoOfItem(item);
+    return info ? info->IntAttribute("ItemType") : 0;
+}
+
+Json::Value* spare(Client& client, const Material& material, int target) {
+    Json::Value* piece = material.kind == Piece && material.id != target ? find(client, material.id) : nullptr;
+    return isSpare(piece) ? piece : nullptr;
+}
+
+bool holds(Client& client, const Material& item, std::initializer_list<int> types) {
+    return item.kind == Item && item.count && std::ranges::count(types, typeOf(item.id)) &&
+           sample::countOfItem(client, item.id) >= item.count;
+}
+
+void consume(Client& client, const Material& material) {
+    material.kind == Piece ? remove(client, material.id) : void(sample::takeItem(client, material.id, material.count));
+}
+
+void tellReturned(Message& message, size_t at, size_t count, const std::vector<Goods>& returned) {
+    message.set<u8>(count, u8(returned.size()));
+    for (const Goods& item : returned) {
+        message.set<i32>(at, item.amount).set<u16>(at + 4, u16(item.id));
+        at += 8;
+    }
+}
+
+// "item,count;…"
+std::vector<Goods> itemsOf(Row row, const char* attribute) {
+    std::vector<Goods> items;
+    for (const auto& [item, count] : sample::pairsOf(row, attribute)) items.push_back({sample::ItemGoods, item, count});
+    return items;
+}
+bool hasRoomFor(Client& client, const std::vector<Goods>& items) {
+    return std::ranges::all_of(items, [&](const Goods& item) { return sample::roomForItem(client, item.id) >= item.amount; });
+}
+
+}  // namespace
+
+int sample::equipmentRoom(Client& client) {
+    return table("EquipBase")->IntAttribute("PackNum") - int(client.player()["equipment"].size());
+}
+
+bool sample::addEquipment(Client& client, int base) {
+    if (equipmentRoom(client) < 1 || !findRow(part(Pieces), base, "EquipId")) return false;
+    const int id = add(client, base);
+    Message message(6304, 64);
+    write(message, 8, id, *find(client, id));
+    client.send(message);
+    return true;
+}
+
+bool sample::wearsEquipment(Client& client, int hero) {
+    return std::ranges::any_of(client.player()["equipment"], [hero](const auto& piece) { return piece["hero"].asInt() == hero; });
+}
+
+GOODS(19) {
+    for (int i = 0; i < goods.amount; ++i)
+        if (!sample::addEquipment(client, goods.id)) return false;
+    return true;
+}
+
+// After the heroes, who put it on. Newcomers find some old things in the smithy.
+ENTER(wardrobe) {
+    Json::Value& all = client.player()["equipment"];
+    if (all.isNull()) {
+        for (int base : {1001, 1001, 1001, 1002, 2001, 2001, 3001, 3002, 4001, 5001, 6001}) add(client, base);
+        for (const auto& [item, count] : {std::pair(701, 12), {702, 3}, {721, 6}, {711, 1}}) sample::giveItem(client, item, count);
+    }
+    constexpr size_t AtOnce = 15;
+    const std::vector<std::string> ids = all.getMemberNames();
+    for (size_t first = 0; first < ids.size(); first += AtOnce) {
+        Message message(6301, 864);
+        const size_t count = std::min(AtOnce, ids.size() - first);
+        for (size_t i = 0; i < count; ++i) write(message, 16 + 56 * i, std::stoi(ids[first + i]), all[ids[first + i]]);
+        client.send(message.set<i64>(8, std::stoll(client.user)).set<i16>(856, i16(count)));
+    }
+}
+
+// ---- wearing
+
+ANSWER(6313) {
+    const int id = request.get<i32>(8);
+    const bool takesOff = request.get<u8>(24);
+    const u8 count = std::min<u8>(request.get<u8>(25), 6);
+    const Json::Value* hero = sample::findHero(client, id);
+    Message answer(6314, 24);
+    answer.set<i32>(4, id).set<u8>(8, takesOff).set<u8>(9, 1);
+    if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return client.send(answer);
+    u8 changed = 0;
+    for (u8 i = 0; i < count; ++i) {
+        const u16 number = request.get<u16>(12 + 2 * i);
+        Json::Value* piece = find(client, number);
+        if (!piece || (takesOff && (*piece)["hero"].asInt() != id)) continue;
+        for (Json::Value& worn : client.player()["equipment"])
+            if (!takesOff && worn["hero"].asInt() == id && slotOf(worn) == slotOf(*piece)) worn["hero"] = 0;
+        (*piece)["hero"] = takesOff ? 0 : id;
+        answer.set<u16>(12 + 2 * changed++, number);
+    }
+    client.send(answer.set<u8>(9, !changed).set<u8>(10, changed));
+    if (changed && !takesOff) did(client, "equipment.worn");
+}
+
+ANSWER(6311) {
+    constexpr u16 Coins = 1;
+    const u8 count = request.get<u8>(998);
+    Message answer(6312, 1004);
+    int income = 0;
+    u8 sold = 0;
+    for (u8 i = 0; i < std::min<u8>(count, 247); ++i) {
+        const int id = request.get<u16>(8 + 2 * i);
+        const Json::Value* piece = find(client, id);
+        const std::vector<Goods> price = isSpare(piece) ? sample::goods(infoOf(*piece)->Attribute("EquipSell")) : std::vector<Goods>{};
+        if (price.empty()) continue;
+        income += price.front().amount;
+        remove(client, id);
+        answer.set<i32>(4 + 4 * sold++, id);
+    }
+    give(client, Goods{Coins, 0, income});
+    client.send(answer.set<u8>(994, sold).set<u8>(995, !sold).set<u16>(996, Coins).set<i32>(1000, income));
+}
+
+// ---- levels and stars
+
+ANSWER(6305) {
+    constexpr u8 Most = 100;
+    const int id = request.get<u16>(8);
+    const u8 count = request.get<u8>(10);
+    Json::Value* piece = find(client, id);
+    Message answer(6306, 464);
+    answer.set<u16>(404, u16(id)).set<u8>(406, 1);
+    if (!piece || !count || count > Most || levelOf(*piece) >= valueOf(*piece, "LevelValue")) return client.send(answer);
+    std::map<std::pair<u16, i32>, Material> materials;  // each once
+    i64 exp = 0;
+    for (u8 i = 0; i < count; ++i) {
+        const auto material = request.get<Material>(12 + 8 * i);
+        const Json::Value* other = spare(client, material, id);
+        if (!other && !holds(client, material, {Whetstone, Bundle})) return client.send(answer);
+        if (!materials.emplace(std::pair(material.kind, material.id), material).second) return client.send(answer);
+        exp += other ? (*other)["exp"].asInt64() + valueOf(*other, "EquipExp")
+                     : i64{sample::infoOfItem(material.id)->IntAttribute("Data")} * material.count;
+    }
+    (*piece)["exp"] = Json::UInt(std::min<i64>((*piece)["exp"].asInt64() + exp, INT32_MAX));
+    u8 consumed = 0;
+    for (const auto& [key, material] : materials) {
+        if (material.kind == Piece) answer.set<i32>(4 + 4 * consumed++, material.id);
+        consume(client, material);
+    }
+    write(answer, 408, id, *piece);
+    client.send(answer.set<u8>(406, 0).set<u8>(407, consumed));
+    did(client, "equipment.strengthened");
+}
+
+ANSWER(6307) {
+    const int id = request.get<u16>(8);
+    const bool withCredit = request.get<u8>(10);
+    const auto material = request.get<Material>(12);
+    Json::Value* piece = find(client, id);
+    Message answer(6308, 68);
+    answer.set<u16>(8, u16(id)).set<u8>(10, 1);
+    if (!piece) return client.send(answer);
+    const int stars = (*piece)["stars"].asInt(), quality = qualityOf(*piece);
+    Row next = nullptr;
+    for (Row row = part(Stars)->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (const auto star = sample::pairsOf(row, "EquipStar"); row->IntAttribute("EquipQuality") == quality &&
+                                                                 star.contains(stars + 1) && star.at(stars + 1) <= levelOf(*piece))
+            next = row;
+    const Json::Value* other = spare(client, material, id);
+    const bool isBundle = !other && material.count == 1 && holds(client, material, {Bundle});
+    const int given = other ? qualityOf(*other) : isBundle ? sample::infoOfItem(material.id)->IntAttribute("Quality") + 1 : 0;
+    const int chance = next && given ? sample::pairsOf(next, "QualityChance")[given] : 0;
+    if (!chance || !pay(client, sample::goods(next->Attribute("MagicConsume")).front(), withCredit)) return client.send(answer);
+    consume(client, material);
+    const int progress = std::min((*piece)["progress"].asInt() + chance, 100);
+    const bool succeeds = dice(1, 100) <= progress;
+    (*piece)["progress"] = succeeds ? 0 : progress;
+    (*piece)["stars"] = stars + succeeds;
+    write(answer, 12, id, *piece);
+    client.send(answer.set<i32>(4, other ? material.id : 0).set<u8>(10, 0).set<u8>(11, succeeds));
+    if (succeeds) did(client, "equipment.starred");
+}
+
+// ---- two of one quality make one of the next; the finest are raised with others of their kind
+
+ANSWER(6309) {
+    const auto material = request.get<Material>(12);
+    const int id = request.get<u16>(8);
+    const Json::Value *first = spare(client, material, id), *second = spare(client, {id, Piece, 1}, material.id);
+    Message answer(6310, 72);
+    answer.set<u8>(14, 1);
+    const auto isFullyGrown = [](const Json::Value& piece) {
+        return piece["stars"].asInt() == valueOf(piece, "StarValue") && levelOf(piece) == valueOf(piece, "LevelValue");
+    };
+    if (!first || !second || !isFullyGrown(*first) || !isFullyGrown(*second)) return client.send(answer);
+    const int quality = qualityOf(*first), slot = slotOf(dice(0, 1) ? *first : *second);
+    Row next = part(Qualities)->FirstChildElement();
+    for (int i = 0; next && i < quality; ++i) next = next->NextSiblingElement();
+    if (!next || qualityOf(*second) != quality ||
+        !pay(client, sample::goods(next->Attribute("GoldConsume")).front(), request.get<u8>(10)))
+        return client.send(answer);
+    remove(client, id);
+    remove(client, material.id);
+    const int made = add(client, slot * 1000 + quality + 1);
+    write(answer, 16, made, *find(client, made));
+    client.send(answer.set<i32>(4, id).set<i32>(8, material.id).set<u8>(14, 0).set<u8>(15, 2));
+    did(client, "equipment.made");
+}
+
+static Row raising(int step) {
+    return sample::findRow(sample::findRow(sample::table("EquipExtend"), 6, "TypeA"), step, "ID");
+}
+
+// The piece keeps its level and its stars.
+ANSWER(6364) {
+    const int id = request.get<u16>(8);
+    const u8 pieces = std::min<u8>(request.get<u8>(18), 4), items = std::min<u8>(request.get<u8>(22), 4);
+    Json::Value* piece = find(client, id);
+    Message answer(6365, 76);
+    answer.set<u16>(4, u16(id)).set<u8>(14, 1);
+    const int next = isSpare(piece) ? valueOf(*piece, "NextEquip") : 0, tier = next ? valueOf(*piece, "EquipLevle") : 0;
+    Row step = next ? raising(tier + 1) : nullptr;
+    if (!step) return client.send(answer);
+    std::set<int> others;
+    for (u8 i = 0; i < pieces; ++i) {
+        const int other = request.get<u16>(10 + 2 * i);
+        const Json::Value* same = spare(client, {other, Piece, 1}, id);
+        if (!same || (*same)["base"] != (*piece)["base"] || !others.insert(other).second) return client.send(answer);
+    }
+    std::vector<Goods> cost = itemsOf(step, "Item");
+    int essences = 0;
+    for (u8 i = 0; i < items; ++i) {
+        const int item = request.get<u16>(24 + 4 * i), count = request.get<u16>(26 + 4 * i);
+        if (typeOf(item) != FirstEssence + tier + (slotOf(*piece) > 4 ? 5 : 0)) return client.send(answer);
+        cost.push_back({sample::ItemGoods, item, count});
+        essences += count;
+    }
+    if (int(others.size()) + essences != step->IntAttribute("Quantity") || !take(client, cost)) return client.send(answer);
+    u8 consumed = 0;
+    for (int other : others) {
+        remove(client, other);
+        answer.set<u16>(6 + 2 * consumed++, u16(other));
+    }
+    (*piece)["base"] = next;
+    write(answer, 20, id, *piece);
+    client.send(answer.set<u8>(14, 0).set<u8>(15, consumed));
+    did(client, "equipment.made");
+}
+
+// Essences are exchanged for stronger ones at the price of raising a piece.
+SURCHARGE(essences) {
+    constexpr int Strengths = 5, Kinds = 2;
+    const int place = item->IntAttribute("ItemType") - FirstEssence;
+    Row step = place >= 0 && place < Kinds * Strengths ? raising(place % Strengths + 1) : nullptr;
+    return step ? itemsOf(step, "Item") : std::vector<Goods>{};
+}
+
+// ---- refining. A special wax takes the place of what was there, which comes back.
+
+static Row refining(int id) {
+    enum { Ordinary = 1, Special };
+    Row extend = sample::table("EquipExtend"), row = nullptr;
+    for (int kind : {Ordinary, Special})
+        if (!row && id) row = sample::findRow(sample::findRow(extend, kind, "TypeA"), id, "ID");
+    return row;
+}
+static Goods priceOf(Row row) {  // in whole ten thousands
+    const auto [kind, amount] = *sample::pairsOf(row, "Resources").begin();
+    return {kind, 0, amount * 10'000};
+}
+
+ANSWER(6354) {
+    enum : u8 { Done = 0, TooFew = 3, TooLittle = 4, NoCredit = 5 };
+    constexpr int FirstSpecial = 101;
+    const int id = request.get<u16>(8), wanted = request.get<u8>(10);
+    const bool withCredit = request.get<u8>(11), isSpecial = wanted >= FirstSpecial;
+    Json::Value* piece = find(client, id);
+    Row next = refining(wanted), now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
+    Message answer(6355, 144);
+    answer.set<u16>(4, u16(id));
+    const auto refuse = [&](u8 why) { client.send(answer.set<u8>(6, why)); };
+    const bool isNext = next && !(now && now->IntAttribute("ID") >= FirstSpecial) &&
+                        next->IntAttribute("Lv") == (now ? now->IntAttribute("Lv") : 0) + 1;
+    if (!piece || !next || next == now || !(isSpecial || isNext)) return refuse(TooFew);
+    const std::vector<Goods> cost = itemsOf(next, "Item");
+    const std::vector<Goods> returned = isSpecial && now ? itemsOf(now, "Return") : std::vector<Goods>{};
+    if (!std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); }) || !hasRoomFor(client, returned))
+        return refuse(TooFew);
+    if (!pay(client, priceOf(next), withCredit)) return refuse(withCredit ? NoCredit : TooLittle);
+    take(client, cost);
+    give(client, returned);
+    (*piece)["refine"] = wanted;
+    write(answer, 8, id, *piece);
+    tellReturned(answer, 64, 7, returned);
+    client.send(answer.set<u8>(6, Done));
+    did(client, "equipment.refined");
+}
+
+ANSWER(6356) {
+    constexpr u8 NoRoom = 4;
+    const int id = request.get<u16>(8);
+    Json::Value* piece = find(client, id);
+    Row now = piece ? refining((*piece)["refine"].asInt()) : nullptr;
+    Message answer(6357, 144);
+    answer.set<u16>(4, u16(id));
+    const std::vector<Goods> returned = now ? itemsOf(now, "Return") : std::vector<Goods>{};
+    if (!now || !hasRoomFor(client, returned)) return client.send(answer.set<u8>(6, now ? NoRoom : 1));
+    give(client, returned);
+    (*piece)["refine"] = 0;
+    write(answer, 8, id, *piece);
+    tellReturned(answer, 64, 7, returned);
+    client.send(answer);
+}
+
+// ---- casting betters one of five things; once there are five, one of these
+
+static Row castRow(int level) { return sample::findRow(sample::findRow(sample::table("EquipExtend"), 4, "TypeA"), level, "ID"); }
+
+static Json::Value& chooseCast(Json::Value& casts) {
+    constexpr Json::ArrayIndex Most = 5;
+    std::vector<int> open;
+    for (Row entry = sample::findRow(sample::table("EquipExtend"), 5, "TypeA")->FirstChildElement(); entry; entry = entry->NextSiblingElement())
+        open.push_back(entry->IntAttribute("ID"));
+    const auto hasCast = [&](int entry) { return std::ranges::any_of(casts, [entry](const auto& cast) { return cast["entry"] == entry; }); };
+    if (casts.size() == Most) return casts[Json::ArrayIndex(dice(0, int(Most) - 1))];
+    const int chosen = open[size_t(dice(0, int(open.size()) - 1))];
+    if (!hasCast(chosen)) casts.append(Json::objectValue)["entry"] = chosen;
+    return *std::ranges::find_if(casts, [chosen](const auto& cast) { return cast["entry"] == chosen; });
+}
+
+ANSWER(6358) {
+    const int id = request.get<u16>(8);
+    const bool withCredit = request.get<u8>(10), isReset = request.get<u8>(11);
+    Json::Value* piece = find(client, id);
+    Message answer(6359, 156);
+    answer.set<u16>(4, u16(id)).set<u8>(6, 1).set<u16>(8, isReset);
+    const int level = piece ? castsOf(*piece) : 0;
+    Row row = piece ? castRow(isReset ? level : level + 1) : nullptr;
+    if (!row) return client.send(answer);
+    if (isReset) {
+        const std::vector<Goods> returned = itemsOf(row, "Return");
+        if (!hasRoomFor(client, returned)) return client.send(answer);
+        give(client, returned);
+        (*piece)["casts"] = Json::Value(Json::arrayValue);
+        tellReturned(answer, 76, 10, returned);
+    } else {
+        const std::vector<Goods> cost = itemsOf(row, "Item");
+        const bool hasAll = std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); });
+        if (level >= sample::pairsOf(sample::table("EquipExtend"), "CastLim")[qualityOf(*piece)] || !hasAll ||
+            !pay(client, priceOf(row), withCredit))
+            return client.send(answer);
+        take(client, cost);
+        Json::Value& cast = chooseCast((*piece)["casts"]);
+        Row entry = sample::findRow(sample::findRow(sample::table("EquipExtend"), 5, "TypeA"), cast["entry"].asInt(), "ID");
+        const int gain = dice(entry->IntAttribute("Min"), entry->IntAttribute("Max"));
+        cast["level"] = cast["level"].asInt() + 1;
+        cast["value"] = cast["value"].asInt() + gain;
+        answer.set<u16>(12, u16(cast["entry"].asUInt())).set<i32>(16, gain);
+        did(client, "equipment.cast");
+    }
+    write(answer, 20, id, *piece);
+    client.send(answer.set<u8>(6, 0));
+}

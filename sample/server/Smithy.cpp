@@ -1,0 +1,197 @@
+// The errands on the smithy's board: three heroes go on each. It changes at midnight; who is on his way comes home first.
+// player()["errands"]: {day, dealt: how many hung there today, board: {slot: {task, heroes, ends}}}
+#include <random>
+
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Equipment.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_State : u8 { New, Running, Done, Claimed };
+enum E_Change : u8 { CameHome = 0, Renewed = 3, Sent = 4, Collected = 5 };
+constexpr int Day = 86400;
+constexpr size_t Needed = 3;
+
+Row taskOf(int id) { return sample::findRow(sample::table("SmithyTask"), id, "TaskId"); }
+
+E_State stateOf(Client& client, const Json::Value& errand) {
+    return errand["heroes"].empty() ? New : errand["ends"].asInt64() > client.server.now() ? Running : Done;
+}
+
+int drawTask() {
+    static std::mt19937 dice{std::random_device{}()};
+    constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars
+    std::vector<int> ids, weights;
+    for (Row row = sample::table("SmithyTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        ids.push_back(row->IntAttribute("TaskId"));
+        weights.push_back(Rarity[row->IntAttribute("TaskStar")]);
+    }
+    return ids[std::discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
+}
+
+int errandsADay(Client& client) {
+    const int level = sample::highestLevel(client.player(), sample::Smithy);
+    int count = 0;
+    for (const auto& [from, tasks] : sample::pairsOf(sample::table("SmithyTask"), "TaskNum"))
+        if (level >= from) count = tasks;
+    return count;
+}
+
+Json::Value& board(Client& client) {
+    Json::Value &errands = client.player()["errands"], &board = errands["board"];
+    const Json::Int64 day = client.server.now() / Day;
+    if (errands["day"] != day) {
+        errands["day"] = day;
+        for (const std::string& slot : board.isNull() ? Json::Value::Members{} : board.getMemberNames())
+            if (stateOf(client, board[slot]) == New) board.removeMember(slot);
+        errands["dealt"] = board.size();
+    }
+    for (int dealt = errands["dealt"].asInt(); dealt < errandsADay(client); errands["dealt"] = ++dealt) {
+        int slot = 1;
+        while (board.isMember(std::to_string(slot))) ++slot;
+        board[std::to_string(slot)]["task"] = drawTask();
+    }
+    return board;
+}
+
+Json::Value* find(Client& client, int slot) {
+    Json::Value& all = board(client);
+    const std::string key = std::to_string(slot);
+    return all.isMember(key) ? &all[key] : nullptr;
+}
+
+void write(Client& client, Message& message, size_t at, int slot, const Json::Value& errand, E_State state) {
+    const i64 left = state == Running ? errand["ends"].asInt64() - client.server.now() : 0;
+    message.set<u32>(at, u32(left)).set<u16>(at + 4, u16(errand["task"].asUInt())).set<u8>(at + 6, u8(slot));
+    message.set<u8>(at + 7, state).set<u8>(at + 8, u8(errand["heroes"].size()));
+    for (Json::ArrayIndex i = 0; i < errand["heroes"].size(); ++i) message.set<u8>(at + 9 + i, u8(errand["heroes"][i].asUInt()));
+}
+
+void tell(Client& client, E_Change change, const std::vector<int>& slots) {
+    Message message(6315, 328);
+    message.set<u8>(4, change).set<u8>(6, u8(slots.size()));
+    for (size_t i = 0; i < slots.size(); ++i) {
+        const Json::Value& errand = *find(client, slots[i]);
+        write(client, message, 8 + 16 * i, slots[i], errand, change == Collected ? Claimed : stateOf(client, errand));
+    }
+    client.send(message);
+}
+void refuse(Client& client, E_Change change, u8 why) { client.send(Message(6315, 328).set<u8>(4, change).set<u8>(5, why)); }
+
+// ---- who goes
+
+u8 conditionsMetBy(Row task, const Json::Value& hero) {
+    enum { Stars = 1, Quality, Camp };
+    Row info = sample::infoOfHero(hero);
+    std::istringstream terms(task->Attribute("TaskTerm"));
+    char separator;
+    u8 met = 0;
+    for (int kind, value, i = 0; terms >> kind >> separator >> value; terms >> separator, ++i) {
+        const bool meets = kind == Stars     ? info->IntAttribute("Star") >= value || hero["topLevel"].asInt()
+                           : kind == Quality ? info->IntAttribute("Quality") >= value
+                                             : kind == Camp && info->IntAttribute("Race") == value;
+        met |= u8(meets << i);
+    }
+    return met;
+}
+
+bool canGo(Client& client, Row task, const std::set<int>& heroes) {
+    u8 met = 0;
+    for (int id : heroes) {
+        const Json::Value* hero = sample::findHero(client, id);
+        if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return false;
+        for (const Json::Value& errand : board(client))
+            if (stateOf(client, errand) == Running && std::ranges::count(errand["heroes"], Json::Value(id))) return false;
+        met |= conditionsMetBy(task, *hero);
+    }
+    return heroes.size() == Needed && met == (1 << Needed) - 1;
+}
+
+}  // namespace
+
+static void tellAll(Client& client) {
+    Message message(6303, 344);
+    i16 count = 0;
+    const Json::Value& all = board(client);
+    for (const std::string& slot : all.getMemberNames())
+        write(client, message, 16 + 16 * count++, std::stoi(slot), all[slot], stateOf(client, all[slot]));
+    client.send(message.set<i16>(336, count).set<u32>(340, u32(Day - client.server.now() % Day)));
+}
+
+ENTER(smithy) {
+    if (errandsADay(client)) tellAll(client);
+}
+ANSWER(6327) { tellAll(client); }
+
+TICK(smithy) {
+    Json::Value& errands = client.player()["errands"];
+    std::vector<int> back;
+    if (errands.isNull() || errands["board"].isNull()) return;
+    for (const std::string& slot : errands["board"].getMemberNames()) {
+        Json::Value& errand = errands["board"][slot];
+        if (stateOf(client, errand) == Done && !std::exchange(errand["told"], true).asBool()) back.push_back(std::stoi(slot));
+    }
+    if (!back.empty()) tell(client, CameHome, back);
+}
+
+ANSWER(6316) {
+    constexpr u8 Most = 20, NotFit = 3;
+    std::vector<int> sent;
+    for (u8 i = 0; i < std::min(request.get<u8>(8), Most); ++i) {
+        const size_t at = 12 + 8 * i;
+        const int slot = request.get<u8>(at);
+        std::set<int> heroes;
+        for (u8 n = 0; n < std::min<u8>(request.get<u8>(at + 1), 6); ++n) heroes.insert(request.get<u8>(at + 2 + n));
+        Json::Value* errand = find(client, slot);
+        Row task = errand ? taskOf((*errand)["task"].asInt()) : nullptr;
+        if (!task || stateOf(client, *errand) != New || !canGo(client, task, heroes)) continue;
+        for (int hero : heroes) (*errand)["heroes"].append(hero);
+        (*errand)["ends"] = Json::Int64(client.server.now() + task->IntAttribute("TaskTime"));
+        sent.push_back(slot);
+    }
+    if (sent.empty()) return refuse(client, Sent, NotFit);
+    tell(client, Sent, sent);
+    did(client, "errand.begun", int(sent.size()));
+}
+
+ANSWER(6317) {
+    constexpr u8 Most = 20, NoRoom = 3;
+    constexpr int Equipment = 19;
+    std::set<int> slots;
+    int pieces = 0;
+    for (u8 i = 0; i < std::min(request.get<u8>(8), Most); ++i) {
+        const int slot = request.get<u8>(9 + i);
+        const Json::Value* errand = find(client, slot);
+        if (!errand || stateOf(client, *errand) != Done || !slots.insert(slot).second) continue;
+        for (const sample::Goods& reward : sample::goods(taskOf((*errand)["task"].asInt())->Attribute("TaskReward")))
+            if (reward.kind == Equipment) pieces += reward.amount;
+    }
+    if (slots.empty() || pieces > sample::equipmentRoom(client)) return refuse(client, Collected, NoRoom);
+    tell(client, Collected, {slots.begin(), slots.end()});
+    for (int slot : slots) {
+        give(client, sample::goods(taskOf((*find(client, slot))["task"].asInt())->Attribute("TaskReward")));
+        board(client).removeMember(std::to_string(slot));
+    }
+    did(client, "errand.done", int(slots.size()));
+}
+
+ANSWER(6326) {
+    enum : u8 { NoCredit = 1, NothingToRenew = 2 };
+    std::vector<int> renewed;
+    const Json::Value all = board(client);
+    for (const std::string& slot : all.getMemberNames())
+        if (stateOf(client, all[slot]) == New) renewed.push_back(std::stoi(slot));
+    if (renewed.empty()) return refuse(client, Renewed, NothingToRenew);
+    if (!pay(client, Credit, sample::table("SmithyTask")->IntAttribute("TaskRefresh"), false)) return refuse(client, Renewed, NoCredit);
+    for (int slot : renewed) (*find(client, slot))["task"] = drawTask();
+    tell(client, Renewed, renewed);
+}

@@ -1,0 +1,214 @@
+// Equipment and the smithy, by touches alone: what the pages show is what happens.
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Equip/EquipExtraFrame.h"
+#include "Classes/UI/Equip/EquipForgeFrame.h"
+#include "Classes/UI/Equip/EquipStorageFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Reward/GainRewardPopFrame.h"
+#include "localdata/UserSettings.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace {
+
+constexpr const char *Frame = "EquipForgeFrame", *Rack = "EquipStorageFrame", *Chests = "EquipExtraFrame", *Page = "HeroMainFrame";
+
+struct Forge : testing::Test {
+    struct Piece {
+        int base, exp = 0, stars = 0, progress = 0;
+    };
+    void enter(std::initializer_list<Piece> pieces, const std::map<int, int>& items = {}) {
+        Json::Value &player = game.player(), &all = player["equipment"] = Json::Value(Json::objectValue);
+        for (const Piece& piece : pieces) {
+            Json::Value& kept = all[std::to_string(all.size() + 1)];
+            kept["base"] = piece.base;
+            kept["exp"] = piece.exp;
+            kept["stars"] = piece.stars;
+            kept["progress"] = piece.progress;
+        }
+        player["items"] = Json::Value(Json::objectValue);
+        for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
+        game.enterCity();
+        for (sample::E_Kind kind : {sample::Money, sample::Crystal}) sample::change(*game.server->player(), kind, 900'000);
+        g_bIsSkipEquipAnimation = true;
+    }
+    void open(int piece, EquipForgeTabType tab) {
+        EquipForgeFrame::m_pThis->Show(piece, nullptr, tab);
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    void material(int cell) { tap(Frame, FormatText("#ListMaterials[0].CanvasCell%d", {cell})); }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    const EquipmentDataInfo* piece(int id) { return my<Player_Equipment>()->GetEquipmentData(id); }
+    Json::Value& kept(int id) { return game.player()["equipment"][std::to_string(id)]; }
+    int count(int item) { return CItemMgr::m_pThis->GetItemNumByID(u16(item)); }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Forge, StrengthensWithWhatIsTapped) {
+    constexpr const char* Strengthen = "ForgeStrengthenPage";
+    enter({{1002}, {2001}, {3001}}, {{701, 5}});
+    open(1, Forge_Strengthen);
+    material(1);
+    material(2);
+    EXPECT_EQ(game.text(Strengthen, "LabelExp"), "20/40");
+    tap(Frame, "#TabList2");
+    material(1);
+    material(1);
+    EXPECT_EQ(game.text(Strengthen, "LabelNextLv"), "Lv2");
+    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->exp, 120u);
+    EXPECT_EQ(piece(1)->level, 2);
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 1u);
+    EXPECT_EQ(count(701), 3);
+    EXPECT_EQ(kept(1)["exp"].asInt(), 120);
+
+    tap(Strengthen, "CanvasOpt.BtnContinuous");
+    ASSERT_TRUE(isShown("EquipIntensifyTipFrame"));
+    tap("EquipIntensifyTipFrame", "#CanvasLevel.plusBtn");
+    tap("EquipIntensifyTipFrame", "#BtnIntensify");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->level, 3);
+}
+
+TEST_F(Forge, ATryForAStarUsesItsMaterialUp) {
+    constexpr const char* Stars = "ForgeStarPage";
+    enter({{1002, 5000, 0, 40}, {2002}, {3002}});
+    open(1, Forge_Stars);
+    EXPECT_EQ(game.text(Stars, "LabelPro"), "40%");
+    material(1);
+    EXPECT_EQ(game.text(Stars, "LabelPro"), "100%") << "what failed before helps";
+    tap(Stars, "CanvasOpt.BtnUp");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->stars, 1);
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
+}
+
+TEST_F(Forge, TwoFullyGrownPiecesMakeABetterOne) {
+    enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
+    open(1, Forge_Synthesis);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetChosen().size(), 1u) << "the piece itself lies there already";
+    for (int cell : {1, 2})
+        if (EquipForgeFrame::m_pThis->GetChosen().size() < 2) material(cell);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    ASSERT_TRUE(isShown("EquipInfoFrame"));
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
+    EXPECT_EQ(EquipForgeFrame::m_pThis->GetPiece()->info->EquipQuality, 2);
+    EXPECT_EQ(game.player()["equipment"].size(), 2u);
+}
+
+TEST_F(Forge, TheFinestAreRaisedAndKeepTheirLevel) {
+    enter({{1005, 3000, 2}, {1005}, {1005}}, {{183, 4}});
+    open(1, Forge_Synthesis);
+    material(2);
+    tap("ForgeSynthesisPage", "BtnSynthetic");
+    game.run(2);
+    EXPECT_EQ(piece(1)->info->EquipId, 1006);
+    EXPECT_EQ(piece(1)->stars, 2);
+    EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
+    EXPECT_EQ(count(183), 0);
+}
+
+TEST_F(Forge, RefinesAndCastsAndTakesItBack) {
+    constexpr const char *Refine = "ForgeRefinePage", *Cast = "ForgeCastPage";
+    enter({{1004}}, {{721, 5}, {725, 9}});
+    open(1, Forge_Refine);
+    material(1);
+    tap(Refine, "BtnUp");
+    game.run(2);
+    EXPECT_EQ(piece(1)->refine, 1);
+    EXPECT_EQ(count(721), 3);
+    tap(Refine, "Reset");
+    tap("Alert1Frame", "#Btn");
+    game.run(1);
+    EXPECT_EQ(piece(1)->refine, 0);
+    EXPECT_EQ(count(721), 4);
+
+    GainRewardPopFrame::m_pThis->Close(false);
+    tap(Frame, "#TabBtn.Tab5");
+    for (int casts = 1; casts <= 3; ++casts) {
+        tap(Cast, "BtnUp");
+        game.run(1);
+        EXPECT_EQ(piece(1)->GetCastLvl(), casts);
+    }
+    EXPECT_LT(count(725), 9);
+}
+
+TEST_F(Forge, AHeroWearsTheBestAndTakesItOff) {
+    enter({{1001}, {1003}, {2002}, {4001}});
+    Hero* hero = my<Player_Hero>()->GetFirstHero();
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Equip, MainTab_Basics);
+    game.run(0.5f);
+    tap(Page, "#BtnPutOn");
+    EXPECT_EQ(hero->GetEquipmentData(1), piece(2)) << "the better one";
+    EXPECT_EQ(hero->GetEquipmentData(2), piece(3));
+    EXPECT_GT(hero->GetEquipBaseAttr(1), 0u);
+    EXPECT_EQ(kept(2)["hero"], hero->id);
+    tap(Page, "#BtnUnfix");
+    EXPECT_FALSE(hero->HasEquipment());
+    EXPECT_EQ(hero->GetEquipBaseAttr(1), 0u);
+    EXPECT_EQ(kept(2)["hero"], 0);
+}
+
+TEST_F(Forge, ChestsOpenForKeysAndByThemselves) {
+    game.player()["chests"]["silver"]["day"] = 0;  // he isn't new here
+    enter({}, {{3321, 10}});
+    const int fame = game.player()["reputation"].asInt();
+    EquipExtraFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Chests, "#CanvasTabs.Tab1");
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen1");  // for nothing
+    game.run(1);
+    EXPECT_EQ(count(3321), 10);
+    tap(Chests, "CanvasGet.CloseBtn");
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen2");
+    game.run(3);
+    EXPECT_EQ(count(3321), 0);
+    EXPECT_EQ(game.player()["diary"]["equipment.drawn"], 11);
+    EXPECT_EQ(game.player()["reputation"], fame + 11);
+    tap(Chests, "CanvasGet.CloseBtn");
+    tap(Chests, "CanvasCommon.Buttons.BtnOpen2");
+    EXPECT_TRUE(isShown("ItemBatchBuyPopFrame")) << "there are no keys left";
+}
+
+TEST_F(Forge, HeroesComeBackFromTheirErrandWithWhatItPromised) {
+    constexpr const char* Dispatch = "EquipTaskDispatchFrame";
+    Json::Value& player = game.player();
+    for (int base : {11, 21, 31, 61, 71}) {
+        Json::Value& hero = player["heroes"].append(Json::objectValue);
+        hero["id"] = player["heroes"].size();
+        hero["base"] = base;
+    }
+    i64 now = game.server->now();
+    game.server->now = [&now] { return now; };
+    player["errands"]["day"] = Json::Int64(now / 86400);
+    player["errands"]["dealt"] = 7;
+    player["errands"]["board"]["1"]["task"] = 3;
+    enter({});
+    EquipStorageFrame::m_pThis->Show(1, false);
+    game.run(0.5f);
+    tap(Rack, "#ListBoxTasks[0].CanvasCell1.Button");
+    tap(Dispatch, "#ButtonOneKey");
+    tap(Dispatch, "#ButtonSend");
+    EXPECT_FALSE(isShown(Dispatch));
+    EXPECT_EQ(player["errands"]["board"]["1"]["heroes"].size(), 3u);
+    now += 3600;
+    game.run(1);
+    const int money = GetMainPlayer()->GetMoney();
+    tap(Rack, "#ListBoxTasks[0].CanvasCell1.Button");
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 4000);
+    EXPECT_EQ(count(181), 8);
+    EXPECT_TRUE(player["errands"]["board"].empty());
+}
