@@ -15,7 +15,6 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
-#include "Classes/UI/Guide/GuideFrameBattle.h"
 
 template Player_Magic* my();
 
@@ -127,7 +126,7 @@ void Player_Magic::UsingMagicCompleted(int magic) {
         PropRoomFrame::m_pThis->RecordUseMagic(magic);
     }
     constexpr int Loss_Magic = 2;
-    if (!StepManager::m_pThis->IsGuide() || GuideFrameBattle::m_pThis.Shown()) RequesBattleLosing(Loss_Magic, magic, -1);
+    if (!StepManager::m_pThis->IsGuide()) RequesBattleLosing(Loss_Magic, magic, -1);
 }
 
 // The server says when it is over.

@@ -163,18 +163,22 @@ TICK(campaign) {
 }
 
 ANSWER(1800) {
-    constexpr int LastStage = 10000;
+    constexpr int Lesson = 0, LastStage = 10000;
     const int id = request.get<i32>(8);
     const bool revives = request.get<u8>(12);
+    if (id == Lesson) return fightStage(client, "lesson", id, cityOf(stageOf(id)));
     if (id > LastStage) return fightChallenge(client, id, revives);
     Row stage = stageOf(id);
     if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))
-        return client.send(Message(1801, 8));
+        return client.send(Message(1801, 8).set<i32>(4, -1));
     Json::Value city = cityOf(stage);
     store(city, 6, 4, stage->IntAttribute("Gold"));
     store(city, 7, 5, stage->IntAttribute("Crystal"));
     fightStage(client, "stage", id, city);
 }
+
+// The first battle is fought with lent troops, and only the player himself gains by it.
+FIGHT(lesson) {}
 
 FIGHT(stage) {
     useAttempts(client, 1);

@@ -86,10 +86,13 @@ void found(Client& client) {
     constexpr struct {
         int base, x, y;
     } Start[] = {{CityCentre, 27, 27},  {HeroAltar, 37, 27},    {Barracks, 37, 35},       {MoneyMine, 27, 37},
-                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {8, 45, 27},
+                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {Tower, 45, 27},
                  {Wickmaker, 19, 37}};
     Json::Value& player = client.player();
-    for (const auto& [base, x, y] : Start) add(client, base, x, y);
+    const bool isGuided = client.server.guides;
+    if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
+    for (const auto& [base, x, y] : Start)
+        if (base != Tower || !isGuided) add(client, base, x, y);  // his first one is for him to build
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
     int hero = 0;
     for (const auto& [x, y] : posts) add(client, HeroPost, x, y)["hero"] = ++hero;

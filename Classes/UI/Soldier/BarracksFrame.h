@@ -13,6 +13,8 @@ class BarracksFrame : public BarracksBase {
     void Refresh(bool rebuild);
     void Update(float seconds);
 
+    void _createSoldierClick(int soldier) override;  // also for guides
+
   private:
     void _initData() override;
     void _showQueue();
@@ -20,7 +22,6 @@ class BarracksFrame : public BarracksBase {
     void _showTotal();
     void _buildGrid();
     void _showCell(D_Canvas& cell, const T_SoldierInfo& soldier);
-    void _createSoldierClick(int soldier) override;
     bool _checkCreateSoldier(const T_SoldierInfo& soldier);
     void _btnSpeedClick();
 
