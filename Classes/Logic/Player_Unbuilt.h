@@ -69,9 +69,6 @@ class Player_Unbuilt {
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
-    u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
-    const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }

@@ -10,6 +10,7 @@ Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
 Row infoOfHero(const Json::Value& hero);
 const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
+int skillLevelOf(const Json::Value& hero);
 int heroPlaces(Client& client);          // that are free
 bool serves(Client& client, int hero);  // at a building, or beside another hero
 bool canGiveUp(Client& client, const Json::Value& hero);

@@ -1,7 +1,7 @@
 #pragma once
 
 // What the player lacks, as the server sells gifts against it.
-enum GiftLack : int { Lack_Heroes = 15 };
+enum GiftLack : int { Lack_Artifact = 2, Lack_Heroes = 15 };
 
 void RequestTriggerGiftInfo();
 void RequestTriggerGiftBuy(int pack, int button);
