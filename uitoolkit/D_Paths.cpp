@@ -36,7 +36,7 @@ void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook look) 
     write(Get<D_Label>(path), price, held >= price, look);
 }
 
-void D_Paths::Held(std::string_view path, i64 held, i64 needed, PriceLook look) {
+void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed, PriceLook look) {
     write(Get<D_Label>(path), held, held >= needed, look);
 }
 

@@ -74,8 +74,9 @@ E_ArtifactType StaticDB::GetArtifactTypeByID(int id) {
 int StaticDB::GetArtifactAttrLevel(E_ArtifactType type, int attribute, int percent) {
     const T_ArtifactClearAttr* info = GetArtifactAttrByType(type, attribute);
     if (!info) return 0;
-    const auto last = std::ranges::find_last(info->Percentage, percent);
-    return last.empty() ? 0 : int(last.begin() - info->Percentage.begin()) + 1;
+    for (size_t level = info->Percentage.size(); level > 0; --level)
+        if (info->Percentage[level - 1] == percent) return int(level);
+    return 0;
 }
 
 const T_ArtifactClearAttr* StaticDB::GetArtifactAttrByType(E_ArtifactType type, int attribute) {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player_Artifact.h"
 
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Hero.h"
 
 i32 Player_Artifact::GetArtifactAttrInfoValue(E_ArtifactType type, ArtifactAttrInfo attribute) {

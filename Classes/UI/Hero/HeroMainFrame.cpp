@@ -91,6 +91,8 @@ void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType 
     _markTab(tab);
 }
 
+bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
+
 void HeroMainFrame::_initData() {
     BaseFrame2::_initData();
     Listen(4299, &HeroMainFrame::_refresh);

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Artifact.h"

@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Artifact.h"

@@ -28,7 +28,7 @@ void HeroCampFrame::_updateCampStar() {
     _stopEffect();
     const int level = _stars().level;
     const T_CampStarLvlInfo* now = StaticDB::GetCampStarLvlInfo(_camp(), u8(level));
-    ScrollText(std::string(Top) + ".Label",
+    ScrollText("InfoCanvs.CampStarCanvs.TopCanvs.Label",
                now ? FormatText(GetTextInfo(Shines), {level}) + GetTextInfo(now->RepressText) : GetTextInfo(NoneYet));
     const std::string levelText = now ? " " + FormatText(GetTextInfo(Level), {level}) : "";
     Text("InfoCanvs.CampStarCanvs.InfoCanvas.Title", GetTextInfo(Title) + levelText);

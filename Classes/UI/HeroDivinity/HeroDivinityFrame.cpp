@@ -1,5 +1,6 @@
 #include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
 
+#include "Classes/DBC/Table.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player_Res.h"

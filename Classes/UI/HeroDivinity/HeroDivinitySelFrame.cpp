@@ -64,7 +64,7 @@ void HeroDivinitySelFrame::_refreshBtn() {
     if (!tier) return;
     const i64 held = GetResNumByRewardType(tier->Reinforce);
     Get<D_ResImage>("#Res")->SetResInfo(&tier->Reinforce);
-    Held("#N_1", held, tier->Reinforce.amount);
+    HeldOf("#N_1", held, tier->Reinforce.amount);
     Text("#N_2", "/%d", tier->Reinforce.amount);
     Enable("#Btn_2", held >= tier->Reinforce.amount);
 }

@@ -1,5 +1,7 @@
 #include "Classes/UI/HeroFate/HeroFateForceFrame.h"
 
+#include <numeric>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"

@@ -160,7 +160,7 @@ void HeroMainFateSubFrame::_fillPoints(const SingleHeroFateInfo& fate) {
     const int points = Player_HeroFate::m_pThis->GetMapTotleHeroFate(u8(m_map));
     Text("#CanvasFate.CanvasFataNeed.LabelNeed", "/%d", level->Fate);
     Visible("#CanvasFate.CanvasFataNeed.ImageAdd", points < level->Fate);
-    Held("#CanvasFate.CanvasFataNeed.LabelOwn", points, level->Fate);
+    HeldOf("#CanvasFate.CanvasFataNeed.LabelOwn", points, level->Fate);
 }
 
 // The first level costs nothing, so nothing has to be chosen.

@@ -1,5 +1,7 @@
 #include "Classes/UI/HeroFate/HeroNewFateListFrame.h"
 
+#include <ranges>
+
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Player_HeroFate.h"

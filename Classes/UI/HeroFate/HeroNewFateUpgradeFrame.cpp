@@ -47,7 +47,7 @@ void HeroNewFateUpgradeFrame::_fill() {
     if (isHighest) return Enable("#BtnUp", false);
 
     const int points = Player_HeroFate::m_pThis->GetMapTotleHeroFate(info->Map);
-    Held("#CanvasOwn.LabelOwn", points, level->Fate);
+    HeldOf("#CanvasOwn.LabelOwn", points, level->Fate);
     Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
     m_canUpgrade = points >= level->Fate;
     _fillGain(fate->level);
