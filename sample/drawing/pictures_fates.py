@@ -15,12 +15,12 @@ NIGHTS = {1: ('#3b3a68', '#f0a25a', '#4f6a4a'), 2: ('#1f4a68', '#7fd0d8', '#2f5f
 SIGNS = {1: i.lamp, 2: i.hourglass, 3: i.bow, 4: i.eye}
 
 
-def night(number, width, height):
+def night(number, width, height, sun=1000):
     sky, glow, ground = NIGHTS[number]
     s = Picture(width, height, (0, 0, 1280, 1280 * height / width))
     bottom = 1280 * height / width
     s.rect(0, 0, 1280, bottom, 0, s.gradient(dark(sky, 0.35), (sky, 0.45), mix(sky, glow, 0.75)))
-    s.circle(1000, bottom * 0.3, 150, s.glow('#fff6d8', glow, glow, opacities=[0.95, 0.35, 0]))
+    s.circle(sun, bottom * 0.3, 150, s.glow('#fff6d8', glow, glow, opacities=[0.95, 0.35, 0]))
     for n in range(60):
         x, y = n * 397 % 1280, n * 211 % int(bottom * 0.55)
         s.circle(x, y, 1 + n % 3 * 0.7, '#fff6d8', opacity=0.35 + n % 4 * 0.15)
@@ -40,8 +40,8 @@ def fate_map(number):
 
 
 def fate_row(number):
-    s, bottom = night(number, 640, 150)
-    with s.group(transform='translate(930 20) scale(2.6)'):
+    s, bottom = night(number, 640, 150, 820)
+    with s.group(transform='translate(700 20) scale(2.6)'):
         SIGNS[number](s)
     s.rect(0, 0, 1280, bottom, 28, stroke=outline(WALNUT), stroke_width=14)
     s.rect(8, 8, 1264, bottom - 16, 22, stroke=HONEY, stroke_width=5, opacity=0.9)
@@ -160,6 +160,7 @@ def star_place(s):
     i.star_shape(s, 48, 50, 44, GOLD, 3)
 
 
+icons('ui/res/soldier', 36, {'HSL': (i.book, PURPLE, True)})
 icons('ui/res/Protector', 76, {'star': star_place})
 
 # ---- artifacts: a lantern's heart in red or purple glass

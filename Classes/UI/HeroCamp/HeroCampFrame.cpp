@@ -103,6 +103,10 @@ void HeroCampFrame::ChangeTab(E_HeroCampFrameTab tab) {
                  {"InfoCanvs.BaseCanvs", tab == CampTab_Info},
                  {"InfoCanvs.HeroListCanvs", tab == CampTab_Heroes},
                  {"InfoCanvs.CampStarCanvs", tab == CampTab_Stars}});
+    if (tab >= CampTab_Info) {
+        auto* tabs = Get<D_Canvas>("#CanvasTabs");
+        _doActionAsTabUI(tabs, tabs->GetControls()[tab - CampTab_Info], false, {});
+    }
     _updateUI();
 }
 
@@ -111,7 +115,7 @@ void HeroCampFrame::SetCurHeroCampId(int camp) {
     m_star = -1;
     if (m_curTab != CampTab_All) return _updateUI();
     m_infoTab = CampInfo_Attributes;
-    _triggerTabClick("#CanvasTabs", 0);
+    ChangeTab(CampTab_Info);
     _refreshListBox();
 }
 

@@ -1,7 +1,8 @@
 #include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
 
-#include "Classes/DBC/Table.h"
+
 #include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"

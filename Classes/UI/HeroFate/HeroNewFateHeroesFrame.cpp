@@ -96,7 +96,6 @@ bool HeroNewFateHeroesFrame::_fillHero(D_Canvas& cell, const T_HeroFateInfo* fat
     _stopUIEffect(&cell);
     cell.Visible("CanvasCell", hero);
     cell.setTag(fate ? fate->HeroMark : 0);
-    cell.SetGray(!own);
     if (!hero) {
         cell.Image("ImageCard", "ui/res/common/hero_empty.png");
         return false;
@@ -111,6 +110,7 @@ bool HeroNewFateHeroesFrame::_fillHero(D_Canvas& cell, const T_HeroFateInfo* fat
     card->Visible({{"ImageCampBg", hasCamp}, {"ImageCamp", hasCamp}});
     if (hasCamp) card->Image("ImageCamp", "ui/res/HeroNew/icon_0%d.png", hero->Race);
     card->Text("LabelStar", "%d", own ? own->level : 0);
+    cell.SetGray(!own);  // with all its pictures
     if (own) _playUIEffect(Tool_GetDestinyEffectId(hero->Quality), &cell);
     return own;
 }
