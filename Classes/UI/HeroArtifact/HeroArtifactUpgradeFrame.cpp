@@ -31,6 +31,7 @@ E_ArtifactType HeroArtifactUpgradeFrame::_type() const { return ArtifactTypeOf(m
 void HeroArtifactUpgradeFrame::_initUI() {
     FormBase::_initUI();
     Click("#BtnUp", &HeroArtifactUpgradeFrame::_upgrade);
+    for (int i = 1; i <= 3; ++i) Get<D_ItemNewCanvas>(FormatText("#CostCanvs%d", {i}))->SetClickEnabled(true);
     Click("#ImgInfo", [this] {
         HeroArtifactTipFrame::m_pThis->Show(m_hero, m_view == ArtifactUp_Star ? ArtifactTip_Stars : ArtifactTip_Levels);
     });

@@ -20,6 +20,9 @@ void HeroNewFateUpgradeFrame::Show(int mark, HeroChooseInfo* choice) {
 void HeroNewFateUpgradeFrame::_initUI() {
     FormBase::_initUI();
     Click("#BtnUp", &HeroNewFateUpgradeFrame::_upgrade);
+    Get<D_Canvas>("#CanvasItems")->ForEach("CanvasItem%d", 1, 3, [](D_Canvas& place, int) {
+        place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetClickEnabled(true);
+    });
 }
 
 void HeroNewFateUpgradeFrame::_initData() {
