@@ -139,7 +139,8 @@ int sample::levelOfHero(const Json::Value& hero) {
     int level = 1;
     for (Row row = table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
         level += row->IntAttribute("Exp") <= hero["exp"].asInt();
-    return level;
+    Row info = infoOfHero(hero);
+    return info ? std::min(level, info->IntAttribute("MaxLvl")) : level;
 }
 
 int sample::expOfLevel(int level) {

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Artifact.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Divinity.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -55,8 +56,8 @@ TEST_F(PowerCosts, OfAllFates) {
     for (int mark = 1; mark <= 8; ++mark) {  // the whole map
         Json::Value& hero = kept()["heroes"].append(Json::objectValue);
         hero["id"] = mark;
-        hero["base"] = mark == 2 ? 23 : 10 * mark + 7;
-        hero["exp"] = Plenty;
+        hero["base"] = StaticDB::GetHeroInfo(u16(10 * mark + 7)) ? 10 * mark + 7 : 10 * mark + 3;  // the last form
+        hero["exp"] = 200 * Plenty;
     }
     const u8 type = StaticDB::GetHeroFateInfo(2)->Type;
     for (u8 level = 2; level < Player_HeroFate::GetMaxLv(2); ++level) {
