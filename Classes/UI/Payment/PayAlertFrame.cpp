@@ -295,7 +295,8 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
 
 void PayAlertFrame::_playVideo() {
     Enable("CanvasMain.CanvasButtons.AdsCanvas", false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video,
+                                                [this] { RefreshAdsActionEnergyState(false); });
 }
 
 // ---- what can't be confirmed at once
