@@ -1,4 +1,5 @@
 #include "Classes/Logic/Building.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -21,9 +22,9 @@ static const Shot s_upgrade("BuildUpgradeFrame",
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame",
                             [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
-static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(31); });
+static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
-    const Building* tower = GetMainPlayer()->GetBuildingByBaseId(31);
+    const Building* tower = GetMainPlayer()->GetBuildingByBaseId(8);
     GetSelfScene()->CancelTestAddBuilding();
     GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
 });
@@ -85,4 +86,8 @@ static const Shot s_letter("NoticeEmailFrame", [] {
     Player_NoticeEmail::m_pThis->GetNoticeEmails().emplace_back(
         "The bridge is open again. Thank you for your patience!");
     NoticeEmailFrame::m_pThis->Show();
+});
+static const Shot s_looks("BuildUpgradeFrame.looks", [] {
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false);
+    BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(StaticDB::GetBuildSkinInfo(201));
 });
