@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Holy.h"
@@ -265,18 +266,35 @@ u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) {
     return mapped(pairs, kind, 1);
 }
 
-bool Player_Res::IsOwnResItem(const std::vector<ResItem>& needs) {
-    return std::ranges::any_of(needs, [](const ResItem& need) {
-        if (IsPlayerResEnough(u16(need.type), u32(need.amount))) return false;
-        std::vector<ItemInfo> items;
-        CItemMgr::m_pThis->GetItemByItemType(GetItemTypeFromResType(u16(need.type)), items);
-        return !items.empty();
-    });
+static bool isShort(const Player_Res::ResItem& need) {
+    return need.amount > 0 && !IsPlayerResEnough(u16(need.type), u32(need.amount));
 }
 
-bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame*) {
+static bool canBeSupplied(const Player_Res::ResItem& need) {
+    std::vector<ItemInfo> items;
+    CItemMgr::m_pThis->GetItemByItemType(Player_Res::GetItemTypeFromResType(u16(need.type)), items);
+    return std::ranges::any_of(items, [](const ItemInfo& item) { return !CItemMgr::m_pThis->CheckUseItemValid(item.id); });
+}
+
+bool Player_Res::IsOwnResItem(const std::vector<ResItem>& needs) {
+    return std::ranges::any_of(needs, [](const ResItem& need) { return isShort(need) && canBeSupplied(need); });
+}
+
+bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner) {
     const bool canOffer = IsOwnResItem(needs);
-    if (canOffer) SupplyResFrame::m_pThis->Show();
+    if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner);
+    return canOffer;
+}
+
+// Coins and crystal can also be had for credit.
+bool Player_Res::AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
+                                           const std::vector<int>& order, BaseFrame* owner) {
+    constexpr int DungeonStars = 13;
+    const bool canOffer = std::ranges::any_of(needs, [](const ResItem& need) {
+        if (need.type == DungeonStars) return GetMainPlayer()->GetDungensStarSum() < need.amount;
+        return isShort(need) && (need.type == Pay_Money || need.type == Pay_Crystal || canBeSupplied(need));
+    });
+    if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner, alert, order);
     return canOffer;
 }
 
