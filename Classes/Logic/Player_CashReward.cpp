@@ -45,6 +45,7 @@ void Player_CashReward::CompletedCashReward(u8 id) { RequesGainCashAward(0, i8(i
 const MSG_RESP_SIGN_INFO& Player_CashReward::GetSignInfo() { return s_sign.info; }
 float Player_CashReward::GetSignTime() { return s_sign.seconds; }
 bool Player_CashReward::RemindsOfSignIn() { return s_sign.reminds; }
+void Player_CashReward::DontRemindOfSignIn() { s_sign.reminds = false; }
 void Player_CashReward::SetSignVideos(int videos) { s_videos = videos; }
 int Player_CashReward::GetSignVideos() { return s_videos; }
 int Player_CashReward::GetRetroactiveCost() { return StaticDB::GetRetroactiveCost(s_sign.info.signedLate); }

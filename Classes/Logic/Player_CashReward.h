@@ -23,6 +23,7 @@ class Player_CashReward {
     int GetSignRewardNum();  // how many can be taken now
     void SetSignDayPCIDBuyType();
     bool RemindsOfSignIn();  // today's sign-in is still open since the login
+    void DontRemindOfSignIn();
     void SetSignVideos(int videos);
     int GetSignVideos();
 

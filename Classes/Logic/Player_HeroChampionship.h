@@ -11,6 +11,7 @@ class Player_HeroChampionship {
     void Update(float) { Unbuilt("Player_HeroChampionship::Update"); }
     bool IsHeroInTeam(int) { return Unbuilt("Player_HeroChampionship::IsHeroInTeam"); }
     bool IsHeroChampionshipOpen() { return Unbuilt("Player_HeroChampionship::IsHeroChampionshipOpen"); }
+    void AttackChampionshipBattle() { Unbuilt("Player_HeroChampionship::AttackChampionshipBattle"); }
     int GetMapId() { return Unbuilt("Player_HeroChampionship::GetMapId"); }
     void ReturnHome() { Unbuilt("Player_HeroChampionship::ReturnHome"); }
 };

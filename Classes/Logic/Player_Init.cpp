@@ -43,7 +43,6 @@
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
-#include "Classes/UI/System/UserOptAlertFrame.h"
 #include "localdata/DownloadRoleResources.h"
 #include "localdata/UserLocalData.h"
 
@@ -99,7 +98,6 @@ void Player::Init() {
     PlayerResInfoPopFrame::m_pThis->initResTemp();
     LimPackInfoClear();
     ClearGuildShopDB();
-    UserOptAlertFrame::m_pThis->ClearTypes();
 
     HolidayGiftFrame::m_pThis->ResetAll();
     GiftBagFrame::m_pThis->InitFirstData();

@@ -1,4 +1,5 @@
 #include "Classes/Logic/Building.h"
+#include "Classes/DBC/StaticDB_BuildSkin.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -85,4 +86,8 @@ static const Shot s_letter("NoticeEmailFrame", [] {
     Player_NoticeEmail::m_pThis->GetNoticeEmails().emplace_back(
         "The bridge is open again. Thank you for your patience!");
     NoticeEmailFrame::m_pThis->Show();
+});
+static const Shot s_looks("BuildUpgradeFrame.looks", [] {
+    BuildUpgradeFrame::m_pThis->Show(GetMainPlayer()->GetCityCenter(), false);
+    BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(StaticDB::GetBuildSkinInfo(201));
 });

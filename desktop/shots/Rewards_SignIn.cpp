@@ -19,6 +19,11 @@ static const Shot s_recovery("CashRewardFrame.recovery", [] {
     GetMainPlayer()->Server_RespResourceRecovery(&missed);
     CashRewardFrame::m_pThis->Show(CashReward_Recovery);
 });
+static const Shot s_guide("CashRewardFrame.guide", [] {
+    GetMainPlayer()->SetBattlePower(2500);
+    CashRewardFrame::m_pThis->Show(CashReward_Activity);
+});
+static const Shot s_strength("CashRewardFrame.strength", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
 static const Shot s_late("PaySignAlertFrame",
                          [] { PaySignAlertFrame::m_pThis->Show(0, 10, GetMainPlayer()->GetSignInfo().rewards()[0]); });
 static const Shot s_day("SignRewardInfoFrame", [] { SignRewardInfoFrame::m_pThis->Show(6); });

@@ -120,8 +120,10 @@ class Picture:
         other.__dict__.update(self.__dict__, **values)
         return other
 
+    dye = staticmethod(lambda svg: svg)  # changes all colours at the end
+
     def svg(self):
-        return (
+        return self.dye(
             '<svg xmlns="http://www.w3.org/2000/svg" width="%d" height="%d" viewBox="%g %g %g %g"><defs>%s</defs>%s</svg>'
             % (self.width, self.height, *self.view, ''.join(self.definitions), ''.join(self.parts)))
 

@@ -6,6 +6,7 @@ from catalogue import SCALE, frames, node, xml
 from iso import Scene
 from land import FOOT, THINGS
 from moving import PLAYS
+from skins import SERIES, SKINNED
 
 FIRST_LEVELS = 1, 4, 7  # of the three looks
 
@@ -49,15 +50,16 @@ def fillings(number):
     return range(FULL + 1) if number in STORES else (0, )
 
 
-def still_picture(number, look, stored):
-    return 'animation/building/%d_%d_%d.png' % (number, look + 1, stored)
+def still_picture(number, look, stored, series=1):
+    return 'animation/building/%d_%d_%d.png' % (number, look + series * 3 - 2, stored)
 
 
-def house(number, look):
+def house(number, look, series=1):
     size, heights, _ = BUILDINGS[number]
-    picture, middle, movers = PICTURES + number * 10 + look, size * 16, []
+    picture, middle, movers = PICTURES + number * 10 + look + series * 3 - 3, size * 16, []
     scene = building(number, look, 1, movers)
-    statuses = [xml('Status', Id=stored, FileName=still_picture(number, look, stored)) for stored in fillings(number)]
+    statuses = [xml('Status', Id=stored, FileName=still_picture(number, look, stored, series))
+                for stored in fillings(number)]
     node(picture, 1, xml('Node', xml('Statuses', *statuses)))
     parts = [xml('Part', Id=picture, x=0, y=heights[look] + middle - scene.height // 2)
              ] + [mover(draw, x, y + middle, more) for draw, x, y, more in movers]
@@ -66,7 +68,11 @@ def house(number, look):
 
 
 for number in BUILDINGS:
-    node(number, 2, *((level, house(number, look)) for look, level in enumerate(FIRST_LEVELS)), Ruins=-BUILDINGS[number][0])
+    node(
+        number, 2,
+        *((level + series * 100 - 100, house(number, look, series))
+          for series in (1, *(SERIES if number in SKINNED else ())) for look, level in enumerate(FIRST_LEVELS)),
+        Ruins=-BUILDINGS[number][0])
 node(
     WALL, 0,
     *((level,

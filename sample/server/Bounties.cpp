@@ -1,6 +1,7 @@
 // The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. What is done together
 // fills three chests.
 #include "sample/server/Diary.h"
+#include "sample/server/Functions.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
@@ -217,4 +218,9 @@ ANSWER(1920) {
     board(client)["hastened"] = use;
     finish(client, taskOf(row));
     tell(client);
+}
+
+FUNCTION(13) {
+    const bool hangs = stateOf(client) == Hanging;
+    return {.state = hangs, .count = hangs ? int(board(client)["tasks"].size()) - finished(client) : 0};
 }

@@ -3,6 +3,7 @@
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
@@ -253,3 +254,5 @@ USE(52) {
     useAttempts(client, -missing);
     return true;
 }
+
+FUNCTION(9) { return {.count = attempts(client)}; }

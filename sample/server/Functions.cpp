@@ -1,15 +1,27 @@
-// Modes with opening hours of their own: here they are open until midnight, every day.
-#include "sample/server/Server.h"
+#include "sample/server/Functions.h"
+
+std::map<int, sample::Teller>& sample::functions() {
+    static std::map<int, Teller> functions;
+    return functions;
+}
+
+// Modes with opening hours of their own are open until midnight here, every day.
+static sample::FunctionState allDay(sample::Client& client) {
+    constexpr int Day = 86400;
+    return {.count = 1, .seconds = Day - client.server.now() % Day};
+}
+FUNCTION(16) { return allDay(client); }
+FUNCTION(21) { return allDay(client); }
+FUNCTION(22) { return allDay(client); }
 
 ANSWER(6166) {
-    constexpr u8 Functions[] = {16, 21, 22}, Open = 1;
-    constexpr int Day = 86400;
-    const u32 left = u32(Day - client.server.now() % Day);
     sample::Message answer(6167, 1024);
-    u32 count = 0;
-    for (u8 function : Functions) {
-        const size_t at = 16 + 8 * count++;
-        answer.set<u8>(at, function).set<u8>(at + 1, Open).set<u32>(at + 4, left);
+    size_t at = 16;
+    for (const auto& [function, tell] : sample::functions()) {
+        const sample::FunctionState state = tell(client);
+        answer.set<u8>(at, u8(function)).set<u8>(at + 1, state.state).set<u16>(at + 2, u16(state.count));
+        answer.set<u32>(at + 4, u32(state.seconds));
+        at += 8;
     }
-    client.send(answer.set<u32>(4, count));
+    client.send(answer.set<u32>(4, u32(sample::functions().size())));
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
+#include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -158,3 +159,5 @@ ANSWER(1538) {
     answer.set<i32>(4, heroes).set<i32>(72, secondsUntilFree(client));
     client.send(answer.set<u8>(76, u8(VideosADay - today(client)["videos"].asInt())));
 }
+
+FUNCTION(27) { return {.count = !secondsUntilFree(client)}; }

@@ -1,5 +1,6 @@
 // Seven days in which players sign in: each gives something, and all of them together something more.
 #include "sample/server/Diary.h"
+#include "sample/server/Functions.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -140,3 +141,5 @@ PURCHASE(23) {
     diary["bought"] = true;
     update(client);
 }
+
+FUNCTION(26) { return {.count = !diary(client)["signed"][todayOf(client)].asBool()}; }

@@ -6,6 +6,7 @@
 #include "localdata/UserLocalData.h"
 
 void RequestLeagueReset() { send<1675, 8>(); }
+void RequestLeagueSweep() { send<1677, 8>(); }
 
 void RequestLeaguePlayer(int stage) {
     std::vector<i32> alive = UserLocalData::s_pInstance->GetHeroIds(ULD_LEAGUE_HERO);

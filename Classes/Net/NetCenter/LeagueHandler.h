@@ -7,6 +7,7 @@ union MSG_RESP_LEAGUE_SWEEP {
 };
 
 void RequestLeagueReset();
+void RequestLeagueSweep();
 void RequestLeaguePlayer(int stage);  // with the saved line-up, as far as it lives
 
 union MSG_RESP_LEAGUEPLAYER {

@@ -13,7 +13,9 @@ static constexpr struct {
     const char* page;
     int title;
 } Pages[] = {{CashReward_SignIn, "MainCanvas.CanvasSignInfo", 34212},
-             {CashReward_Recovery, "MainCanvas.CanvasResRecovery", 34952}};
+             {CashReward_Activity, "MainCanvas.CanvasActivity", 2301},
+             {CashReward_Recovery, "MainCanvas.CanvasResRecovery", 34952},
+             {CashReward_Strong, "MainCanvas.CanvasStrong", 34929}};
 
 void CashRewardFrame::Show(int tab) {
     m_tab = E_CashRewardFrameTab(tab);
@@ -37,6 +39,7 @@ void CashRewardFrame::_initUI() {
     for (const auto& page : Pages)
         Click(FormatText("MainCanvas.MenuList.CanvasTab_%d", {int(page.tab)}), [=, this] { _setFrameTab(page.tab); });
     _initSignIn();
+    _initStrongView();
 }
 
 void CashRewardFrame::_setText() {
@@ -44,6 +47,8 @@ void CashRewardFrame::_setText() {
     FormBase::_setText();
     TextId("MainCanvas.CanvasResRecovery.NullInfoCanvs.TipLabel", NothingMissed);
     TextId("MainCanvas.CanvasResRecovery.TipClew.Label", HowItWorks);
+    TextId("MainCanvas.CanvasActivity.Canvas.BallBtn.Label", 2306);
+    TextId("MainCanvas.CanvasActivity.Canvas.Btn.Label", 34056);
     for (const auto& page : Pages)
         TextId(FormatText("MainCanvas.MenuList.CanvasTab_%d.CanvasTabTitle.Label", {int(page.tab)}), page.title);
 }
@@ -62,11 +67,13 @@ void CashRewardFrame::_initDailyData() {
 }
 
 void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
-    if (tab == CashReward_Activity || tab == CashReward_Strong) {
-        UnbuiltScreen("CashRewardFrame::_selType");
-        tab = CashReward_SignIn;
-    }
+    constexpr int GuidedFrom = 2000;
     m_tab = tab;
+    _showPopTip(false);
+    if (tab == CashReward_Activity) {
+        RequestFunctionState();
+        if (!GetMainPlayer()->CheckBattlePower(GuidedFrom)) return _refreshTip();
+    }
     for (const auto& page : Pages) {
         const std::string button = FormatText("MainCanvas.MenuList.CanvasTab_%d.", {int(page.tab)});
         const bool isShown = page.tab == tab;
@@ -76,13 +83,21 @@ void CashRewardFrame::_setFrameTab(E_CashRewardFrameTab tab) {
         if (isShown) SetTitle(GetTextInfo(page.title));
     }
     if (tab == CashReward_SignIn) GetMainPlayer()->MyReqSignInfo();
-    Refresh();
+    if (tab == CashReward_SignIn) _refreshSignInfo();
+    if (tab == CashReward_Activity) _showGuide();
+    if (tab == CashReward_Recovery) _refreshPage3();
+    if (tab == CashReward_Strong) _selType(GuideHelp_Strength);
+    _refreshTip();
 }
 
 void CashRewardFrame::Refresh() {
     if (!IsShow()) return;
     if (m_tab == CashReward_SignIn) _refreshSignInfo();
     if (m_tab == CashReward_Recovery) _refreshPage3();
+    if (m_tab == CashReward_Activity || m_tab == CashReward_Strong) {
+        _showPopTip(false);
+        RequestFunctionState();
+    }
     _refreshTip();
 }
 
@@ -91,6 +106,8 @@ void CashRewardFrame::_refreshTip() {
     Visible("MainCanvas.MenuList.CanvasTab_3.ImgTip", GetMainPlayer()->GetResRecoveryCount() > 0);
 }
 
-void CashRewardFrame::Update(float) {
-    if (IsShow() && m_tab == CashReward_SignIn) _updateSignRewardTime();
+void CashRewardFrame::Update(float seconds) {
+    if (!IsShow()) return;
+    if (m_tab == CashReward_SignIn) _updateSignRewardTime();
+    _updateNewTime(seconds);
 }

@@ -1,11 +1,24 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/GameFrame.h"
 
+class D_ListBox;
 class INode;
 struct ResourcesBackReward;
+struct T_GuideHelpInfo;
+struct T_GuideHelpTypeInfo;
 
 enum E_CashRewardFrameTab : int { CashReward_SignIn = 1, CashReward_Activity, CashReward_Recovery, CashReward_Strong };
+
+// What the guide recommends, kind by kind.
+enum E_GuideHelpTypeInfo_Type : int {
+    GuideHelp_Events = 1,
+    GuideHelp_EveryDay,
+    GuideHelp_Together,
+    GuideHelp_Treasures,
+    GuideHelp_Power,
+    GuideHelp_Strength,  // on a page of its own
+};
 
 // What waits for the player each day: the reward for signing in, what he missed, and what he could do next.
 class CashRewardFrame : public FormBase {
@@ -22,9 +35,9 @@ class CashRewardFrame : public FormBase {
     void ReflashBuyType();  // the bonus was bought
     void adsSignReward();   // the video has been watched
 
-    void Clear() { Unbuilt("CashRewardFrame::Clear"); }
-    void ReflashReputation() { Unbuilt("CashRewardFrame::ReflashReputation"); }
-    void Server_RespFunctionState(const char*) { Unbuilt("CashRewardFrame::Server_RespFunctionState"); }
+    void Clear();  // for another player
+    void ReflashReputation();
+    void Server_RespFunctionState(const char* message);
 
   private:
     enum E_Day { Day_View, Day_Today, Day_Missed, Day_Video };
@@ -55,7 +68,34 @@ class CashRewardFrame : public FormBase {
     void _bindResouceRecoveryItem(D_Canvas& row, const ResourcesBackReward& missed);
     void _recover(int kind, bool half);
 
+    // ---- what to do next
+    void _initStrongView();
+    void _showGuide();
+    void _selType(E_GuideHelpTypeInfo_Type type);
+    std::vector<int> _getSortTop(const T_GuideHelpTypeInfo& type) const;
+    void _bindItemInfo(D_Canvas& row, const T_GuideHelpInfo& help, bool onTop);
+    void _showGuideCount(D_Canvas& cell, const T_GuideHelpInfo& help);
+    void _showGoButton(D_Canvas& cell, const T_GuideHelpInfo& help);
+    bool _isNew(const T_GuideHelpTypeInfo& type) const;
+    void _reflashNew();
+    D_ListBox* _getListBoxSel();
+    void _itemClickEvt(D_Control* icon, const T_GuideHelpInfo& help);
+    void _showPopTip(bool show);
+    void _goBtnClickEvt(const T_GuideHelpInfo& help);
+    void _updateNewTime(float seconds);
+    void _updateTimeUI();
+    const MsgFunctionState* _stateOf(const T_GuideHelpInfo& help) const;  // null: the server hasn't told it
+
     E_CashRewardFrameTab m_tab = CashReward_SignIn;
     INode* m_hand = nullptr;
     bool m_overflowWarned = false;
+
+    struct Function {
+        MsgFunctionState state;
+        std::optional<double> left;  // seconds until it opens
+        D_Canvas* clock = nullptr;   // that shows them
+    };
+    std::map<u8, Function> m_functions;
+    E_GuideHelpTypeInfo_Type m_guide = GuideHelp_Events;
+    bool m_everyDaySeen = false;
 };

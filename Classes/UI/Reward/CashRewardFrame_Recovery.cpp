@@ -23,11 +23,10 @@ static std::vector<TypeResInfoBig> rewardsOf(const ResourcesBackReward& missed) 
     constexpr u16 Item = 5;
     constexpr size_t Most = 3;
     if (missed.items) return {{Item, missed.item, missed.items}};
-    const TypeResInfoBig all[] = {{10, 0, missed.credit},          {1, 0, i32(missed.money)},
-                                  {2, 0, i32(missed.crystal)},     {3, 0, i32(missed.honour)},
-                                  {4, 0, i32(missed.heroClips)},   {6, 0, i32(missed.merit)},
-                                  {8, 0, i32(missed.blueEssence)}, {7, 0, i32(missed.redEssence)},
-                                  {9, 0, i32(missed.loyalty)}};
+    const TypeResInfoBig all[] = {
+        {10, 0, missed.credit},          {1, 0, i32(missed.money)},      {2, 0, i32(missed.crystal)},
+        {3, 0, i32(missed.honour)},      {4, 0, i32(missed.heroClips)},  {6, 0, i32(missed.merit)},
+        {8, 0, i32(missed.blueEssence)}, {7, 0, i32(missed.redEssence)}, {9, 0, i32(missed.loyalty)}};
     std::vector<TypeResInfoBig> shown;
     for (const TypeResInfoBig& reward : all)
         if (reward.amount && shown.size() < Most) shown.push_back(reward);

@@ -2,6 +2,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
@@ -25,6 +26,17 @@ static const char* Bottom = "MainCanvas.CanvasSignInfo.CanvasBottom";
 static const MSG_RESP_SIGN_INFO& sign() { return GetMainPlayer()->GetSignInfo(); }
 
 static bool isTotalReady() { return sign().neededDays && sign().signedDays >= sign().neededDays && !sign().gotTotal; }
+
+// Today's gift offers itself once, to those who know their city a little.
+static const HomeNotice s_notice{HomeNotice::SignIn, [] {
+                                     constexpr GameFeatureUIType SignIn{6};
+                                     Player* player = GetMainPlayer();
+                                     if (!player->RemindsOfSignIn() || !GameFrame::m_pThis->IsShow()) return false;
+                                     if (!Player_Power::m_pThis->CheckFeatureUIOpen(SignIn, false)) return false;
+                                     CashRewardFrame::m_pThis->Show(CashReward_SignIn);
+                                     player->DontRemindOfSignIn();
+                                     return true;
+                                 }};
 
 void CashRewardFrame::_initSignIn() {
     auto& bottom = *Get<D_Canvas>(Bottom);

@@ -1,10 +1,24 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Asks once for each kind of choice.
-class UserOptAlertFrame : public BaseFrame {
+// Battles that bring reputation. Those up to the racing battle are begun by who asks.
+enum E_UserOptAlterFrame_Type : int {
+    UserOpt_TeamDungeon = 2,
+    UserOpt_TeamDungeonAgain,
+    UserOpt_TeamDefence,
+    UserOpt_TeamDefenceAgain,
+    UserOpt_BestOfThree,
+    UserOpt_Multiplayer,
+    UserOpt_MultiplayerAgain,
+    UserOpt_Championship,
+    UserOpt_LeagueSweep,
+    UserOpt_League,
+};
+
+// Once the day's reputation is reached, a battle for more of it is asked about:
+//   UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_TeamDungeon, [this] { _attack(); });
+class UserOptAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<UserOptAlertFrame> m_pThis;
-    void ClearTypes() { Unbuilt("UserOptAlertFrame::ClearTypes"); }
+    void SecondCheckByUserOpt(E_UserOptAlterFrame_Type battle, const std::function<void()>& begin);
 };

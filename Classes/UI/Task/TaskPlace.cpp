@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 
@@ -21,13 +22,16 @@ TaskPlaces::TaskPlaces(std::initializer_list<std::pair<TaskPlaceId, TaskPlace>> 
         if (id.task) all(Table_Tasks).emplace(id.task, place);
         if (id.pass) all(Table_Pass).emplace(id.pass, place);
         if (id.bounty) all(Table_Bounties).emplace(id.bounty, place);
+        if (id.guide) all(Table_Guide).emplace(id.guide, place);
     }
 }
 
 const Places& TaskPlaces::All(E_TaskTable table) { return all(table); }
 
 void TaskWish::leave() const {
-    if (caller) caller->Close(false);
+    if (!caller) return;
+    caller->Close(false);
+    if (comesBack) FrameManager::m_pThis->SetCallBackFrame(caller);
 }
 
 static bool isOpen(const TaskPlace& place, E_TaskTable table) {
@@ -53,8 +57,10 @@ void GoToPlace(int number, const TaskWish& wish) {
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
     const TaskPlace& place = found->second;
     if (!isOpen(place, wish.table)) return;
+    const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // no notice comes between the two screens
     if (!place.stays) wish.leave();
     if (place.open) place.open(wish);
+    g_bDoShowFrame = wasShowing;
 }
 
 void GoToTask(const T_MainTask& task, BaseFrame* caller) {

@@ -8,7 +8,7 @@
 class BaseFrame;
 struct T_MainTask;
 
-enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, TaskTables };
+enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, Table_Guide, TaskTables };
 
 // What a task wants done: for buildings the level, then how many of them.
 struct TaskWish {
@@ -16,23 +16,24 @@ struct TaskWish {
     int building = 0;  // that the shop offers; 0: any
     BaseFrame* caller = nullptr;
     E_TaskTable table = Table_Tasks;
-    void leave() const;  // closes the screen that led here
+    bool comesBack = false;  // the caller, once the player is back on the main screen
+    void leave() const;      // closes the screen that led here
 };
 
 struct TaskPlace {
     bool needsName = false;
     u16 building = 0;
-    int unbuilt = 0;    // what is said without the building
-    int feature = 0;    // that has to be open; the check says what it needs
-    int activity = 0;   // likewise, of those that run for a time
+    int unbuilt = 0;             // what is said without the building
+    int feature = 0;             // that has to be open; the check says what it needs
+    int activity = 0;            // likewise, of those that run for a time
     bool (*isOpen)() = nullptr;  // says why it isn't
     bool stays = false;          // the caller does, or it is closed by `open` itself
     void (*open)(const TaskWish& wish) = nullptr;
 };
 
-// Its numbers in the tables of tasks, of the battle pass and of bounties; 0: none.
+// Its numbers in the tables of tasks, of the battle pass, of bounties and of the growth guide; 0: none.
 struct TaskPlaceId {
-    int task = 0, pass = 0, bounty = 0;
+    int task = 0, pass = 0, bounty = 0, guide = 0;
 };
 
 class TaskPlaces {

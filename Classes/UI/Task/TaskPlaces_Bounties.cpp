@@ -25,7 +25,8 @@ void attack(const TaskWish&) { NC::Notify(4252); }
 template <E_MianRefreshType Page, E_MianTabType Tab>
 void openHero(const TaskWish&) {
     Hero* hero = GetMainPlayer()->GetFirstHero();
-    hero ? HeroMainFrame::m_pThis->Show(hero, Page, Tab) : HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
+    hero ? HeroMainFrame::m_pThis->Show(hero, Page, Tab)
+         : HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 
 void raisePeak(const TaskWish& wish) {

@@ -12,7 +12,17 @@
 
 namespace {
 
-enum E_Base : u16 { CityCentre = 1, HeroAltar = 2, Tower = 8, Tower2 = 9, Tower3 = 10, SpellRoom = 12, HeroSite = 15, TrainingCamp = 16, Tower4 = 18 };
+enum E_Base : u16 {
+    CityCentre = 1,
+    HeroAltar = 2,
+    Tower = 8,
+    Tower2 = 9,
+    Tower3 = 10,
+    SpellRoom = 12,
+    HeroSite = 15,
+    TrainingCamp = 16,
+    Tower4 = 18
+};
 constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoAltar = 34219;
 
 void focus(Building* building) {
@@ -72,7 +82,8 @@ void raiseTower(const TaskWish& wish) {
         if (building->baseId != Tower && (!evolved || building->level + Levels >= wish.first)) continue;
         if (!building->idle)
             ++busy;
-        else if (!best || (evolved ? building->level > best->level : !isEvolved(*best) && building->level > best->level))
+        else if (!best ||
+                 (evolved ? building->level > best->level : !isEvolved(*best) && building->level > best->level))
             best = building;
     }
     raiseOrBuild(best, busy, wish.second, 3, wish);
@@ -162,7 +173,8 @@ const TaskPlaces s_places({
     {{.task = 49}, {.open = openShop<3>}},
     {{.task = 50}, {.open = openShop<3>}},
     {{.task = 51}, {.stays = true, .open = raiseOne<76, 3>}},
-    {{.task = 52}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .isOpen = rests<SpellRoom>, .open = raiseIt<SpellRoom>}},
+    {{.task = 52},
+     {.building = SpellRoom, .unbuilt = NoSpellRoom, .isOpen = rests<SpellRoom>, .open = raiseIt<SpellRoom>}},
     {{.task = 53}, {.open = openShop<2>}},
     {{.task = 54}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = rests<HeroAltar>, .open = raiseIt<HeroAltar>}},
     {{.task = 55}, {.stays = true, .open = evolve}},

@@ -1,11 +1,16 @@
 // Seven days of signing in, and what was missed, between the screens and the stand-in server.
 #include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/DBC/StaticDB_GuideHelp.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
+#include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
+#include "Classes/UI/Task/TaskPlace.h"
 #include "tests/support/Game.h"
 
 namespace {
@@ -152,4 +157,70 @@ TEST_F(SignIn, ANewDayIsAskedForAndALateSignInForgotten) {
     game.run(0.2f);
     const std::vector<u16> sent = game.sent();
     EXPECT_TRUE(std::ranges::count(sent, 1650));
+}
+
+TEST_F(SignIn, TodaysGiftOffersItselfOnceToThoseWhoKnowTheirCity) {
+    enter(0);
+    player->GetCityCenter()->level = 2;
+    game.run(3);
+    EXPECT_TRUE(CashRewardFrame::m_pThis->IsShow());
+    CashRewardFrame::m_pThis->Close(false);
+    game.run(3);
+    EXPECT_FALSE(CashRewardFrame::m_pThis->IsShow());
+}
+
+TEST_F(SignIn, BattlesThatBringNoMoreFameAreAskedAbout) {
+    enter(0);
+    const u32 most = u32(player->GetReputationNobilibyInfo()->PC);
+    int begun = 0;
+    const auto attack = [&] { UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_TeamDungeon, [&] { ++begun; }); };
+    player->SetReputationDay(most - 1);
+    attack();
+    EXPECT_EQ(begun, 1);
+    player->SetReputationDay(most);
+    attack();
+    EXPECT_EQ(begun, 1);
+    game.run(0.5f);
+    game.tap("AlertSimpleFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    EXPECT_EQ(begun, 2);
+}
+
+// ---- what to do next
+
+struct GrowthGuide : testing::Test {
+    static constexpr const char* Hub = "CashRewardFrame";
+    void open(int tab, int power) {
+        game.enterCity();
+        GetMainPlayer()->SetBattlePower(power);
+        CashRewardFrame::m_pThis->Show(tab);
+        game.run(0.5f);
+    }
+    Game game;
+};
+
+TEST_F(GrowthGuide, EachEntryLeadsSomewhere) {
+    const auto& places = TaskPlaces::All(Table_Guide);
+    for (const auto& type : StaticDB::GetGuideHelpTypes())
+        for (const T_GuideHelpInfo& help : type->helps)
+            EXPECT_TRUE(places.contains(help.Function)) << type->ID << ": " << help.Function;
+}
+
+TEST_F(GrowthGuide, WhatCanBeDoneNowComesFirstAndOpensItsPlace) {
+    open(CashReward_Activity, 2500);
+    game.tap(Hub, "MainCanvas.CanvasActivity.CanvasLeft.MenuListBox[1].ItemCanvas");
+    game.run(0.5f);
+    const std::string row = "MainCanvas.CanvasActivity.CanvasList.ListBox_2[0]";
+    EXPECT_EQ(game.text(Hub, row + ".ItemCanvas.NumCanvas.Num"), std::to_string(GetMainPlayer()->GetEctypeNum()));
+    game.tap(Hub, row + ".ItemCanvas.GoBtn");
+    game.run(1);
+    EXPECT_TRUE(DungenMainNewFrame::m_pThis->IsShow());
+    EXPECT_FALSE(CashRewardFrame::m_pThis->IsShow());
+}
+
+TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
+    open(CashReward_Activity, 2500);
+    game.tap(Hub, "MainCanvas.CanvasActivity.CanvasLeft.MenuListBox[4].ItemCanvas");
+    game.run(0.5f);
+    const std::string first = "MainCanvas.CanvasActivity.CanvasList.ListBox_5[0].ItemCanvas";
+    EXPECT_EQ(game.text(Hub, first + ".PowerCanvas.Num"), "3000") << "what the player has passed is left out";
 }

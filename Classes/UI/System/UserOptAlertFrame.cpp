@@ -1,0 +1,31 @@
+#include "Classes/UI/System/UserOptAlertFrame.h"
+
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroChampionship.h"
+#include "Classes/Net/NetCenter/LeagueHandler.h"
+
+static void begin(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {
+    switch (battle) {
+        case UserOpt_Championship:
+            return Player_HeroChampionship::m_pThis->AttackChampionshipBattle();
+        case UserOpt_LeagueSweep:
+            return RequestLeagueSweep();
+        case UserOpt_League:
+            return GetMainPlayer()->AttackLeague(false);
+        default:
+            if (asked) asked();
+    }
+}
+
+static bool hasReachedTheDays() {
+    const T_NobilityInfo* rank = GetMainPlayer()->GetReputationNobilibyInfo();
+    return !rank || GetMainPlayer()->GetReputationDay() >= u32(rank->PC);
+}
+
+void UserOptAlertFrame::SecondCheckByUserOpt(E_UserOptAlterFrame_Type battle, const std::function<void()>& asked) {
+    constexpr int Notice = 68, NothingMore = 1982;
+    if (!hasReachedTheDays()) return begin(battle, asked);
+    WillUseIgnorCheckBox(E_AlertSimpleType(battle), true);
+    Show(Notice, NothingMore, [=] { begin(battle, asked); });
+}

@@ -1,0 +1,21 @@
+// What players can do now, for the growth guide and the battle hall. A feature tells it beside its answers:
+//   FUNCTION(9) { return {.count = attempts(client)}; }
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+struct FunctionState {
+    u8 state = 1;  // 0: closed, 1: open, 2: opens when the time is over
+    int count = 0;
+    i64 seconds = 0;
+};
+using Teller = FunctionState (*)(Client& client);
+std::map<int, Teller>& functions();
+
+}  // namespace sample
+
+#define FUNCTION(Id)                                                                  \
+    static sample::FunctionState tells##Id(sample::Client& client);                   \
+    static const bool isTold##Id = sample::functions().emplace(Id, tells##Id).second; \
+    static sample::FunctionState tells##Id([[maybe_unused]] sample::Client& client)
