@@ -43,9 +43,9 @@ i64 of() {
 
 i64 passExp() { return Player_BattlePass::m_pThis->GetBPIntegral(); }
 
-template <auto Member>
-i64 member() {
-    return GetMainPlayer()->GetConsortiaMySelf()->*Member;
+template <auto Points>
+i64 technology() {
+    return GetMainPlayer()->GetConsortiaMySelf()->tech.*Points;
 }
 
 // clang-format off
@@ -69,8 +69,8 @@ const Resource kResources[] = {
     {136, of<&Player::GetRunesMoney>,                Free,  Other, Other},
     {141, of<&Player::GetSnatchGiftChip>,            Other, Other, Other},
     {142, of<&PlayerBase::GetDiamond>,               Free,  Other, Own},
-    {163, member<&MSG_RESP_CONSORTIAMYSELF::memberValueA>, Other, Other, Other},
-    {164, member<&MSG_RESP_CONSORTIAMYSELF::memberValueB>, Other, Other, Other},
+    {163, technology<&ConsortiaTechInfo::points>,       Other, Other, Other},
+    {164, technology<&ConsortiaTechInfo::personPoints>, Other, Other, Other},
     {178, [] { return i64(Player_Pandora::m_pThis->GetGreedChip()); }, Own, Other, Other, upTo<500'000'000>},
     {179, [] { return i64(Player_Pandora::m_pThis->GetGreedAsh()); },  Own, Other, Other, upTo<50'000'000>},
     {185, of<&Player::GetTDValueA>,                  Own,   Own,   Own,   upTo<50'000'000>},

@@ -25,7 +25,6 @@ class Player_Unbuilt {
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
-    void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
     void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
     void SetPayCredit(u32) { Unbuilt("Player::SetPayCredit"); }
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
@@ -135,7 +134,6 @@ class Player_Unbuilt {
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
-    void GoToConsortiaDomain() { Unbuilt("Player::GoToConsortiaDomain"); }
     bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
     int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }
