@@ -77,7 +77,6 @@ class Player_Unbuilt {
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
-    void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
     void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
     void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
@@ -88,7 +87,6 @@ class Player_Unbuilt {
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
@@ -123,8 +121,6 @@ class Player_Unbuilt {
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasFund(int) { return Unbuilt("Player::HasFund"); }
-    bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
-    float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     int GetEquipmentRoom() { return Unbuilt("Player::GetEquipmentRoom"); }  // pieces that the store still takes
     bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }

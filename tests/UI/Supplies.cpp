@@ -1,10 +1,14 @@
 // What an upgrade lacks is made up for with things from the bag, or for credit: by touches alone.
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Shop/LimPackFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -16,11 +20,12 @@ enum Res { Money = 1, Crystal = 2, Honour = 4 };
 struct Supplies : testing::Test {
     // The hall is to be upgraded with so many coins.
     void upgrade(int money, int purses) {
-        game.player()["money"] = money;
         game.player()["items"]["1"] = purses;
         game.enterCity();
+        sample::change(*game.server->player(), sample::Money, money - game.player()["money"].asInt());
+        game.run(0.1f);
         hall = GetMainPlayer()->GetBuildingByBaseId(1);
-        BuildUpgradeFrame::m_pThis->Show(hall, false);
+        BuildUpgradeFrame::m_pThis->Show(hall, true);
         tap("BuildUpgradeFrame", "CanvasMain.CanvasUp.BtnUp");
     }
     void tap(const std::string& screen, const std::string& path) {
@@ -81,4 +86,60 @@ TEST_F(Supplies, LeadFromOneThingToTheNext) {
     SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr);
     game.run(1);
     EXPECT_TRUE(game.control(Screen, "CanvasMain.CanvasList.CanvasInfo")->isVisible());
+}
+
+// ---- packs against what is lacking
+
+constexpr const char *Pack = "LimPackFrame", *Parts = "CanvasMain.CanvasContent.TaskListBox";
+
+struct Packs : Supplies {
+    void lack(GiftLack lack) {
+        game.player()["diamonds"] = 100;
+        game.enterCity();
+        RequestTriggerGiftLack(0, lack);
+        game.run(1);
+    }
+    std::string part(int row, const char* control) { return FormatText("%s[%d].ItemCanvas.%s", {Parts, row, control}); }
+    int items(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
+    const std::vector<Player_TriggerGift::Offer>& offers = Player_TriggerGift::m_pThis->GetOffers();
+};
+
+TEST_F(Packs, AreSoldPartByPart) {
+    lack(Lack_Heroes);
+    ASSERT_EQ(offers.size(), 1);
+    LimPackFrame::m_pThis->ShowPack(offers[0].pack.giftId);
+    game.run(1);
+    const int credit = game.player()["credit"].asInt(), notes = items(111), lanterns = items(3326);
+
+    EXPECT_FALSE(game.control(Pack, part(0, "BtnClaim"))->isVisible());
+    sample::did(*game.server->player(), "fight.won", 2);
+    game.run(1);
+    tap(Pack, part(0, "BtnClaim"));
+    EXPECT_EQ(items(111), notes + 10);
+
+    for (int row : {1, 2}) {
+        tap(Pack, part(row, "Btn"));
+        tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+        EXPECT_TRUE(game.control(Pack, part(row, "ImgOk"))->isVisible()) << row;
+    }
+    EXPECT_EQ(game.player()["credit"], credit - 90);
+    EXPECT_EQ(game.player()["diamonds"], 80);
+    EXPECT_EQ(items(3326), lanterns + 4);
+
+    RequestTriggerGiftBuy(offers[0].pack.giftId, 2);
+    game.run(1);
+    EXPECT_EQ(game.player()["credit"], credit - 90) << "a part is sold once";
+}
+
+TEST_F(Packs, GoWhenTheirTimeIsOver) {
+    lack(Lack_TopLevel);
+    ASSERT_TRUE(Player_TriggerGift::m_pThis->HasAny(651, 700));
+    LimPackFrame::m_pThis->ShowPack(651);
+    Player_TriggerGift::m_pThis->Update(2 * 86400);
+    game.run(1);
+    EXPECT_TRUE(offers.empty());
+    EXPECT_FALSE(isShown(Pack));
+    RequestTriggerGiftLack(0, Lack_TopLevel);
+    game.run(1);
+    EXPECT_TRUE(offers.empty()) << "it doesn't come back at once";
 }
