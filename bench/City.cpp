@@ -15,7 +15,7 @@ constexpr double FrameTime = 1 / 30.0;
 void busyCity(benchmark::State& state) {
     Game game;
     Json::Value& buildings = game.player()["buildings"];
-    constexpr int Wall = 34, Tower = 31;
+    constexpr int Wall = 34, Tower = 8;
     for (int base = 1; base <= 7; ++base) addBuildings(buildings, base, 1, 1, 8 * base, 40, 0);  // the hall first
     addBuildings(buildings, Wall, 70, 3, 5, 5, 1);
     addBuildings(buildings, Tower, 10, 3, 8, 12, 6);

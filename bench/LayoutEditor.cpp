@@ -15,7 +15,7 @@ constexpr double Limit = 0.004;  // seconds
 
 struct Editor : Game {
     Editor() {
-        constexpr int Wall = 34, Tower = 31, Tree = 101;
+        constexpr int Wall = 34, Tower = 8, Tree = 101;
         Json::Value& buildings = player()["buildings"];
         addBuildings(buildings, Tower, 10, 10, 0, 0, 4);
         addBuildings(buildings, Tree, 14, 15, 42, 0, 2);

@@ -110,7 +110,7 @@ void staged::city(bool isShown) {
     begin(isShown);
     build(1, 36, 34, 2);
     for (auto [kind, x, y] :
-         {std::array{31, 30, 30}, {32, 34, 42}, {33, 44, 30}, {5, 44, 38}, {4, 30, 38}, {3, 36, 24}})
+         {std::array{8, 30, 30}, {32, 34, 42}, {33, 44, 30}, {5, 44, 38}, {4, 30, 38}, {3, 36, 24}})
         build(u16(kind), u16(x), u16(y));
     for (u16 x = 28; x < 50; x += 2) build(34, x, 48);
     join(31, 38, 44, false);
@@ -122,7 +122,7 @@ void staged::city(bool isShown) {
 
 void staged::crowd() {
     constexpr int Units = 200, Buildings = 100;
-    constexpr u16 Towers[] = {31, 32, 33}, Others[] = {4, 5, 6, 7};
+    constexpr u16 Towers[] = {8, 32, 33}, Others[] = {4, 5, 6, 7};
     begin();
     for (int i = 0; i < Buildings; ++i)
         build(i % 4 ? Others[i % 4] : Towers[i / 4 % 3], u16(10 + i % 10 * 6), u16(10 + i / 10 * 6));

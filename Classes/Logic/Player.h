@@ -93,6 +93,7 @@ class Player : public PlayerBase,
     void ModifyMoney(int delta) override;
     void ModifyCrystal(int delta) override;
     void SetSceneSkinId(int id) override;
+    void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) override;
     void PickUpGameObject(GameObject* object, bool flag) override;
     bool GainresBuilding(Building* building, bool automatic) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;

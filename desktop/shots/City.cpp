@@ -22,9 +22,9 @@ static const Shot s_upgrade("BuildUpgradeFrame",
 // The city with a building picked up, and what can be done with it.
 static const Shot s_actions("GameFrame",
                             [] { GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetCityCenter(), false); });
-static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(31); });
+static const Shot s_placing("GameFrame.placing", [] { GetMainPlayer()->CreateBuilding(8); });
 static const Shot s_selected("GameFrame.selected", [] {
-    const Building* tower = GetMainPlayer()->GetBuildingByBaseId(31);
+    const Building* tower = GetMainPlayer()->GetBuildingByBaseId(8);
     GetSelfScene()->CancelTestAddBuilding();
     GetSelfScene()->MapTouched(0, 0, 0, tower ? tower->node : nullptr);
 });

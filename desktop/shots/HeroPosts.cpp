@@ -22,14 +22,14 @@ static Building* building(u16 base) {
 static std::vector<int> s_chosen;
 
 static const Shot s_shots[] = {
-    {"HeroNewSiteFrame", [] { HeroNewSiteFrame::m_pThis->Show(building(10), false); }},
+    {"HeroNewSiteFrame", [] { HeroNewSiteFrame::m_pThis->Show(building(15), false); }},
     {"HeroNewTotemFrame", [] {
-         Building* totem = building(10);
-         totem->SetBaseID(35);
+         Building* totem = building(15);
+         totem->SetBaseID(76);
          totem->SetLvl(3);
          HeroNewTotemFrame::m_pThis->Show(totem, false);
      }},
-    {"HeroNewTowerFrame", [] { HeroNewTowerFrame::m_pThis->Show(building(31), false); }},
+    {"HeroNewTowerFrame", [] { HeroNewTowerFrame::m_pThis->Show(building(8), false); }},
     {"HeroNewSiteQuickFrame", [] { HeroNewSiteQuickFrame::m_pThis->Show(nullptr, false); }},
     {"HeroAidFrame", [] {
          Hero* hero = my<Player_Hero>()->GetFirstHero();

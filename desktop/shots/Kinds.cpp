@@ -23,7 +23,7 @@ constexpr float Reach = 46, Zoom = 1.4f;  // from a cell's middle to each side; 
 
 // The catalogue's first of each kind, from the effects of battles on; buildings, people and lights come before them.
 std::map<std::string, int> examples() {
-    constexpr int Tower = 31, Hero = 10011, Light = 21346, Picture = 40310, FirstEffect = 42010;
+    constexpr int Tower = 8, Hero = 10011, Light = 21346, Picture = 40080, FirstEffect = 42010;
     std::map<std::string, int> ids;
     const auto add = [&](int id) {
         if (const INode* node = NodeManager::GetInstance()->GetNode(id, 1))

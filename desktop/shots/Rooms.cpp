@@ -39,7 +39,7 @@ static const Shot s_speed("BuildUpgradeAddTimeFrame", [] {
     BuildUpgradeAddTimeFrame::m_pThis->ShowBuilding(centre);
 });
 static const Shot s_evolution("BuildEvolutionFrame", [] {
-    Building* nest = GetMainPlayer()->GetBuildingByBaseId(31);
+    Building* nest = GetMainPlayer()->GetBuildingByBaseId(8);
     nest->SetLvl(4);
     BuildEvolutionFrame::m_pThis->Show(nest);
 });

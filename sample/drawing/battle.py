@@ -80,7 +80,7 @@ LISTS = {  # of units
 ATTACKS = {
     UNIT['soldier1']: 101, UNIT['soldier2']: 101, UNIT['soldier3']: 104, UNIT['soldier4']: 103, UNIT['soldier5']: 106,
     UNIT['soldier6']: 105, UNIT['maren']: 106, UNIT['orrin']: 103, UNIT['pell']: 110, UNIT['umbrel']: 107,
-    UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 31: 109, 32: 111, 33: 106, 36: 109, 37: 109
+    UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 8: 109, 32: 111, 33: 106, 9: 109, 18: 109
 }  # yapf: disable
 for list_, names in {
         101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi'), 103: ('hilda', 'burr'), 104: ('dabble', 'clover'),

@@ -70,7 +70,7 @@ def card(hour, draw, *arguments, wide=True, houses=(), seed=1):
 
 add(
     'ui/res/BattleEntrace', {
-        'campaign': lambda: framed(vale(448, 200, 'morning', ((10, 2, 0.2, 0.46, 0.7), (1, 2, 0.52, 0.36, 0.85), (31, 1, 0.82, 0.5, 0.7)), 3)),
+        'campaign': lambda: framed(vale(448, 200, 'morning', ((15, 2, 0.2, 0.46, 0.7), (1, 2, 0.52, 0.36, 0.85), (8, 1, 0.82, 0.5, 0.7)), 3)),
         'raids': lambda: card('dusk', i.swords, houses=((2, 1, 0.16, 0.5, 0.6), (7, 1, 0.84, 0.5, 0.6)), seed=8),
         'defence': lambda: card('autumn', i.shield, wide=False, seed=4),
         'trial': lambda: card('storm', i.helmet, wide=False, seed=6),
@@ -80,7 +80,7 @@ add(
         'dungeon': lambda: card('night', i.people, houses=((32, 2, 0.18, 0.52, 0.6), (33, 2, 0.84, 0.5, 0.6)), seed=15),
         'guard': lambda: card('dusk', i.house, wide=False, seed=21),
         'boss': lambda: card('storm', i.burst, wide=False, seed=22),
-        'camp': lambda: card('snow', i.lamp, houses=((10, 1, 0.2, 0.5, 0.7), (10, 2, 0.82, 0.5, 0.7)), seed=25),
+        'camp': lambda: card('snow', i.lamp, houses=((15, 1, 0.2, 0.5, 0.7), (15, 2, 0.82, 0.5, 0.7)), seed=25),
         'sand': lambda: card('autumn', i.folded_map, wide=False, seed=27),
         'season': lambda: card('night', i.trophy, STEEL, wide=False, seed=28),
         'alliance': lambda: card('dusk', i.banner, houses=((1, 1, 0.18, 0.44, 0.6), (2, 2, 0.84, 0.48, 0.6)), seed=30),
@@ -89,8 +89,8 @@ add(
 # ---- the campaign
 
 CHAPTERS = (('morning', ((4, 1, 0.3, 0.5, 0.5), (1, 1, 0.62, 0.46, 0.5))), ('autumn', ((22, 1, 0.34, 0.52, 0.5), (25, 2, 0.7, 0.5, 0.5))),
-            ('dusk', ((32, 1, 0.3, 0.56, 0.5), (33, 1, 0.66, 0.5, 0.6))), ('snow', ((10, 2, 0.5, 0.5, 0.8), )),
-            ('storm', ((31, 2, 0.32, 0.5, 0.6), (31, 1, 0.7, 0.54, 0.6))), ('night', ((12, 2, 0.5, 0.48, 0.7), )),
+            ('dusk', ((32, 1, 0.3, 0.56, 0.5), (33, 1, 0.66, 0.5, 0.6))), ('snow', ((15, 2, 0.5, 0.5, 0.8), )),
+            ('storm', ((8, 2, 0.32, 0.5, 0.6), (8, 1, 0.7, 0.54, 0.6))), ('night', ((12, 2, 0.5, 0.48, 0.7), )),
             ('morning', ((6, 2, 0.3, 0.52, 0.6), (7, 2, 0.7, 0.5, 0.6))), ('autumn', ((2, 2, 0.5, 0.46, 0.7), )))
 add('ui/res/DungenNew', {
     'chapter_%d' % (n + 1): lambda n=n, hour=hour, houses=houses: framed(vale(276, 276, hour, houses, 40 + n), 18)
@@ -111,7 +111,7 @@ def tower(look):
     """A stage on the map."""
     from iso import Scene
     s = Scene(112, 124, (56, 62), 1)
-    kind = 33 if look else 31
+    kind = 33 if look else 8
     size, heights, draw = BUILDINGS[kind]
     with s.group(transform='translate(56 %d) scale(0.62)' % (88 if look else 84)):
         draw(s.as_(Scene, origin=(0, 0)), 2 if look else 1)

@@ -86,7 +86,7 @@ void found(Client& client) {
     constexpr struct {
         int base, x, y;
     } Start[] = {{CityCentre, 27, 27},  {HeroAltar, 37, 27},    {Barracks, 37, 35},       {MoneyMine, 27, 37},
-                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {31, 45, 27},
+                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {8, 45, 27},
                  {Wickmaker, 19, 37}};
     Json::Value& player = client.player();
     for (const auto& [base, x, y] : Start) add(client, base, x, y);

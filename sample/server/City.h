@@ -12,7 +12,7 @@ enum E_Base {
     CrystalMine,
     MoneyStorage,
     CrystalStorage,
-    HeroPost = 10,
+    HeroPost = 15,
     Wickmaker = 25,  // keeps the bag
     Wall = 34,
 };

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "sample/server/City.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Table.h"
 
 using sample::Row;

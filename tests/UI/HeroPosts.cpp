@@ -16,7 +16,7 @@
 namespace {
 
 constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
-enum Base : u16 { House = 10, Camp = 12, Tower = 31, Totem = 35 };
+enum Base : u16 { House = 15, Camp = 12, Tower = 8, Totem = 76 };
 
 struct HeroPosts : testing::Test {
     void enter(std::initializer_list<int> heroes) {

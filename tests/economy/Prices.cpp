@@ -47,7 +47,7 @@ struct ServerPrices : testing::Test {
 }  // namespace
 
 TEST_F(ServerPrices, OfATowerThatBecomesAnother) {
-    constexpr int Nest = 31, Spyglass = 36;
+    constexpr int Nest = 8, Spyglass = 9;
     own(Nest, 4);
     kept()["money"] = Rich;
     const Message change = Message(1321, 16).set<i32>(8, Id).set<i32>(12, Spyglass);

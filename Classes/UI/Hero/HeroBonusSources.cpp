@@ -156,7 +156,7 @@ Part ofEquipment(Hero& hero) {
 Part ofAlliance(Hero& hero) {
     constexpr int NoAlliance = 116813;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    if (!alliance || alliance->alliance < 0) return {.why = GetTextInfo(NoAlliance), .isReached = true};
+    if (!alliance || alliance->consortiaId < 0) return {.why = GetTextInfo(NoAlliance), .isReached = true};
     return gives({hero.GetAttr(Attr_AllianceHP, true), hero.GetAttr(Attr_AllianceAttack, true)});
 }
 

@@ -43,6 +43,7 @@ enum E_PayAlertType : int {
     PayAlert_SupplySpells = 40,
     PayAlert_AttackSandTableBoss = 43,
     PayAlert_PromoteHero = 44,
+    PayAlert_SweepStage = 45,
     PayAlert_Summon = 46,
     PayAlert_SummonCard = 47,  // the hero comes as a card
     PayAlert_SummonTen = 48,
