@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
@@ -42,6 +43,13 @@ struct HeroPowers : testing::Test {
         for (sample::E_Kind kind : {sample::Money, sample::Crystal, sample::Honour, sample::Merit, sample::Credit})
             sample::change(client, kind, Plenty - sample::amount(client, kind));
         game.run(1);
+    }
+    static Json::Value hall() {
+        Json::Value building;
+        building["id"] = 77;
+        building["base"] = HallOfBanners;
+        building["level"] = 1;
+        return building;
     }
     void open(E_MianRefreshType page, E_MianTabType tab) {
         HeroMainFrame::m_pThis->Show(hero(), page, tab);
@@ -123,11 +131,7 @@ TEST_F(HeroPowers, EachChapterOfAMapRewardsOnce) {
 
 TEST_F(HeroPowers, ProtectorsWakeTogetherAndRiseAlone) {
     constexpr const char* Screen = "HeroCampFrame";
-    Json::Value hall;
-    hall["id"] = 77;
-    hall["base"] = HallOfBanners;
-    hall["level"] = 1;
-    game.player()["buildings"].append(hall);
+    game.player()["buildings"].append(hall());
     enter({{13, 60}});
     const u32 health = hero()->GetHpAdd(false), race = hero()->info->Race;
     HeroCampFrame::m_pThis->Show();
@@ -225,4 +229,33 @@ TEST_F(HeroPowers, AGreatHeroBecomesDivineAndKeepsWhatHeChoosesOfTheCasts) {
     EXPECT_EQ(tier.slots[0].id, cast.id);
     EXPECT_EQ(tier.slots[0].value, cast.value);
     EXPECT_EQ(tier.cast.id, 0);
+}
+
+// ---- all of them together
+
+TEST_F(HeroPowers, TheDetailsOfAHeroAddUpToHisBonus) {
+    Json::Value& player = game.player();
+    player["fates"]["1"] = 5;
+    player["camps"]["1"]["protector"] = 9;
+    player["camps"]["1"]["stars"] = 2;
+    player["camps"]["1"]["lit"].append(0);
+    player["artifacts"]["101"]["level"] = 8;
+    player["artifacts"]["101"]["star"] = 1;
+    Json::Value drawn;
+    drawn.append(0);
+    drawn.append(70);
+    player["artifacts"]["101"]["drawn"].append(drawn);
+    player["buildings"].append(hall());
+    enter({{17, 150}});
+    HeroBonus sum{};
+    int count = 0;
+    for (const HeroBonusSource& source : HeroBonusSources()) {
+        const HeroBonusPart part = source.part(*hero());
+        count += part.why.empty();
+        for (size_t i = 0; i < sum.size(); ++i) sum[i] += part.bonus[i];
+        for (size_t i = 0; i < sum.size(); ++i) EXPECT_TRUE(part.bonus[i] <= part.most[i] || part.most == HeroBonus{}) << source.title;
+    }
+    EXPECT_GE(count, 6) << "fate, protector, stars of the camp, and three of the artifact";
+    constexpr Hero_Attr Kinds[] = {Attr_HPAdd, Attr_AttackAdd, Attr_TenacityAdd, Attr_HitDamageAdd, Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
+    for (size_t i = 0; i < sum.size(); ++i) EXPECT_EQ(sum[i], hero()->GetAttr(Kinds[i], true)) << i;
 }
