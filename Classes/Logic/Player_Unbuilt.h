@@ -115,6 +115,10 @@ class Player_Unbuilt {
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
     int GetGiftEntranceIcon() { return Unbuilt("Player::GetGiftEntranceIcon"); }
     bool IsShowUpgrade() { return Unbuilt("Player::IsShowUpgrade"); }
+    void Server_RespHeroFundInfo(const char*) { Unbuilt("Player::Server_RespHeroFundInfo"); }
+    void Server_RespHeroFundUpdate(const char*) { Unbuilt("Player::Server_RespHeroFundUpdate"); }
+    void Server_RespHeroFundGIFTBuy(const char*) { Unbuilt("Player::Server_RespHeroFundGIFTBuy"); }
+    void Server_RespFundRedTip(const char*) { Unbuilt("Player::Server_RespFundRedTip"); }
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasFund(int) { return Unbuilt("Player::HasFund"); }

@@ -25,6 +25,12 @@ Row levelOf(int id) {
     return nullptr;
 }
 
+Row effectOf(int id) {
+    for (Row tier = section(1)->FirstChildElement(); tier; tier = tier->NextSiblingElement())
+        if (Row effect = sample::findRow(tier, id, "ID")) return effect;
+    return nullptr;
+}
+
 // The one that follows; the first when there is none yet.
 Row levelAfter(int id) { return levelOf(id + 1); }
 Row tierOf(Row level) { return level->Parent()->ToElement(); }
@@ -118,6 +124,32 @@ ENTER(heroes_saints) {
         if (count == AtOnce) flush();
     }
     flush();
+}
+
+// The places of a battle are the effects, from 0; a shield is as strong as the protection.
+void sample::sendDivinity(Client& client) {
+    constexpr size_t Attributes = 13, First = 24, Size = 4 + 4 * Attributes, Room = 17;
+    constexpr int ShieldPercent = 11, RefillDelay = 12;
+    constexpr std::pair<const char*, int> OfLevels[] = {
+        {"GodDamage", 0}, {"DemonDamage", 1}, {"GodDamagePercentage", 6}, {"DemonDamagePercentage", 7}, {"DivinityProtection", 10}};
+    Message message(2021, 977);
+    u8 count = 0;
+    for (const Json::Value& hero : client.player()["heroes"]) {
+        Row level = hero.isMember("divinity") ? levelOf(hero["divinity"]["level"].asInt()) : nullptr;
+        if (!level || count == Room) continue;
+        std::array<i32, Attributes> values{};
+        for (const auto& [attribute, place] : OfLevels) values[place] = number(level, attribute);
+        for (const Json::Value& places : hero["divinity"]["tiers"])
+            for (Json::ArrayIndex place = 1; place < places.size(); ++place)
+                if (Row effect = places[place].isNull() ? nullptr : effectOf(places[place][0].asInt()))
+                    values[number(effect, "EffectID") - 1] += places[place][1].asInt();
+        values[ShieldPercent] = 30;
+        values[RefillDelay] = 20'000;
+        const size_t at = First + Size * count++;
+        message.set<u16>(at, u16(hero["id"].asUInt()));
+        for (size_t i = 0; i < Attributes; ++i) message.set<i32>(at + 4 + 4 * i, values[i]);
+    }
+    client.send(message.set<u8>(6, 1).set<i64>(16, std::stoll(client.user)).set<u8>(976, count));
 }
 
 OPERATION(55) {

@@ -2,6 +2,7 @@
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -54,6 +55,16 @@ ENTER(heroes_camps) {
     for (int camp = 1; camp <= Camps; ++camp) {
         writeStars(message, 4 + 8 * (camp - 1), campOf(client, camp));
         message.set<u16>(44 + 2 * (camp - 1), u16(campOf(client, camp)["protector"].asUInt()));
+    }
+    client.send(message);
+}
+
+void sample::sendCamps(Client& client, const Json::Value& owner) {
+    Message message(4206, 76);
+    for (int camp = 1; camp <= Camps; ++camp) {
+        const Json::Value& held = owner["camps"][std::to_string(camp)];
+        writeStars(message, 24 + 8 * (camp - 1), held);
+        message.set<u16>(64 + 2 * (camp - 1), u16(held["protector"].asUInt()));
     }
     client.send(message);
 }

@@ -98,6 +98,11 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
     player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
     player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
     build(player, CityCentre, strength.centre, {Middle, Middle});
+    for (const char* camp : {"1", "2", "3", "4", "5"}) {
+        constexpr int Protected = 3;  // from this centre on, as the user's
+        player["camps"][camp]["protector"] = strength.centre < Protected ? 0 : 2 * strength.centre - Protected;
+        player["camps"][camp]["stars"] = std::max(strength.centre - 2 * Protected, 0);
+    }
     const std::vector<Place> free = places(dice);
     size_t next = 0;
     for (const auto& [base, most] : allowed(strength.centre)) {
