@@ -38,6 +38,6 @@ TEST_F(PowersInBattle, ProtectorsOfBothSidesAndDivineHeroesTakePart) {
     battles->ReSetTeamId(player->GetUserId());
     CBaseSoldier* hero = battles->PushAttackerHero(player->GetHeroById(1), region.stage.GetMapPositionByCell(30, 40, true), 0);
     ASSERT_TRUE(hero);
-    game.run(0.5f);
+    SceneBattleProcessor::Instance()->PlayerHeroInit(hero);
     EXPECT_GT(hero->GetGodDemonAttr(0), 0u);
 }
