@@ -146,10 +146,12 @@ ANSWER(1502) {
 ANSWER(1538) {
     const auto payment = E_Payment(request.get<u32>(8));
     const int heroes = request.get<u8>(12);
+    enum : u8 { BagIsFull = 2, Refused = 4 };
     Message answer(1539, 77);
     answer.set<u8>(9, answerTo(payment));
-    if (!isOffered(payment, heroes) || !payFor(client, payment, heroes))
-        return client.send(answer.set<u8>(8, 4).set<i32>(72, secondsUntilFree(client)));
+    const bool hasRoom = sample::hasRoomForCards(client, altar(), heroes);
+    if (!isOffered(payment, heroes) || !hasRoom || !payFor(client, payment, heroes))
+        return client.send(answer.set<u8>(8, hasRoom ? Refused : BagIsFull).set<i32>(72, secondsUntilFree(client)));
     for (int i = 0; i < heroes; ++i) {
         const int hero = sample::draw(altar()).hero;
         sample::giveCard(client, hero);

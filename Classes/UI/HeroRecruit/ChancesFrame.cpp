@@ -22,7 +22,11 @@ void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
         line.ForEach("Item%d", 1, Columns, [&](D_Canvas& cell, int n) {
             const size_t place = first + size_t(n - 1);
             cell.setVisible(place < group->rewards.size());
-            if (place < group->rewards.size()) static_cast<D_ItemNewCanvas&>(cell).SetMatchItem(group->rewards[place]);
+            if (place >= group->rewards.size()) return;
+            const auto& [item, amount] = group->rewards[place];
+            auto& picture = static_cast<D_ItemNewCanvas&>(cell);
+            picture.SetMatchItem(item);
+            if (!amount.empty()) picture.SetBottomLabel(amount.c_str());
         });
     }
 }

@@ -8,9 +8,13 @@ class ChancesFrame : public FormBase2 {
     explicit ChancesFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
 
   protected:
+    struct Reward {
+        T_ItemCustomData item;
+        std::string amount;  // in place of the item's own count
+    };
     struct Group {
         double percent = 0;
-        std::vector<T_ItemCustomData> rewards;
+        std::vector<Reward> rewards;
     };
     void _showGroups(const std::vector<Group>& groups);
 };

@@ -1,6 +1,12 @@
 #include "Classes/UI/HeroRecruit/HeroRecruitPreviewFrame.h"
 
 #include "Classes/DBC/StaticDB_PoolSetting.h"
+#include "Classes/Logic/FormatText.h"
+
+static std::string amountOf(const T_HolyBonusPoolData& reward) {
+    return reward.least == reward.most ? std::to_string(reward.most)
+                                       : FormatText("%d~%d", {reward.least, reward.most});
+}
 
 void HeroRecruitPreviewFrame::_initData() {
     constexpr u16 Hero = 12;
@@ -12,7 +18,7 @@ void HeroRecruitPreviewFrame::_initData() {
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
         for (const auto& [id, reward] : pool->rewards)
             if (reward.RewardType == Hero)
-                group.rewards.push_back({.id = id, .count = reward.most > 1 ? reward.most : -1, .kind = ItemCell_Hero});
+                group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, amountOf(reward)});
     }
     _showGroups(groups);
 }
