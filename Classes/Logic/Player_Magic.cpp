@@ -119,8 +119,8 @@ void Player_Magic::UsingMagicCompleted(int magic) {
     const auto used = std::ranges::find(s_magic.props, magic);
     if (!GetMainPlayer()->IsBattleBegun() || used == s_magic.props.end()) return;
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    const bool isSpared = state == State_AttackCityType19 ||
-                          (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());
+    const bool isSpared =
+        state == State_AttackCityType19 || (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());
     if (!isSpared) {
         s_magic.props.erase(used);
         PropRoomFrame::m_pThis->RecordUseMagic(magic);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 
@@ -94,7 +95,7 @@ void StepManager::BuildCompleted(Building* building, bool quiet) {
             _offer(Guide_PutHeroOnSite);
             break;
         case AllianceHall:
-            if (player->GetConsortiaMySelf()->alliance >= 0)
+            if (player->GetConsortiaMySelf()->IsIn())
                 FinishGuide(Guide_JoinConsortia);
             else
                 _offer(Guide_JoinConsortia);

@@ -21,8 +21,15 @@ def ground():
     return s
 
 
+def speech():
+    s = Picture(64, 64)
+    s.rect(1, 1, 62, 62, 15, s.gradient('#fffaf0', '#f8ebcd'), stroke='#8f5f36', stroke_width=2)
+    s.rect(4, 4, 56, 56, 12, stroke='#f5b642', stroke_width=1.6, opacity=0.8)
+    return s
+
+
 add('ui/res/guide', {'focus_circle': lambda: hole(128, 128, 62), 'focus_square': lambda: hole(128, 128, 16),
-                     'focus_square1': lambda: hole(256, 96, 14), 'focus_square2': lambda: hole(512, 128, 16), 'ground': ground})
+                     'focus_square1': lambda: hole(256, 96, 14), 'focus_square2': lambda: hole(512, 128, 16), 'ground': ground, 'speech': speech})
 
 STORY = {
     'c1': ('dusk', ((1, 2, 0.5, 0.42, 0.62), (15, 2, 0.24, 0.5, 0.4), (2, 2, 0.76, 0.48, 0.42)), 41),

@@ -198,7 +198,8 @@ ANSWER(1812) {
     const int id = request.get<i32>(8), count = request.get<u8>(23);
     Row stage = stageOf(id);
     Message answer(1811, 140);
-    const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
+    const bool isAllowed =
+        stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
     if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
     useAttempts(client, count);
     const int shards = stage->IntAttribute("HeroChip") * count;
@@ -208,7 +209,8 @@ ANSWER(1812) {
     give(client, HeroClips, shards);
     std::vector<int> heroes;
     for (int i = 0; i < std::min<int>(request.get<u8>(12), 10); ++i) heroes.push_back(request.get<u8>(13 + i));
-    const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count, sample::beginnersBonus(client.player(), "HeroExpUp"));
+    const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count,
+                                      sample::beginnersBonus(client.player(), "HeroExpUp"));
     u8 taught = 0;
     for (Json::Value& hero : client.player()["heroes"]) {
         if (!std::ranges::count(heroes, hero["id"].asInt())) continue;

@@ -11,7 +11,7 @@ struct Outcome {
     int percent;
     bool won;  // the city centre fell
     int stars;
-    int money, crystal;  // robbed
+    int money, crystal;       // robbed
     std::vector<int> heroes;  // that the player sent
 };
 

@@ -1,5 +1,5 @@
-// server FOLDER [guide]: listens on a free port of the loopback address and writes its number into FOLDER/port, which it keeps
-// locked while it runs. It ends when no window holds FOLDER/windows any more.
+// server FOLDER [guide]: listens on a free port of the loopback address and writes its number into FOLDER/port, which
+// it keeps locked while it runs. It ends when no window holds FOLDER/windows any more.
 #include <fcntl.h>
 #include <sys/file.h>
 #include <unistd.h>

@@ -34,7 +34,8 @@ class Guide : public testing::Test {
         game.tap(at);
     }
     std::string where() {
-        std::string text = "row " + std::to_string(GuideFrame::m_pThis->GetRow()) + ", state " + std::to_string(Game::state()) + ":";
+        std::string text =
+            "row " + std::to_string(GuideFrame::m_pThis->GetRow()) + ", state " + std::to_string(Game::state()) + ":";
         for (const std::string& screen : game.screens()) text += " " + screen;
         return text;
     }

@@ -111,7 +111,6 @@ class SelfScene : public BaseScene {
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
 
-
   protected:
     virtual void InitPlayer();
     PlayerBase* m_owner = nullptr;

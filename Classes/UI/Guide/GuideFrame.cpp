@@ -117,8 +117,8 @@ void GuideFrame::_tick(float seconds) {
     m_delay = std::max(m_delay - seconds, 0.f);
     if (AlertFrame::m_pThis.Shown()) return void(StepManager::m_pThis->Pause());  // it needs an answer first
     if (m_press != Press_None) return _press();
-    if (m_isTold && m_target && !isThere(*m_target)) m_isTold = false;            // it went away: perhaps it comes back
-    for (size_t before = m_row + 1; m_tale && before != m_row;) {                 // rows without a word pass at once
+    if (m_isTold && m_target && !isThere(*m_target)) m_isTold = false;  // it went away: perhaps it comes back
+    for (size_t before = m_row + 1; m_tale && before != m_row;) {       // rows without a word pass at once
         before = m_row;
         if (const auto until = m_rows[m_row].until; until && until())
             _turn({});
@@ -200,7 +200,9 @@ void GuideFrame::_showPortrait(D_Canvas& speaker, int portrait) {
                      {"NpcImg", portrait != Portrait_Pet && portrait != Portrait_Boss}});
     const T_HeroInfo* hero = portrait > 0 ? StaticDB::GetHeroInfo(u16(portrait)) : nullptr;
     if (portrait == Portrait_Goblin) speaker.Image("NpcImg", "ui/res/npc/goblin.png");
-    if (hero) speaker.Image("NpcImg", FormatText("icon/%s/%s.png", {portrait < FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
+    if (hero)
+        speaker.Image("NpcImg",
+                      FormatText("icon/%s/%s.png", {portrait < FirstPet ? "hero" : "pet", hero->Icon_a.data()}));
 }
 
 void GuideFrame::_hint(Node& target, int angle) {

@@ -41,7 +41,7 @@ class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
     size_t m_row = 0;
     bool m_hasBegun = false, m_isTold = false;  // the row
     engine::Ptr<engine::Node> m_target;
-    float m_delay = 0, m_waited = 0;            // seconds
+    float m_delay = 0, m_waited = 0;                                         // seconds
     enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // of the control under the hand
     engine::Point m_pressed;
     GUIDE_NPC_TYPE m_speaker = GUIDE_NPC_NONE;  // the last one

@@ -112,17 +112,17 @@ const GuideStory s_soldiers(
              return IsHomeFree() && stands<Barracks>() && GetMainPlayer()->GetCrystal() >= 2000 ? Story_Begins
                                                                                                 : Story_NotNow;
          },
-     .rows = Chapters({Until(isTraining,
-                             {{.says = 45456, .tells = {4134, 4359}},
-                              {.at = BuildingNode(Barracks), .touch = PickBuilding(Barracks), .tells = {4135, 4360}},
-                              {.at = "GameFrame:#FunctionBtn", .tells = {4136, 4361}},
-                              {.at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
-                               .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
-                               .tells = {4137, 4362}}}),
-                       Until(hasSoldiers, {{.waits = isTraining},
-                                           {.at = "BarracksFrame:CanvasMain.CanvasTotal.CanvasSpeed", .tells = {4138}},
-                                           {.at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas", .tells = {4139, 4363}}}),
-                       {{.begins = [] { BarracksFrame::m_pThis->Close(true); }}}})});
+     .rows = Chapters(
+         {Until(isTraining, {{.says = 45456, .tells = {4134, 4359}},
+                             {.at = BuildingNode(Barracks), .touch = PickBuilding(Barracks), .tells = {4135, 4360}},
+                             {.at = "GameFrame:#FunctionBtn", .tells = {4136, 4361}},
+                             {.at = ListCell("BarracksFrame:CanvasMain.CanvasSoldier.ListBoxSoldier", 0, "CanvasCell1"),
+                              .touch = [] { BarracksFrame::m_pThis->_createSoldierClick(Scout); },
+                              .tells = {4137, 4362}}}),
+          Until(hasSoldiers, {{.waits = isTraining},
+                              {.at = "BarracksFrame:CanvasMain.CanvasTotal.CanvasSpeed", .tells = {4138}},
+                              {.at = "PayAlertFrame:CanvasMain.CanvasButtons.SubMitCanvas", .tells = {4139, 4363}}}),
+          {{.begins = [] { BarracksFrame::m_pThis->Close(true); }}}})});
 
 // ---- the campaign
 

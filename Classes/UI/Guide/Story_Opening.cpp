@@ -98,7 +98,8 @@ static const GuideStory s_task(Guide_LeadTask,
                                     },
                                 .rows = {{.says = 45463, .tells = {4166}},
                                          {.at = "GameFrame:#MainTaskCanvas", .tells = {4167}},
-                                         {.at = ListCell("TaskCollectionFrame:MainCanvas.TaskCanvs_3.TaskListBox", 0, "TaskInfoCanvs.ReceiveBtn"),
+                                         {.at = ListCell("TaskCollectionFrame:MainCanvas.TaskCanvs_3.TaskListBox", 0,
+                                                         "TaskInfoCanvs.ReceiveBtn"),
                                           .tells = {4168}}}});
 
 // What is said at the end of a chapter stands in its table.

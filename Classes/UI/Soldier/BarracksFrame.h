@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Soldier/BarracksBase.h"
 
-// One barracks: who is in training, who waits, and the kinds that can be trained. A tap on a kind trains one, one on the
-// queue takes it back.
+// One barracks: who is in training, who waits, and the kinds that can be trained. A tap on a kind trains one, one on
+// the queue takes it back.
 class BarracksFrame : public BarracksBase {
   public:
     static inline Single<BarracksFrame> m_pThis;
