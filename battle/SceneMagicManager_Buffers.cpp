@@ -225,7 +225,6 @@ void SceneMagicManager::updateIgnitions() {
 
 void SceneMagicManager::UpdateLastBuffer(bool heartbeats) {
     const BuffersInUse use(m_buffersInUse);
-    std::vector<u16> dropped;
     EachInOrder(m_exclusive, [&](u16 id, std::map<i32, T_LastBuffer>& held) {
         CBaseObject* holder = m_policy->GetObjectFromRegion(id);
         if (holder)
@@ -233,11 +232,9 @@ void SceneMagicManager::UpdateLastBuffer(bool heartbeats) {
         if (!use.isOutermost()) return;
         std::erase_if(held, [](const auto& entry) { return entry.second.isGone; });
         if (holder && !held.empty()) return;
-        dropped.push_back(id);
         if (holder && holder->GetIsDead() && !m_stacking.contains(id)) forgetBuffs(holder);
+        m_exclusive.erase(id);
     });
-    for (u16 id : dropped) m_exclusive.erase(id);
-    dropped.clear();
     EachInOrder(m_stacking, [&](u16 id, StackingBuffers& held) {
         CBaseObject* holder = m_policy->GetObjectFromRegion(id);
         if (holder)
@@ -245,10 +242,9 @@ void SceneMagicManager::UpdateLastBuffer(bool heartbeats) {
         if (!use.isOutermost()) return;
         std::erase_if(held.buffers, [](const T_LastBuffer& buffer) { return buffer.isGone; });
         if (holder && !held.buffers.empty()) return;
-        dropped.push_back(id);
         if (holder && holder->GetIsDead()) forgetBuffs(holder);
+        m_stacking.erase(id);
     });
-    for (u16 id : dropped) m_stacking.erase(id);
 }
 
 void SceneMagicManager::updateBuffer(CBaseObject* holder, T_LastBuffer& buffer, bool heartbeats,

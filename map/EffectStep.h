@@ -18,7 +18,24 @@ struct EffectScale {
     static inline float base = 1;  // of the effect list
 };
 
-// A step under way: called each frame until it returns true. Empty: the step was done at once.
-using RunningStep = std::function<bool(float dt, engine::Node* node)>;
+// A step under way: called each frame until it returns true. Empty: the step was done at once. What it remembers lies in
+// place, as steps start in the middle of battles.
+class RunningStep {
+  public:
+    RunningStep(std::nullptr_t = nullptr) {}
+    template <std::invocable<float, engine::Node*> F>
+    RunningStep(F step) {
+        static_assert(sizeof step <= sizeof m_memory && std::is_trivially_copyable_v<F>);
+        new (m_memory) F(step);
+        m_call = [](void* memory, float dt, engine::Node* node) { return (*static_cast<F*>(memory))(dt, node); };
+    }
+
+    explicit operator bool() const { return m_call; }
+    bool operator()(float dt, engine::Node* node) { return m_call(m_memory, dt, node); }
+
+  private:
+    bool (*m_call)(void*, float, engine::Node*) = nullptr;
+    alignas(8) u8 m_memory[80];
+};
 
 RunningStep StartEffectStep(engine::Node* node, const EP_Settings& step);

@@ -1,11 +1,22 @@
+// Alliances: their levels, what they research, titles for members who give much, banners, and what a check-in gives.
 #pragma once
-#include "engine/Log.h"
+#include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-// An alliance's banner.
-struct T_CorpsBannerInfo {
-    i32 ID = xml("ID");
-    i32 Cash = xml("Cash");  // its price in credit
+struct T_CorpsSettings {
+    i32 CreateMoney = xml("CreateMoney");        // to found one
+    i32 InviteMoney = xml("InviteMoney");        // of the alliance, to invite everybody
+    i32 AdvConsumption = xml("AdvConsumption");  // the cheapest recruitment notice
+    i32 Shard = xml("Shard");
+    i32 BattleNUM = xml("BattleNUM");
+};
+
+struct T_ConsortiaLevelInfo {
+    i32 LeaguerNum = xml("LeaguerNum");  // members it may have
+    i32 UpgradeMoney = xml("UpgradeMoney");
+    i32 Level = xml("Level");
+    i32 NameID = xml("NameID");
+    i32 TextId = xml("TextId");
     std::string ImageIcon = xml("ImageIcon");
 };
 
@@ -26,9 +37,45 @@ struct T_BuffInfo {
     std::string ImageIcon = xml("ImageIcon");
 };
 
+// A member's title.
+struct T_ConsortiaJob {
+    u8 ID = xml("ID");
+    i32 DonateMoney = xml("DonateMoney");  // for those who gave so much
+    i32 NameID = xml("NameID");
+    std::string JobImage = xml("JobImage");
+};
+
+struct T_CorpsBannerInfo {
+    i32 ID = xml("ID");
+    i32 Cash = xml("Cash");  // its price in credit
+    std::string ImageIcon = xml("ImageIcon");
+};
+
+struct T_ConsortiaCheckInReward {
+    u8 kind;  // 1: for the alliance, 2: for the member
+    i32 amount;
+};
+
+// Who may enter the wars of the nations.
+struct T_CorpsWarInfo {
+    u16 SignRank = xml("SignRank");
+    u8 GuildMan = xml("GuildMan");
+    u16 Fight = xml("Fight");
+    u16 TeamLimit = xml("TeamLimit");
+    u16 LegionTeam = xml("LegionTeam");
+};
+
 namespace StaticDB {
 
-const T_CorpsBannerInfo* GetCorpsBannerInfo(int id);
+const T_CorpsSettings& GetCorpsSettings();
+const T_ConsortiaLevelInfo* GetConsortiaLvlInfo(u8 level);  // from 1; alliances count theirs from 0
 const T_BuffInfo* GetBuffInfo(int id);
+const T_BuffInfo* GetBuffInfoNextLvl(int id);
+const T_ConsortiaJob* GetConsortiaJob(int donation);  // null: no title yet
+const T_CorpsBannerInfo* GetCorpsBannerInfo(int id);
+const std::vector<T_CorpsBannerInfo>& GetCorpsBanners();  // as the file has them
+const std::vector<i32>& GetConsortiaMagics();
+const std::vector<T_ConsortiaCheckInReward>& GetConsortiaCheckInRewards();
+const T_CorpsWarInfo& GetCorpsWarInfo();
 
 }  // namespace StaticDB

@@ -150,7 +150,7 @@ void ChoosePlayer::CreateGuildDefendBattle() {
     ResetAll();
     battle()->EndBattle();
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    if (!alliance || alliance->alliance < 0) return;
+    if (!alliance || alliance->consortiaId < 0) return;
     const AllianceCity& city = GetConsortiaPlayer()->GetCity();
     MSG_RESP_BATTLE_OPERATION key{};
     key.seed = city.seed;

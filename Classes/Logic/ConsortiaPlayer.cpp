@@ -4,5 +4,5 @@
 
 bool ConsortiaPlayer::IsMember() {
     const MSG_RESP_CONSORTIAMYSELF* own = GetConsortiaMySelf();
-    return own && own->alliance >= 0;
+    return own && own->consortiaId >= 0;
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "battle/MonsterRush.h"
-#include "engine/Log.h"
 
 // Who and what defends the alliance's city.
 struct AllianceCity {
@@ -29,6 +29,7 @@ class ConsortiaPlayer : public PlayerBase {
     AllianceCity& GetCity() { return m_city; }
     const std::vector<MonsterRush>& GetMonsterRushes() const { return m_rushes; }
     void SetMonsterRushes(std::vector<MonsterRush> rushes) { m_rushes = std::move(rushes); }
+    void GoToDomain(const MSG_RESP_CONSORTIAMYSELF*) { UnbuiltScreen("ConsortiaPlayer::GoToDomain"); }
     void Update(float) { Unbuilt("ConsortiaPlayer::Update"); }
     void OnEnterBackground() { Unbuilt("ConsortiaPlayer::OnEnterBackground"); }
     bool OnEnterForeground() { return Unbuilt("ConsortiaPlayer::OnEnterForeground"); }

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_HeroInfinite.h"
@@ -57,6 +58,7 @@ class Player : public PlayerBase,
                public Player_Evolution,
                public Player_Gathering,
                public Player_Hero,
+               public Player_HeroCamps,
                public Player_HeroChips,
                public Player_HeroGrowth,
                public Player_HeroInfinite,
@@ -93,6 +95,7 @@ class Player : public PlayerBase,
     void ModifyMoney(int delta) override;
     void ModifyCrystal(int delta) override;
     void SetSceneSkinId(int id) override;
+    void SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) override;
     void PickUpGameObject(GameObject* object, bool flag) override;
     bool GainresBuilding(Building* building, bool automatic) override;
     void MoveEndGameObject(GameObject* object, u16 x, u16 y) override;

@@ -34,7 +34,7 @@ PlayerBase::PlayerBase(PlayerKind kind)
     : m_kind(kind),
       m_profile(emptyRecord<MSG_RESP_PLAYER_PROFILE>(1077)),
       m_alliance(emptyRecord<MSG_RESP_CONSORTIAMYSELF>(2207)) {
-    m_alliance->unnamed528 = 1;
+    m_alliance->needAudit = 1;
 }
 
 PlayerBase::~PlayerBase() = default;
@@ -58,7 +58,7 @@ void PlayerBase::ResetAll() {
     m_bindHeroLevels.clear();
 
     *m_alliance = {};
-    m_alliance->alliance = m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
+    m_alliance->consortiaId = m_kind == Player_User ? MSG_RESP_CONSORTIAMYSELF::Awaited : MSG_RESP_CONSORTIAMYSELF::None;
     m_nobilityAward = 1;
     m_battlePower = 0;
     m_heroTrialAttempts = 0;
@@ -138,19 +138,15 @@ void PlayerBase::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     UpdateConsortiaBuilding();
 }
 
-void PlayerBase::SetAllianceName(std::string_view name) {
-    constexpr size_t First = 32, Room = 32;
-    std::fill_n(m_alliance->bytes + First, Room, 0);
-    name.copy(reinterpret_cast<char*>(m_alliance->bytes) + First, Room - 1);
-}
+void PlayerBase::SetAllianceName(std::string_view name) { m_alliance->SetName(name); }
 
 void PlayerBase::UpdateConsortiaBuilding() {
     constexpr u8 CanBeFought = 3;
     if (!m_allianceBuilding || !m_allianceBuilding->node || !m_allianceBuilding->info) return;
     const bool hasBanner = ShowAllianceBanner(m_allianceBuilding->node, *m_alliance, true);
-    if (!hasBanner) m_alliance->bossState = 0;
+    if (!hasBanner) m_alliance->boss.state = 0;
     if (m_kind == Player_User || !hasBanner)
-        GetSelfScene()->UpdateChallengeConsoritaBoss(m_allianceBuilding, m_alliance->bossState == CanBeFought);
+        GetSelfScene()->UpdateChallengeConsoritaBoss(m_allianceBuilding, m_alliance->boss.state == CanBeFought);
 }
 
 // ---- nobility and game modes

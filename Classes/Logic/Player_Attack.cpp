@@ -92,8 +92,8 @@ void Player_Attack::VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance) {
     RequestChoosePlayer(target);
     GetMainPlayer()->SetChoosePlayerEntrance(entrance);
     if (const FriendInfo* known = Player_Frd::m_pThis->GetFriend(target)) {
-        other->GetConsortiaMySelf()->alliance = known->alliance;
-        other->GetConsortiaMySelf()->banner = known->banner;
+        other->GetConsortiaMySelf()->consortiaId = known->alliance;
+        other->GetConsortiaMySelf()->bannerId = known->banner;
         other->SetAllianceName(known->allianceName);
     }
 }
@@ -130,7 +130,7 @@ void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     ChoosePlayer* opponent = GetChoosePlayer();
     opponent->SetAttacked(true);
     MSG_RESP_CONSORTIAMYSELF* alliance = opponent->GetConsortiaMySelf();
-    alliance->banner = message->banner;
+    alliance->bannerId = message->banner;
     opponent->SetAllianceName(message->allianceName());
     player->_setCurReportId(message->report);
     player->ClearLostSoldier();

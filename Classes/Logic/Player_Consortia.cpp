@@ -1,50 +1,47 @@
 #include "Classes/Logic/Player_Consortia.h"
 
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/ToastFor.h"
-#include "Classes/Net/NetCenter/AllianceShopHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
-#include "Classes/UI/Bag/BagAllianceShopFrame.h"
 
 template Player_Consortia* my();
 
 static struct {
-    std::vector<ItemInfo> purchases;  // of today; the first entry of a kind counts
-    int level = 0;
-} s_shop;
+    bool checkedIn = false;
+    int todayDonation = 0;
+} s_own;
 
-static ItemInfo* purchaseOf(u16 goods) {
-    const auto found = std::ranges::find(s_shop.purchases, goods, &ItemInfo::id);
-    return found == s_shop.purchases.end() ? nullptr : &*found;
+bool Player_Consortia::IsInAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
+
+bool Player_Consortia::GoToConsortiaDomain() {
+    if (!IsInAlliance() || GameLogic::m_pThis->GetState() == State_AllianceDomain) return false;
+    GetConsortiaPlayer()->GoToDomain(GetMainPlayer()->GetConsortiaMySelf());
+    return true;
 }
 
-bool Player_Consortia::IsInAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->alliance >= 0; }
+void Player_Consortia::SetCheckedIn(bool checkedIn) { s_own.checkedIn = checkedIn; }
+bool Player_Consortia::IsCheckedIn() { return s_own.checkedIn; }
+void Player_Consortia::AddTodayDonation(int amount) { s_own.todayDonation += amount; }
+int Player_Consortia::GetTodayDonation() { return s_own.todayDonation; }
 
-int Player_Consortia::GetGuildShopItemBuyNum(u16 goods) {
-    const ItemInfo* purchase = purchaseOf(goods);
-    return purchase ? purchase->count : 0;
+void Player_Consortia::RefreshRecordIn(u32 seconds) {
+    GetMainPlayer()->GetTimers().consortiaMySelf = seconds ? float(seconds) + 1 : 0;
 }
 
-int Player_Consortia::GetGuildShopLevel() { return s_shop.level; }
-void Player_Consortia::ClearGuildShopDB() { s_shop.purchases.clear(); }
-
-void Player_Consortia::Server_RespGuildShopDB(MSG_RESP_GUILD_SHOP_DB* message) {
-    for (const ItemInfo& purchase : message->purchases()) s_shop.purchases.push_back(purchase);
+void Player_Consortia::_leaveConsortia() {
+    MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
+    own.buffCount = own.level = 0;
+    own.consortiaId = MSG_RESP_CONSORTIAMYSELF::None;
+    GetMainPlayer()->GetTimers().consortiaJoin = 0;
+    s_own = {};
 }
 
-void Player_Consortia::Server_RespGuildShopBuy(MSG_RESP_GUILD_SHOP_BUY* message) {
-    enum { Bought = 0, TooDear = 3, NotAllowed = 8 };
-    if (message->result == Bought) {
-        if (ItemInfo* purchase = purchaseOf(message->goods))
-            purchase->count = message->bought;
-        else
-            s_shop.purchases.push_back({message->goods, message->bought});
-    }
-    ToastFor(message->result, {{Bought, 115125}, {TooDear, 115124}, {NotAllowed, 115153}});
-    BagAllianceShopFrame::m_pThis->onRespAllianceShopBuy();
-}
-
-void Player_Consortia::Server_RespAllianceMallLv(MSG_RESP_GUILD_SHOP_LEVEL* message) {
-    s_shop.level = message->level;
-    BagAllianceShopFrame::m_pThis->onRespAllianceShopLv();
+void Player::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
+    PlayerBase::SetConsortiaMySelf(message);
+    RefreshRecordIn(message->tech.refreshTime);
+    const bool isIn = message->consortiaId != MSG_RESP_CONSORTIAMYSELF::None;
+    GetTimers().consortiaJoin = isIn ? 0 : float(message->leaderUserId);
+    if (isIn) NC::Notify(4322);
 }

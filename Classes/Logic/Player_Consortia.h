@@ -2,14 +2,26 @@
 #include "engine/Std.h"
 
 struct ItemInfo;
+union MSG_RESP_CONSORTIACHATBRO;
 union MSG_RESP_GUILD_SHOP_BUY;
 union MSG_RESP_GUILD_SHOP_DB;
 union MSG_RESP_GUILD_SHOP_LEVEL;
 
-// The user in his alliance: what its shop offers him.
+// The user in his alliance. What he knows of it stands in GetConsortiaMySelf().
 class Player_Consortia {
   public:
     bool IsInAlliance();
+    bool GoToConsortiaDomain();  // false: he is there, or in none
+    void SetConsortiaCheckIn(int state) { SetCheckedIn(state == 1); }
+    void SetCheckedIn(bool checkedIn);
+    bool IsCheckedIn();  // today
+    void AddTodayDonation(int amount);
+    int GetTodayDonation();
+    void RefreshRecordIn(u32 seconds);  // 0: never
+    void _leaveConsortia();
+    void Server_RespConsortiaChatBro(MSG_RESP_CONSORTIACHATBRO* news);
+
+    // ---- its shop
     int GetGuildShopItemBuyNum(u16 goods);  // purchases today
     int GetGuildShopLevel();
     void ClearGuildShopDB();

@@ -118,9 +118,10 @@ void Player_HeroInfinite::Server_RespHeroInfiniteGetReward(MSG_RESP_HEROINFINITE
 }
 
 void Player_HeroInfinite::Server_RespHeroInfiniteGemgifBuy(MSG_RESP_HEROINFINITE_GEMGIFTBUY* message) {
-    constexpr int TooPoor = 1, IsBought = 39025;
+    constexpr int TooPoor = 1, BagIsFull = 2, IsBought = 39025;
     my<Player_HeroRecruit>()->_setRecruiting(false);
     if (message->result == TooPoor) ShowMsg(message->lacksDiamonds ? 26 : 44213);
+    if (message->result == BagIsFull) ShowMsg(42058);
     if (message->result) return;
     ShowMsg(IsBought);
     message->open ? goOn(*message) : endOffer();

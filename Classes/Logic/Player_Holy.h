@@ -1,9 +1,9 @@
 #pragma once
+#include "Classes/Logic/Player_HolyBattles.h"
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
 
-class IBaseProcessor;
 struct MsgLoopDrawLottery;
 
 struct T_HeroHoly_Data {
@@ -12,10 +12,9 @@ struct T_HeroHoly_Data {
 };
 
 // The user's holy relics.
-class Player_Holy {
+class Player_Holy : public Player_HolyBattles {
   public:
     static inline Single<Player_Holy> m_pThis;
-    void SetHolyBattleData(IBaseProcessor*) { Unbuilt("Player_Holy::SetHolyBattleData"); }
     void SetFreeResidueTime(int, int) { Unbuilt("Player_Holy::SetFreeResidueTime"); }  // free draws, and the wait
     void Server_RespHolyLoopDrawLottery(const MsgLoopDrawLottery&) {
         Unbuilt("Player_Holy::Server_RespHolyLoopDrawLottery");
@@ -26,5 +25,4 @@ class Player_Holy {
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
     void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus
     void LessenFreeResidueTime(float) { Unbuilt("Player_Holy::LessenFreeResidueTime"); }
-    void BattleHolyClear() { Unbuilt("Player_Holy::BattleHolyClear"); }
 };

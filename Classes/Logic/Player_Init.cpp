@@ -24,6 +24,7 @@
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -97,7 +98,7 @@ void Player::Init() {
     _clearConsortiaBattleInfo();
     StaticDB::RemoveCashShopInfo(10250);
     PlayerResInfoPopFrame::m_pThis->initResTemp();
-    LimPackInfoClear();
+    Player_TriggerGift::m_pThis->Clear();
     ClearGuildShopDB();
 
     HolidayGiftFrame::m_pThis->ResetAll();

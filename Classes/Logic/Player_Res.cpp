@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Resource.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Holy.h"
@@ -42,9 +43,9 @@ i64 of() {
 
 i64 passExp() { return Player_BattlePass::m_pThis->GetBPIntegral(); }
 
-template <auto Member>
-i64 member() {
-    return GetMainPlayer()->GetConsortiaMySelf()->*Member;
+template <auto Points>
+i64 technology() {
+    return GetMainPlayer()->GetConsortiaMySelf()->tech.*Points;
 }
 
 // clang-format off
@@ -68,8 +69,8 @@ const Resource kResources[] = {
     {136, of<&Player::GetRunesMoney>,                Free,  Other, Other},
     {141, of<&Player::GetSnatchGiftChip>,            Other, Other, Other},
     {142, of<&PlayerBase::GetDiamond>,               Free,  Other, Own},
-    {163, member<&MSG_RESP_CONSORTIAMYSELF::memberValueA>, Other, Other, Other},
-    {164, member<&MSG_RESP_CONSORTIAMYSELF::memberValueB>, Other, Other, Other},
+    {163, technology<&ConsortiaTechInfo::points>,       Other, Other, Other},
+    {164, technology<&ConsortiaTechInfo::personPoints>, Other, Other, Other},
     {178, [] { return i64(Player_Pandora::m_pThis->GetGreedChip()); }, Own, Other, Other, upTo<500'000'000>},
     {179, [] { return i64(Player_Pandora::m_pThis->GetGreedAsh()); },  Own, Other, Other, upTo<50'000'000>},
     {185, of<&Player::GetTDValueA>,                  Own,   Own,   Own,   upTo<50'000'000>},
@@ -265,18 +266,35 @@ u16 Player_Res::ConvertPopFrameType2PlayerResType(int kind) {
     return mapped(pairs, kind, 1);
 }
 
-bool Player_Res::IsOwnResItem(const std::vector<ResItem>& needs) {
-    return std::ranges::any_of(needs, [](const ResItem& need) {
-        if (IsPlayerResEnough(u16(need.type), u32(need.amount))) return false;
-        std::vector<ItemInfo> items;
-        CItemMgr::m_pThis->GetItemByItemType(GetItemTypeFromResType(u16(need.type)), items);
-        return !items.empty();
-    });
+static bool isShort(const Player_Res::ResItem& need) {
+    return need.amount > 0 && !IsPlayerResEnough(u16(need.type), u32(need.amount));
 }
 
-bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame*) {
+static bool canBeSupplied(const Player_Res::ResItem& need) {
+    std::vector<ItemInfo> items;
+    CItemMgr::m_pThis->GetItemByItemType(Player_Res::GetItemTypeFromResType(u16(need.type)), items);
+    return std::ranges::any_of(items, [](const ItemInfo& item) { return !CItemMgr::m_pThis->CheckUseItemValid(item.id); });
+}
+
+bool Player_Res::IsOwnResItem(const std::vector<ResItem>& needs) {
+    return std::ranges::any_of(needs, [](const ResItem& need) { return isShort(need) && canBeSupplied(need); });
+}
+
+bool Player_Res::AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner) {
     const bool canOffer = IsOwnResItem(needs);
-    if (canOffer) SupplyResFrame::m_pThis->Show();
+    if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner);
+    return canOffer;
+}
+
+// Coins and crystal can also be had for credit.
+bool Player_Res::AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
+                                           const std::vector<int>& order, BaseFrame* owner) {
+    constexpr int DungeonStars = 13;
+    const bool canOffer = std::ranges::any_of(needs, [](const ResItem& need) {
+        if (need.type == DungeonStars) return GetMainPlayer()->GetDungensStarSum() < need.amount;
+        return isShort(need) && (need.type == Pay_Money || need.type == Pay_Crystal || canBeSupplied(need));
+    });
+    if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner, alert, order);
     return canOffer;
 }
 

@@ -2,7 +2,6 @@
 // numbered in several schemes: the player's own (E_PlayerResType) and that of rewards are the common ones.
 #pragma once
 #include "Classes/DBC/ResInfo.h"
-#include "engine/Log.h"
 
 class BaseFrame;
 enum E_PayAlertType : int;
@@ -39,7 +38,6 @@ class Player_Res {
     static bool IsOwnResItem(const std::vector<ResItem>& needs);  // held items could make up for what is missing
     // These offer to make up for it; false: the user has enough, or nothing can be offered.
     static bool AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner = nullptr);
-    static bool AlertSupplyWithItemToType(const std::vector<ResItem>&, E_PayAlertType, const std::vector<int>&) {
-        return Unbuilt("Player_Res::AlertSupplyWithItemToType");
-    }
+    static bool AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
+                                          const std::vector<int>& order, BaseFrame* owner = nullptr);
 };

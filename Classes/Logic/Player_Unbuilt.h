@@ -25,7 +25,6 @@ class Player_Unbuilt {
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
-    void SetConsortiaCheckIn(u8) { Unbuilt("Player::SetConsortiaCheckIn"); }
     void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
     void SetPayCredit(u32) { Unbuilt("Player::SetPayCredit"); }
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
@@ -69,16 +68,12 @@ class Player_Unbuilt {
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
-    u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
-    const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
-    void LimPackInfoClear() { Unbuilt("Player::LimPackInfoClear"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
     void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
     void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
@@ -89,7 +84,6 @@ class Player_Unbuilt {
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void _UpdateLimPackTime(float) { Unbuilt("Player::_UpdateLimPackTime"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
@@ -121,11 +115,13 @@ class Player_Unbuilt {
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
     int GetGiftEntranceIcon() { return Unbuilt("Player::GetGiftEntranceIcon"); }
     bool IsShowUpgrade() { return Unbuilt("Player::IsShowUpgrade"); }
+    void Server_RespHeroFundInfo(const char*) { Unbuilt("Player::Server_RespHeroFundInfo"); }
+    void Server_RespHeroFundUpdate(const char*) { Unbuilt("Player::Server_RespHeroFundUpdate"); }
+    void Server_RespHeroFundGIFTBuy(const char*) { Unbuilt("Player::Server_RespHeroFundGIFTBuy"); }
+    void Server_RespFundRedTip(const char*) { Unbuilt("Player::Server_RespFundRedTip"); }
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasFund(int) { return Unbuilt("Player::HasFund"); }
-    bool HasLimPack() { return Unbuilt("Player::HasLimPack"); }
-    float GetLimPackTime() { return Unbuilt("Player::GetLimPackTime"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
     void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
@@ -134,7 +130,6 @@ class Player_Unbuilt {
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
-    void GoToConsortiaDomain() { Unbuilt("Player::GoToConsortiaDomain"); }
     bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
     void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
     int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }

@@ -20,6 +20,7 @@
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
@@ -135,7 +136,7 @@ void Player::Update(float seconds) {
     _heroRecruitTimeUpdate(seconds);
     updateAll<Player_SevenDay>(seconds);
     updateAll<Player_HeroSkin>(seconds);
-    _UpdateLimPackTime(seconds);
+    Player_TriggerGift::m_pThis->Update(seconds);
     _heroRefreshTalentTimeUpdate(seconds);
     updateAll<Player_BattlePass>(seconds);
     Player_Holy::m_pThis->LessenFreeResidueTime(seconds);

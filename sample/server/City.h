@@ -12,6 +12,7 @@ enum E_Base {
     CrystalMine,
     MoneyStorage,
     CrystalStorage,
+    Tower,
     HeroPost = 15,
     Smithy = 22,
     Wickmaker = 25,  // keeps the bag

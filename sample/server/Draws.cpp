@@ -38,6 +38,12 @@ int sample::cardOf(int hero) {
     return card ? card->IntAttribute("PropsId") : 0;
 }
 
+bool sample::hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws) {
+    return std::ranges::all_of(pool, [&](const Chance& chance) {
+        return chance.souls || roomForItem(client, cardOf(chance.hero)) >= draws;
+    });
+}
+
 void sample::giveCard(Client& client, int hero) {
     if (const int card = cardOf(hero)) giveItem(client, card, 1);
 }

@@ -29,6 +29,7 @@ const Each& draw(const std::vector<Each>& pool) {
 }
 
 int cardOf(int hero);  // the item that he comes as; 0: none
+bool hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws);  // whoever comes
 void giveCard(Client& client, int hero);
 void giveSouls(Client& client, int hero, int count);
 void sendDraw(Client& client, const Message& answer);  // it comes again when the connection fell silent meanwhile

@@ -19,7 +19,7 @@ using enum sample::E_Kind;
 namespace {
 
 constexpr int HeroCoin = 2234;
-enum E_Result : u8 { Success, Closed, TooPoor, HeroesFull };
+enum E_Result : u8 { Success, Closed, TooPoor, HeroesFull, BagFull };
 enum E_Reward : u8 { DrawnHero = 5, DrawnSouls = 11, SoulStones = 11, Hero = 12 };
 
 Row event(const char* name) { return sample::table("HeroEvents")->FirstChildElement(name); }
@@ -80,14 +80,20 @@ void drawInto(Client& client, Message& answer, Row event, int draws, bool asCard
     did(client, "hero.drawn", draws);
 }
 
+// What a request asks for; one more where the heroes are to come as cards.
+enum E_Draw { One = 0, FromLottery = 2, Ten = 10 };
 struct Order {
     int draws;
     bool asCards;
 };
 std::optional<Order> orderOf(int code) {
-    enum { One = 0, Ten = 10 };
     if (code / 2 * 2 != One && code / 2 * 2 != Ten) return {};
     return Order{code < Ten ? 1 : 10, code % 2 == 1};
+}
+
+bool hasRoom(Client& client, Row event, const Order& order) {
+    return order.asCards ? sample::hasRoomForCards(client, poolOf(event), order.draws)
+                         : sample::heroPlaces(client) >= order.draws;
 }
 
 // ---- for hero coins
@@ -102,6 +108,40 @@ void tellLimited(Client& client) {
     listPool(info, 276, pool);
     client.send(chancesOf(6219, limited));
     client.send(info);
+}
+
+// ---- ten at once
+
+void tellLottery(Client& client) {
+    Row lottery = event("Lottery");
+    const u32 price = u32(lottery->IntAttribute("Price"));
+    Message info(6109, 276);
+    info.set<float>(4, float(secondsLeft(client, lottery))).set<u32>(8, price).set<u32>(12, price);
+    client.send(info.set<u8>(274, u8(lottery->IntAttribute("PaidWith"))));
+}
+
+void drawLottery(Client& client, bool asCards) {
+    enum { WithCredit = 1 };
+    Row lottery = event("Lottery");
+    const int price = lottery->IntAttribute("Price");
+    Message answer(6110, 332);
+    answer.set<i32>(4, secondsLeft(client, lottery));
+    if (!hasRoom(client, lottery, {10, asCards})) return client.send(answer.set<u8>(8, asCards ? BagFull : HeroesFull));
+    const bool isPaid = lottery->IntAttribute("PaidWith") == WithCredit ? pay(client, Credit, price, false)
+                                                                       : sample::takeItem(client, HeroCoin, price);
+    if (!isPaid) return client.send(answer.set<u8>(8, TooPoor));
+    const std::vector<Chance> pool = poolOf(lottery);
+    for (int i = 0; i < 10; ++i) {
+        const int hero = sample::draw(pool).hero;
+        if (asCards) {
+            sample::giveCard(client, hero);
+            answer.set<u16>(16 + 8 * i, u16(hero));
+        } else {
+            sample::writeHero(client, answer, 92 + 24 * i, sample::addHero(client, hero));
+        }
+    }
+    did(client, "hero.drawn", 10);
+    client.send(answer.set<u8>(asCards ? 10 : 11, 10));
 }
 
 // ---- for the event's own things
@@ -140,18 +180,45 @@ void tellExtraction(Client& client) {
     client.send(info.set<u8>(22, boxes));
 }
 
-// ---- ten at a time, as often as the pool allows
+// ---- ten at a time, as often as the pool allows; and one basket afterwards
 
 Row infinitePool(int id) { return sample::findRow(event("Infinite"), id); }
+
+// Tables until one of them stays, then baskets until one is bought.
+std::vector<Row> offeredPools(Client& client) {
+    const Json::Value& done = progress(client, event("Infinite"));
+    std::vector<Row> pools;
+    if (done["bought"].asBool()) return pools;
+    const char* name = done["taken"].asBool() ? "Basket" : "Pool";
+    for (Row pool = event("Infinite")->FirstChildElement(name); pool; pool = pool->NextSiblingElement(name))
+        if (done["taken"].asBool() || !done["pool"].asInt() || done["pool"] == pool->IntAttribute("Id")) pools.push_back(pool);
+    return pools;
+}
 
 void listInfinitePool(Client& client, Message& message, size_t at, Row pool) {
     message.set<u8>(at, u8(pool->IntAttribute("Id"))).set<u8>(at + 1, u8(pool->IntAttribute("Kind")));
     message.set<u8>(at + 2, u8(pool->IntAttribute("Draws"))).set<u8>(at + 3, u8(progress(client, event("Infinite"))["used"].asUInt()));
-    message.set<u32>(at + 8, u32(pool->IntAttribute("Diamonds"))).text(at + 12, 31, pool->Attribute("Title"));
+    message.set<u32>(at + 4, u32(pool->IntAttribute("Credit"))).set<u32>(at + 8, u32(pool->IntAttribute("Diamonds")));
+    message.text(at + 12, 31, pool->Attribute("Title"));
     u8 count = 0;
-    std::istringstream heroes(pool->Attribute("Heroes"));
-    for (std::string hero; std::getline(heroes, hero, ',');) message.set<u16>(at + 44 + 2 * count++, u16(std::stoi(hero)));
+    const auto add = [&](int value) { message.set<u16>(at + 44 + 2 * count++, u16(value)); };
+    for (const sample::Goods& item : sample::goods(pool->Attribute("Reward"))) {
+        add(item.id);
+        add(item.amount);
+    }
+    std::istringstream heroes(pool->Attribute("Heroes") ? pool->Attribute("Heroes") : "");
+    for (std::string hero; std::getline(heroes, hero, ',');) add(std::stoi(hero));
     message.set<u8>(at + 244, count);
+}
+
+// Their count, and they themselves
+void listOfferedPools(Client& client, Message& message, size_t countAt, size_t at) {
+    const std::vector<Row> pools = offeredPools(client);
+    message.set<u8>(countAt, u8(pools.size()));
+    for (Row pool : pools) {
+        listInfinitePool(client, message, at, pool);
+        at += 248;
+    }
 }
 
 // Whom it can bring, all alike: its own heroes, or in a free one all but those left out.
@@ -175,23 +242,46 @@ void tellInfinite(Client& client) {
     const Json::Value& done = progress(client, infinite);
     Message info(6169, 588);
     info.set<u32>(4, u32(secondsLeft(client, infinite))).text(8, 31, infinite->Attribute("Title"));
-    info.set<u8>(40, !done["taken"].asBool()).set<u8>(41, done["pool"].asInt() != 0);
+    const std::vector<Row> pools = offeredPools(client);
+    info.set<u8>(40, !pools.empty()).set<u8>(41, done["pool"].asInt() != 0 && !done["taken"].asBool());
     info.set<u8>(43, done.isMember("saved") ? 2 : done.isMember("drawn") ? 1 : 0);
-    u8 count = 0;
-    for (Row pool = infinite->FirstChildElement(); pool; pool = pool->NextSiblingElement()) {
-        if (done["pool"].asInt() && done["pool"] != pool->IntAttribute("Id")) continue;
-        listInfinitePool(client, info, 44 + 248 * count++, pool);
+    for (Row pool : pools)
         client.send(Message(6175, 805).text(4, 799, pool->Attribute("Text")).set<u8>(804, u8(pool->IntAttribute("Id"))));
-    }
+    listOfferedPools(client, info, 42, 44);
     listTen(info, 540, done["drawn"]);
     listTen(info, 564, done["saved"]);
-    client.send(info.set<u8>(42, count));
+    client.send(info);
+}
+
+// The last thing that the hosts offer
+void sellBasket(Client& client, Row basket) {
+    enum : u8 { Bought, TooPoor, NoRoom };
+    const int diamonds = basket->IntAttribute("Diamonds"), credit = basket->IntAttribute("Credit");
+    const auto things = sample::goods(basket->Attribute("Reward"));
+    const bool hasRoom = std::ranges::all_of(
+        things, [&](const sample::Goods& item) { return sample::roomForItem(client, item.id) >= item.amount; });
+    const bool isPaid = hasRoom && (diamonds ? pay(client, Diamonds, diamonds, false) : pay(client, Credit, credit, false));
+    if (isPaid) {
+        give(client, things);
+        progress(client, event("Infinite"))["bought"] = true;
+    }
+    Message answer(6180, 586);
+    answer.set<u8>(4, isPaid ? Bought : hasRoom ? TooPoor : NoRoom).set<u8>(5, isPaid).set<u8>(6, 1);
+    listOfferedPools(client, answer, 7, 8);
+    client.send(answer.set<u8>(585, diamonds > 0));
+}
+
+Row offeredBasket(Client& client, int id) {
+    const std::vector<Row> pools = offeredPools(client);
+    const auto found = std::ranges::find(pools, id, [](Row pool) { return pool->IntAttribute("Id"); });
+    return found != pools.end() && (*found)->Attribute("Reward") ? *found : nullptr;
 }
 
 }  // namespace
 
 ENTER(heroEvents) {
     tellLimited(client);
+    tellLottery(client);
     tellExtraction(client);
     tellInfinite(client);
 }
@@ -201,12 +291,14 @@ ANSWER(6209) { tellExtraction(client); }
 ANSWER(6168) { tellInfinite(client); }
 
 ANSWER(6096) {
+    const int code = request.get<u8>(8);
+    if (code / 2 * 2 == FromLottery) return drawLottery(client, code % 2 == 1);
     Row limited = event("Limited");
-    const auto order = orderOf(request.get<u8>(8));
+    const auto order = orderOf(code);
     Message answer(6097, 332);
     answer.set<i32>(4, secondsLeft(client, limited));
     if (!order) return client.send(answer.set<u8>(8, Closed));
-    if (!order->asCards && sample::heroPlaces(client) < order->draws) return client.send(answer.set<u8>(8, HeroesFull));
+    if (!hasRoom(client, limited, *order)) return client.send(answer.set<u8>(8, order->asCards ? BagFull : HeroesFull));
     if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws)) return client.send(answer.set<u8>(8, TooPoor));
     drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
     client.send(answer);
@@ -220,7 +312,7 @@ ANSWER(6211) {
     answer.set<i32>(4, secondsLeft(client, extraction));
     const int price = order ? extraction->IntAttribute("Price") * order->draws : 0;
     if (!order) return client.send(answer.set<u8>(16, Closed));
-    if (!order->asCards && sample::heroPlaces(client) < order->draws) return client.send(answer.set<u8>(16, HeroesFull));
+    if (!hasRoom(client, extraction, *order)) return client.send(answer.set<u8>(16, order->asCards ? BagFull : HeroesFull));
     if (done["held"].asInt() < price) return client.send(answer.set<u8>(16, TooPoor));
     done["held"] = done["held"].asInt() - price;
     done["points"] = done["points"].asInt() + order->draws * extraction->IntAttribute("Points");
@@ -273,17 +365,24 @@ ANSWER(6170) {
     client.send(answer.set<u8>(27, u8(done["used"].asUInt())).set<u8>(28, u8(pool->IntAttribute("Draws"))));
 }
 
-// Takes one draw, and that is the end of it until the next event.
+// Takes one draw, and the tables are cleared until the next event.
 ANSWER(6172) {
-    enum { TooManyHeroes = 1 };
+    enum { TooManyHeroes = 1, TooManyCards = 2 };
     Json::Value& done = progress(client, event("Infinite"));
     const Json::Value heroes = done[request.get<u8>(9) == 1 ? "saved" : "drawn"];
     const bool asCards = request.get<u8>(10) == 1;
     Message answer(6173, 746);
-    answer.set<u8>(5, asCards).set<u8>(6, 1);
+    answer.set<u8>(5, asCards);
     if (done["taken"].asBool() || heroes.empty()) return client.send(answer.set<u8>(4, 2));
     if (!asCards && sample::heroPlaces(client) < int(heroes.size())) return client.send(answer.set<u8>(4, TooManyHeroes).set<u8>(745, 1));
+    const bool fit = std::ranges::all_of(heroes, [&](const Json::Value& hero) {
+        return sample::roomForItem(client, sample::cardOf(hero.asInt())) >= std::ranges::count(heroes, hero);
+    });
+    if (asCards && !fit) return client.send(answer.set<u8>(4, TooManyCards).set<u8>(745, 1));
     done["taken"] = true;
+    for (const char* table : {"drawn", "saved"}) done.removeMember(table);
+    listOfferedPools(client, answer, 7, 8);
+    answer.set<u8>(6, offeredPools(client).empty());
     for (Json::ArrayIndex i = 0; i < heroes.size(); ++i) {
         if (asCards)
             sample::giveCard(client, heroes[i].asInt());
@@ -306,8 +405,15 @@ PURCHASE(21) {
 
 PURCHASE(22) {
     Json::Value& done = progress(client, event("Infinite"));
-    Row pool = infinitePool(request.get<i32>(20));
-    if (!pool || done["pool"].asInt() || !pay(client, Diamonds, pool->IntAttribute("Diamonds"), false)) return;
+    const int id = request.get<i32>(20);
+    if (Row basket = offeredBasket(client, id)) return sellBasket(client, basket);
+    Row pool = infinitePool(id);
+    if (!pool || pool->Attribute("Reward") || done["pool"].asInt() || !pay(client, Diamonds, pool->IntAttribute("Diamonds"), false)) return;
     done["pool"] = pool->IntAttribute("Id");
     tellInfinite(client);
+}
+
+ANSWER(6179) {
+    Row basket = offeredBasket(client, request.get<u8>(8));
+    if (basket && !basket->IntAttribute("Diamonds")) sellBasket(client, basket);
 }

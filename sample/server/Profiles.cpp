@@ -1,11 +1,13 @@
 // Players' cards.
+#include "sample/server/AllianceFolk.h"
 #include "sample/server/Opponents.h"
 
 ANSWER(1078) {
     constexpr size_t Heroes = 108, HeroSize = 68, Shown = 6;
     const std::string user = std::to_string(request.get<i64>(16));
-    if (!client.server.state["players"].isMember(user)) return;
-    const Json::Value& player = client.server.player(user);
+    const Json::Value* known = sample::settle(client.server, user);
+    if (!known) return;
+    const Json::Value& player = *known;
     std::set<int> kinds;
     for (const Json::Value& hero : player["heroes"]) kinds.insert(hero["base"].asInt());
     sample::Message card(1079, 516);

@@ -36,8 +36,12 @@ int secondsUntilFree(Client& client) {
 }
 
 // The pools that are always open
-const std::vector<sample::Prize>& altar() {
-    static const std::vector<sample::Prize> heroes = sample::prizesOf("hero");
+const std::vector<sample::Chance>& altar() {
+    static const std::vector<sample::Chance> heroes = [] {
+        std::vector<sample::Chance> all;
+        for (const sample::Prize& prize : sample::prizesOf("hero")) all.push_back({prize.goods.id, prize.weight});
+        return all;
+    }();
     return heroes;
 }
 
@@ -118,7 +122,7 @@ ANSWER(1502) {
     if (!isOffered(payment, heroes) || sample::heroPlaces(client) < heroes || !payFor(client, payment, heroes))
         return client.send(answer.set<u8>(256, 1));
     for (int i = 0; i < heroes; ++i)
-        writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).goods.id));
+        writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
     sample::sendDraw(client, answer.set<u8>(257, u8(VideosADay - today(client)["videos"].asInt())));
@@ -128,12 +132,14 @@ ANSWER(1502) {
 ANSWER(1538) {
     const auto payment = E_Payment(request.get<u32>(8));
     const int heroes = request.get<u8>(12);
+    enum : u8 { BagIsFull = 2, Refused = 4 };
     Message answer(1539, 77);
     answer.set<u8>(9, answerTo(payment));
-    if (!isOffered(payment, heroes) || !payFor(client, payment, heroes))
-        return client.send(answer.set<u8>(8, 4).set<i32>(72, secondsUntilFree(client)));
+    const bool hasRoom = sample::hasRoomForCards(client, altar(), heroes);
+    if (!isOffered(payment, heroes) || !hasRoom || !payFor(client, payment, heroes))
+        return client.send(answer.set<u8>(8, hasRoom ? Refused : BagIsFull).set<i32>(72, secondsUntilFree(client)));
     for (int i = 0; i < heroes; ++i) {
-        const int hero = sample::draw(altar()).goods.id;
+        const int hero = sample::draw(altar()).hero;
         sample::giveCard(client, hero);
         answer.set<u16>(10 + 6 * i, u16(hero));
     }

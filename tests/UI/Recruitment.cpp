@@ -1,14 +1,19 @@
 // The halls of recruitment, by touches alone: what a draw brings, and that nothing is paid for what doesn't come.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "localdata/UserSettings.h"
+#include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -19,6 +24,8 @@ namespace {
 
 constexpr int Ticket = 3326, HeroCoin = 2234;
 constexpr const char *Hall = "HeroRecruitNewFrame", *Exhibit = "HeroRecruitExhibitFrame", *Extraction = "HeroRecruitNew2Frame";
+constexpr const char *FirstPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas1",
+                     *SecondPool = "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas2";
 constexpr const char *One = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1", *Ten = "#CenterNodes.RecruitCanvas.BtnList.BtnCanvas2";
 
 struct Recruitment : testing::Test {
@@ -172,6 +179,27 @@ TEST_F(Recruitment, NobodyComesToAFullAltar) {
     EXPECT_EQ(kept("honour"), 100'000);
 }
 
+TEST_F(Recruitment, NoCardsComeIntoAFullBag) {
+    kept("honour") = 100'000;
+    kept("items")[std::to_string(Ticket)] = kept("items")[std::to_string(HeroCoin)] = 100;
+    for (const auto& [hero, card] : CItemMgr::m_pThis->GetHeroItems())
+        kept("items")[std::to_string(card)] = StaticDB::GetItemDBInfo(card)->StackNum;
+    enter();
+    g_ScreenMarks.heroMethod = 1;
+    earn(sample::Credit, 10'000);
+    open(Recruit_Credit);
+    EXPECT_EQ(drawsOfAllPools(), 0);
+
+    // Nor does the server take anything from whoever asks nevertheless.
+    const Json::Value before = game.player();
+    for (const Message& draw : {Message(1538, 16).set<u32>(8, 5).set<u8>(12, 10), Message(6096, 12).set<u8>(8, 11),
+                                Message(6096, 12).set<u8>(8, 3), Message(6211, 12).set<u8>(8, 11)}) {
+        sample::Client asking = *game.server->player();
+        sample::answers().at(draw.id())(asking, draw);
+    }
+    for (const char* kind : {"items", "souls", "heroEvents"}) EXPECT_EQ(kept(kind), before[kind]) << kind;
+}
+
 TEST_F(Recruitment, ADoubleTapPaysOnce) {
     kept("items")[std::to_string(Ticket)] = 40;
     kept("recruits")["free"] = Json::Int64(game.server->now() + 1000);
@@ -253,7 +281,7 @@ TEST_F(Recruitment, KitesFillBaskets) {
 TEST_F(Recruitment, ATableIsKeptAndTaken) {
     enter();
     open(Recruit_Infinite);
-    tap(Hall, "#CenterNodes.InfiniteCanvs.BtnList.BtnCanvas1");
+    tap(Hall, FirstPool);
     ASSERT_TRUE(isShown("FormationAlertFrame"));
     tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
     ASSERT_TRUE(isShown(Exhibit));
@@ -277,5 +305,90 @@ TEST_F(Recruitment, ATableIsKeptAndTaken) {
     EXPECT_EQ(came, wanted);
     game.run(2);
     EXPECT_FALSE(isShown(Exhibit));
-    EXPECT_NE(HeroRecruitNewFrame::GetTab(), Recruit_Infinite) << "the tables are cleared";
+
+    // The tables are cleared, and one basket goes home with him.
+    earn(sample::Credit, 1000);
+    const int credit = kept("credit").asInt(), price = shownPrice(Hall, SecondPool);
+    const int lanterns = items(Ticket), pennies = items(HeroCoin);
+    tap(Hall, SecondPool);
+    confirm();
+    EXPECT_EQ(kept("credit"), credit - price);
+    EXPECT_EQ(items(Ticket), lanterns + 4);
+    EXPECT_EQ(items(HeroCoin), pennies + 6);
+    EXPECT_NE(HeroRecruitNewFrame::GetTab(), Recruit_Infinite) << "there is nothing left";
+}
+
+TEST_F(Recruitment, ABasketIsBoughtForDiamonds) {
+    kept("heroEvents")["Infinite"]["number"] = Json::Int64(game.server->now() / (3 * 86400));
+    kept("heroEvents")["Infinite"]["taken"] = true;
+    kept("diamonds") = 100;
+    enter();
+    open(Recruit_Infinite);
+    const int price = shownPrice(Hall, FirstPool), lanterns = items(Ticket);
+    tap(Hall, FirstPool);
+    tap("FormationAlertFrame", "CanvasMain.SubMitCanvas");
+    confirm();
+    EXPECT_EQ(kept("diamonds"), 100 - price);
+    EXPECT_EQ(items(Ticket), lanterns + 10);
+}
+
+TEST_F(Recruitment, TenComeAtOnceFromTheLottery) {
+    kept("items")[std::to_string(HeroCoin)] = 20;
+    enter();
+    open(Recruit_Limited);
+    const int before = heroes();
+    for (int i = 0; i < 2; ++i) {
+        HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(Confirmed_Lottery);
+        game.run(2);
+    }
+    EXPECT_EQ(heroes(), before + 10) << "there were pennies for ten alone";
+    EXPECT_EQ(items(HeroCoin), 20 - int(my<Player_HeroPools>()->GetHeroLotteryInfo().price));
+    EXPECT_TRUE(isShown(Exhibit));
+}
+
+// ---- for a video
+
+TEST_F(Recruitment, SomebodyComesForAVideo) {
+    constexpr const char* Video = "#CenterNodes.CanvasAds.BtnAds";
+    g_bAdmobFlag = true;
+    enter();
+    open(Recruit_Credit);
+    const int before = heroes();
+    tap(Hall, Video);
+    EXPECT_TRUE(game.screens().back() == Hall || isShown("VideoLoadingFrame"));
+    game.run(2);
+    EXPECT_TRUE(game.control(Hall, Video)->IsTouchEnable()) << "none came, and he may ask again";
+
+    game.platform.answers["checkVideoAlready"] = true;
+    tap(Hall, Video);
+    EXPECT_TRUE(std::ranges::count(game.platform.calls, FormatText("onRewardedVideoAdShow(%d, 5)", {int(GetUserId())})));
+    EXPECT_EQ(heroes(), before) << "he hasn't seen it yet";
+    PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(5);
+    game.run(2);
+    EXPECT_EQ(heroes(), before + 1);
+    EXPECT_EQ(kept("recruits")["videos"], 1);
+    g_bAdmobFlag = false;
+}
+
+// ---- a new player's first steps
+
+TEST_F(Recruitment, TheFirstHeroIsShownToANewPlayer) {
+    constexpr int FirstHero = 201;
+    Json::Value& first = kept("heroes").append(Json::objectValue);
+    first["id"] = 77;
+    first["base"] = FirstHero;
+    enter();
+    HeroRecruitFrame* hall = HeroRecruitFrame::m_pThis;
+    ASSERT_TRUE(hall->Show(RecruitTab_Credit, false));
+    game.sent();
+    hall->GuideRecruitHero();
+    game.run(1);
+    ASSERT_TRUE(isShown(Exhibit));
+    EXPECT_EQ(game.text(Exhibit, "#RecruitRoot.CanvasCell1.LabelName"), GetTextInfo(StaticDB::GetHeroInfo(FirstHero)->NameID));
+    EXPECT_EQ(draws(), 0) << "he has joined already";
+    hall->GuideClose();
+    EXPECT_FALSE(isShown(Exhibit));
+    EXPECT_TRUE(hall->IsShow());
+    hall->GuideClose();
+    EXPECT_FALSE(hall->IsShow());
 }

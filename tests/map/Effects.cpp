@@ -1,5 +1,6 @@
 #include "map/EffectPlayer2.h"
 #include "map/EffectTool.h"
+#include "tests/support/Allocations.h"
 #include "tests/support/World.h"
 
 using engine::Node;
@@ -43,6 +44,14 @@ TEST_F(EffectTest, ALateStepCatchesUp) {
     EXPECT_EQ(node->getOpacity(), 127);
     wait(0.25f);
     EXPECT_EQ(node->getOpacity(), 255);
+}
+
+// Hundreds of them play in a battle, and no frame may wait for memory.
+TEST_F(EffectTest, TakesNoMemoryOnceItHasBegun) {
+    play(R"(<s t="0" k="6" d="0.5" x="9" y="9" curve="0"/><s t="0.2" k="6" d="0.5" x="9" y="9" curve="0"/>)"
+         R"(<s t="0.3" k="20" d="0.3" x="8" y="0" mode="3" pause="0" repeats="2"/>)");
+    EXPECT_EQ(allocationsDuring([] { for (int i = 0; i < 30; ++i) wait(0.04f); }), 0);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(EffectTest, AShakeComesToRestWhereItBegan) {

@@ -41,17 +41,17 @@ static D_Canvas* hang(INode* building, bool withName) {
 }
 
 bool ShowAllianceBanner(INode* building, const Alliance& alliance, bool withName) {
-    const bool isAwaited = alliance.alliance == Alliance::Awaited;
-    const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(alliance.banner);
+    const bool isAwaited = alliance.consortiaId == Alliance::Awaited;
+    const T_CorpsBannerInfo* info = StaticDB::GetCorpsBannerInfo(alliance.bannerId);
     auto* sign = static_cast<D_Canvas*>(building->getChildByTag(Tag));
-    if (!isAwaited && (!info || alliance.alliance == Alliance::None)) {
+    if (!isAwaited && (!info || alliance.consortiaId == Alliance::None)) {
         if (sign) building->RemoveTip(sign);
         return false;
     }
     if (!sign) sign = hang(building, withName);
     if (withName) sign->Text("CanvasItem.LabelName", isAwaited ? "" : alliance.name());
     D_Control* item = sign->GetControl("CanvasItem");
-    const int shown = isAwaited ? 0 : alliance.banner;
+    const int shown = isAwaited ? 0 : alliance.bannerId;
     if (item->getTag() == shown) return true;
     item->setTag(shown);
     sign->Image(Banner, isAwaited ? "ui/res/Consortia/consortia_loading.png" : info->ImageIcon);

@@ -6,7 +6,7 @@
 
 static i32 myAlliance() {
     const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    return alliance ? alliance->alliance : MSG_RESP_CONSORTIAMYSELF::None;
+    return alliance ? alliance->consortiaId : MSG_RESP_CONSORTIAMYSELF::None;
 }
 
 void RequestDomainBuffUpgrade(int buff) { send<3508, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(buff)); }

@@ -1,7 +1,59 @@
+// Packs that are offered for a while to whoever lacks something.
 #pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/Record.h"
 
 // What the player lacks, as the server sells gifts against it.
-enum GiftLack : int { Lack_Heroes = 15 };
+enum GiftLack : int { Lack_Artifact = 2, Lack_TopLevel = 3, Lack_Heroes = 15 };
+
+struct WIRE PackReward {
+    u16 amount, id;
+    u8 kind, filler;
+};
+
+enum E_PackPayment : u8 { Pack_ForDiamonds = 1, Pack_ForCredit, Pack_ForDeeds };
+
+// A part of a pack, which is sold by itself.
+struct WIRE TriggerGiftSubInfo {
+    u32 target;  // of deeds
+    u32 price;   // in diamonds
+    u16 creditPrice;
+    u8 rowTag, filler, bought, payKind, rewardCount, claimed;
+    u32 progress;
+    std::array<PackReward, 6> rewards;
+    std::vector<TypeResInfoBig> all() const;
+};
+static_assert(sizeof(TriggerGiftSubInfo) == 56);
+
+enum E_PackUpdate : u8 { Pack_IsNew = 1, Pack_Rows };
+
+struct WIRE TriggerGiftInfo {
+    u32 remainSec;
+    u16 giftId;
+    u8 updateKind, rowCount;
+    char name[128], desc[256];
+    std::array<TriggerGiftSubInfo, 6> rows;
+    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Description() const { return {desc, strnlen(desc, sizeof desc)}; }
+    std::vector<TriggerGiftSubInfo> Rows() const;
+};
+static_assert(sizeof(TriggerGiftInfo) == 728);
+
+union MSG_RESP_TRIGGERGIFT_INFO {
+    RECORD(736);
+    AT(4, u8 active, trigger, isComplete, hasPack; TriggerGiftInfo pack);
+};
+
+union MSG_RESP_TRIGGERGIFT_BUY {
+    RECORD(9);
+    AT(4, u16 pack; u8 row, result, lacksDiamonds);
+};
+
+union MSG_RESP_TRIGGERGIFT_UPDATE {
+    RECORD(736);
+    AT(4, u8 trigger);
+    AT(8, TriggerGiftInfo pack);
+};
 
 void RequestTriggerGiftInfo();
 void RequestTriggerGiftBuy(int pack, int button);

@@ -78,7 +78,7 @@ void BagAllianceShopPopFrame::_buy() {
     if (count < 1 || Refuse(!canPay(goods, count), TooDear)) return;
     if (CItemMgr::m_pThis->CheckItemIsFull(goods.Item.id, count * goods.Item.count)) return;
     const auto buy = [id = goods.Id, count] {
-        RequestGuildShopBuy(GetMainPlayer()->GetConsortiaMySelf()->alliance, id, count);
+        RequestGuildShopBuy(GetMainPlayer()->GetConsortiaMySelf()->consortiaId, id, count);
     };
     ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
     if (!question->IsAsking()) return buy();

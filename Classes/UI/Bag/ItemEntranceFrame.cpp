@@ -68,7 +68,7 @@ void ItemEntranceFrame::_initData() {
     if (isInAlliance) tabs.push_back(ItemEntrance_AllianceShop);
     if (m_onlyTab) tabs = {m_curTab};
     m_tabs.Offer(std::move(tabs), m_curTab);
-    if (isInAlliance) ReqAllianceShopLv(GetMainPlayer()->GetConsortiaMySelf()->alliance);
+    if (isInAlliance) ReqAllianceShopLv(GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
     Listen(4309, [this] { m_tabs.RefreshNews(); });
 }
 

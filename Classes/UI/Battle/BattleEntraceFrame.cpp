@@ -72,7 +72,7 @@ bool BattleEntraceFrame::_hasAllianceTab() const {
     constexpr u16 LanternHall = 1;
     const Building* hall = GetMainPlayer()->GetBuildingByBaseId(LanternHall);
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    return alliance && alliance->alliance != -1 && hall && hall->level >= 2;
+    return alliance && alliance->consortiaId != -1 && hall && hall->level >= 2;
 }
 
 void BattleEntraceFrame::_fillTab(D_Canvas& cell, int tab) {

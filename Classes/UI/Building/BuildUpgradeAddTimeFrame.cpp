@@ -176,7 +176,7 @@ void BuildUpgradeAddTimeFrame::_appendVideo() {
     row.Click("BtnUse", [this, &row] {
         row.Enable("BtnUse", false);
         _clearHand();
-        VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement);
+        VideoLoadingFrame::m_pThis->showAdsLoadFrame(VideoPlacement, [this] { refreshAdsState(); });
     }, Audio_None);
 }
 

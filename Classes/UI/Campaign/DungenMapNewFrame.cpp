@@ -321,12 +321,11 @@ void DungenMapNewFrame::_attack() {
 
 void DungenMapNewFrame::_sweep() {
     constexpr int TooLittleMoney = 1508, CampaignDigit = 10;  // in the form's value
-    constexpr E_PayAlertType MoneyForSweep{45};
     const T_DungenInfo* stage = _stage();
     if (!stage || starsOf(stage->ID) < 3) return;
     if (!GetMainPlayer()->GetEctypeNum()) return AddDungenAttempts(this);
     const int price = SweepPrice(*stage);
     if (GetMainPlayer()->GetMoney() >= price)
         return HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, stage->ID * CampaignDigit, true);
-    if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, MoneyForSweep, {})) ShowMsg(TooLittleMoney);
+    if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, PayAlert_SweepStage, {})) ShowMsg(TooLittleMoney);
 }

@@ -256,6 +256,8 @@ void AlertFrame::RefreshAdsActionEnergyState() {
 
 void AlertFrame::_AdsBtnFunc() {
     Enable(Ads, false);
-    if (m_type == Alert_UseItem) VideoLoadingFrame::m_pThis->showAdsLoadFrame(EnergyAdsScene);
-    if (m_type == Alert_NoCredit) VideoLoadingFrame::m_pThis->showAdsLoadFrame(GemAdsScene);
+    VideoLoadingFrame* videos = VideoLoadingFrame::m_pThis;
+    if (m_type == Alert_UseItem)
+        videos->showAdsLoadFrame(EnergyAdsScene, [this] { RefreshAdsActionEnergyState(); });
+    if (m_type == Alert_NoCredit) videos->showAdsLoadFrame(GemAdsScene, [this] { RefreshAdsCreditState(); });
 }

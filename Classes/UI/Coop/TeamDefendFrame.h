@@ -5,7 +5,9 @@
 #include "battle/MonsterRush.h"
 
 class Building;
+class BuildingBindHeroExpLevel;
 class FormBase;
+class Hero;
 
 // Defending a base as a team.
 class TeamDefendFrame : public BaseFrame {
@@ -29,6 +31,19 @@ class TeamDefendFrame : public BaseFrame {
     void Show(BaseFrame*) { UnbuiltScreen("TeamDefendFrame::Show"); }
     void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }
     Building* GetUpgradeBuilding() { return Unbuilt("TeamDefendFrame::GetUpgradeBuilding"); }
+
+    // ---- the user's part of the base
+    std::vector<Hero*> GetHeroes() { return Unbuilt("TeamDefendFrame::GetHeroes"); }
+    std::vector<Building*> GetBuildings() { return Unbuilt("TeamDefendFrame::GetBuildings"); }
+    bool IsCanFightHero(Hero*, int, int) { return Unbuilt("TeamDefendFrame::IsCanFightHero"); }
+    std::vector<int> GetBuildingBindHero(int) { return Unbuilt("TeamDefendFrame::GetBuildingBindHero"); }
+    const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int) {
+        return Unbuilt("TeamDefendFrame::GetBuildingBindHeroLevelInfo");
+    }
+    void BuildingBindHero(int, const std::vector<u32>&) { Unbuilt("TeamDefendFrame::BuildingBindHero"); }
+    void SetHeroBase(int, int) { Unbuilt("TeamDefendFrame::SetHeroBase"); }  // 0: nobody
+    void ChangeSaveBtnState(bool) { Unbuilt("TeamDefendFrame::ChangeSaveBtnState"); }
+
     void SaveFormation() { Unbuilt("TeamDefendFrame::SaveFormation"); }
     void BackFrame() { Unbuilt("TeamDefendFrame::BackFrame"); }
 

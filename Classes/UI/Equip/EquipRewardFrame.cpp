@@ -24,8 +24,8 @@ void EquipRewardFrame::_showBox(bool gold) {
         if (!pool) continue;
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
         for (const auto& [id, reward] : pool->rewards)
-            group.rewards.push_back(D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(
-                {reward.RewardType, id, reward.most > 1 ? reward.most : -1}));
+            group.rewards.push_back(
+                {D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData({reward.RewardType, id, 1}), _amountOf(reward)});
     }
     _showGroups(groups);
 }

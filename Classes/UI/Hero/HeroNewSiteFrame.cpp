@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Hero.h"
@@ -16,6 +17,8 @@
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
 #include "uitoolkit/D_Image.h"
 
+constexpr int OwnHeroes = 1;  // the tag of their tab
+
 static u16 talentSkill(const Hero& hero) { return hero.GetTalentSkillId(); }
 
 void HeroNewSiteFrame::_initUI() {
@@ -26,6 +29,10 @@ void HeroNewSiteFrame::_initUI() {
         if (HeroMainFrame* screen = HeroMainFrame::m_pThis; FrameManager::m_pThis->GetFrameIndex(screen) != -1)
             FrameManager::m_pThis->PopFrame(screen, true, true);
         HeroMainFrame::m_pThis->Show(hero, Refresh_Skill, MainTab_Basics);
+    });
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) {
+        m_showsAllies = tab->getTag() != OwnHeroes;
+        Refresh(false);
     });
     Click("#CanvasButtons.ButtonQuick", [this] { HeroNewSiteQuickFrame::m_pThis->Show(_postedHero(), true); });
     const auto tell = [this](const char* cell, u16 (*skillOf)(Hero& hero)) {
@@ -39,7 +46,20 @@ void HeroNewSiteFrame::_initUI() {
     tell("#CanvasItems.CanvasItem2", [](Hero& hero) { return talentSkill(hero); });
 }
 
-bool HeroNewSiteFrame::_isListed(const Hero& hero) { return hero.siteType == Site_None || hero.siteType == Site_Base; }
+void HeroNewSiteFrame::_initData() {
+    const Hero* posted = _postedHero();
+    m_showsAllies = posted && posted->id > HeroPostMode::FirstAlly;
+    HeroPostFrame::_initData();
+    Visible({{"#CanvasButtons", GameLogic::m_pThis->GetState() == State_HomeCity},
+             {"#CanvasTabs", HeroPostModes::Get().hasAllies}});
+    if (HeroPostModes::Get().hasAllies) _triggerTabClick("#CanvasTabs", m_showsAllies);
+}
+
+bool HeroNewSiteFrame::_isListed(const Hero& hero) {
+    const bool isAlly = hero.id > HeroPostMode::FirstAlly;
+    if (HeroPostModes::Get().hasAllies && isAlly != m_showsAllies) return false;
+    return hero.siteType == Site_None || hero.siteType == Site_Base;
+}
 
 void HeroNewSiteFrame::_refreshPost() {
     _showBuilding();

@@ -2,7 +2,7 @@
 #include "Classes/UI/Hero/HeroPostFrame.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
-// Posts a hero at a house.
+// Posts a hero at a house; where allies help, also one of theirs.
 class HeroNewSiteFrame : public HeroPostFrame {
   public:
     static inline Single<HeroNewSiteFrame> m_pThis;
@@ -10,8 +10,11 @@ class HeroNewSiteFrame : public HeroPostFrame {
 
   private:
     void _initUI() override;
+    void _initData() override;
     bool _isListed(const Hero& hero) override;
     void _refreshPost() override;
     void _fillItems(Hero& hero);
     void _fillRunes(Hero& hero);
+
+    bool m_showsAllies = false;
 };

@@ -82,12 +82,13 @@ void HeroPostFrame::_browse(int step) {
     _lookAtBuilding();
 }
 
-Hero* HeroPostFrame::_postedHero() const {
-    const int id = int(m_building->stored);
-    const auto heroes = HeroPostModes::Get().heroes();
-    const auto posted = std::ranges::find(heroes, id, &Hero::id);
-    return id > 0 && posted != heroes.end() ? *posted : nullptr;
+Hero* HeroPostFrame::_find(int id) {
+    const std::vector<Hero*> heroes = HeroPostModes::Get().heroes();
+    const auto found = std::ranges::find(heroes, id, &Hero::id);
+    return id > 0 && found != heroes.end() ? *found : nullptr;
 }
+
+Hero* HeroPostFrame::_postedHero() const { return _find(int(m_building->stored)); }
 
 void HeroPostFrame::_release() {
     if (_postedHero()) HeroPostModes::Get().post(*m_building, m_post, 0);
@@ -98,11 +99,11 @@ void HeroPostFrame::_release() {
 void HeroPostFrame::_initListBox() {
     m_list.OnClick(this, [](HeroPostFrame* self, u32 id) {
         AudioManager::m_pThis->PlayEffect(158);
-        if (Hero* hero = GetMainPlayer()->GetHeroById(int(id))) self->_clickHero(*hero);
+        if (Hero* hero = _find(int(id))) self->_clickHero(*hero);
         return false;
     });
     m_list.Bind(this, "#CanvasListBox.ListBox", [](HeroPostFrame* self, D_Canvas& cell, u32 id) {
-        if (Hero* hero = GetMainPlayer()->GetHeroById(int(id))) self->_fillHero(cell, *hero);
+        if (Hero* hero = _find(int(id))) self->_fillHero(cell, *hero);
     });
     m_list.SetIgnoreHighlightedClick(false);
     m_list.GetListBox()->SetUseLazyMode(true);
@@ -118,23 +119,19 @@ void HeroPostFrame::_prepareDatas(std::vector<u32>& ids) {
     for (const Hero* hero : heroes) ids.push_back(u32(hero->id));
 }
 
-bool HeroPostFrame::_mayServe(Hero& hero) const {
-    const Hero* posted = _postedHero();
-    return HeroPostModes::Get().allows(hero, m_post, posted ? posted->info->Mark : 0);
-}
+int HeroPostFrame::_refusal(Hero& hero) const { return HeroPostModes::Get().refusal(hero, m_post, _postedHero()); }
 
 void HeroPostFrame::_fillHero(D_Canvas& cell, Hero& hero) {
     auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
     head->SetHero(&hero);
     head->ShowTalent(true);
-    head->SetGray(!_mayServe(hero));
+    head->SetGray(_refusal(hero));
     cell.Visible("ImageHere", &hero == _postedHero());
 }
 
 void HeroPostFrame::_clickHero(Hero& hero) {
-    constexpr int Busy = 2001;
     if (&hero == _postedHero()) return _release();
-    if (!_mayServe(hero)) return ShowMsg(Busy);
+    if (const int reason = _refusal(hero)) return ShowMsg(reason);
     HeroPostModes::Get().post(*m_building, m_post, hero.id);
     _posting();
 }

@@ -39,7 +39,8 @@ class HeroPostFrame : public HeroNewFilterListFormBase {
     const HeroPost m_post;
 
   private:
-    bool _mayServe(Hero& hero) const;
+    static Hero* _find(int id);  // among those of the mode
+    int _refusal(Hero& hero) const;
     void _browse(int step);
     void _lookAtBuilding();
 

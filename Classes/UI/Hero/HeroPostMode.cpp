@@ -36,8 +36,10 @@ static const HeroPostModes s_home({
     {State_HomeCity,
      {.heroes = [] { return valuesOf(GetMainPlayer()->GetHeroList()); },
       .buildings = [] { return valuesOf(GetMainPlayer()->GetBuildingList()); },
-      .allows = [](Hero& hero, HeroPost post,
-                   int mark) { return my<Player_Hero>()->IsCanFightHero(&hero, post, mark); },
+      .refusal =
+          [](Hero& hero, HeroPost post, const Hero* posted) {
+              return my<Player_Hero>()->IsCanFightHero(&hero, post, MarkOf(posted)) ? 0 : HeroServesElsewhere;
+          },
       .post = post,
       .bound =
           [](int tower) {

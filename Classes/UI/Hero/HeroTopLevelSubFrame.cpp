@@ -6,8 +6,8 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -99,14 +99,14 @@ void HeroTopLevelSubFrame::_refreshItems() {
 
 // A tap on what is missing: something in the bag may make up for it, or a gift may be had.
 bool HeroTopLevelSubFrame::_tellLack(D_Control* control) {
-    constexpr int TooLittle = 2031, Lack_TopLevel = 3;
+    constexpr int TooLittle = 2031, FirstPack = 651, LastPack = 700;  // against this lack
     if (_isBusy()) return true;
     const T_ItemCustomData& cell = static_cast<D_ItemNewCanvas*>(control)->GetItemData();
     if (cell.kind == ItemCell_Res) {
         if (Player_Res::AlertSupplyWithItem({{i32(cell.id), cell.count}}, this)) return true;
         ShowMsg(TooLittle);
     }
-    RequestTriggerGiftLack(m_hero->id, Lack_TopLevel);
+    if (!Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack)) RequestTriggerGiftLack(m_hero->id, Lack_TopLevel);
     return false;
 }
 

@@ -1,6 +1,12 @@
 #include "Classes/UI/HeroRecruit/ChancesFrame.h"
 
+#include "Classes/DBC/StaticDB_PoolSetting.h"
 #include "uitoolkit/D_ListBox.h"
+
+std::string ChancesFrame::_amountOf(const T_HolyBonusPoolData& reward) {
+    return reward.least == reward.most ? std::to_string(reward.most)
+                                       : FormatText("%d~%d", {reward.least, reward.most});
+}
 
 // Each group begins a line of its own, which names its chance.
 void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
@@ -22,7 +28,11 @@ void ChancesFrame::_showGroups(const std::vector<Group>& groups) {
         line.ForEach("Item%d", 1, Columns, [&](D_Canvas& cell, int n) {
             const size_t place = first + size_t(n - 1);
             cell.setVisible(place < group->rewards.size());
-            if (place < group->rewards.size()) static_cast<D_ItemNewCanvas&>(cell).SetMatchItem(group->rewards[place]);
+            if (place >= group->rewards.size()) return;
+            const auto& [item, amount] = group->rewards[place];
+            auto& picture = static_cast<D_ItemNewCanvas&>(cell);
+            picture.SetMatchItem(item);
+            if (!amount.empty()) picture.SetBottomLabel(amount.c_str());
         });
     }
 }

@@ -2,15 +2,22 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormBase2.h"
 
+struct T_HolyBonusPoolData;
+
 // What a pool holds, in groups with a chance each.
 class ChancesFrame : public FormBase2 {
   public:
     explicit ChancesFrame(std::string layout) : FormBase2(std::move(layout), Frame_Centred | Frame_ShadeCloses) {}
 
   protected:
+    struct Reward {
+        T_ItemCustomData item;
+        std::string amount;  // in place of the item's own count
+    };
     struct Group {
         double percent = 0;
-        std::vector<T_ItemCustomData> rewards;
+        std::vector<Reward> rewards;
     };
+    static std::string _amountOf(const T_HolyBonusPoolData& reward);
     void _showGroups(const std::vector<Group>& groups);
 };

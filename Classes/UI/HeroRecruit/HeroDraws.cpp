@@ -43,6 +43,8 @@ std::string HeroDraws::IconOf(E_DrawCurrency currency) {
             return "ui/res/giftbag/type_4.png";
         case Draw_Reputation:
             return "ui/res/giftbag/type_17.png";
+        case Draw_Diamonds:
+            return "ui/res/diamond.png";
         case Draw_HeroCoins:
             return "ui/res/hero_money.png";
         case Draw_Tickets:

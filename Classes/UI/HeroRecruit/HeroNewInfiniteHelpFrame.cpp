@@ -6,16 +6,14 @@
 
 void HeroNewInfiniteHelpFrame::_initUI() {
     FormBase2::_initUI();
-    m_heroes.Bind(this, "#ListBox", &HeroNewInfiniteHelpFrame::_fillHero);
+    m_content.Bind(this, "#ListBox", [](auto*, D_Canvas& cell, auto& content) { ShowContent(cell, content); });
 }
-
-void HeroNewInfiniteHelpFrame::_fillHero(D_Canvas& cell, const T_HeroInfo* hero) { ShowHero(cell, hero); }
 
 void HeroNewInfiniteHelpFrame::Show(int place, bool animated) {
     FormBase2::Show(animated);
     const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools.at(size_t(place));
     SetTitle(TitleOf(pool));
     ScrollText("CanvasMain.LabelDesc", my<Player_HeroInfinite>()->GetHeroInfiniteText(pool.id));
-    m_heroes.HighlightItemCell(-1);
-    m_heroes.BindItemDatas(HeroesOf(pool));
+    m_content.HighlightItemCell(-1);
+    m_content.BindItemDatas(ContentOf(pool));
 }

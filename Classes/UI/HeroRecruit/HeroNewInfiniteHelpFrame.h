@@ -1,8 +1,7 @@
 #pragma once
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-struct T_HeroInfo;
 
 // What one pool of the infinite recruitment is about.
 class HeroNewInfiniteHelpFrame : public FormBase2 {
@@ -14,6 +13,5 @@ class HeroNewInfiniteHelpFrame : public FormBase2 {
 
   private:
     void _initUI() override;
-    void _fillHero(D_Canvas& cell, const T_HeroInfo* hero);
-    D_ListBox_Binder<const T_HeroInfo*> m_heroes;
+    D_ListBox_Binder<T_ItemCustomData> m_content;
 };

@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/HeroRecruit/HeroNewInfiniteHelpFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
+#include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Canvas.h"
@@ -36,12 +37,8 @@ std::vector<E_HeroFrameRecruitNewTab> HeroRecruitFrame::_pools() const {
 // A pool of heroes has a picture, one of things shows them.
 static void showPool(D_Canvas& card, int place) {
     const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools[size_t(place)];
-    constexpr u16 Item = 5;
-    const bool hasItems = pool.kind == InfinitePool_Items || pool.kind == InfinitePool_Gift;
-    std::vector<TypeResInfoBig> items;
-    for (size_t i = 0; hasItems && i + 1 < std::min<size_t>(pool.valueCount, pool.values.size()); i += 2)
-        items.push_back({Item, pool.values[i], pool.values[i + 1]});
-    card.Visible({{"Picture", !hasItems}, {"InfoImg", !hasItems}, {"Rewards", hasItems}});
+    const std::vector<TypeResInfoBig> items = ItemsOf(pool);
+    card.Visible({{"Picture", items.empty()}, {"InfoImg", items.empty()}, {"Rewards", !items.empty()}});
     card.Image("Picture", "ui/res/heroRecurit/%s.png", pool.kind == InfinitePool_Free ? "a" : "b");
     card.Rewards("Rewards", items, {.gap = 4, .centred = true});
     card.Click("InfoImg", [place] { HeroNewInfiniteHelpFrame::m_pThis->Show(place, true); });

@@ -33,7 +33,7 @@ void HeroRecruitLimitPreviewFrame::_initData() {
         const auto reward = rewards.find(chance.key);
         total += chance.weight;
         groups[chance.weight].percent += chance.weight;
-        if (reward != rewards.end()) groups[chance.weight].rewards.push_back(reward->second);
+        if (reward != rewards.end()) groups[chance.weight].rewards.push_back({reward->second, ""});
     }
     std::vector<Group> sorted;  // the rarest first
     for (auto& [weight, group] : groups) {

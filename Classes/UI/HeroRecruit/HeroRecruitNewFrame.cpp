@@ -192,7 +192,7 @@ void HeroRecruitNewFrame::_refreshAdsState() {
 void HeroRecruitNewFrame::_adsBtnFunc() {
     if (!HeroDraws::HasRoom(Recruit_Credit, 1, this)) return;
     Enable("#CenterNodes.CanvasAds.BtnAds", false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(HeroVideo, [this] { _refreshAdsState(); });
 }
 
 // ---- after a dialog

@@ -12,7 +12,7 @@ void HeroRecruitPreviewFrame::_initData() {
         Group& group = groups.emplace_back(Group{pool->RuleWeight / 100.0, {}});
         for (const auto& [id, reward] : pool->rewards)
             if (reward.RewardType == Hero)
-                group.rewards.push_back({.id = id, .count = reward.most > 1 ? reward.most : -1, .kind = ItemCell_Hero});
+                group.rewards.push_back({{.id = id, .kind = ItemCell_Hero}, _amountOf(reward)});
     }
     _showGroups(groups);
 }

@@ -3,16 +3,15 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/UI/HeroRecruit/HeroDraws.h"
 #include "Classes/UI/HeroRecruit/InfinitePools.h"
 #include "uitoolkit/D_Canvas.h"
 
 void HeroRecuritInfinitePreviewFrame::_initUI() {
     FormBase2::_initUI();
-    m_heroes.Bind(this, "#HeroList", &HeroRecuritInfinitePreviewFrame::_fillHero);
+    m_content.Bind(this, "#HeroList", [](auto*, D_Canvas& cell, auto& content) { ShowContent(cell, content); });
     _bindTabClick("#CanvasTabs", &HeroRecuritInfinitePreviewFrame::_onClickPage, true);
 }
-
-void HeroRecuritInfinitePreviewFrame::_fillHero(D_Canvas& cell, const T_HeroInfo* hero) { ShowHero(cell, hero); }
 
 void HeroRecuritInfinitePreviewFrame::_initData() {
     constexpr int Free = 34556;
@@ -21,10 +20,12 @@ void HeroRecuritInfinitePreviewFrame::_initData() {
     const int count = offer.chosen ? 1 : offer.poolCount;
     Get<D_Canvas>("#CanvasTabs")->ForEach("Tab%d", 0, 1, [&](D_Canvas& tab, int place) {
         const HeroInfinitePool pool = offer.pools[size_t(place)];
-        const std::string price = pool.kind == InfinitePool_Free ? GetTextInfo(Free) : std::to_string(pool.diamondPrice);
+        const bool isFree = pool.kind == InfinitePool_Free, isGift = pool.kind == InfinitePool_Gift;
         tab.setVisible(place < count);
-        tab.Text("CanvasTabTitle.Label", price);
-        tab.Visible("Diamond", pool.kind != InfinitePool_Free);
+        tab.Text("CanvasTabTitle.Label",
+                 isFree ? GetTextInfo(Free) : std::to_string(isGift ? pool.creditPrice : pool.diamondPrice));
+        tab.Visible("Currency", !isFree);
+        tab.Image("Currency", HeroDraws::IconOf(isGift ? Draw_Credit : Draw_Diamonds));
     });
     _triggerTabClick("#CanvasTabs", 0);
 }
@@ -32,6 +33,6 @@ void HeroRecuritInfinitePreviewFrame::_initData() {
 void HeroRecuritInfinitePreviewFrame::_onClickPage(D_Control* tab) {
     const HeroInfinitePool pool = my<Player_HeroInfinite>()->GetHeroInfiniteInfo().pools.at(size_t(tab->getTag()));
     ScrollText("#LabelTip", my<Player_HeroInfinite>()->GetHeroInfiniteText(pool.id));
-    m_heroes.HighlightItemCell(-1);
-    m_heroes.BindItemDatas(HeroesOf(pool));
+    m_content.HighlightItemCell(-1);
+    m_content.BindItemDatas(ContentOf(pool));
 }

@@ -5,21 +5,38 @@
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 
-std::vector<const T_HeroInfo*> HeroesOf(const HeroInfinitePool& pool) {
+static std::vector<u16> valuesOf(const HeroInfinitePool& pool) {
     const auto values = std::array<u16, 100>(pool.values);
-    const std::span listed(values.data(), std::min<size_t>(pool.valueCount, values.size()));
-    std::vector<const T_HeroInfo*> heroes;
-    if (pool.kind != InfinitePool_Free) {
-        for (u16 id : listed)
-            if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(id)) heroes.push_back(hero);
-        return heroes;
-    }
-    for (const auto& [id, hero] : StaticDB::GetHeroInfos())
-        if (hero.probability && !std::ranges::count(listed, id)) heroes.push_back(&hero);
-    return heroes;
+    return {values.begin(), values.begin() + std::min<size_t>(pool.valueCount, values.size())};
 }
 
-void ShowHero(D_Canvas& cell, const T_HeroInfo* hero) { cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetHero(hero->Id); }
+std::vector<TypeResInfoBig> ItemsOf(const HeroInfinitePool& pool) {
+    constexpr u16 Item = 5;
+    if (pool.kind != InfinitePool_Items && pool.kind != InfinitePool_Gift) return {};
+    std::vector<TypeResInfoBig> items;
+    const std::vector<u16> values = valuesOf(pool);
+    for (size_t i = 0; i + 1 < values.size(); i += 2) items.push_back({Item, values[i], values[i + 1]});
+    return items;
+}
+
+std::vector<T_ItemCustomData> ContentOf(const HeroInfinitePool& pool) {
+    std::vector<T_ItemCustomData> content;
+    for (const TypeResInfoBig& item : ItemsOf(pool))
+        content.push_back({.id = item.id, .count = item.amount, .kind = ItemCell_Item});
+    const std::vector<u16> values = valuesOf(pool);
+    const auto add = [&](u16 hero) { content.push_back({.id = hero, .kind = ItemCell_Hero}); };
+    if (pool.kind == InfinitePool_Heroes)
+        for (u16 id : values)
+            if (StaticDB::GetHeroInfo(id)) add(id);
+    if (pool.kind == InfinitePool_Free)
+        for (const auto& [id, hero] : StaticDB::GetHeroInfos())
+            if (hero.probability && !std::ranges::count(values, id)) add(id);
+    return content;
+}
+
+void ShowContent(D_Canvas& cell, const T_ItemCustomData& content) {
+    cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetMatchItem(content);
+}
 
 void ChooseInfinite(int pool, E_InfiniteOperation operation) {
     auto* recruit = my<Player_HeroRecruit>();

@@ -45,7 +45,7 @@ bool hasAlliance() { return GetMainPlayer()->GetConsoritiaBuildingLevel() >= 1 &
 bool isBossAwake() {
     constexpr u8 Awake = 3;
     const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    return alliance && alliance->bossState == Awake;
+    return alliance && alliance->boss.state == Awake;
 }
 u32 bossTime() {
     const i64 left = i64(GetMainPlayer()->GetConsortiaMySelfBossTime()) - i64(GetMainPlayer()->GetServerClock());

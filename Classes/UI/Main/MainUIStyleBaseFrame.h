@@ -1,6 +1,6 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Main/AllianceOffer.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
 class Building;

@@ -278,11 +278,11 @@ void MainUIStyleBaseFrame::_showConsortiaRecommend(MSG_RESP_RANKCONSORTIA_TEMP a
     Click("#BtnShowInfo", &MainUIStyleBaseFrame::_onClickInfo);
     canvas.setVisible(true);
     if (auto* head = canvas.Get<D_AvatarCanvas>("CanvasHead")) {
-        head->SetAvatar(alliance.leader);
+        head->SetAvatar(alliance.leaderHead);
         head->SetTouchUserId(leader);
     }
-    if (auto* flag = canvas.Get<D_AllianceFlagCanvas>("ImgAllianceFlag")) flag->SetFlag(alliance.banner);
-    canvas.Text("LabelAllianceName", std::string(alliance.name, strnlen(alliance.name, sizeof alliance.name)));
+    if (auto* flag = canvas.Get<D_AllianceFlagCanvas>("ImgAllianceFlag")) flag->SetFlag(alliance.bannerId);
+    canvas.Text("LabelAllianceName", TextOf(alliance.name));
     canvas.TextId("LabelDes", rand() % 2 ? 115147 : 115148);
 }
 
@@ -291,7 +291,7 @@ void MainUIStyleBaseFrame::_hideConsortiaRecommend() {
 }
 
 void MainUIStyleBaseFrame::_onClickJoin() {
-    RequestJoinConsortia(m_recommended.alliance.id, 0);
+    RequestJoinConsortia(m_recommended.alliance.consortiaId, 0);
     _hideConsortiaRecommend();
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -124,15 +125,15 @@ void MainUIStyleBaseFrame::_refreshHolidayGift() {
 
 void MainUIStyleBaseFrame::_showLimPack() {
     if (!_isHostShown()) return;
-    _showEntry("#LimPackCanvas", GetMainPlayer()->HasLimPack());
+    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty());
     _refreshGlow("#LimPackCanvas");
 }
 
 void MainUIStyleBaseFrame::_refreshLimPack() {
     if (!_isHostShown()) return;
-    _showEntry("#LimPackCanvas", GetMainPlayer()->HasLimPack() && IsUIOpen(1));
+    _showEntry("#LimPackCanvas", !Player_TriggerGift::m_pThis->GetOffers().empty() && IsUIOpen(1));
     _refreshGlow("#LimPackCanvas");
-    const float time = GetMainPlayer()->GetLimPackTime();
+    const float time = Player_TriggerGift::m_pThis->GetTime();
     Text("#LimPackCanvas.TimeLabel", time > 0 ? CountDown(time) : "");
 }
 

@@ -234,7 +234,8 @@ void PayAlertFrame::UseIgnorCheckBox(bool offer) {
 void PayAlertFrame::_doLayoutAuto() {
     auto& main = *Get<D_Canvas>("CanvasMain");
     if (m_offersTick) Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasCheckBox"), 0);
-    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas.Canvas"), 0);
+    for (const char* price : {"Canvas", "#DiamondCanvas"})
+        Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas")->Get<D_Canvas>(price), 0);
     Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons"), 10);
     PlaceMessage(main.Get<D_Label>("TipLabel"), m_offersTick);
 }
@@ -295,7 +296,8 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
 
 void PayAlertFrame::_playVideo() {
     Enable("CanvasMain.CanvasButtons.AdsCanvas", false);
-    VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video,
+                                                [this] { RefreshAdsActionEnergyState(false); });
 }
 
 // ---- what can't be confirmed at once

@@ -12,7 +12,7 @@
 enum E_Value { Credit = -1, First = 0, Second, Third, Fourth };  // the price, or a parameter of the order
 enum E_Privilege { Privilege_Talents = 1, Privilege_Fates = 2, Privilege_Training = 3, Privilege_Heroes = 4 };
 constexpr int Fates = 60;  // a group that shares a tick
-constexpr int Notice = 68, Recovery = 1601, Present = 36056, Quickly = 40062;
+constexpr int Notice = 68, Question = 1601, Present = 36056, Quickly = 40062;
 
 static auto Say(int text, auto... values) {
     return [=](const T_PayOrder& order) {
@@ -114,7 +114,7 @@ static const PayTypes s_texts({
     {E_PayAlertType(63), {.text = 122002}},
     {PayAlert_BuySlotMachineCoins, {.message = Say(121003, First)}},
     {PayAlert_ResetSoulArms, {.text = 117736, .offersTick = true}},
-    {PayAlert_RecoverResources, {.title = Recovery, .text = 2103}},
+    {PayAlert_RecoverResources, {.title = Question, .text = 2103}},
     {PayAlert_RefreshLoveDial, {.message = [](auto& order) { return CountTo(34947, order); }}},
     {PayAlert_BuyNobilityGift, {.text = 34989}},
     {PayAlert_RefreshTalentAgain, {.text = 36517, .offersTick = true}},
@@ -123,7 +123,7 @@ static const PayTypes s_texts({
     {PayAlert_ChangeAllianceHero, {.message = NameOfHero, .paidWith = Pay_ConsortiaWealth}},
     {E_PayAlertType(97), {.privilege = Privilege_Training}},
     {E_PayAlertType(100), {.title = Quickly, .message = Say(40063, Second, Third), .values = 3}},
-    {PayAlert_RefreshWishTree, {.title = Recovery, .text = 1972}},
+    {PayAlert_RefreshWishTree, {.title = Question, .text = 1972}},
     {PayAlert_RefreshRedChallenge, {.text = 140008}},
     {PayAlert_GainTargetTask, {.text = 219}},
     {PayAlert_ApplyForPvp,
@@ -133,7 +133,7 @@ static const PayTypes s_texts({
     {PayAlert_BuyForgeBuilding, {.text = 2805, .paidWith = Pay_Resource, .alwaysAsks = true}},
     {PayAlert_BuyForgeWeapon,
      {.text = 2816, .paidWith = Pay_Resource, .price = FreeOrCounted, .alwaysAsks = true}},
-    {PayAlert_ApplyForPowerWar, {.title = Recovery, .text = 192013}},
-    {PayAlert_UpgradePet, {.title = Recovery, .message = Say(1674, Credit)}},
+    {PayAlert_ApplyForPowerWar, {.title = Question, .text = 192013}},
+    {PayAlert_UpgradePet, {.title = Question, .message = Say(1674, Credit)}},
     {PayAlert_BargainInAlliance, {.message = Say(115035, Credit), .alwaysAsks = true}},
 });

@@ -127,7 +127,7 @@ void CashRewardFrame::_btnSignDayClick(int day) {
     ClaimRewards(sign().rewards()[day].Rewards(), this, [=, this] {
         if (state == Day_Today) RequestSignUp(day, Sign_Today);
         if (state == Day_Missed) _signLate(day);
-        if (state == Day_Video) VideoLoadingFrame::m_pThis->showAdsLoadFrame(SignInVideo);
+        if (state == Day_Video) VideoLoadingFrame::m_pThis->showAdsLoadFrame(SignInVideo, [this] { RefreshPage1(); });
     });
 }
 
@@ -193,6 +193,6 @@ void CashRewardFrame::_updateSignRewardTime() {
     constexpr int NextDay = 1834;
     constexpr u32 Day = 86400;
     const u32 seconds = u32(GetMainPlayer()->GetSignTime());
-    TextId(std::string(Bottom) + ".Time.LabelTime", NextDay,
+    TextId(FormatText("%s.Time.LabelTime", {Bottom}), NextDay,
            FormateTime(seconds, seconds <= Day ? Time_Seconds : Time_Minutes, true));
 }

@@ -1,10 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// A pack that is sold for a short time.
-class LimPackFrame : public BaseFrame {
+// Packs that are on offer for a short time: a tab for each, with the parts that are sold by themselves.
+class LimPackFrame : public FormBase {
   public:
     static inline Single<LimPackFrame> m_pThis;
-    void Show() override { UnbuiltScreen("LimPackFrame::Show"); }
+    LimPackFrame() : FormBase("LimPack.xml", Frame_Centred) {}
+
+    void ShowPack(int pack);
+    bool CheckToShow();  // a new one, when the user stands in his city
+    void Refresh();      // others are on offer, or a part was bought
+    void Update();       // a second has passed
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillRow(D_Canvas& row, const TriggerGiftSubInfo& part);
+    void _buy(const TriggerGiftSubInfo& part);
+
+    int m_pack = 0;
 };

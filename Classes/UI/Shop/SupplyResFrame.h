@@ -1,11 +1,48 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Supplies missing resources.
-class SupplyResFrame : public BaseFrame {
+struct T_ItemInfo;
+
+// What something costs, and how the user can come by what he lacks of it: with things from his bag, or for credit.
+class SupplyResFrame : public FormBase {
   public:
     static inline Single<SupplyResFrame> m_pThis;
-    void Refresh() { Unbuilt("SupplyResFrame::Refresh"); }
-    void Show() override { UnbuiltScreen("SupplyResFrame::Show"); }
+    SupplyResFrame() : FormBase("SupplyResFrame.xml", Frame_Centred | Frame_Mutex) {}
+
+    using Needs = std::vector<Player_Res::ResItem>;
+    using BaseFrame::Show;
+    // Closed by the user, it shows `opener` again. With credit he pays for the whole order, as its dialog would ask him.
+    void Show(const Needs& needs, BaseFrame* opener, E_PayAlertType alert = {}, const std::vector<int>& order = {});
+    void Refresh();  // the bag has changed
+
+  private:
+    struct Offer {
+        const T_ItemInfo* item = nullptr;  // null: for credit
+        int count = 0;
+    };
+
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _doClose() override;
+    void _choose(size_t place);
+    void _updateMenu();
+    void _updateTop();
+    void _updateList();
+    void _fillItem(D_Canvas& row, const Offer& offer);
+    void _fillPurchase(D_Canvas& row);
+    void _fillStars(D_Canvas& row);
+    bool _sellsMissing() const;
+    size_t _nextShort() const;  // 0: no other
+    int _missingUnits(const Offer& offer) const;
+    void _use(const Offer& offer);
+    void _buy();
+    const Player_Res::ResItem& _need() const { return m_needs[m_chosen]; }
+
+    Needs m_needs;
+    BaseFrame* m_opener = nullptr;
+    E_PayAlertType m_alert = {};
+    std::vector<int> m_order;
+    size_t m_chosen = 0;
+    std::vector<Offer> m_offers;
 };

@@ -31,7 +31,7 @@ bool isArenaIdle() {
     return !Refuse(!arena, NoArena) && !Refuse(!arena->level || !arena->idle, NothingToDo);
 }
 
-bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->alliance == -1, 40601); }
+bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, 40601); }
 
 bool isTopRaceOpen() {
     const int state = GetMainPlayer()->GetTopRaceState();

@@ -2,6 +2,10 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
 
+class Building;
+class BuildingBindHeroExpLevel;
+class Hero;
+
 // The battle against the world boss.
 class WorldBossOneBattleFrame : public BaseFrame {
   public:
@@ -17,6 +21,18 @@ class WorldBossOneBattleFrame : public BaseFrame {
     void Update(float) { Unbuilt("WorldBossOneBattleFrame::Update"); }
     void setBtnAttrCanvasEnable(bool) { Unbuilt("WorldBossOneBattleFrame::setBtnAttrCanvasEnable"); }
     void ResetBuildingSure() { Unbuilt("WorldBossOneBattleFrame::ResetBuildingSure"); }
+
+    // ---- the city that faces the boss
+    std::vector<Hero*> GetHeroes() { return Unbuilt("WorldBossOneBattleFrame::GetHeroes"); }
+    std::vector<Building*> GetBuildings() { return Unbuilt("WorldBossOneBattleFrame::GetBuildings"); }
+    bool IsCanFightHero(Hero*, int, int) { return Unbuilt("WorldBossOneBattleFrame::IsCanFightHero"); }
+    std::vector<int> GetBuildingBindHero(int) { return Unbuilt("WorldBossOneBattleFrame::GetBuildingBindHero"); }
+    const std::vector<BuildingBindHeroExpLevel>* GetBuildingBindHeroLevelInfo(int) {
+        return Unbuilt("WorldBossOneBattleFrame::GetBuildingBindHeroLevelInfo");
+    }
+    void BuildingBindHero(int, const std::vector<u32>&) { Unbuilt("WorldBossOneBattleFrame::BuildingBindHero"); }
+    void BindHeroBase(Building*, Hero*) { Unbuilt("WorldBossOneBattleFrame::BindHeroBase"); }  // null: nobody
+
     bool IsFighting() { return Unbuilt("WorldBossOneBattleFrame::IsFighting"); }
 
   private:

@@ -1,0 +1,32 @@
+// Posts in the user's part of a base that a team defends. Nothing is sent before he saves.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/BuildingBindHeroExpLevel.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Hero/HeroPostMode.h"
+
+static TeamDefendFrame* team() { return TeamDefendFrame::m_pThis; }
+
+static void post(Building& building, HeroPost post, int hero) {
+    if (post == HeroPost_Totem) return;  // nobody serves there
+    team()->SetHeroBase(building.id, hero);
+    team()->ChangeSaveBtnState(true);
+}
+
+static void bind(Building& tower, const std::vector<u32>& heroes) {
+    team()->BuildingBindHero(tower.id, heroes);
+    team()->ChangeSaveBtnState(true);
+}
+
+static const HeroPostMode s_base{
+    .heroes = [] { return team()->GetHeroes(); },
+    .buildings = [] { return team()->GetBuildings(); },
+    .refusal =
+        [](Hero& hero, HeroPost post, const Hero* posted) {
+            return team()->IsCanFightHero(&hero, post, MarkOf(posted)) ? 0 : HeroServesElsewhere;
+        },
+    .post = post,
+    .bound = [](int tower) { return team()->GetBuildingBindHero(tower); },
+    .levels = [](int tower) { return team()->GetBuildingBindHeroLevelInfo(tower); },
+    .bind = bind};
+
+static const HeroPostModes s_team({{State_TeamDefendGuard, s_base}, {State_TeamDefendTeam, s_base}});

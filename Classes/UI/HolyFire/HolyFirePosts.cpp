@@ -1,0 +1,33 @@
+// Posts in the city that defends the holy fire: allies send heroes, too.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/EditPlayer.h"
+#include "Classes/UI/Hero/HeroPostMode.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
+
+static int refusal(Hero& hero, HeroPost post, const Hero* posted) {
+    constexpr int Reasons[] = {0, HeroServesElsewhere, 36293, 36294, 44210};
+    HolyFireSecondVistFrame* fire = HolyFireSecondVistFrame::m_pThis;
+    const int id = posted ? posted->id : 0;
+    const int reason = hero.id > HeroPostMode::FirstAlly ? fire->IsCanFightAllyHero(&hero, post, MarkOf(posted), id)
+                                                         : fire->IsCanFightHero(&hero, post, MarkOf(posted), id);
+    return reason >= 0 && reason < int(std::size(Reasons)) ? Reasons[reason] : HeroServesElsewhere;
+}
+
+// Asked for once more, a hero leaves.
+static void post(Building& building, HeroPost, int hero) {
+    HolyFireSecondVistFrame::m_pThis->RequBindHeroInBuild(&building, hero ? hero : int(building.stored));
+}
+
+static const HeroPostModes s_fire({
+    {State_Editing,
+     {.heroes = [] { return HolyFireSecondVistFrame::m_pThis->GetHeroes(); },
+      .buildings =
+          [] {
+              std::vector<Building*> buildings;
+              for (const auto& [id, building] : GetEditPlayer()->GetBuildingList()) buildings.push_back(building);
+              return buildings;
+          },
+      .refusal = refusal,
+      .post = post,
+      .hasAllies = true}},
+});

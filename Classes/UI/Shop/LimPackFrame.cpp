@@ -1,0 +1,120 @@
+#include "Classes/UI/Shop/LimPackFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Notify.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr const char *Tabs = "CanvasMain.ButtomCanvas", *Content = "CanvasMain.CanvasContent";
+constexpr int MostTabs = 5, IsGone = 34975;
+
+static const std::vector<Player_TriggerGift::Offer>& offers() { return Player_TriggerGift::m_pThis->GetOffers(); }
+static const Player_TriggerGift::Offer* find(int pack) { return Player_TriggerGift::m_pThis->Find(pack); }
+
+static const HomeNotice s_notice{HomeNotice::Pack, [] { return LimPackFrame::m_pThis->CheckToShow(); }};
+
+bool LimPackFrame::CheckToShow() {
+    constexpr GameFeatureUIType Packs{1};
+    if (offers().empty() || !GameFrame::m_pThis->IsShow()) return false;
+    if (!Player_Power::m_pThis->CheckFeatureUIOpen(Packs, false)) return false;
+    const u16 pack = Player_TriggerGift::m_pThis->TakeNewPack();
+    if (pack) ShowPack(pack);
+    return pack;
+}
+
+void LimPackFrame::ShowPack(int pack) {
+    m_pack = pack;
+    Show();
+}
+
+void LimPackFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick(Tabs, [this](D_Control* tab) {
+        m_pack = offers()[size_t(tab->getTag())].pack.giftId;
+        Refresh();
+    });
+}
+
+void LimPackFrame::_initData() {
+    FormBase::_initData();
+    Refresh();
+}
+
+void LimPackFrame::Refresh() {
+    if (!IsShow()) return;
+    if (offers().empty()) {
+        ShowMsg(IsGone);
+        return Close(true);
+    }
+    if (!find(m_pack)) m_pack = offers().front().pack.giftId;
+    const TriggerGiftInfo& pack = find(m_pack)->pack;
+    Get<D_Canvas>(Tabs)->ForEach("Canvas_%d", 1, MostTabs, [&](D_Canvas& tab, int n) {
+        const bool isUsed = size_t(n) <= offers().size();
+        tab.setVisible(isUsed);
+        if (!isUsed) return;
+        const TriggerGiftInfo& other = offers()[size_t(n - 1)].pack;
+        tab.Text("CanvasTabTitle.Label", other.Name());
+        tab.Visible({{"ImageSelected", other.giftId == m_pack}, {"ImageNormal", other.giftId != m_pack}});
+    });
+    auto& content = *Get<D_Canvas>(Content);
+    content.Text("Info", pack.Description());
+    const std::vector<TriggerGiftSubInfo> parts = pack.Rows();
+    auto* list = content.Get<D_ListBox>("TaskListBox");
+    list->Build(int(parts.size()));
+    for (size_t i = 0; i < parts.size(); ++i) _fillRow(*list->Data(int(i))->Get<D_Canvas>("ItemCanvas"), parts[i]);
+    Update();
+}
+
+void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
+    constexpr int Progress = 38035, Claim = 34049;
+    const bool isForDeeds = part.payKind == Pack_ForDeeds, isForDiamonds = part.payKind == Pack_ForDiamonds;
+    const bool isDone = !isForDeeds || part.progress >= part.target, isTaken = part.bought || part.claimed;
+    row.Rewards("Rewards", part.all(), {.gap = 8});
+    row.Visible({{"Btn", !isTaken && isDone && !isForDeeds},
+                 {"BtnClaim", !isTaken && isDone && isForDeeds},
+                 {"Flag", !isTaken && !isDone},
+                 {"ImgOk", isTaken}});
+    row.Image("Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
+    row.Text("Btn.Label", "%d", isForDiamonds ? int(part.price) : part.creditPrice);
+    row.TextId("BtnClaim.Label", Claim);
+    row.TextId("Flag.Label", Progress);
+    row.Text("Flag.Num", "%d/%d", int(part.progress), int(part.target));
+    for (const char* button : {"Btn", "BtnClaim"}) row.Click(button, [this, part] { _buy(part); });
+}
+
+void LimPackFrame::Update() {
+    constexpr float Long = 10 * 86400, Day = 86400;
+    const Player_TriggerGift::Offer* offer = IsShow() ? find(m_pack) : nullptr;
+    if (!offer) return;
+    auto& content = *Get<D_Canvas>(Content);
+    content.Visible("Time", offer->time < Long);
+    content.Text("Time", FormateTime(u32(std::ceil(offer->time)), offer->time >= Day ? Time_Minutes : Time_Seconds, true));
+}
+
+void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
+    constexpr int LimitedPack = 26;  // among what is bought for diamonds
+    if (Refuse(!find(m_pack), IsGone)) return;
+    const int row = part.rowTag, price = int(part.price);
+    if (part.payKind == Pack_ForCredit && GetMainPlayer()->GetCredit() < part.creditPrice)
+        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    ClaimRewards(part.all(), this, [=, this, credit = int(part.creditPrice), payment = part.payKind] {
+        if (payment == Pack_ForDeeds) return RequestTriggerGiftBuy(m_pack, row);
+        PayAlertFrame* alert = PayAlertFrame::m_pThis;
+        payment == Pack_ForCredit
+            ? alert->DoPay(Pay_Credit, credit, PayAlert_BuyLimitedPack, {m_pack, row}, this, true)
+            : alert->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, LimitedPack, m_pack, row}, nullptr, true);
+    });
+}
+
+static void pay(const T_PayOrder& order) {
+    if (!Refuse(!find(order[0]), IsGone)) RequestTriggerGiftBuy(order[0], order[1]);
+}
+static const PayTypes s_payments({{PayAlert_BuyLimitedPack, {.pay = pay, .showsCaller = true}},
+                                  {PayAlert_BuyLimitedPackAgain, {.pay = pay}}});

@@ -1,0 +1,13 @@
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Shop/SupplyResFrame.h"
+#include "desktop/Shots.h"
+
+static constexpr int Money = 1, Crystal = 2, Honour = 4, Stars = 13;
+
+static const Shot s_shots[] = {
+    {"SupplyResFrame", [] { SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60}); }},
+    {"SupplyResFrame.both",
+     [] { SupplyResFrame::m_pThis->Show({{Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60}); }},
+    {"SupplyResFrame.none", [] { SupplyResFrame::m_pThis->Show({{Honour, 9000}, {Stars, 20}}, nullptr); }},
+    {"SupplyResFrame.stars", [] { SupplyResFrame::m_pThis->Show({{Stars, 20}}, nullptr); }},
+};

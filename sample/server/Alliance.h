@@ -1,0 +1,89 @@
+// The alliances: a dozen that others founded, and what the players make of them.
+//
+//   Json::Value* alliance = allianceOf(client);                          // null: he is in none
+//   if (!alliance || !manages(client)) return;                           // the leader and his deputies may
+//   if (!spend(*alliance, price)) return;                                // out of the treasury
+//   announce(client, News_Boss, [&](Message& news) { news.set<u16>(360, id); });  // members see it at once
+//
+// state["alliances"][id] is {id, name, notice, banner, joinPower, approves, level, wealth, erasers, founded, hour,
+// members: {user: {name, power, avatar, post, donation, joined, seen}}, applicants: {user: when}, log, vote, notices}.
+// A feature keeps its own things in a member of its own: alliance["boss"], memberOf(client)["boss"].
+//
+//   ALLIANCE(boss) { record.set<u8>(521, u8(alliance["boss"]["state"].asUInt())); }    // its part of what members know
+//   HOURLY(tasks) { for (auto& [user, member] : folk(server, alliance)) ...; }          // what others do meanwhile
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+enum E_Post : u8 { Post_None = 0, Post_Leader = 1, Post_Deputy = 2 };
+
+// What members are told, by its number in message 2257.
+enum E_News : u8 {
+    News_Joined = 0,
+    News_Left = 1,
+    News_Donated = 2,
+    News_Settings = 3,
+    News_Leader = 4,
+    News_Research = 6,
+    News_BossOpens = 7,
+    News_BossCloses = 8,
+    News_Post = 9,
+    News_Building = 14,
+    News_Erasers = 15,
+    News_Name = 16,
+    News_CityHero = 21,
+    News_City = 22,
+    News_Technology = 23,
+    News_Bargain = 27,
+};
+
+// What the alliance's log tells.
+enum E_LogEntry { Log_Joined = 1, Log_Left, Log_Removed, Log_Leader, Log_Deputy, Log_NoDeputy, Log_Elected };
+
+Json::Value& alliances(Server& server);             // by id; caught up with the time that passed
+Json::Value* findAlliance(Server& server, int id);  // null: there is none
+Json::Value* allianceOf(Client& client);            // null: he is in none
+Json::Value* allianceOf(Server& server, const std::string& user);
+Json::Value& memberOf(Client& client);  // his entry; only while he is in one
+bool leads(Client& client);
+bool manages(Client& client);                            // the leader and his deputies
+bool isPlayed(Server& server, const std::string& user);  // by somebody at a game, not by this server
+std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);  // the others
+std::vector<Client*> membersOnline(Server& server, const Json::Value& alliance);
+
+int memberLimit(const Json::Value& alliance);
+i64 powerOf(const Json::Value& alliance);
+
+// ---- the treasury
+bool spend(Json::Value& alliance, int amount);  // false: there isn't so much, and nothing changes
+void donate(Client& client, int worth);         // counts for him, fills the treasury, and is announced
+void donate(Server& server, Json::Value& alliance, const std::string& user, int worth);
+
+void writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, const std::string& name,
+              const std::string& other = "");
+
+// ---- what members are told
+using NewsWriter = std::function<void(Message& news)>;
+void announce(Client& client, E_News news, const NewsWriter& write = {});  // what he did
+void announce(Server& server, const Json::Value& alliance, E_News news, const std::string& user,
+              const NewsWriter& write = {});
+void tellAlliance(Client& client);  // his whole record, message 2207
+
+using AllianceTeller = void (*)(Client& client, Json::Value& alliance, Message& record);
+std::map<std::string, AllianceTeller>& allianceTellers();  // by name
+using HourlyDeed = void (*)(Server& server, Json::Value& alliance);
+std::map<std::string, HourlyDeed>& hourlyDeeds();
+
+}  // namespace sample
+
+#define ALLIANCE(Name)                                                                                           \
+    static void alliance_##Name(sample::Client& client, Json::Value& alliance, sample::Message& record);         \
+    static const bool tellsAlliance_##Name = sample::allianceTellers().emplace(#Name, alliance_##Name).second;   \
+    static void alliance_##Name([[maybe_unused]] sample::Client& client, [[maybe_unused]] Json::Value& alliance, \
+                                sample::Message& record)
+
+#define HOURLY(Name)                                                                                  \
+    static void hourly_##Name(sample::Server& server, Json::Value& alliance);                         \
+    static const bool doesHourly_##Name = sample::hourlyDeeds().emplace(#Name, hourly_##Name).second; \
+    static void hourly_##Name([[maybe_unused]] sample::Server& server, Json::Value& alliance)

@@ -1,0 +1,145 @@
+// What an upgrade lacks is made up for with things from the bag, or for credit: by touches alone.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Prices.h"
+#include "Classes/UI/Building/BuildUpgradeFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Shop/LimPackFrame.h"
+#include "Classes/UI/Shop/SupplyResFrame.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+namespace {
+
+constexpr const char *Screen = "SupplyResFrame", *Offers = "CanvasMain.CanvasList.ListBox";
+enum Res { Money = 1, Crystal = 2, Honour = 4 };
+
+struct Supplies : testing::Test {
+    // The hall is to be upgraded with so many coins.
+    void upgrade(int money, int purses) {
+        game.player()["items"]["1"] = purses;
+        game.enterCity();
+        sample::change(*game.server->player(), sample::Money, money - game.player()["money"].asInt());
+        game.run(0.1f);
+        hall = GetMainPlayer()->GetBuildingByBaseId(1);
+        BuildUpgradeFrame::m_pThis->Show(hall, true);
+        tap("BuildUpgradeFrame", "CanvasMain.CanvasUp.BtnUp");
+    }
+    void tap(const std::string& screen, const std::string& path) {
+        game.tap(screen, path);
+        game.run(1);
+    }
+    bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    std::string offer(int row, const char* part) { return FormatText("%s[%d].ItemCanvas.%s", {Offers, row, part}); }
+
+    Game game;
+    Building* hall = nullptr;
+};
+
+}  // namespace
+
+TEST_F(Supplies, ComeFromTheBag) {
+    upgrade(100, 3);
+    ASSERT_TRUE(isShown(Screen));
+    tap(Screen, offer(0, "MultipleCanvas.BtnUseMultiple"));
+    EXPECT_EQ(game.player()["items"]["1"], 2);
+    EXPECT_EQ(game.player()["money"], 5100);
+    EXPECT_FALSE(game.control(Screen, offer(0, "MultipleCanvas"))->isVisible()) << "there is enough now";
+    tap(Screen, "FormBaseMain.ButtonClose");
+    tap("BuildUpgradeFrame", "CanvasMain.CanvasUp.BtnUp");
+    EXPECT_FALSE(isShown(Screen));
+    EXPECT_EQ(game.player()["money"], 5100 - 760);
+}
+
+TEST_F(Supplies, CanBeBought) {
+    upgrade(100, 0);
+    ASSERT_TRUE(isShown(Screen));
+    const int credit = game.player()["credit"].asInt(), price = std::stoi(game.text(Screen, offer(0, "BuyBtn.Num")));
+    EXPECT_EQ(price, GetMainPlayer()->ProduceExchange(660, E_PayInfoType(Money)));
+    tap(Screen, offer(0, "BuyBtn"));
+    ASSERT_TRUE(isShown("PayAlertFrame"));
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_FALSE(isShown(Screen));
+    EXPECT_EQ(game.player()["credit"], credit - price);
+    EXPECT_EQ(game.player()["money"], 0);
+    EXPECT_GT(hall->spareTime, 0) << "the order itself was carried out";
+}
+
+// The price is for all that is missing, so the last of it is where it can be paid.
+TEST_F(Supplies, LeadFromOneThingToTheNext) {
+    game.player()["items"] = Json::objectValue;
+    game.player()["items"]["9999"] = 1;
+    game.enterCity();
+    SupplyResFrame::m_pThis->Show({{Honour, 0}, {Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
+    game.run(1);
+    EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasTop.Num"), "4000/9000");
+    EXPECT_FALSE(game.control(Screen, offer(0, "BuyBtn.Num"))->isVisible());
+    tap(Screen, offer(0, "BuyBtn"));
+    EXPECT_TRUE(game.control(Screen, "CanvasMain.CanvasLeft.MenuListBox[1].ItemCanvas.ImageSelected")->isVisible());
+    EXPECT_TRUE(game.control(Screen, offer(0, "BuyBtn.Num"))->isVisible());
+
+    // Without an order only things help, and there are none.
+    SupplyResFrame::m_pThis->Close(false);
+    SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr);
+    game.run(1);
+    EXPECT_TRUE(game.control(Screen, "CanvasMain.CanvasList.CanvasInfo")->isVisible());
+}
+
+// ---- packs against what is lacking
+
+constexpr const char *Pack = "LimPackFrame", *Parts = "CanvasMain.CanvasContent.TaskListBox";
+
+struct Packs : Supplies {
+    void lack(GiftLack lack) {
+        game.player()["diamonds"] = 100;
+        game.enterCity();
+        RequestTriggerGiftLack(0, lack);
+        game.run(1);
+    }
+    std::string part(int row, const char* control) { return FormatText("%s[%d].ItemCanvas.%s", {Parts, row, control}); }
+    int items(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
+    const std::vector<Player_TriggerGift::Offer>& offers = Player_TriggerGift::m_pThis->GetOffers();
+};
+
+TEST_F(Packs, AreSoldPartByPart) {
+    lack(Lack_Heroes);
+    ASSERT_EQ(offers.size(), 1);
+    LimPackFrame::m_pThis->ShowPack(offers[0].pack.giftId);
+    game.run(1);
+    const int credit = game.player()["credit"].asInt(), notes = items(111), lanterns = items(3326);
+
+    EXPECT_FALSE(game.control(Pack, part(0, "BtnClaim"))->isVisible());
+    sample::did(*game.server->player(), "fight.won", 2);
+    game.run(1);
+    tap(Pack, part(0, "BtnClaim"));
+    EXPECT_EQ(items(111), notes + 10);
+
+    for (int row : {1, 2}) {
+        tap(Pack, part(row, "Btn"));
+        tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+        EXPECT_TRUE(game.control(Pack, part(row, "ImgOk"))->isVisible()) << row;
+    }
+    EXPECT_EQ(game.player()["credit"], credit - 90);
+    EXPECT_EQ(game.player()["diamonds"], 80);
+    EXPECT_EQ(items(3326), lanterns + 4);
+
+    RequestTriggerGiftBuy(offers[0].pack.giftId, 2);
+    game.run(1);
+    EXPECT_EQ(game.player()["credit"], credit - 90) << "a part is sold once";
+}
+
+TEST_F(Packs, GoWhenTheirTimeIsOver) {
+    lack(Lack_TopLevel);
+    ASSERT_TRUE(Player_TriggerGift::m_pThis->HasAny(651, 700));
+    LimPackFrame::m_pThis->ShowPack(651);
+    Player_TriggerGift::m_pThis->Update(2 * 86400);
+    game.run(1);
+    EXPECT_TRUE(offers.empty());
+    EXPECT_FALSE(isShown(Pack));
+    RequestTriggerGiftLack(0, Lack_TopLevel);
+    game.run(1);
+    EXPECT_TRUE(offers.empty()) << "it doesn't come back at once";
+}
