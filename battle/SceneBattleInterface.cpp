@@ -94,8 +94,8 @@ void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, cons
     data.owner = owner;
     data.baseId = Protector;
     data.level = level->camp->TypeId;
-    data.skillLevel = u8(level->CaSkill.id);
-    data.talentSkill = u16(level->CaSkill.level);
+    data.skillLevel = u8(level->CaSkill.level);
+    data.talentSkill = u16(level->CaSkill.id);
     CBaseSoldier* object = camp == Camp_Attacker ? battle()->PushAttackerProtector(data, nullptr)
                                                  : battle()->PushDefenderProtector(data, nullptr);
     if (object) object->stock = level->camp->CaMP;

@@ -26,11 +26,18 @@ void D_Paths::Text(std::string_view path, std::string_view text) {
     _missing(path);
 }
 
-void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook look) {
-    auto* label = Get<D_Label>(path);
+static void write(D_Label* label, i64 number, bool isEnough, const PriceLook& look) {
     if (!label) return;
-    label->SetColor(held < price ? look.tooLittle : look.enough);
-    label->SetText(std::to_string(price));
+    label->SetColor(isEnough ? look.enough : look.tooLittle);
+    label->SetText(std::to_string(number));
+}
+
+void D_Paths::Price(std::string_view path, i64 price, i64 held, PriceLook look) {
+    write(Get<D_Label>(path), price, held >= price, look);
+}
+
+void D_Paths::HeldOf(std::string_view path, i64 held, i64 needed, PriceLook look) {
+    write(Get<D_Label>(path), held, held >= needed, look);
 }
 
 void D_Paths::Image(std::string_view path, std::string_view file) {

@@ -64,6 +64,7 @@ class D_Paths {
                  const std::function<void(D_Canvas& cell, int n)>& fill);
 
     void Price(std::string_view path, i64 price, i64 held, PriceLook look = {});
+    void HeldOf(std::string_view path, i64 held, i64 needed, PriceLook look = {});  // the other half of "3/5"
     // One item cell for each, in a canvas that holds the first; more are made as they are needed.
     void Rewards(std::string_view path, const std::vector<TypeResInfoBig>& rewards, RewardLook look = {});
 

@@ -1,19 +1,61 @@
+// The artifacts of great heroes: what their levels and stars give and cost, and what can be drawn anew.
 #pragma once
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
 
-// What a hero must have reached for an artifact of a type.
-struct ArtifactNeeds {
-    u8 Awake, Star;
+enum E_ArtifactType : int { Artifact_Red, Artifact_Purple, Artifact_None };  // files and messages count from 1
+
+struct T_Artifact {
+    i32 Lv = xml("Lv");
+    i32 Attack = xml("Attack");
+    i32 Hp = xml("Hp");
+    std::vector<TypeResInfoBig> OrdinaryCost = xml("OrdinaryCost").of(3);  // of the level that follows
+    u16 ItemCost = xml("ItemCost");                                        // in the artifact's own item
+    u16 HeroCost = xml("HeroCost");                                        // in other forms of the hero
+    i32 GS = xml("GS");
 };
 
 struct T_ArtifactStar {
-    i32 value;  // in hundredths
+    struct Star {
+        i32 number, percent;  // that it adds to what was drawn
+    };
+    i32 Lv = xml("Lv");  // of the artifact that it needs
+    Star StarNum = xml("StarNum").of(2);
+    std::vector<TypeResInfoBig> ItemCost1 = xml("ItemCost1").of(3);
+};
+
+// Whose artifact it is, and what stands for him.
+struct T_ArtifactHeroCost {
+    u32 ID = xml("ID");
+    i32 HeroId = xml("HeroId");
+    i32 Mark = xml("Mark");
+    i32 Item = xml("Item");
+};
+
+struct T_ArtifactClearAttr {
+    i32 Max = 0;
+    std::vector<i32> Percentage;
+};
+
+struct T_ArtifactRules {
+    i32 ClearCon = xml("ClearCon");  // the level at which attributes can be drawn
+    i32 ClearNum = xml("ClearNum");  // how many
+    i32 Gem = xml("Gem");            // the price of a draw, in credit
+    i32 Awake = xml("Awake");        // what the hero must have reached
+    i32 Star = xml("Star");
 };
 
 namespace StaticDB {
 
-inline ArtifactNeeds GetArtifactNeeds(int) { return Unbuilt("StaticDB::GetArtifactNeeds"); }
-inline const T_ArtifactStar* GetHerArtifactStarInfo(int, bool) { return Unbuilt("StaticDB::GetHerArtifactStarInfo"); }
+const T_ArtifactRules& GetArtifactRules(E_ArtifactType type);
+const T_Artifact* GetArtifactByLevel(E_ArtifactType type, int level);
+int GetArtifactMaxLevel(E_ArtifactType type);
+const T_ArtifactStar* GetHerArtifactStarInfo(int star, E_ArtifactType type);
+int GetTypeStarMax(E_ArtifactType type);
+const T_ArtifactHeroCost* GetArtifactHeroCostByArtifactID(int id);
+const T_ArtifactHeroCost* GetArtifactHeroCostByHeroMark(int mark);
+E_ArtifactType GetArtifactTypeByID(int id);
+int GetArtifactAttrLevel(E_ArtifactType type, int attribute, int percent);  // from 1; 0: no such percentage
+const T_ArtifactClearAttr* GetArtifactAttrByType(E_ArtifactType type, int attribute);
 
 }  // namespace StaticDB

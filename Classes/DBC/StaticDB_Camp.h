@@ -17,7 +17,7 @@ struct T_HeroCampLvlInfo {
     };
     Repress RepressLv = xml("RepressLv").of(3);
     struct Skill {
-        i32 id, level;
+        i32 level, id;
     };
     Skill CaSkill = xml("CaSkill").of(2);
     i32 RepressText = xml("RepressText");

@@ -7,6 +7,9 @@ class BattleWatchPlayer : public PlayerBase {
   public:
     BattleWatchPlayer() : PlayerBase(Player_WatchedBattle) {}
     void UpdatePlayerData(E_UpdatePlayerType) override {}
+    void Server_RespHeroChampionshipBattleReport(const char*) {
+        Unbuilt("BattleWatchPlayer::Server_RespHeroChampionshipBattleReport");
+    }
     void Update(float) { Unbuilt("BattleWatchPlayer::Update"); }
 };
 

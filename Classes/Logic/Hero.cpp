@@ -234,7 +234,7 @@ void Hero::SetArtifactData(const ArtifactData* data) {
     artifact = nullptr;
     add[Add_Artifact] = {};
     if (!data || !info) return;
-    const auto& purple = StaticDB::GetArtifactNeeds(2);
+    const auto& purple = StaticDB::GetArtifactRules(Artifact_Purple);
     const bool fits =
         info->Quality == 3 || (info->Quality == 2 && info->Star >= purple.Star && info->Awake >= purple.Awake);
     if (!fits) return;

@@ -3,7 +3,7 @@
 #include "Classes/Logic/HeroRecords.h"
 
 struct ArtifactData;
-struct DivinityLevel;
+struct T_DivinityLevelInfo;
 struct T_EquipBasSuit;
 struct T_EquipBasSuitItem;
 struct T_EquipRefineSame;
@@ -208,7 +208,7 @@ class Hero : public GameObject, public HeroState {
     Hero_SiteType siteType = Site_None;
     i32 siteId = 0;
     std::vector<Hero*> stationed;  // heroes stationed with this one
-    const DivinityLevel* divinity = nullptr;
+    const T_DivinityLevelInfo* divinity = nullptr;
     std::array<i32, 2> divinityValues{};
     u8 attackSound = 0, hitSound = 0, skillAttackSound = 0, skillHitSound = 0;
 

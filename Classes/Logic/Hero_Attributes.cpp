@@ -120,8 +120,8 @@ bool Hero::GetConsortiaTechInfo(u32* values) const {
 
 double Hero::getAttStarAddtionPercentage() const {
     if (!artifact || !artifact->star || !info) return 0;
-    const auto* row = StaticDB::GetHerArtifactStarInfo(artifact->star, info->Quality == 2);
-    return row ? row->value / 100.0 : 0;
+    const auto* row = StaticDB::GetHerArtifactStarInfo(artifact->star, ArtifactTypeOf(info->Quality));
+    return row ? row->StarNum.percent / 100.0 : 0;
 }
 
 // ---- heroes stationed with a red one

@@ -33,6 +33,7 @@ void Player::ResetAll() {
     PlayerBase::ResetAll();
     _resetHeroes();
     _resetGrowth();
+    _resetHeroCamps();
     _resetHeroChips();
     _resetRecruit();
     _resetPools();

@@ -12,6 +12,7 @@
 #include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_Hero.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_HeroInfinite.h"
@@ -55,6 +56,7 @@ class Player : public PlayerBase,
                public Player_Evolution,
                public Player_Gathering,
                public Player_Hero,
+               public Player_HeroCamps,
                public Player_HeroChips,
                public Player_HeroGrowth,
                public Player_HeroInfinite,

@@ -18,8 +18,9 @@ struct CampProtector {
 class Player_Camp {
   public:
     static inline Single<Player_Camp> m_pThis;
-    bool IsCampProtectorActive() { return Unbuilt("Player_Camp::IsCampProtectorActive"); }
-    CampProtector GetProtector(const std::vector<Hero*>&) { return Unbuilt("Player_Camp::GetProtector"); }
+    static bool IsCampProtectorActive();  // one of them at least
+    static CampProtector GetProtector(const std::vector<Hero*>& heroes);
+    static int GetImgResByTypeId(u8 camp);  // its sign, as resources have them
     int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
     void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }

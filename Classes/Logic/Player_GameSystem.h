@@ -9,6 +9,10 @@ class Player_GameSystem {
     static inline Single<Player_GameSystem> m_pThis;
     void Clear() { Unbuilt("Player_GameSystem::Clear"); }
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
+    void Server_RespTDInfo(const char*) { Unbuilt("Player_GameSystem::Server_RespTDInfo"); }
+    void Server_RespTDCardReward(const char*) { Unbuilt("Player_GameSystem::Server_RespTDCardReward"); }
+    void Server_RespTDBattleResult(const char*) { Unbuilt("Player_GameSystem::Server_RespTDBattleResult"); }
+    void Server_RespTDUpdate(const char*) { Unbuilt("Player_GameSystem::Server_RespTDUpdate"); }
     void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle in tower defence
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
     bool IsTDActive() { return Unbuilt("Player_GameSystem::IsTDActive"); }

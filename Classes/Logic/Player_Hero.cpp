@@ -59,10 +59,8 @@ static void fill(Hero* hero, const MSG_RESP_HEROINFO_TEMPEX& record) {
 }
 
 static void addCampBonuses(Hero* hero) {
-    const u16 camp = hero->info->Race;
-    if (camp < 1 || camp > 5) return;
-    hero->SetProtectorLv(GetMainPlayer()->GetProtectorLvl(camp));
-    hero->SetCampStarLv(GetMainPlayer()->GetCampStarLvl(camp), GetMainPlayer()->GetCampStarPoints(camp));
+    my<Player_HeroCamps>()->_reflashHeroProtectorLvl(hero);
+    my<Player_HeroCamps>()->_reflashHeroCampStar(hero);
 }
 
 // What all forms of a hero share.

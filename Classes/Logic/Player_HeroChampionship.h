@@ -13,5 +13,10 @@ class Player_HeroChampionship {
     bool IsHeroChampionshipOpen() { return Unbuilt("Player_HeroChampionship::IsHeroChampionshipOpen"); }
     void AttackChampionshipBattle() { Unbuilt("Player_HeroChampionship::AttackChampionshipBattle"); }
     int GetMapId() { return Unbuilt("Player_HeroChampionship::GetMapId"); }
+    void Server_RespHeroChampionshipInfo(const char*) { Unbuilt("Player_HeroChampionship::Server_RespHeroChampionshipInfo"); }
+    void Server_RespHeroChampionshipBattle(const char*) { Unbuilt("Player_HeroChampionship::Server_RespHeroChampionshipBattle"); }
+    void Server_RespHeroChampionshipBuyNum(const char*) { Unbuilt("Player_HeroChampionship::Server_RespHeroChampionshipBuyNum"); }
+    void Server_RespHeroChampionshipReward() { Unbuilt("Player_HeroChampionship::Server_RespHeroChampionshipReward"); }
+    void Server_RespChampionshipUserRank(const char*) { Unbuilt("Player_HeroChampionship::Server_RespChampionshipUserRank"); }
     void ReturnHome() { Unbuilt("Player_HeroChampionship::ReturnHome"); }
 };

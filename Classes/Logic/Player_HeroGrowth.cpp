@@ -49,7 +49,7 @@ static void refreshTower(int tower) {
 
 // After a change of the hero's form.
 static void bindArtifact(const Hero* hero) {
-    const auto& needs = StaticDB::GetArtifactNeeds(1);
+    const auto& needs = StaticDB::GetArtifactRules(Artifact_Purple);
     const T_HeroInfo& info = *hero->info;
     if (info.Awake >= needs.Awake && info.Star >= needs.Star && info.Quality == 2)
         GetMainPlayer()->BindArtifactToHero(GetMainPlayer()->GetArtifateDataByMark(info.Mark));

@@ -10,6 +10,7 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/HeroFateHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/OtherCityHandler.h"
 #include "battle/BindHeroMessages.h"
@@ -87,8 +88,8 @@ void Player_HeroPosts::Server_RespHeroFateUpgrade(const MSG_RESP_HEROFATE_UPGRAD
     constexpr u8 StrengthensTowers = 8;
     const T_HeroInfo* info = StaticDB::GetHeroInfo(message->hero);
     const T_HeroFateInfo* fate = info ? StaticDB::GetHeroFateInfo(info->Mark) : nullptr;
-    const T_HeroFateLvInfo* level = fate ? StaticDB::GetHeroFateLvInfoByType(fate->type, message->level) : nullptr;
-    if (!level || level->kind != StrengthensTowers) return;
+    const T_HeroFateLvInfo* level = fate ? StaticDB::GetHeroFateLvInfoByType(fate->Type, message->level) : nullptr;
+    if (!level || level->Type != StrengthensTowers) return;
     for (const auto& [id, changed] : GetMainPlayer()->GetHeroList()) {
         Building* tower = changed->info->Mark == info->Mark ? GetMainPlayer()->GetBuilding(changed->GetHeroTowerID()) : nullptr;
         if (!tower) continue;

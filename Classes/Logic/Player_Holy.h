@@ -1,9 +1,8 @@
 #pragma once
+#include "Classes/Logic/Player_HolyBattles.h"
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
-
-class IBaseProcessor;
 
 struct T_HeroHoly_Data {
     u32 amount;  // of its chips
@@ -11,15 +10,13 @@ struct T_HeroHoly_Data {
 };
 
 // The user's holy relics.
-class Player_Holy {
+class Player_Holy : public Player_HolyBattles {
   public:
     static inline Single<Player_Holy> m_pThis;
-    void SetHolyBattleData(IBaseProcessor*) { Unbuilt("Player_Holy::SetHolyBattleData"); }
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
     bool HasFreeDraw() { return Unbuilt("Player_Holy::HasFreeDraw"); }
     bool IsHolyCardRebate() { return Unbuilt("Player_Holy::IsHolyCardRebate"); }
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
     void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus
     void LessenFreeResidueTime(float) { Unbuilt("Player_Holy::LessenFreeResidueTime"); }
-    void BattleHolyClear() { Unbuilt("Player_Holy::BattleHolyClear"); }
 };

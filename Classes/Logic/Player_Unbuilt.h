@@ -68,9 +68,6 @@ class Player_Unbuilt {
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    u8 GetProtectorLvl(u16) { return Unbuilt("Player::GetProtectorLvl"); }
-    u8 GetCampStarLvl(u16) { return Unbuilt("Player::GetCampStarLvl"); }
-    const u8* GetCampStarPoints(u16) { return Unbuilt("Player::GetCampStarPoints"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
@@ -118,6 +115,10 @@ class Player_Unbuilt {
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
     int GetGiftEntranceIcon() { return Unbuilt("Player::GetGiftEntranceIcon"); }
     bool IsShowUpgrade() { return Unbuilt("Player::IsShowUpgrade"); }
+    void Server_RespHeroFundInfo(const char*) { Unbuilt("Player::Server_RespHeroFundInfo"); }
+    void Server_RespHeroFundUpdate(const char*) { Unbuilt("Player::Server_RespHeroFundUpdate"); }
+    void Server_RespHeroFundGIFTBuy(const char*) { Unbuilt("Player::Server_RespHeroFundGIFTBuy"); }
+    void Server_RespFundRedTip(const char*) { Unbuilt("Player::Server_RespFundRedTip"); }
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasFund(int) { return Unbuilt("Player::HasFund"); }

@@ -21,7 +21,9 @@ enum E_Guide : int {
     Guide_HeroTower,
     Guide_HeroTraining,
     Guide_MainTaskTalk,
-    Guide_HeroClips
+    Guide_HeroClips,
+    Guide_CampStar,
+    Guide_HeroArtifact
 };
 
 // The steps of the guide for new players.

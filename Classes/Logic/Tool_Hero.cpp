@@ -11,7 +11,7 @@
 
 namespace {
 
-int divinityOf(const Hero* hero) { return hero->divinity ? static_cast<i16>(hero->divinity->id) : 0; }
+int divinityOf(const Hero* hero) { return hero->divinity ? hero->divinity->ID : 0; }
 
 // Higher ones first.
 auto strength(const Hero* hero) {
@@ -130,7 +130,7 @@ void HeroFilterByType(HeroList& heroes, D_Canvas* button, Hero_SiteType site, co
 
 // ---- heads and camps
 
-bool HasHeroProtector(int race) { return isRace(race) && GetMainPlayer()->GetProtectorLvl(static_cast<u16>(race)) > 0; }
+bool HasHeroProtector(int race) { return isRace(race) && GetMainPlayer()->GetProtectorLvl(u8(race)) > 0; }
 
 void SetHeroBkgByRace(D_Image* image, int race, bool onlyWithProtector) {
     showHead(image, race, !onlyWithProtector || HasHeroProtector(race));

@@ -454,6 +454,31 @@ def wick(s, look):
     s.bush(2.8, 2.5, 0.7)
 
 
+def banners(s, look):
+    """Hall of Banners: each of the five camps has one on the roof's edge."""
+    roof = ('#7a6a8f', '#5f5a94', '#4a4a9a')[look]
+    wall = 40 + look * 8
+    s.patch(0.05, 0.05, 2.95, 2.95, '#c9bd9c')
+    s.shadow(0.5, 0.5, 2.6, 2.5, 70)
+    s.box(0.3, 0.3, 2.7, 2.7, 0, 6, STONE, 'stone', top=SAND)
+    left, right = s.box(0.5, 0.5, 2.5, 2.5, 6, wall, ('#e8d7b0', '#efe0bf', '#f4ead2')[look], ('timber', 'stone', 'stone')[look])
+    s.door(left, 0.75, 0.5, 28)
+    s.window(right, 0.4, 16, height=14)
+    s.window(right, 1.25, 16, height=14)
+    for n, cloth in enumerate(('#4f8ad0', '#d2503c', '#5fa04a', '#8a5fc8', '#f2b83a')[:3 + look]):
+        face, u = (left, 0.12 + n * 1.4) if n < 2 else (right, 0.02 + (n - 2) * 0.86)
+        s.polygon([face.at(u, wall - 2), face.at(u + 0.28, wall - 2), face.at(u + 0.28, wall - 24), face.at(u + 0.14, wall - 29), face.at(u, wall - 24)],
+                  cloth, stroke=outline(cloth), stroke_width=1.4)
+    s.hip(0.5, 0.5, 2.5, 2.5, wall, 34 + look * 6, roof, over=0.16)
+    x, y = s.at(1.5, 1.5, wall + 32 + look * 6)
+    s.lantern(x, y - 4, 1 + look * 0.25)
+    if look:
+        s.flag(*s.at(0.6, 2.4, wall + 6), '#d2503c')
+        s.flag(*s.at(2.4, 0.6, wall + 6), '#4f8ad0')
+    s.post(0.35, 2.75)
+    s.bush(2.8, 2.6, 0.7)
+
+
 def nest(s, look):
     """Arrow Nest: a high basket for archers."""
     s.patch(0.15, 0.15, 1.85, 1.85, '#c9b48a')
@@ -637,7 +662,7 @@ BUILDINGS = {
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 15: (2, (99, 104, 109), hearth),
     12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
     8: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
-    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm)
+    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 80: (3, (100, 116, 130), banners)
 }
 
 

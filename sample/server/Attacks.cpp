@@ -3,6 +3,7 @@
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
@@ -68,6 +69,7 @@ void tellCity(Client& client, const std::string& user) {
     const i64 owner = std::stoll(user);
     const Json::Value& player = client.server.player(user);
     client.send(Message(3701, 632).set<i32>(4, Battleground).set<i64>(8, owner));
+    sendCamps(client, player);
     for (const Message& message : client.server.greeting(user, {"heroes"}))
         if (message.id() == 1559) client.send(message);
     for (const Message& message : buildingsOf(client.server, user)) client.send(message);

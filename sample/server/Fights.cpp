@@ -7,6 +7,7 @@
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Spells.h"
@@ -121,6 +122,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
     constexpr u8 ToldByLosses = 0, SceneBattle = 1;
     client.send(
         Message(4602, 12).set<u32>(4, std::random_device()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
+    sendDivinity(client);
     Message heroes(1044, 1024);
     u16 count = 0;
     for (const Json::Value& hero : client.player()["heroes"])

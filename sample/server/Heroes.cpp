@@ -74,6 +74,17 @@ const Json::Value& sample::addHero(Client& client, int base) {
     return hero;
 }
 
+// Skills are harder to learn for great heroes.
+int sample::skillLevelOf(const Json::Value& hero) {
+    constexpr const char* Factors[] = {nullptr, "Quality_Blue", "Quality_Purple", "Quality_Orange"};
+    Row levels = table("HeroSkillLevels"), info = infoOfHero(hero);
+    const char* factor = Factors[std::clamp(info ? info->IntAttribute("Quality") : 0, 0, 3)];
+    int level = 1, highest = 0;
+    for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement(), ++highest)
+        level += int(row->IntAttribute("Exp") * (factor ? levels->DoubleAttribute(factor) : 1)) <= hero["skillExp"].asInt();
+    return std::min(level, highest);
+}
+
 int sample::heroPlaces(Client& client) {
     int places = client.player()["heroPlaces"].asInt();
     const Row altar = findRow(table("Building"), HeroAltar);

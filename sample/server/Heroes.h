@@ -8,8 +8,11 @@ namespace sample {
 
 Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
 Row infoOfHero(const Json::Value& hero);
+void sendDivinity(Client& client);  // what his heroes bring of it into the battle that begins
+void sendCamps(Client& client, const Json::Value& owner);  // of another player
 const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
+int skillLevelOf(const Json::Value& hero);
 int heroPlaces(Client& client);          // that are free
 bool serves(Client& client, int hero);  // at a building, or beside another hero
 bool canGiveUp(Client& client, const Json::Value& hero);

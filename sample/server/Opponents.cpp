@@ -3,6 +3,7 @@
 #include <random>
 
 #include "sample/server/City.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Table.h"
 
 using sample::Row;
@@ -97,6 +98,11 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
     player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
     player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
     build(player, CityCentre, strength.centre, {Middle, Middle});
+    for (const char* camp : {"1", "2", "3", "4", "5"}) {
+        constexpr int Protected = 3;  // from this centre on, as the user's
+        player["camps"][camp]["protector"] = strength.centre < Protected ? 0 : 2 * strength.centre - Protected;
+        player["camps"][camp]["stars"] = std::max(strength.centre - 2 * Protected, 0);
+    }
     const std::vector<Place> free = places(dice);
     size_t next = 0;
     for (const auto& [base, most] : allowed(strength.centre)) {
@@ -139,7 +145,8 @@ int sample::levelOfHero(const Json::Value& hero) {
     int level = 1;
     for (Row row = table("HeroLevels")->FirstChildElement(); row; row = row->NextSiblingElement())
         level += row->IntAttribute("Exp") <= hero["exp"].asInt();
-    return level;
+    Row info = infoOfHero(hero);
+    return info ? std::min(level, info->IntAttribute("MaxLvl")) : level;
 }
 
 int sample::expOfLevel(int level) {

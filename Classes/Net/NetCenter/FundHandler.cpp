@@ -1,5 +1,12 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 
+#include "Classes/Logic/Player.h"
 #include "Classes/Net/Message.h"
 
 void RequestFundInfo() { send<1992, 13>(); }
+void RequestFundGain(int fund) { send<1992, 13>(put<8, u32>(1), put<12, u8>(fund)); }
+
+RESP(1993, HeroFundInfo, Player);
+RESP(1994, HeroFundUpdate, Player);
+RESP(1995, HeroFundGIFTBuy, Player);
+RESP(1997, FundRedTip, Player);

@@ -1,3 +1,5 @@
+// Funds: bought once, they pay day by day.
 #pragma once
 
 void RequestFundInfo();
+void RequestFundGain(int fund);

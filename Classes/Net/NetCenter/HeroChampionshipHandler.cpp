@@ -1,5 +1,35 @@
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
 
+#include "Classes/Logic/BattleWatchPlayer.h"
+#include "Classes/Logic/Player_HeroChampionship.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 
 void RequestHeroChampionshipInfo() { send<3650, 16>(me()); }
+void RequestHeroChampionshipBattle(bool attacks, const std::vector<u32>& heroes) {
+    send<3652, 48>(list<16, u32, 7>(heroes).counted<44, u8>(), put<45, u8>(attacks));
+}
+void RequestHeroChampionshipBuyNum(int attempts) { send<3654, 12>(put<8, u8>(attempts)); }
+void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
+void RequestHeroChampionshipUserRankInfo(int tab, int start) { send<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(start)); }
+
+RESP(3651, HeroChampionshipInfo, Player_HeroChampionship);
+RESP(3653, HeroChampionshipBattle, Player_HeroChampionship);
+RESP(3663, ChampionshipUserRank, Player_HeroChampionship);
+
+HANDLER(3661, RespHeroChampionshipBattleReport) { GetBattleWatchPlayer()->Server_RespHeroChampionshipBattleReport(m); }
+
+HANDLER(3655, RespHeroChampionshipBuyNum) {
+    constexpr int TooLittleCredit = 44213, NoMoreToday = 117046;
+    const u8 result = u8(m[4]);
+    ToastFor(result, {{2, TooLittleCredit}, {3, NoMoreToday}});
+    if (!result) Player_HeroChampionship::m_pThis->Server_RespHeroChampionshipBuyNum(m);
+}
+
+HANDLER(3657, RespHeroChampionshipReward) {
+    constexpr int Taken = 101005;
+    if (m[16]) return;
+    Player_HeroChampionship::m_pThis->Server_RespHeroChampionshipReward();
+    ShowMsg(Taken);
+}

@@ -242,12 +242,6 @@ union MSG_RESP_HERO_STATIONED {
     AT(4, u16 host; std::array<u16, 3> heroes; u8 count, result);
 };
 
-union MSG_RESP_HEROFATE_UPGRADE {
-    RECORD(10);
-    AT(6, u8 level);
-    AT(8, u16 hero);  // of the hero table
-};
-
 struct UnchartedHero {
     i16 hero;
     u8 position;  // from 1

@@ -1,6 +1,29 @@
-// The protectors of the heroes' camps.
+// The protectors of the heroes' camps, and the camps' stars.
 #pragma once
 #include "Classes/Logic/GameState.h"
-#include "engine/Std.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 
+void RequestProtectorActivate();
+void RequestProtectorUpgrade(u16 camp, u8 paid);
+void RequestCampStarActivate(u16 camp, u8 star, u8 paid);
 void RequestProtectorLineup(E_Game_State battle, const std::vector<int>& heroes);  // who fights there
+
+union MSG_RESP_PROTECTORS_INFO {
+    RECORD(112);
+    AT(4, std::array<CampStars, 5> stars; std::array<u16, 5> protectors; std::array<u8, 20> unavailable);
+};
+
+union MSG_RESP_PROTECTOR_ACTIVATE {
+    RECORD(6);
+    AT(5, u8 result);
+};
+
+union MSG_RESP_PROTECTOR_UPGRADE {
+    RECORD(6);
+    AT(4, u8 camp, result);
+};
+
+union MSG_RESP_CAMP_STAR_ACTIVATE {
+    RECORD(14);
+    AT(4, u8 result, camp; CampStars stars);
+};

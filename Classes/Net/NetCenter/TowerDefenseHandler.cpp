@@ -1,6 +1,7 @@
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Net/Message.h"
 
 void RequestBuyStrength(int kind, int flag) { sendOperation(15, kind, flag); }
@@ -9,9 +10,15 @@ void RequestTDDailyReward(int kind, int value) { sendOperation(20, kind, value);
 void RequestELTaskGetReward(int task, int way) { send<4345, 24>(me(), put<18, u16>(task), put<20, u8>(way)); }
 void RequestGCSELInfo() { send<1083, 103>(put<92, u32>(1)); }
 
+void RequestTDInfo() { send<3930, 16>(); }
+void RequestTDCardReward(u8 card, u8 way) { send<3932, 10>(put<8, u8>(card), put<9, u8>(way)); }
 void RequestTDBattle(int level) { send<3934, 12>(put<8, i32>(level)); }
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds) {
     send<3939, 16>(put<8, u8>(isWon), put<9, u8>(wave), put<12, u32>(milliseconds));
 }
 
 RESP(3935, TDBattle, Player);
+RESP(3931, TDInfo, Player_GameSystem);
+RESP(3933, TDCardReward, Player_GameSystem);
+RESP(3936, TDBattleResult, Player_GameSystem);
+RESP(3938, TDUpdate, Player_GameSystem);

@@ -11,6 +11,8 @@ void RequestGCSELInfo();  // the endless tower
 
 // The first one.
 
+void RequestTDInfo();
+void RequestTDCardReward(u8 card, u8 way);
 void RequestTDBattle(int level);
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds);
 

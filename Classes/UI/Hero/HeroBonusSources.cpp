@@ -1,12 +1,16 @@
 #include "Classes/UI/Hero/HeroBonusSources.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Artifact.h"
+#include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_HeroFate.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -18,6 +22,7 @@
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 
@@ -36,6 +41,14 @@ Part gives(const HeroBonus& bonus, bool canGo = true) {
 }
 
 std::string outOf(int level, int most) { return FormatText("%d/%d", {level, most}); }
+// Of a source with levels: what the present one gives, and the last.
+Part ofLevel(const HeroBonus& bonus, const HeroBonus& most, int level, int last) {
+    Part part = gives(bonus, level < last);
+    part.level = outOf(level, last);
+    if (!part.isReached) part.most = most;
+    return part;
+}
+
 bool hasBuilding(u16 base) { return GetMainPlayer()->GetBuildingByBaseId(base); }
 bool isGreatFighter(const Hero& hero) { return !hero.info->UnFight && hero.info->Quality >= Purple; }
 
@@ -74,7 +87,7 @@ Part ofRunes(Hero& hero) {
     return gives(bonus);
 }
 
-// ---- soul arms and artifacts. What their levels and stars give by themselves comes with those features.
+// ---- soul arms. What their levels give by themselves comes with that feature.
 
 Part ofSoulArms(Hero& hero) {
     if (!isGreatFighter(hero)) return outOfReach(117702);
@@ -89,12 +102,58 @@ Part ofSoulArmsPeak(Hero& hero) {
 
 Part ofSoul(Hero& hero) { return outOfReach(isGreatFighter(hero) ? 180008 : 2049); }
 
-Part ofArtifact(Hero& hero) {
-    if (!hero.artifact) return outOfReach(hero.info->Quality == Purple && !hero.info->UnFight ? 2079 : 125721);
-    return gives(hero.add[Add_Artifact]);
+// ---- artifacts
+
+const T_Artifact* levelOf(const Hero& hero) {
+    return hero.artifact ? StaticDB::GetArtifactByLevel(ArtifactTypeOf(hero.info->Quality), hero.artifact->level) : nullptr;
 }
 
-Part ofArtifactRefinement(Hero&) { return outOfReach(125722); }
+Part ofArtifact(Hero& hero) {
+    if (!hero.artifact) return outOfReach(hero.info->Quality == Purple && !hero.info->UnFight ? 2079 : 125721);
+    const T_Artifact* level = levelOf(hero);
+    if (!level) return outOfReach(NothingYet, true);
+    return {.bonus = {u32(level->Hp), u32(level->Attack)},
+            .canGo = true,
+            .level = outOf(level->Lv, StaticDB::GetArtifactMaxLevel(ArtifactTypeOf(hero.info->Quality)))};
+}
+
+// What was drawn, without what the level gives.
+HeroBonus drawnOf(const Hero& hero) {
+    HeroBonus bonus{};
+    Player_Artifact::GetArtifactAttrAdd(hero.artifact, bonus.data());
+    if (const T_Artifact* level = levelOf(hero)) {
+        bonus[0] -= u32(level->Hp);
+        bonus[1] -= u32(level->Attack);
+    }
+    return bonus;
+}
+
+Part outOfReach(int why, int level, bool canGo) { return {.why = FormatText(GetTextInfo(why), {level}), .canGo = canGo}; }
+
+Part ofArtifactRefinement(Hero& hero) {
+    constexpr int FreshAt = 2068, NoArtifact = 125722;
+    const bool isPurple = hero.info->Quality == Purple && !hero.info->UnFight;
+    if (!hero.artifact && !isPurple) return outOfReach(NoArtifact);
+    const int needed = StaticDB::GetArtifactRules(ArtifactTypeOf(hero.info->Quality)).ClearCon;
+    if (!hero.artifact || !hero.artifact->attributeCount) return outOfReach(FreshAt, needed, hero.artifact);
+    return gives(drawnOf(hero));
+}
+
+// They add a part of what was drawn.
+Part ofArtifactStars(Hero& hero) {
+    constexpr int StarAt = 2419, NoArtifact = 125722;
+    const E_ArtifactType type = ArtifactTypeOf(hero.info->Quality);
+    const bool hasStar = hero.artifact && hero.artifact->star;
+    if (!hasStar && !isGreatFighter(hero)) return outOfReach(NoArtifact);
+    const T_ArtifactStar* first = StaticDB::GetHerArtifactStarInfo(1, type);
+    if (!hasStar || !hero.artifact->attributeCount) return outOfReach(StarAt, first ? first->Lv : 0, hasStar);
+    Part part{.canGo = true, .level = outOf(hero.artifact->star, StaticDB::GetTypeStarMax(type))};
+    if (const T_ArtifactStar* star = StaticDB::GetHerArtifactStarInfo(hero.artifact->star, type)) {
+        part.bonus = drawnOf(hero);
+        for (u32& value : part.bonus) value = (value * u32(star->StarNum.percent) + 99) / 100;
+    }
+    return part;
+}
 
 // ---- looks, fates, camps, stars and pets
 
@@ -109,15 +168,44 @@ Part ofFate(Hero& hero) {
     if (hero.info->UnFight) return outOfReach(123098);
     if (!Player_Power::m_pThis->IsFeatureOpen(Fates))
         return {.why = FormatText(GetTextInfo(NeedsPower), {Player_Power::m_pThis->GetFeatureOpenBattlePower(Fates)})};
-    return hero.fateLevel ? gives(hero.add[Add_Fate]) : outOfReach(123019);
+    if (!hero.fateLevel) return outOfReach(123019);
+    const auto at = [&](int level) {
+        std::array<u32, 8> values{};  // the last one are levels of his skill
+        Player_HeroFate::GetHeroFateAttr(values.data(), hero.info->Mark, u8(level));
+        HeroBonus bonus;
+        std::copy_n(values.begin(), bonus.size(), bonus.begin());
+        return bonus;
+    };
+    const int last = Player_HeroFate::GetMaxLv(hero.info->Mark);
+    return ofLevel(at(hero.fateLevel), at(last), hero.fateLevel, last);
 }
 
-template <HeroAdd Kind>
-Part ofCamp(Hero& hero) {
+// Why camps give nothing.
+std::optional<Part> withoutCamp(const Hero& hero) {
     if (!hero.info->Race) return outOfReach(2052);
     if (!hasBuilding(Camp)) return outOfReach(125643);
-    if (!hero.protectorLevel) return outOfReach(125668);
-    return gives(hero.add[Kind]);
+    if (!Player_Camp::m_pThis->IsCampProtectorActive()) return outOfReach(125668);
+    return std::nullopt;
+}
+
+int protectorOf(const Hero& hero) { return my<Player_HeroCamps>()->GetProtectorLvl(hero.info->Race); }
+
+Part ofProtector(Hero& hero) {
+    if (const auto none = withoutCamp(hero)) return *none;
+    const int last = int(StaticDB::GetHeroCampInfo(hero.info->Race)->levels.size());
+    std::array<u32, 8> most{};
+    StaticDB::GetHeroProtectorAttrValue(most.data(), hero.info->Race, u8(last));
+    HeroBonus highest;
+    std::copy_n(most.begin(), highest.size(), highest.begin());
+    return ofLevel(hero.add[Add_Protector], highest, protectorOf(hero), last);
+}
+
+Part ofCampStars(Hero& hero) {
+    constexpr int TooLow = 2093;
+    if (const auto none = withoutCamp(hero)) return *none;
+    if (protectorOf(hero) < StaticDB::GetCampStarOpenLevel()) return outOfReach(TooLow, true);
+    const HeroBonus& bonus = hero.add[Add_CampStar];
+    return bonus == HeroBonus{} ? outOfReach(NothingYet, true) : gives(bonus);
 }
 
 Part ofTopLevels(Hero& hero) {
@@ -191,6 +279,17 @@ void toStars(Hero& hero) {
     HeroUpgradeFrame::m_pThis->Show(&hero, Upgrade_Level, true);
 }
 
+void toCamp(Hero& hero) {
+    toFrame<HeroCampFrame>(hero);
+    HeroCampFrame::m_pThis->SetCurHeroCampId(hero.info->Race);
+    if (protectorOf(hero) >= StaticDB::GetCampStarOpenLevel()) HeroCampFrame::m_pThis->ChangeTab(CampTab_Stars);
+}
+
+void toRefinement(Hero& hero) {
+    toPage<Refresh_Artifact>(hero);
+    HeroArtifactRefreshFrame::m_pThis->Show(hero.id);
+}
+
 void toPet(Hero& hero) {
     constexpr int NoHouse = 113050;
     hasBuilding(SuperPetHouse) ? toPage<Refresh_Pet>(hero) : MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(NoHouse));
@@ -205,14 +304,14 @@ constexpr HeroBonusSource Sources[] = {
     {117798, ofSoul, toPage<Refresh_SoulArms>},
     {119001, ofSkins, toPage<Refresh_SkinTab>},
     {123011, ofFate, toPage<Refresh_FateTab>},
-    {125617, ofCamp<Add_Protector>, toFrame<HeroCampFrame>},
+    {125617, ofProtector, toCamp},
     {2025, ofTopLevels, toStars},
     {113085, ofSuperPet, toPet},
     {2067, ofArtifact, toPage<Refresh_Artifact>},
-    {2072, ofArtifactRefinement, toPage<Refresh_Artifact>},
+    {2072, ofArtifactRefinement, toRefinement},
     {2061, ofHelpers, [](Hero& hero) { HeroAidFrame::m_pThis->Show(&hero, true); }},
-    {125724, ofCamp<Add_CampStar>, toFrame<HeroCampFrame>},
-    {2420, ofArtifactRefinement, toPage<Refresh_Artifact>},
+    {125724, ofCampStars, toCamp},
+    {2420, ofArtifactStars, toPage<Refresh_Artifact>},
     {160351, ofEquipment, toPage<Refresh_Equip>},
     {116755, ofAlliance, nullptr},  // its screen comes with the alliance's technology
     {194501, ofDice, toFrame<PandoraPrayFrame>},

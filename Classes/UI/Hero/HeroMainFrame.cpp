@@ -1,6 +1,7 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/Logic/AudioManager.h"
@@ -89,6 +90,8 @@ void HeroMainFrame::_show(Hero* hero, const T_HeroInfo* info, E_MianRefreshType 
     if (wasShown) _fill();
     _markTab(tab);
 }
+
+bool HeroMainFrame::HasTabs() { return GetControl("#CanvasTabs")->isVisible(); }
 
 void HeroMainFrame::_initData() {
     BaseFrame2::_initData();
@@ -297,7 +300,11 @@ void HeroMainFrame::_leaveUnfitPage() {
 
 void HeroMainFrame::ShowFromFateHeroes(int mark) {
     Show(StaticDB::GetHeroInfoByMark(u16(mark)), Refresh_Skill, MainTab_Fate);
-    if (IsShow()) Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#CanvasTabs", false}});
+    if (!IsShow()) return;
+    Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#CanvasTabs", false}});
+    const T_HeroFateInfo* fate = StaticDB::GetHeroFateInfo(u16(mark));
+    if (const T_HeroFateMapInfo* map = fate ? StaticDB::GetHeroFateMapInfo(fate->Map) : nullptr) TextId("#NameLabel", map->NameId);
+    if (m_tabPage) m_tabPage->Refresh(true);
 }
 
 void HeroMainFrame::ShowFromManualSkin(const T_HeroSkinInfo* skin, const SkinBrowser& browser, bool defaultLook) {

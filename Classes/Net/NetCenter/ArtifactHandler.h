@@ -1,0 +1,43 @@
+// Artifacts: their levels and stars, and their attributes, which are drawn first and taken afterwards.
+#pragma once
+#include "Classes/Logic/Player_Artifact.h"
+#include "Classes/Net/Record.h"
+
+void RequestArtifactUpGrade(int artifact, int cards, int heroesForChips);  // what is given up for it
+void RequestArtifactStarUp(int artifact);
+void RequestArtifactRefresh(int artifact);
+void RequestArtifactPrefresh(int type);  // from 1
+void RequestArtifactFormal(int artifact);
+
+union MSG_RESP_ARTIFACT_INFO {
+    RECORD(1016);
+    AT(4, i16 count);
+    AT(8, i64 owner);
+    LIST(24, ArtifactData, 62, artifacts, count);
+};
+
+union MSG_RESP_ARTIFACT_PRE_INFO {
+    RECORD(52);
+    AT(8, i64 owner);
+    AT(16, u8 count);
+    LIST(24, ArtifactPrefreshData, 2, drawn, count);
+};
+
+union MSG_UPDATE_ARTIFACT_INFO {
+    RECORD(24);
+    AT(4, u8 change);
+    AT(8, ArtifactData artifact);
+};
+
+union MSG_RESP_ARTIFACT_PREFRESH {
+    RECORD(18);
+    AT(4, u8 result, type, filler, count);
+    LIST(8, ArtifactAttrInfo, 5, attributes, count);
+};
+
+union MSG_RESP_ARTIFACT_FORMAL_TURN {
+    RECORD(22);
+    AT(4, u16 artifact);
+    AT(11, u8 count);
+    LIST(12, ArtifactAttrInfo, 5, attributes, count);
+};

@@ -1,0 +1,38 @@
+// The fates of the user's heroes, and the rewards of their maps.
+#pragma once
+#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Net/Record.h"
+
+void RequestHeroFateInfo();
+// Activates the fate (upgrade 0) or raises it; the other forms of the hero are given as items, or by his own cards.
+void RequestHeroFateUpgrade(u16 hero, u8 upgrade, u8 byItems, u8 byCards, u8 paid);
+void RequestHeroFateMapReward(u8 map);
+
+union MSG_RESP_HEROFATE_INFO {
+    struct MapReward {
+        u8 map, reward;
+    };
+    RECORD(828);
+    AT(4, u8 pages, page, fateCount, rewardCount);
+    LIST(8, SingleHeroFateInfo, 120, fates, fateCount);
+    LIST(728, MapReward, 50, rewards, rewardCount);
+};
+
+union MSG_RESP_HEROFATE_UPGRADE {
+    RECORD(10);
+    AT(4, u8 result, filler, level);
+    AT(8, u16 hero);  // of the hero table
+};
+
+union MSG_RESP_HEROFATE_UPDATE {
+    RECORD(14);
+    AT(4, u8 kind);
+    AT(6, SingleHeroFateInfo fate);
+    AT(12, u8 rewardMap, reward);
+};
+
+union MSG_RESP_HEROFATE_MAP_REWARD {
+    RECORD(12);
+    AT(4, u8 result);
+    AT(8, u16 item, count);
+};

@@ -1,0 +1,73 @@
+#include "Classes/UI/HeroArtifact/HeroArtifactSubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroArtifact/ArtifactSlot.h"
+#include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
+#include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
+#include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const HostPage s_page(Refresh_Artifact, HeroArtifactSubFrame::m_pThis);
+
+void HeroArtifactSubFrame::_initUI() {
+    HeroPage::_initUI();
+    Click("#BtnTip", [this] {
+        SetPopFrame(HeroArtifactTipFrame::m_pThis);
+        HeroArtifactTipFrame::m_pThis->Show(GetHero(), ArtifactTip_Draws);
+    });
+    Click("#FreshCanvas.BtnFresh", [this] { HeroArtifactRefreshFrame::m_pThis->Show(GetHero()->id); });
+    Click("#BtnCanvas.BtnUpGrade", [this] { HeroArtifactUpgradeFrame::m_pThis->Show(GetHero()->id, ArtifactUp_Level); });
+    Click("#BtnCanvas.BtnUpStar", [this] { HeroArtifactUpgradeFrame::m_pThis->Show(GetHero()->id, ArtifactUp_Star); });
+}
+
+void HeroArtifactSubFrame::Refresh(bool) {
+    constexpr int FreshAt = 2068;
+    const Hero* hero = IsShow() ? GetHero() : nullptr;
+    if (!hero) return;
+    const ArtifactData* artifact = hero->artifact;
+    Visible({{"#CanvasMain", artifact}, {"#TopArrt", artifact}, {"#CanvasEmpty", !artifact}});
+    if (!artifact) return _fillEmpty();
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_HeroArtifact);
+
+    const E_ArtifactType type = StaticDB::GetArtifactTypeByID(artifact->id);
+    const int freshFrom = StaticDB::GetArtifactRules(type).ClearCon;
+    const bool canGrow = StaticDB::GetHerArtifactStarInfo(artifact->star + 1, type);
+    Image("#ArtifactBg", GetArtifactPicture(type));
+    Visible({{"#FreshCanvas", artifact->level >= freshFrom},
+             {"#LocakTipCanvas", artifact->level < freshFrom},
+             {"#BtnCanvas", canGrow},
+             {"#TipCanvas", !canGrow}});
+    TextId("#LocakTipCanvas.LabelTip", FreshAt, freshFrom);
+    _fillAttributes();
+    Text("#LabelLevel", "Lv%d", artifact->level);
+    Get<D_PropertyCanvas>("#BtnAtt")->SetPropertyTip(Attr_Attack);
+    Get<D_PropertyCanvas>("#BtnHp")->SetPropertyTip(Attr_HP);
+    if (const T_Artifact* level = StaticDB::GetArtifactByLevel(type, artifact->level)) {
+        Text("#AtkNumLabel", "+%d", level->Attack);
+        Text("#HpNumLabel", "+%d", level->Hp);
+    }
+}
+
+// Purple heroes have to wake up first.
+void HeroArtifactSubFrame::_fillEmpty() {
+    constexpr int NeedsAwakening = 2079;
+    const T_ArtifactRules& rules = StaticDB::GetArtifactRules(Artifact_Purple);
+    TextId("#CanvasEmpty.Label", NeedsAwakening, rules.Awake, rules.Star);
+}
+
+void HeroArtifactSubFrame::_fillAttributes() {
+    const ArtifactData& artifact = *GetHero()->artifact;
+    const int places = StaticDB::GetArtifactRules(StaticDB::GetArtifactTypeByID(artifact.id)).ClearNum;
+    for (int i = 0; i < 3; ++i) {
+        const bool isDrawn = i < int(artifact.GetAttributes().size());
+        auto* slot = Get<D_Canvas>(FormatText("#AttributeCanvs%d", {i}));
+        slot->setVisible(isDrawn);
+        Visible(FormatText("#AttributeLockCanvs%d", {i}), !isDrawn && i < places);
+        if (isDrawn) FillArtifactSlot(*slot, artifact, artifact.attributes[i]);
+    }
+}

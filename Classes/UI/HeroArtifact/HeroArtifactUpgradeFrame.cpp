@@ -1,0 +1,186 @@
+#include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Artifact.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ArtifactHandler.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int NeedsLevel = 2419;
+
+void HeroArtifactUpgradeFrame::Show(int hero, E_ArtifactUPType view) {
+    m_hero = GetMainPlayer()->GetHeroById(hero);
+    if (!m_hero || !m_hero->artifact) return;
+    m_view = view;
+    FormBase::Show(true);
+}
+
+const ArtifactData* HeroArtifactUpgradeFrame::_artifact() const { return m_hero->artifact; }
+E_ArtifactType HeroArtifactUpgradeFrame::_type() const { return ArtifactTypeOf(m_hero->info->Quality); }
+
+void HeroArtifactUpgradeFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#BtnUp", &HeroArtifactUpgradeFrame::_upgrade);
+    for (int i = 1; i <= 3; ++i) Get<D_ItemNewCanvas>(FormatText("#CostCanvs%d", {i}))->SetClickEnabled(true);
+    Click("#ImgInfo", [this] {
+        HeroArtifactTipFrame::m_pThis->Show(m_hero, m_view == ArtifactUp_Star ? ArtifactTip_Stars : ArtifactTip_Levels);
+    });
+}
+
+void HeroArtifactUpgradeFrame::_initData() {
+    constexpr int LevelUp = 34349, StarUp = 2406;
+    FormBase::_initData();
+    SetTitle(GetTextInfo(m_view == ArtifactUp_Star ? StarUp : LevelUp));
+    TextId("#BtnUp.LabelUpgrade", m_view == ArtifactUp_Star ? StarUp : LevelUp);
+    for (const char* view : {"#UpgradeCanvas.ImgIcon", "#AscendStarCanvas.ImgIcon"})
+        Image(view, _type() == Artifact_Purple ? "ui/res/hero/artifactpurple.png" : "ui/res/hero/artifact.png");
+    Listen(4218, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
+    Listen(4217, &HeroArtifactUpgradeFrame::_refreshItemCanvas);
+    _refresh();
+}
+
+void HeroArtifactUpgradeFrame::RefreshHeroUpgrade() {
+    if (IsShow()) _refresh();
+}
+void HeroArtifactUpgradeFrame::RefreshHeroUpStar() { RefreshHeroUpgrade(); }
+
+void HeroArtifactUpgradeFrame::_refresh() {
+    const ArtifactData* artifact = _artifact();
+    if (!artifact) return;
+    m_choice = {.card = 1};
+    if (const T_ArtifactHeroCost* owner = StaticDB::GetArtifactHeroCostByArtifactID(artifact->id)) {
+        u16 held = 0, needed = 0;
+        my<Player_HeroChips>()->GetHeroManualChip(u16(owner->HeroId), held, needed);
+        m_choice.soul = owner->HeroId;
+        m_choice.soulsPerHero = needed;
+        m_choice.ownedSouls = held;
+    }
+    Visible({{"#UpgradeCanvas", m_view == ArtifactUp_Level}, {"#AscendStarCanvas", m_view == ArtifactUp_Star}, {"#BtnUp", true}, {"#TipLabel", false}});
+    m_view == ArtifactUp_Star ? _fillStar(*artifact) : _fillLevel(*artifact);
+    _refreshItemCanvas();
+}
+
+// ---- the two views
+
+void HeroArtifactUpgradeFrame::_fillLevel(const ArtifactData& artifact) {
+    const T_Artifact *now = StaticDB::GetArtifactByLevel(_type(), artifact.level), *next = StaticDB::GetArtifactByLevel(_type(), artifact.level + 1);
+    if (!now) return;
+    auto* view = Get<D_Canvas>("#UpgradeCanvas");
+    view->Text("LanelLv", "Lv%d", artifact.level);
+    view->Text("LabelAttNum", "%d", now->Attack);
+    view->Text("LabelHpNum", "%d", now->Hp);
+    view->Visible({{"LabelAttAddNum", next}, {"LabelHpAddNum", next}});
+    if (!next) return;
+    view->Text("LabelAttAddNum", "+%d", next->Attack - now->Attack);
+    view->Text("LabelHpAddNum", "+%d", next->Hp - now->Hp);
+}
+
+static int percentOf(const T_ArtifactStar* star) { return star ? star->StarNum.percent : 0; }
+
+void HeroArtifactUpgradeFrame::_fillStar(const ArtifactData& artifact) {
+    const T_ArtifactStar *now = StaticDB::GetHerArtifactStarInfo(artifact.star, _type()), *next = StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type());
+    const bool isInReach = next && artifact.level >= next->Lv;
+    auto* view = Get<D_Canvas>("#AscendStarCanvas");
+    view->Text("MaxCanvas.LabelCur", "%d%%", percentOf(now));
+    view->Visible("MaxCanvas.LabelAdd", next);
+    view->Text("MaxCanvas.LabelAdd", "+%d%%", percentOf(next) - percentOf(now));
+    Visible({{"#BtnUp", isInReach}, {"#TipLabel", next && !isInReach}});
+    if (next) TextId("#TipLabel", NeedsLevel, next->Lv);
+    _fillStars(artifact.star, isInReach);
+}
+
+// Five in a row; the sixth begins a second one of another colour. The next one shows, and twinkles once it can be had.
+void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
+    using namespace engine;
+    const bool hasNext = StaticDB::GetHerArtifactStarInfo(star + 1, _type());
+    const int row = 5, lit = hasNext ? star % row : (star + row - 1) % row + 1;
+    const int look = star + hasNext > row ? 3 : _type() == Artifact_Red ? 2 : 1;
+    Get<D_Canvas>("#AscendStarCanvas.StarCanvas")->ForEach("ImgStar_%d", 0, row - 1, [&](D_Canvas& place, int n) {
+        const bool isNext = hasNext && n == lit;
+        place.setVisible(n < lit || isNext);
+        place.Image("Img", "ui/res/hero/ArtifactStar_%d.png", look);
+        D_Control* picture = place.GetControl("Img");
+        picture->stopAllActions();
+        picture->setOpacity(isNext ? 70 : 255);
+        if (isNext && isNextInReach) picture->runAction(act::forever(static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 40)}))));
+    });
+}
+
+// ---- what the step takes
+
+static T_ItemCustomData costOf(const TypeResInfoBig& cost) {
+    T_ItemCustomData data = D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(cost);
+    data.count = cost.amount;
+    data.ownedCount = i32(GetResNumByRewardType(cost));
+    return data;
+}
+
+std::vector<T_ItemCustomData> HeroArtifactUpgradeFrame::_costs() const {
+    std::vector<T_ItemCustomData> costs;
+    const ArtifactData& artifact = *_artifact();
+    if (m_view == ArtifactUp_Star) {
+        if (const T_ArtifactStar* next = StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type()))
+            for (const TypeResInfoBig& cost : next->ItemCost1) costs.push_back(costOf(cost));
+        return costs;
+    }
+    const T_Artifact* level = StaticDB::GetArtifactByLevel(_type(), artifact.level);
+    const T_ArtifactHeroCost* owner = StaticDB::GetArtifactHeroCostByArtifactID(artifact.id);
+    if (!level || !owner || !StaticDB::GetArtifactByLevel(_type(), artifact.level + 1)) return costs;
+    for (const TypeResInfoBig& cost : level->OrdinaryCost) costs.push_back(costOf(cost));
+    if (level->HeroCost)
+        costs.push_back({.id = u32(owner->HeroId), .count = level->HeroCost, .ownedCount = _chosen(), .kind = ItemCell_Hero});
+    else if (level->ItemCost)
+        costs.push_back({.id = u32(owner->Item), .count = level->ItemCost, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(owner->Item))});
+    return costs;
+}
+
+int HeroArtifactUpgradeFrame::_chosen() const { return m_choice.chosenCards + m_choice.chosenSouls; }
+
+void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
+    constexpr int HighestLevel = 2073, HighestStar = 2409;
+    if (!IsShow() || !_artifact()) return;
+    const std::vector<T_ItemCustomData> costs = _costs();
+    Visible({{"#CanvsItems", !costs.empty()}, {"#CanvasMaxTip", costs.empty()}});
+    TextId("#CanvasMaxTip.LabelTip", m_view == ArtifactUp_Star ? HighestStar : HighestLevel);
+    const auto isCovered = [](const T_ItemCustomData& cost) { return cost.ownedCount >= cost.count; };
+    const bool canPay = std::ranges::all_of(costs, isCovered);
+    for (size_t i = 0; i < 3; ++i) {
+        auto* cell = Get<D_ItemNewCanvas>(FormatText("#CostCanvs%d", {i + 1}));
+        cell->setVisible(i < costs.size());
+        if (i >= costs.size()) continue;
+        cell->SetMatchItem(costs[i]);
+        cell->SetCallback(nullptr, false);
+        if (costs[i].kind != ItemCell_Hero) continue;
+        m_choice.needed = costs[i].count;
+        cell->SetCallback([this](D_Control*) { return _choose(), true; }, true);
+    }
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#ItemLIst"), 40);
+    GetControl("#BtnUp")->SetTouchEnable(canPay);
+    Grey("#BtnUp.Image", !canPay);
+    if (!canPay) RequestTriggerGiftLack(m_hero->id, Lack_Artifact);
+}
+
+void HeroArtifactUpgradeFrame::_choose() {
+    AudioManager::m_pThis->PlayEffect(158);
+    HeroChooseFrame::m_pThis->Show(&m_choice, m_hero, true);
+    HeroChooseFrame::m_pThis->SetCallback([this] { _refreshItemCanvas(); });
+}
+
+void HeroArtifactUpgradeFrame::_upgrade() {
+    constexpr int Glow = 447;
+    const char* icon = m_view == ArtifactUp_Star ? "#AscendStarCanvas.ImgIcon" : "#UpgradeCanvas.ImgIcon";
+    _stopUIEffect(icon);
+    _playUIEffect(Glow, icon);
+    if (m_view == ArtifactUp_Star) return RequestArtifactStarUp(_artifact()->id);
+    RequestArtifactUpGrade(_artifact()->id, m_choice.chosenCards, m_choice.chosenSouls);
+}

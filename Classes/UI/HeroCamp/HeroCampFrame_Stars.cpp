@@ -1,0 +1,117 @@
+// The seven stars of a camp. Each is lit for a price of its own; when all shine, the camp rises to the next level.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Camp.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ProtectorHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+
+constexpr const char *Top = "InfoCanvs.CampStarCanvs.TopCanvs", *Sky = "InfoCanvs.CampStarCanvs.InfoCanvas.Canvas";
+constexpr const char* ActivateButton = "InfoCanvs.CampStarCanvs.InfoCanvas.Btn";
+constexpr int Stars = 7;
+
+const CampStars& HeroCampFrame::_stars() const { return *my<Player_HeroCamps>()->GetCampStarInfo(_camp()); }
+const T_CampStarLvlInfo* HeroCampFrame::_nextStars() const { return StaticDB::GetCampStarLvlInfo(_camp(), u8(_stars().level + 1)); }
+
+const std::vector<TypeResInfoBig>* HeroCampFrame::_starCosts() const {
+    const T_CampStarLvlInfo* next = m_pCurCamp ? _nextStars() : nullptr;
+    const bool canLight = next && m_star >= 0 && !_stars().lit[m_star] && _level() >= StaticDB::GetCampStarOpenLevel();
+    return canLight ? &next->attributes[m_star].cost : nullptr;
+}
+
+void HeroCampFrame::_updateCampStar() {
+    constexpr int Title = 125724, Level = 2468, Shines = 125794, NoneYet = 125796;
+    _stopEffect();
+    const int level = _stars().level;
+    const T_CampStarLvlInfo* now = StaticDB::GetCampStarLvlInfo(_camp(), u8(level));
+    ScrollText("InfoCanvs.CampStarCanvs.TopCanvs.Label",
+               now ? FormatText(GetTextInfo(Shines), {level}).append(" ").append(GetTextInfo(now->RepressText)) : GetTextInfo(NoneYet));
+    const std::string levelText = now ? " " + FormatText(GetTextInfo(Level), {level}) : "";
+    Text("InfoCanvs.CampStarCanvs.InfoCanvas.Title", GetTextInfo(Title) + levelText);
+
+    const T_CampStarLvlInfo* shown = _nextStars() ? _nextStars() : now;
+    Get<D_Canvas>(Sky)->ForEach("Item_%d", 1, Stars, [&](D_Canvas& star, int n) {
+        const bool isLit = !_nextStars() || _stars().lit[n - 1];
+        if (!isLit && m_star < 0) m_star = n - 1;
+        star.SetGray(!isLit);
+        star.Visible("VCanvas", isLit);
+        if (shown) star.Text("VCanvas.Label", "+%d", shown->attributes[n - 1].value);
+    });
+    _fillStarCosts();
+}
+
+void HeroCampFrame::_starSelClick(D_Control* star) {
+    AudioManager::m_pThis->PlayEffect(158);
+    m_star = star ? star->getTag() : -1;
+    _fillStarCosts();
+}
+
+void HeroCampFrame::_fillStarCosts() {
+    constexpr int NeedsLevel = 125728, IsLit = 127045, AllShine = 125726;
+    Get<D_Canvas>(Sky)->ForEach("Item_%d", 1, Stars, [this](D_Canvas& star, int n) {
+        star.Visible("s", n - 1 == m_star);
+        star.Grey("s", false);
+    });
+    const std::vector<TypeResInfoBig>* costs = _starCosts();
+    auto* cells = Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs");
+    cells->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
+        cell.setVisible(costs && n <= int(costs->size()));
+        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
+    });
+    Tool_forceDoLayoutCenter(cells, 24);
+
+    const std::string hint = "InfoCanvs.CampStarCanvs.InfoCanvas.Label";
+    const int needed = StaticDB::GetCampStarOpenLevel();
+    Visible(hint, !costs);
+    if (!_nextStars())
+        TextId(hint, AllShine);
+    else if (_level() < needed)
+        TextId(hint, NeedsLevel, needed);
+    else
+        TextId(hint, IsLit);
+    GetControl(ActivateButton)->SetTouchEnable(costs || !_nextStars());  // at the end it says so
+    _enableBtn(ActivateButton, costs ? getUpgradeCostStatus(*costs) : CampCost_Short);
+}
+
+// ---- lighting one
+
+void HeroCampFrame::_activateStar() {
+    constexpr int Highest = 125522, TooLittle = 36598;
+    if (!_nextStars()) return ShowMsg(Highest);
+    const std::vector<TypeResInfoBig>* costs = _starCosts();
+    if (costs && _canPay(*costs, PayAlert_LightCampStar, TooLittle)) DoReqStarActivate(0);
+}
+
+void HeroCampFrame::DoReqStarActivate(u8 paid) {
+    if (m_pCurCamp && m_star >= 0) RequestCampStarActivate(_camp(), u8(m_star), paid);
+}
+
+void HeroCampFrame::CampStarActivate(int camp, int star, bool levelUp) {
+    constexpr int Kindled = 328;
+    if (!IsShow() || m_curTab != CampTab_Stars || camp != _camp()) return;
+    m_star = -1;
+    Refresh();
+    if (levelUp) return _flyToStars();
+    if (star >= 0) _playUIEffect(Kindled, FormatText("%s.Item_%d", {Sky, star + 1}));
+}
+
+// A spark goes up from each; then the sky lights up.
+void HeroCampFrame::_flyToStars() {
+    constexpr int Spark = 172;
+    for (int n = Stars; n > 1; --n) _playUIEffect(Spark, FormatText("%s.Item_%d", {Sky, n}));
+    _playUIEffect(Spark, FormatText("%s.Item_1", {Sky}), 0, nullptr, {this, &HeroCampFrame::_playEnd});
+}
+
+void HeroCampFrame::_playEnd(int) {
+    constexpr int Risen = 329;
+    if (IsShow() && m_curTab == CampTab_Stars) _playUIEffect(Risen, Top);
+}
+
+void HeroCampFrame::_stopEffect() {
+    _stopUIEffect(Top);
+    for (int n = 1; n <= Stars; ++n) _stopUIEffect(FormatText("%s.Item_%d", {Sky, n}));
+}

@@ -1,0 +1,197 @@
+#include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
+
+
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/DivinityHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/HeroDivinity/HeroDivinitySelFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int LastTier = 5;
+
+void HeroDivinityFrame::Show(Hero* hero, int tier) {
+    m_hero = hero;
+    if (!hero) return;
+    m_tier = StaticDB::GetDivinityInfo(tier == HighestTier ? _getMaxLvl() : tier);
+    if (!m_tier) m_tier = StaticDB::GetDivinityInfo(1);
+    if (m_tier) FormBase2::Show(true);
+}
+
+void HeroDivinityFrame::_initUI() {
+    FormBase2::_initUI();
+    Click("#Pre", [this] { _onChange(-1); });
+    Click("#Next", [this] { _onChange(1); });
+    for (int slot = 1; slot <= int(MsgHeroDivinityInfo::Slots); ++slot)
+        Click(FormatText("#A_%d.Btn", {slot}), [this, slot] {
+            if (!IsEffectPlaying()) HeroDivinitySelFrame::m_pThis->Show(m_hero, m_tier->DivinityLevel, u8(slot));
+        });
+    Click("#Btn", [this](D_Control* button) {
+        if (!IsEffectPlaying()) RequestDivinityUpGrade(m_hero->id, u32(button->getTag()));
+    });
+}
+
+void HeroDivinityFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4306, &HeroDivinityFrame::_divinityOperate);
+    Refresh();
+}
+
+void HeroDivinityFrame::Close(bool animated) {
+    if (!IsEffectPlaying()) FormBase2::Close(animated);
+}
+
+void HeroDivinityFrame::Refresh() {
+    if (!IsShow()) return;
+    SetEffectPlaying(false);
+    _refresh();
+}
+
+// ---- tiers
+
+int HeroDivinityFrame::_tierOf() const { return m_hero->divinity ? m_hero->divinity->tier->DivinityLevel : 0; }
+
+int HeroDivinityFrame::_getMaxLvl() const {
+    const T_DivinityLevelInfo* level = m_hero->divinity;
+    const bool isComplete = level && level->Level >= level->tier->GetTopStep();
+    return std::clamp(_tierOf() + isComplete, 1, LastTier);
+}
+
+void HeroDivinityFrame::_onChange(int step) {
+    constexpr int NotYet = 195719;
+    if (IsEffectPlaying()) return;
+    const int tier = m_tier->DivinityLevel + step;
+    if (tier > _getMaxLvl()) return ShowMsg(NotYet);
+    if (const T_DivinityDotInfo* other = StaticDB::GetDivinityInfo(tier)) m_tier = other;
+    _refresh();
+}
+
+HeroDivinityFrame::Step HeroDivinityFrame::_step() const {
+    const T_DivinityLevelInfo* now = m_hero->divinity;
+    const int own = _tierOf(), shown = m_tier->DivinityLevel;
+    if (shown < own || (shown == own && now->Level >= m_tier->GetTopStep())) return {&m_tier->levels.back(), nullptr};
+    if (shown == own) return {now, Nth(m_tier->levels, size_t(now->Level) + 1)};
+    const T_DivinityDotInfo* next = StaticDB::GetDivinityInfo(own + 1);
+    if (!next || next->levels.empty()) return {now, nullptr};
+    return {now, &next->levels.front(), next->TopLevel > m_hero->topLevel ? next->TopLevel : -1};
+}
+
+// ---- filling
+
+void HeroDivinityFrame::_refresh() {
+    constexpr int FirstTitle = 195702;
+    const Step step = _step();
+    Image("#Img", "ui/res/Divinity/star0%d.png", m_tier->DivinityLevel);
+    TextId("#Title", FirstTitle + m_tier->DivinityLevel);
+    Visible({{"#Lv", !step.next}, {"#LvUp", step.next}});
+    if (step.next) {
+        Text("#LvUp.L_1", "Lv%d", step.next->Level - 1);
+        Text("#LvUp.L_2", "Lv%d", step.next->Level);
+    } else if (step.now) {
+        Text("#Lv", "Lv%d", step.now->Level);
+    }
+    _fillButton(step);
+    _fillSlots(step);
+    _fillAttributes(step);
+    const int shown = m_tier->DivinityLevel;
+    Grey("#Next", shown >= _getMaxLvl());
+    GetControl("#Next")->SetTouchEnable(shown < LastTier);
+    Enable("#Pre", shown > 1);
+}
+
+void HeroDivinityFrame::_fillButton(const Step& step) {
+    constexpr int Complete = 125522, NeedsStars = 195720, Upgrade = 52, Open = 117718;
+    const bool canRise = step.next && step.missingStars < 0;
+    Visible({{"#Btn", canRise}, {"#CanvasItems", canRise}, {"#Tip", !canRise}});
+    if (!canRise) {
+        const TopLevelInfo* needed = step.next ? StaticDB::GetTopLevelInfoByLvl(step.missingStars) : nullptr;
+        return step.next ? TextId("#Tip", NeedsStars, needed ? needed->Lv : 0) : TextId("#Tip", Complete);
+    }
+    const std::vector<TypeResInfoBig>& costs = step.next->Cost;
+    auto* cells = Get<D_Canvas>("#CanvasItems");
+    cells->ForEach("A_%d", 1, 2, [&](D_Canvas& cell, int n) {
+        cell.setVisible(n <= int(costs.size()));
+        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(costs[n - 1], true, 0, true);
+    });
+    Tool_forceDoLayoutCenter(cells, 24);
+    TextId("#Btn.Label", step.next->Level > 1 ? Upgrade : Open);
+    GetControl("#Btn")->setTag(step.next->ID);
+    Enable("#Btn", std::ranges::all_of(costs, [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); }));
+}
+
+// None of the next tier's.
+int HeroDivinityFrame::_openSlots(const Step& step) const {
+    return step.now && (!step.next || step.next->tier == step.now->tier) ? step.now->TagNum : 0;
+}
+
+void HeroDivinityFrame::_fillSlots(const Step& step) {
+    const T_DivinityLevelInfo* any = step.next ? step.next : step.now;
+    const int all = any ? any->tier->levels.back().TagNum : 0;
+    for (int place = 0; place < int(MsgHeroDivinityInfo::Slots); ++place)
+        _fillSlot(*Get<D_Canvas>(FormatText("#A_%d", {place + 1})), place, _openSlots(step), all);
+}
+
+void HeroDivinityFrame::_fillSlot(D_Canvas& slot, int place, int open, int all) {
+    constexpr int Empty = 195723;
+    const MsgHeroDivinityInfo* info = place < open ? Player_Divinity::m_pThis->GetHeroDivinityInfo(m_hero->id) : nullptr;
+    const MsgHeroDivinityInfo::Effect held = info ? info->tiers[m_tier->DivinityLevel - 1].slots[place] : MsgHeroDivinityInfo::Effect{};
+    const T_DivinityEffectInfo* effect = StaticDB::GetDivinityEffectInfo(held.id);
+    slot.Image("A", effect ? FormatText("ui/res/Divinity/metal_%d.png", {effect->Rare}) : "ui/res/Divinity/metal_0.png");
+    slot.GetControl("A")->setOpacity(place < all ? 255 : 102);
+    slot.Visible({{"P", effect}, {"Btn", effect}, {"L", place >= open && place < all}, {"N", place < open && (effect || !held.id)}});
+    if (!effect) return slot.TextId("N", Empty);
+    slot.Get<D_PropertyCanvas>("P")->SetPropertyTip(Hero_Attr(Player_Divinity::AttributeOf(effect->EffectID)));
+    slot.Text("N", "+%d%s", held.value, Player_Divinity::UnitOf(effect->EffectID));
+}
+
+void HeroDivinityFrame::_fillAttributes(const Step& step) {
+    constexpr Hero_Attr OpenSlots{88};
+    constexpr std::pair<DivinityEffect, i32 T_DivinityLevelInfo::*> Attributes[] = {
+        {Divinity_God, &T_DivinityLevelInfo::GodDamage},
+        {Divinity_Demon, &T_DivinityLevelInfo::DemonDamage},
+        {Divinity_GodPercent, &T_DivinityLevelInfo::GodDamagePercentage},
+        {Divinity_DemonPercent, &T_DivinityLevelInfo::DemonDamagePercentage},
+        {Divinity_Protection, &T_DivinityLevelInfo::DivinityProtection},
+    };
+    std::vector<T_HeroProperty> rows;
+    if (step.next && step.next->TagNum > _openSlots(step))
+        rows.push_back({.attr = OpenSlots, .value = _openSlots(step), .next = step.next->TagNum});
+    for (const auto& [effect, value] : Attributes) {
+        const i32 now = step.now ? step.now->*value : 0, next = step.next ? step.next->*value : 0;
+        if (now || next)
+            rows.push_back({.attr = Hero_Attr(Player_Divinity::AttributeOf(effect)),
+                            .value = now,
+                            .next = next,
+                            .prefix = "+",
+                            .suffix = Player_Divinity::UnitOf(effect)});
+    }
+    Get<D_HeroPropertyListBox>("#List")->SetDatas(rows, {.showArrow = step.next != nullptr});
+}
+
+// ---- answers
+
+void HeroDivinityFrame::_divinityOperate(MSG_RESP_DIVINITY_OPERATE* message) {
+    if (!IsShow() || message->info.hero != m_hero->id) return;
+    if (message->operation == DivinityOperation_Take) _refresh();
+    if (message->operation == DivinityOperation_Level) _refreshWithAnim();
+}
+
+void HeroDivinityFrame::_refreshWithAnim() {
+    constexpr int Risen = 777, Unlocked = 776;
+    constexpr float Glow = 0.5f;
+    SetEffectPlaying(true);
+    _playUIEffect(Risen, "#Img");
+    for (int place = 1; place <= _openSlots(_step()); ++place)
+        if (const std::string lock = FormatText("#A_%d.L", {place}); GetControl(lock)->isVisible()) _playUIEffect(Unlocked, lock);
+    Get<D_HeroPropertyListBox>("#List")->PlayUpgradeEffect();
+    D_Control* emblem = GetControl("#Img");
+    emblem->stopAllActions();
+    emblem->runAction(engine::act::sequence({engine::act::delay(Glow), engine::act::call([this] { Refresh(); })}));
+}

@@ -1,0 +1,97 @@
+#include "Classes/UI/HeroDivinity/HeroMainDivinitySubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/DivinityHandler.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Tiers = 5;
+
+static int neededTopLevel() {
+    const T_DivinityDotInfo* first = StaticDB::GetDivinityInfo(1);
+    return first ? first->TopLevel : 0;
+}
+
+static bool canBeDivine(const Hero& hero) {
+    constexpr int Purple = 2;
+    return !hero.info->UnFight && hero.info->Quality >= Purple && hero.topLevel >= neededTopLevel();
+}
+
+static bool isOpen(bool tell) {
+    constexpr int NotHim = 2519, NeedsStars = 2516;
+    const Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    if (hero && canBeDivine(*hero)) return true;
+    if (!tell) return false;
+    const TopLevelInfo* needed = StaticDB::GetTopLevelInfoByLvl(neededTopLevel());
+    if (hero && !hero->info->UnFight && hero->info->Quality >= 2 && needed)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsStars), {needed->Lv}));
+    else
+        ShowMsg(NotHim);
+    return false;
+}
+
+static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis, {.isOpen = isOpen, .suits = canBeDivine});
+
+void HeroMainDivinitySubFrame::_initUI() {
+    constexpr int Title = 113047, About = 195722;
+    HeroPage::_initUI();
+    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Title, About); });
+    Click("#BtnJump", [this] { HeroDivinityFrame::m_pThis->Show(GetHero(), HeroDivinityFrame::HighestTier); });
+    for (int tier = 1; tier <= Tiers; ++tier)
+        Click(FormatText("#A_%d", {tier}), [this, tier] { HeroDivinityFrame::m_pThis->Show(GetHero(), tier); });
+}
+
+void HeroMainDivinitySubFrame::_initData() {
+    HeroPage::_initData();
+    Listen(4306, &HeroMainDivinitySubFrame::_divinityOperate);
+}
+
+void HeroMainDivinitySubFrame::Close(bool animated) {
+    if (GetRoot()) Get<D_HeroPropertyListBox>("#PropertyNode")->RemoveUpgradeEffect();
+    HeroPage::Close(animated);
+}
+
+// What was only cast changes nothing yet.
+void HeroMainDivinitySubFrame::_divinityOperate(MSG_RESP_DIVINITY_OPERATE* message) {
+    if (message->operation != DivinityOperation_Cast) Refresh(true);
+}
+
+void HeroMainDivinitySubFrame::Refresh(bool) {
+    constexpr u16 Reached = 783, GodHand = 779, DemonHand = 778;
+    const Hero* hero = IsShow() ? GetHero() : nullptr;
+    if (!hero) return;
+    const int tier = hero->divinity ? hero->divinity->tier->DivinityLevel : 0;
+    for (int i = 1; i <= Tiers; ++i) {
+        auto* emblem = Get<D_Canvas>(FormatText("#A_%d", {i}));
+        emblem->SetTouchEnable(i <= tier);
+        emblem->Grey("B", i > tier);
+        emblem->ResetEffectTags(i <= tier ? std::vector<u16>{Reached} : std::vector<u16>{});
+    }
+    const auto [god, demon] = hero->divinityValues;
+    const bool isDivine = god || demon, isGod = u32(god) >= u32(demon);
+    Visible({{"#N", !isDivine}, {"#Add", isDivine}, {"#Img", isDivine}, {"#PropertyNode", isDivine}});
+    if (!isDivine) return;
+    Image("#Img", isGod ? "ui/res/Divinity/hand_god.png" : "ui/res/Divinity/hand_demon.png");
+    GetControl("#Img")->ResetEffectTags({isGod ? GodHand : DemonHand});
+    const auto fill = [this](const char* side, int value, bool rules, DivinityEffect effect) {
+        auto* canvas = Get<D_Canvas>(side);
+        canvas->Visible("Bg", rules);
+        canvas->Text("Label", "+%d", value);
+        canvas->Get<D_PropertyCanvas>("IconAttr")->SetPropertyTip(Hero_Attr(Player_Divinity::AttributeOf(effect)));
+    };
+    fill("#Add.A_1", god, isGod, Divinity_God);
+    fill("#Add.A_2", demon, !isGod, Divinity_Demon);
+    std::vector<T_HeroProperty> rows;
+    Player_Divinity::m_pThis->GetHeroDivinityProperty(hero, rows);
+    Get<D_HeroPropertyListBox>("#PropertyNode")->SetDatas(rows, {.showArrow = false});
+}

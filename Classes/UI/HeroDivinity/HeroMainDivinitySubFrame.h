@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/UI/Hero/HeroPage.h"
+
+union MSG_RESP_DIVINITY_OPERATE;
+
+// How divine a hero is: his tier, and whether gods or demons fear him.
+class HeroMainDivinitySubFrame : public HeroPage {
+  public:
+    static inline Single<HeroMainDivinitySubFrame> m_pThis;
+    HeroMainDivinitySubFrame() : HeroPage("HeroMainDivinitySubFrame.xml") {}
+    void Refresh(bool keep) override;
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _divinityOperate(MSG_RESP_DIVINITY_OPERATE* message);
+};

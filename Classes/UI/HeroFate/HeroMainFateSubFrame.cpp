@@ -1,0 +1,187 @@
+#include "Classes/UI/HeroFate/HeroMainFateSubFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroFate.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/HeroFateHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroFate/HeroFateForceFrame.h"
+#include "Classes/UI/HeroFate/HeroFateOverviewFrame.h"
+#include "Classes/UI/HeroFate/HeroNewFateHeroesFrame.h"
+#include "Classes/UI/HeroFate/HeroNewFateUpgradeFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_ListBox.h"
+
+static u16 shownMark() { return u16(HeroMainFrame::m_pThis->GetHeroMarkId()); }
+static const SingleHeroFateInfo* fateOf(u16 mark) { return Player_HeroFate::m_pThis->GetSingleHeroFateInfo(mark); }
+
+static bool isOpen(bool tell) {
+    constexpr GameFeatureType Fates{3};
+    constexpr int NoFate = 2518;
+    const bool has = Player_Power::m_pThis->IsFeatureOpen(Fates) && StaticDB::GetHeroFateInfo(shownMark());
+    if (!has && tell) ShowMsg(NoFate);
+    return has;
+}
+
+static const HostPage s_page(MainTab_Fate, HeroMainFateSubFrame::m_pThis,
+                             {.hasNews = [] { return Player_HeroFate::m_pThis->IsHeroFateCanUpgrade(shownMark()); },
+                              .isOpen = isOpen,
+                              .suits = [](const Hero& hero) { return StaticDB::GetHeroFateInfo(hero.info->Mark); }});
+
+static const PayTypes s_payments({{PayAlert_RaiseFate, {.pay = [](const T_PayOrder&) {
+                                       HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1);
+                                   }}}});
+
+void HeroMainFateSubFrame::_initUI() {
+    HeroPage::_initUI();
+    Click("#BtnInfo", [] { HeroFateOverviewFrame::m_pThis->Show(shownMark()); });
+    Click("#BtnUp", &HeroMainFateSubFrame::_upgrade);
+    Click("#BtnJump", [this] {
+        FrameManager::m_pThis->PopFrame(HeroNewFateHeroesFrame::m_pThis, false, true);
+        HeroNewFateHeroesFrame::m_pThis->Show(u8(m_map), GetHero());
+    });
+    Click("#CanvasFate.CanvasFataNeed.ImgFate", [this] { HeroFateForceFrame::m_pThis->Show(u8(m_map), shownMark()); });
+}
+
+void HeroMainFateSubFrame::Refresh(bool) {
+    const T_HeroFateInfo* info = IsShow() ? StaticDB::GetHeroFateInfo(shownMark()) : nullptr;
+    if (!info) return;
+    m_map = info->Map;
+    m_choice.chosenCards = m_choice.chosenItems = 0;
+    _fillHeroes();
+    const SingleHeroFateInfo* fate = fateOf(shownMark());
+    Visible({{"#CanvasNone", !fate}, {"#CanvasOwn", fate}});
+    if (fate) _fillFate(*fate);
+}
+
+// ---- the heroes of the map
+
+// Those whose fate is known come first, the highest one at the top.
+static std::vector<const T_HeroInfo*> heroesOf(int map) {
+    std::vector<const T_HeroInfo*> heroes;
+    const auto* fates = StaticDB::GetHeroFateByMap(u8(map));
+    if (!fates) return heroes;
+    for (const auto& [mark, info] : *fates) {
+        const SingleHeroFateInfo* own = fateOf(mark);
+        if (const T_HeroInfo* hero = own ? StaticDB::GetHeroInfo(own->hero) : StaticDB::GetHeroInfoByMark(mark))
+            heroes.push_back(hero);
+    }
+    std::ranges::sort(heroes, std::greater(), [](const T_HeroInfo* hero) {
+        const SingleHeroFateInfo* own = fateOf(hero->Mark);
+        return std::tuple(own != nullptr, own ? own->level : 0, hero->Id);
+    });
+    return heroes;
+}
+
+void HeroMainFateSubFrame::_fillHeroes() {
+    const std::vector<const T_HeroInfo*> heroes = heroesOf(m_map);
+    auto* list = Get<D_ListBox>("#ListHero");
+    if (list->Count() != int(heroes.size())) list->Build(int(heroes.size()));
+    for (int i = 0; i < list->Count(); ++i) {
+        _fillHero(*list->Data(i)->Get<D_Canvas>("CanvasHero"), *heroes[i]);
+        if (heroes[i]->Mark == shownMark()) list->AdjustViewAtIndex(i);
+    }
+    Text("#LabelOwn", "%d/%d", Player_HeroFate::m_pThis->GetMapHeroNum(u8(m_map)), heroes.size());
+    if (const T_HeroFateMapInfo* map = StaticDB::GetHeroFateMapInfo(u8(m_map))) TextId("#BtnJump.LabelJump", map->NameId);
+    Visible("#BtnJump", HeroMainFrame::m_pThis->HasTabs());
+}
+
+void HeroMainFateSubFrame::_fillHero(D_Canvas& row, const T_HeroInfo& hero) {
+    constexpr int NotYours = 9610;
+    const SingleHeroFateInfo* fate = fateOf(hero.Mark);
+    row.setTag(hero.Mark);
+    row.OnClick([this](D_Control* row) { _select(row); }, Audio_None);
+    row.Visible({{"ImgSel", hero.Mark == shownMark()}, {"CanvasStar", fate}});
+    auto* cell = row.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    cell->SetHero(hero.Id);
+    cell->SetGray(!fate);
+    cell->SetTouchEnable(false);
+    if (fate) row.Text("CanvasStar.LabelStar", "%d", fate->level);
+    if (Hero* best = Player_HeroFate::GetBestHero(hero.Mark))
+        row.Text("LabelTip", "%d/%d", Player_HeroFate::CalcHeroFate(best), Player_HeroFate::GetHeroAttrTotleMaxFate(best));
+    else
+        row.TextId("LabelTip", NotYours);
+}
+
+void HeroMainFateSubFrame::_select(D_Control* row) {
+    constexpr int UnknownFate = 123020;
+    AudioManager::m_pThis->PlayEffect(158);
+    const u16 mark = u16(row->getTag());
+    const SingleHeroFateInfo* fate = fateOf(mark);
+    if (!fate) return ShowMsg(UnknownFate);
+    HeroMainFrame::m_pThis->SetHero(Player_HeroFate::GetBestHero(mark));
+    NC::Notify(4304, StaticDB::GetHeroInfo(fate->hero));
+    Refresh(true);
+}
+
+// ---- the fate of the shown one
+
+void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
+    constexpr int Upgrade = 52, Activate = 117718;
+    constexpr int HitDamage = 3;  // no fate gives any
+    const int most = Player_HeroFate::GetMaxLv(shownMark());
+    const bool isHighest = fate.level >= most;
+    std::array<u32, 8> now, next;
+    Player_HeroFate::GetHeroFateAttr(now.data(), shownMark(), fate.level);
+    Player_HeroFate::GetHeroFateAttr(next.data(), shownMark(), u8(std::min(fate.level + 1, most)));
+    std::vector<T_HeroProperty> rows;
+    for (int place = 0; place < int(now.size()); ++place) {
+        const Hero_Attr attribute = Hero::ConvertToHeroAttr(u8(place));
+        if (place != HitDamage)
+            rows.push_back({.attr = attribute,
+                            .value = i32(now[place]),
+                            .next = i32(next[place]),
+                            .prefix = attribute == Attr_SkillLevels ? "" : "+"});
+    }
+    Get<D_HeroPropertyListBox>("#PropertyNode")->SetDatas(rows);
+    Visible({{"#CanvasNext", !isHighest}, {"#ImgArr", !isHighest}});
+    Text("#CanvasCur.LabelLv", "%d", fate.level);
+    Text("#CanvasNext.LabelLv", "%d", fate.level + 1);
+    TextId("#BtnUp.Label", fate.level ? Upgrade : Activate);
+    Enable("#BtnUp", !isHighest);
+    _fillPoints(fate);
+}
+
+void HeroMainFateSubFrame::_fillPoints(const SingleHeroFateInfo& fate) {
+    const T_HeroFateLvInfo* level =
+        StaticDB::GetHeroFateLvInfoByType(StaticDB::GetHeroFateInfo(shownMark())->Type, fate.level);
+    const bool needsPoints = level && level->Fate;
+    Visible("#CanvasFate", needsPoints);
+    if (!needsPoints) return;
+    const int points = Player_HeroFate::m_pThis->GetMapTotleHeroFate(u8(m_map));
+    Text("#CanvasFate.CanvasFataNeed.LabelNeed", "/%d", level->Fate);
+    Visible("#CanvasFate.CanvasFataNeed.ImageAdd", points < level->Fate);
+    HeldOf("#CanvasFate.CanvasFataNeed.LabelOwn", points, level->Fate);
+}
+
+// The first level costs nothing, so nothing has to be chosen.
+void HeroMainFateSubFrame::_upgrade() {
+    const SingleHeroFateInfo* fate = fateOf(shownMark());
+    if (!fate) return;
+    if (fate->level < 2) return RequestHeroFateUpgrade(fate->hero, fate->level, 0, 0, 0);
+    HeroNewFateUpgradeFrame::m_pThis->Show(shownMark(), &m_choice);
+}
+
+void HeroMainFateSubFrame::FataLvUpgrade(int paid) {
+    const SingleHeroFateInfo* fate = IsShow() ? fateOf(shownMark()) : nullptr;
+    if (!fate) return;
+    if (!fate->level) return RequestHeroFateUpgrade(fate->hero, 0, 0, 0, u8(paid));
+    const int byItems = m_choice.chosenItems / std::max(m_choice.itemsPerHero, 1);
+    RequestHeroFateUpgrade(fate->hero, 1, u8(byItems), u8(m_choice.chosenCards), u8(paid));
+}
+
+bool HeroMainFateSubFrame::GuideHeroFateUpgrade() {
+    AudioManager::m_pThis->PlayEffect(158);
+    const SingleHeroFateInfo* fate = fateOf(shownMark());
+    if (fate) RequestHeroFateUpgrade(fate->hero, fate->level != 0, 0, 0, 0);
+    return fate;
+}

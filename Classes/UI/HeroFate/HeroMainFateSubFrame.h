@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/UI/Hero/HeroChooseFrame.h"
+#include "Classes/UI/Hero/HeroPage.h"
+
+struct SingleHeroFateInfo;
+
+// The fate of the shown hero among those of his map, and what its next level brings.
+class HeroMainFateSubFrame : public HeroPage {
+  public:
+    static inline Single<HeroMainFateSubFrame> m_pThis;
+    HeroMainFateSubFrame() : HeroPage("HeroMainFateSubFrame.xml") {}
+    void Refresh(bool keep) override;
+    void FataLvUpgrade(int paid);  // with what was chosen in the upgrade's window
+    bool GuideHeroFateUpgrade();
+
+  private:
+    void _initUI() override;
+    void _fillHeroes();
+    void _fillHero(D_Canvas& row, const T_HeroInfo& hero);
+    void _select(D_Control* row);
+    void _fillFate(const SingleHeroFateInfo& fate);
+    void _fillPoints(const SingleHeroFateInfo& fate);
+    void _upgrade();
+
+    int m_map = 0;
+    HeroChooseInfo m_choice;
+};

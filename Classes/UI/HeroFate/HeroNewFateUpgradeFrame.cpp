@@ -1,0 +1,120 @@
+#include "Classes/UI/HeroFate/HeroNewFateUpgradeFrame.h"
+
+#include "Classes/DBC/StaticDB_HeroFate.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/HeroFate/HeroMainFateSubFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Canvas.h"
+
+void HeroNewFateUpgradeFrame::Show(int mark, HeroChooseInfo* choice) {
+    m_mark = u16(mark);
+    m_choice = choice;
+    FormBase::Show(true);
+}
+
+void HeroNewFateUpgradeFrame::_initUI() {
+    FormBase::_initUI();
+    Click("#BtnUp", &HeroNewFateUpgradeFrame::_upgrade);
+    Get<D_Canvas>("#CanvasItems")->ForEach("CanvasItem%d", 1, 3, [](D_Canvas& place, int) {
+        place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetClickEnabled(true);
+    });
+}
+
+void HeroNewFateUpgradeFrame::_initData() {
+    FormBase::_initData();
+    Listen(4218, &HeroNewFateUpgradeFrame::_fill);
+    Refresh();
+}
+
+void HeroNewFateUpgradeFrame::Refresh() {
+    *m_choice = {.card = 1, .itemsPerHero = 5};
+    _fill();
+}
+
+int HeroNewFateUpgradeFrame::_chosen() const { return m_choice->chosenCards + m_choice->chosenItems / m_choice->itemsPerHero; }
+
+// What is short of resources can still be supplied; of the rest nothing may be missing.
+void HeroNewFateUpgradeFrame::_fill() {
+    const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark);
+    const T_HeroFateInfo* info = StaticDB::GetHeroFateInfo(m_mark);
+    if (!IsShow() || !fate || !info) return;
+    const T_HeroFateLvInfo* level = StaticDB::GetHeroFateLvInfoByType(info->Type, fate->level);
+    const bool isHighest = !level || fate->level >= Player_HeroFate::GetMaxLv(m_mark);
+    Visible({{"#MaxTip", isHighest}, {"#CanvasNext", !isHighest}});
+    m_canUpgrade = !isHighest;
+    if (isHighest) return Enable("#BtnUp", false);
+
+    const int points = Player_HeroFate::m_pThis->GetMapTotleHeroFate(info->Map);
+    HeldOf("#CanvasOwn.LabelOwn", points, level->Fate);
+    Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
+    m_canUpgrade = points >= level->Fate;
+    _fillGain(fate->level);
+    const std::vector<T_ItemCustomData> costs = _costs(*level, fate->hero);
+    auto* cells = Get<D_Canvas>("#CanvasItems");
+    cells->ForEach("CanvasItem%d", 1, 3, [&](D_Canvas& place, int n) {
+        place.setVisible(n <= int(costs.size()));
+        if (!place.isVisible()) return;
+        const T_ItemCustomData& cost = costs[n - 1];
+        auto* cell = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
+        cell->SetMatchItem(cost);
+        cell->SetCallback(nullptr, false);
+        if (cost.kind == ItemCell_Hero)
+            cell->SetCallback(
+                [this](D_Control*) {
+                    HeroChooseFrame::m_pThis->Show(m_choice, int(m_mark), true);
+                    HeroChooseFrame::m_pThis->SetCallback([this] { _fill(); });
+                    return true;
+                },
+                true);
+        if (cost.kind != ItemCell_Res) m_canUpgrade &= cost.ownedCount >= cost.count;
+    });
+    Tool_forceDoLayoutCenter(cells, 24);
+    Enable("#BtnUp", m_canUpgrade);
+}
+
+// The attribute that the next level raises.
+void HeroNewFateUpgradeFrame::_fillGain(int level) {
+    std::array<u32, 8> now, next;
+    Player_HeroFate::GetHeroFateAttr(now.data(), m_mark, u8(level));
+    Player_HeroFate::GetHeroFateAttr(next.data(), m_mark, u8(level + 1));
+    u8 raised = 0;
+    for (u8 place = 0; place < now.size(); ++place)
+        if (next[place] != now[place]) raised = place;
+    Text("#LabelLvNum", "%d", level);
+    Text("#LabelLvAddNum", "%d", level + 1);
+    Text("#LabeLPropertyNum", "+%d", now[raised]);
+    Text("#LabelPropertyAddNum", "+%d", next[raised]);
+    Get<D_PropertyCanvas>("#PropertyIcon")->SetPropertyTip(Hero::ConvertToHeroAttr(raised));
+}
+
+std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs(const T_HeroFateLvInfo& level, u16 hero) {
+    std::vector<T_ItemCustomData> costs;
+    for (const TypeResInfoBig& cost : level.costs) {
+        const bool isItem = cost.kind == Player_HeroFate::ItemCost;
+        costs.push_back({.id = isItem ? cost.id : Player_Res::ConvertResourcesItem2PlayerResType(cost.kind),
+                         .count = cost.amount,
+                         .ownedCount = i32(Player_HeroFate::GetHeld(cost)),
+                         .kind = isItem ? ItemCell_Item : ItemCell_Res});
+    }
+    m_choice->needed = level.HeroNO;
+    if (level.HeroNO) costs.push_back({.id = hero, .count = level.HeroNO, .ownedCount = _chosen(), .kind = ItemCell_Hero});
+    return costs;
+}
+
+void HeroNewFateUpgradeFrame::_upgrade() {
+    constexpr int SomethingMissing = 119024, NoSupply = 1681;
+    if (!m_canUpgrade) return ShowMsg(SomethingMissing);
+    const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark);
+    std::map<i32, i32> lacks;  // by resource
+    for (const T_ItemCustomData& cost : _costs(*StaticDB::GetHeroFateLvInfoByType(StaticDB::GetHeroFateInfo(m_mark)->Type, fate->level), fate->hero))
+        if (cost.kind == ItemCell_Res && cost.ownedCount < cost.count) lacks[i32(cost.id)] += cost.count;
+    if (lacks.empty()) return HeroMainFateSubFrame::m_pThis->FataLvUpgrade(0);
+    std::vector<Player_Res::ResItem> needs;
+    for (const auto& [type, amount] : lacks) needs.push_back({type, amount});
+    if (!Player_Res::AlertSupplyWithItemToType(needs, PayAlert_RaiseFate, {})) ShowMsg(NoSupply);
+}

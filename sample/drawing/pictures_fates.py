@@ -1,0 +1,275 @@
+"""Fates, camps, artifacts and divinity: maps with a story, the protectors of the camps, relics and heavens."""
+import math
+
+import icons as i
+import interface as f
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL
+from interface import HONEY, WALNUT
+from kit import Picture, dark, light, mix, outline
+from pictures import WIDE, add, icons
+from scenes import evening, far_firs, hills, put, sky_lantern
+
+# ---- fate maps: a night each, in its own light
+
+NIGHTS = {1: ('#3b3a68', '#f0a25a', '#4f6a4a'), 2: ('#1f4a68', '#7fd0d8', '#2f5f66'), 3: ('#2f5240', '#d8e08a', '#3f6a3a'), 4: ('#1d1838', '#8a6ad0', '#2f2a52')}
+SIGNS = {1: i.lamp, 2: i.hourglass, 3: i.bow, 4: i.eye}
+
+
+def night(number, width, height, sun=1000):
+    sky, glow, ground = NIGHTS[number]
+    s = Picture(width, height, (0, 0, 1280, 1280 * height / width))
+    bottom = 1280 * height / width
+    s.rect(0, 0, 1280, bottom, 0, s.gradient(dark(sky, 0.35), (sky, 0.45), mix(sky, glow, 0.75)))
+    s.circle(sun, bottom * 0.3, 150, s.glow('#fff6d8', glow, glow, opacities=[0.95, 0.35, 0]))
+    for n in range(60):
+        x, y = n * 397 % 1280, n * 211 % int(bottom * 0.55)
+        s.circle(x, y, 1 + n % 3 * 0.7, '#fff6d8', opacity=0.35 + n % 4 * 0.15)
+    for n, part in enumerate((0.62, 0.74, 0.86)):
+        hills(s, bottom * part, 60, mix(dark(ground, 0.35 - 0.1 * n), sky, 0.5 - 0.2 * n), 7 * number + n, 1280, bottom)
+    return s, bottom
+
+
+def fate_map(number):
+    s, bottom = night(number, 1280, 800)
+    glow = NIGHTS[number][1]
+    far_firs(s, bottom * 0.8, dark(NIGHTS[number][2], 0.5), number, 30, 1.1)
+    for x, y, size in ((120, 130, 1.2), (330, 90, 0.8), (560, 150, 1.4), (780, 80, 0.9), (1140, 210, 1.1), (220, 300, 0.8)):
+        sky_lantern(s, x, y, size)
+    s.rect(0, bottom * 0.55, 1280, bottom * 0.45, 0, s.gradient(glow, dark(glow, 0.7), opacities=[0, 0.35]))
+    return s
+
+
+def fate_row(number):
+    s, bottom = night(number, 640, 150, 820)
+    with s.group(transform='translate(700 20) scale(2.6)'):
+        SIGNS[number](s)
+    s.rect(0, 0, 1280, bottom, 28, stroke=outline(WALNUT), stroke_width=14)
+    s.rect(8, 8, 1264, bottom - 16, 22, stroke=HONEY, stroke_width=5, opacity=0.9)
+    return s
+
+
+for number in NIGHTS:
+    WIDE['ui/res/HeroNew/map%d.jpg' % number] = (lambda n=number: fate_map(n)), 1, 1
+    add('ui/res/HeroNew', {'fate_list_%d' % number: lambda n=number: fate_row(n)})
+icons('ui/res/Unearthly', 110, {'m_b1': i.chest})
+icons('ui/res/HeroNew', 110, {'m_b01': (i.chest, '#8a6a4a', True)})
+
+# ---- the camps' protectors: beasts of light on a banner
+
+CAMPS = {1: (BLUE, i.shield), 2: (RED, i.swords), 3: (GREEN, i.bow), 4: (PURPLE, i.eye), 5: (GOLD, i.lamp)}
+
+
+def eyes(s, y, color, gap=16):
+    for x in (-gap, gap):
+        s.ellipse(150 + x, y, 8, 5.5, '#fffbe0', stroke=outline(color), stroke_width=2)
+        s.circle(150 + x, y, 2.8, dark(color, 0.7))
+
+
+def otter(s, c):
+    s.solid('path', c, 'M92 300 C70 200 96 150 110 112 C96 96 104 74 122 84 C140 72 160 72 178 84 C196 74 204 96 190 112 C204 150 230 200 208 300 Z')
+    s.path('M122 300 C112 220 124 170 150 150 C176 170 188 220 178 300 Z', light(c, 0.55), opacity=0.7)
+    eyes(s, 112, c)
+    s.ellipse(150, 130, 9, 6.5, dark(c, 0.6))
+    for side in (-1, 1):
+        for n in range(3):
+            s.line([(150 + side * 14, 132 + n * 4), (150 + side * 44, 126 + n * 9)], light(c, 0.8), 1.6)
+
+
+def ram(s, c):
+    s.solid('path', c, 'M88 300 C80 210 100 160 120 130 C112 90 188 90 180 130 C200 160 220 210 212 300 Z')
+    for side in (-1, 1):
+        s.path('M%d 104 C%d 70 %d 90 %d 128 C%d 152 %d 148 %d 128' % (150 + side * 24, 150 + side * 78, 150 + side * 92, 150 + side * 76, 150 + side * 62, 150 + side * 42, 150 + side * 48), stroke=outline(HONEY), stroke_width=19, stroke_linecap='round')
+        s.path('M%d 104 C%d 70 %d 90 %d 128 C%d 152 %d 148 %d 128' % (150 + side * 24, 150 + side * 78, 150 + side * 92, 150 + side * 76, 150 + side * 62, 150 + side * 42, 150 + side * 48), stroke=HONEY, stroke_width=13, stroke_linecap='round')
+    eyes(s, 128, c)
+    s.path('M138 154 Q150 168 162 154 L156 146 H144 Z', dark(c, 0.6))
+
+
+def stag(s, c):
+    for side in (-1, 1):
+        s.line([(150 + side * 16, 96), (150 + side * 40, 58), (150 + side * 34, 22)], outline(HONEY), 11)
+        s.line([(150 + side * 40, 58), (150 + side * 70, 38)], outline(HONEY), 10)
+        s.line([(150 + side * 16, 96), (150 + side * 40, 58), (150 + side * 34, 22)], HONEY, 6)
+        s.line([(150 + side * 40, 58), (150 + side * 70, 38)], HONEY, 5)
+        s.solid('path', c, 'M%d 108 Q%d 92 %d 104 Q%d 124 %d 122 Z' % (150 + side * 26, 150 + side * 62, 150 + side * 74, 150 + side * 50, 150 + side * 28))
+    s.solid('path', c, 'M92 300 C90 230 112 200 124 170 C110 110 126 92 150 92 C174 92 190 110 176 170 C188 200 210 230 208 300 Z')
+    eyes(s, 122, c, 15)
+    s.ellipse(150, 160, 10, 7, dark(c, 0.6))
+
+
+def owl(s, c):
+    s.solid('path', c, 'M80 300 C64 190 78 110 96 70 L122 92 Q150 82 178 92 L204 70 C222 110 236 190 220 300 Z')
+    for x in (-26, 26):
+        s.circle(150 + x, 126, 27, light(c, 0.6), stroke=outline(c), stroke_width=3)
+        s.circle(150 + x, 126, 14, '#ffe9a0', stroke=outline(HONEY), stroke_width=2)
+        s.circle(150 + x, 126, 7, dark(c, 0.8))
+    s.solid('path', HONEY, 'M142 140 H158 L150 160 Z')
+    for y in range(190, 290, 26):
+        for x in range(100, 210, 24):
+            s.path('M%d %d q10 12 20 0' % (x, y), stroke=light(c, 0.5), stroke_width=3, opacity=0.7)
+
+
+def lion(s, c):
+    for n in range(14):
+        a = 2 * math.pi * n / 14
+        s.circle(150 + 58 * math.cos(a), 122 + 58 * math.sin(a), 23, mix(c, RED, 0.35), stroke=outline(c), stroke_width=2)
+    s.solid('path', c, 'M96 300 C94 230 108 196 118 172 H182 C192 196 206 230 204 300 Z')
+    s.solid('circle', light(c, 0.2), 150, 122, 52)
+    eyes(s, 114, c, 19)
+    s.path('M140 132 H160 L150 144 Z', dark(c, 0.6))
+    s.path('M150 144 Q140 158 130 150 M150 144 Q160 158 170 150', stroke=dark(c, 0.6), stroke_width=3, stroke_linecap='round')
+
+
+BEASTS = {1: otter, 2: ram, 3: stag, 4: owl, 5: lion}
+
+
+def protector(number, size=420):
+    color = CAMPS[number][0]
+    s = Picture(size, size, (0, 0, 300, 320))
+    s.circle(150, 150, 148, s.glow(light(color, 0.7), color, color, opacities=[0.85, 0.4, 0]))
+    BEASTS[number](s, color)
+    s.path('M40 300 Q150 262 260 300 L246 318 H54 Z', s.gradient(light(STEEL, 0.3), dark(STEEL, 0.3)), stroke=outline(STEEL), stroke_width=3)
+    return s
+
+
+def banner(number):
+    """A camp's card: its beast on its cloth."""
+    color = CAMPS[number][0]
+    s = Picture(190, 260)
+    s.path('M12 16 H178 V222 L95 252 L12 222 Z', s.gradient(light(color, 0.25), color, dark(color, 0.45)), stroke=outline(color), stroke_width=4, stroke_linejoin='round')
+    s.path('M22 26 H168 V214 L95 241 L22 214 Z', stroke=HONEY, stroke_width=3, opacity=0.9)
+    s.rect(4, 6, 182, 16, 7, s.gradient(light(WALNUT, 0.3), dark(WALNUT, 0.2)), stroke=outline(WALNUT), stroke_width=2.4)
+    s.circle(95, 118, 68, s.glow(light(color, 0.8), color, opacities=[0.7, 0]))
+    with s.group(transform='translate(20 36) scale(0.5)'):
+        BEASTS[number](s, mix(color, '#fff3cf', 0.25))
+    return s
+
+
+def camp_skill(s, number):
+    i.on_disc(s, CAMPS[number][0])
+    with s.group(transform='translate(14 14) scale(0.71)'):
+        (i.heart, i.hammer, i.burst, i.eye, i.lamp)[number - 1](s)
+
+
+for number in CAMPS:
+    add('ui/res/Protector', {'camp_%d' % number: lambda n=number: banner(n), 'protector_%d' % number: lambda n=number: protector(n)})
+    for folder in ('icon/skill', 'icon/skillnew'):
+        icons(folder, 88, {'camp%d' % number: (camp_skill, number)})
+
+
+def star_place(s):
+    i.star_shape(s, 48, 50, 44, GOLD, 3)
+
+
+icons('ui/res/soldier', 36, {'HSL': (i.book, PURPLE, True)})
+icons('ui/res/Protector', 76, {'star': star_place})
+
+# ---- artifacts: a lantern's heart in red or purple glass
+
+
+def relic(color, size=260):
+    s = Picture(size, size, (0, 0, 260, 260))
+    s.circle(130, 130, 128, s.glow(light(color, 0.7), color, color, opacities=[0.8, 0.3, 0]))
+    s.solid('path', HONEY, 'M96 44 H164 L174 62 H86 Z', width=3)
+    s.path('M130 44 C112 20 148 20 130 44', stroke=outline(HONEY), stroke_width=9)
+    s.path('M130 44 C112 20 148 20 130 44', stroke=HONEY, stroke_width=5)
+    s.path('M90 62 H170 L188 130 L170 198 H90 L72 130 Z', s.glow('#fff6d8', light(color, 0.35), color, dark(color, 0.4), radius=0.7), stroke=outline(color), stroke_width=4, stroke_linejoin='round')
+    for x in (110, 150):
+        s.line([(x, 64), (x + (x - 130) * 0.9, 130), (x, 196)], light(color, 0.7), 2.4, opacity=0.7)
+    s.path('M130 168 C104 146 122 124 130 96 C138 124 156 146 130 168 Z', s.gradient('#fffbe0', '#ffd35c', '#f08a3a'), stroke='#b5573f', stroke_width=2.4)
+    s.solid('path', HONEY, 'M84 198 H176 L166 222 H94 Z', width=3)
+    return s
+
+
+RELICS = {'artifact01': '#d9483c', 'artifact02': '#8f5fc8'}
+add('ui/res/HeroNew', {name: lambda c=color: relic(c) for name, color in RELICS.items()})
+add('ui/res/hero', {'artifact': lambda: relic('#d9483c', 200), 'artifactpurple': lambda: relic('#8f5fc8', 200)})
+icons('ui/res/hero', 48, {'ArtifactStar_%d' % n: (i.star_shape, 48, 50, 44, color, 3) for n, color in enumerate(('#b98ae8', GOLD, '#ff7a4a'), 1)})
+
+
+def dial(color):
+    s = Picture(96, 96)
+    s.circle(48, 48, 42, stroke=color, stroke_width=9)
+    return s
+
+
+add('ui/res/hero', {'dial_back': lambda: dial('#4a3a35'), 'dial': lambda: dial(HONEY)})
+
+# ---- divinity: five heavens, and blessings cast in metal
+
+HEAVENS = (HONEY, '#d88a5a', '#5a8ad0', '#b9c2d8', '#ffdf7a')
+
+
+def heaven(number, size=200):
+    color = HEAVENS[number - 1]
+    s = Picture(size, size, (0, 0, 200, 200))
+    s.circle(100, 100, 98, s.glow('#fffbe8', light(color, 0.4), color, opacities=[0.95, 0.45, 0]))
+    s.circle(100, 100, 66, s.gradient(light('#3f3a68', 0.1), '#2a2448'), stroke=outline(color), stroke_width=9)
+    s.circle(100, 100, 66, stroke=color, stroke_width=5)
+    for n in range(number):
+        a = math.radians(-90 + 360 * n / number)
+        far = 0 if number == 1 else 34
+        i.star_shape(s, 100 + far * math.cos(a), 101 + far * math.sin(a), 30 if number == 1 else 19, color, 2.4)
+    return s
+
+
+METALS = ('#6a6478', '#a8b0b8', '#5fb08a', '#8a6ad0', '#f0a83a')
+
+
+def metal(rarity):
+    color = METALS[rarity]
+    s = Picture(120, 120)
+    s.polygon(i.polygon_around(60, 60, 55, 8, 22.5), s.gradient(light(color, 0.5), color, dark(color, 0.4)), stroke=outline(color), stroke_width=4, stroke_linejoin='round')
+    s.circle(60, 60, 38, s.glow(light(color, 0.5), dark(color, 0.25), dark(color, 0.5)), stroke=outline(color), stroke_width=3)
+    return s
+
+
+def hand(color, wings):
+    s = Picture(260, 260)
+    s.circle(130, 130, 126, s.glow(light(color, 0.8), color, opacities=[0.9, 0]))
+    for side in (-1, 1):
+        for n in range(4):
+            if wings:
+                s.solid('path', '#fff6e4', 'M%d 130 q%d %d %d %d q%d 20 %d 34 Z' % (130 + side * 26, side * 50, -60 + n * 16, side * 88, -34 + n * 26, side * -30, side * -84))
+            else:
+                s.solid('path', dark(color, 0.35), 'M%d %d L%d %d L%d %d Z' % (130 + side * 24, 96 + n * 20, 130 + side * (112 - n * 14), 60 + n * 40, 130 + side * 30, 122 + n * 20))
+    s.solid('path', color, 'M92 214 C84 170 86 130 92 108 q8 -10 14 0 V76 q9 -12 18 0 V62 q10 -12 19 0 V80 q9 -12 17 0 V112 C176 104 184 112 178 128 C172 160 166 190 160 214 Z', width=3)
+    i.star_shape(s, 128, 158, 24, GOLD if wings else '#ff7a4a', 2.6)
+    return s
+
+
+add('ui/res/Divinity', {'star0%d' % n: lambda n=n: heaven(n) for n in range(1, 6)})
+add('ui/res/Divinity', {'metal_%d' % n: lambda n=n: metal(n) for n in range(5)} | {'metal': lambda: metal(0)})
+add('ui/res/Divinity', {'hand_god': lambda: hand('#ffe0a0', True), 'hand_demon': lambda: hand('#a04a5a', False), 'list_gary': f.dark_panel})
+WIDE['ui/res/Divinity/bg_Attributes.jpg'] = (lambda: fate_map(4)), 1, 1
+
+# ---- what all this grows with
+
+
+def token(s):
+    i.on_disc(s, TEAL)
+    i.people(s)
+
+
+def thread(s):
+    i.shadow(s)
+    i.shape(s, '#c98f5a', 'M28 20 H68 L62 30 H34 Z')
+    i.shape(s, '#c98f5a', 'M28 80 H68 L62 70 H34 Z')
+    for n, color in enumerate(('#ffd35c', '#f2a83a', '#ffd35c', '#f2a83a', '#ffd35c')):
+        i.shape(s, color, 'M32 %d Q48 %d 64 %d V%d Q48 %d 32 %d Z' % (30 + 8 * n, 34 + 8 * n, 30 + 8 * n, 38 + 8 * n, 42 + 8 * n, 38 + 8 * n), 1.6)
+    s.path('M64 62 Q86 62 80 84', stroke='#ffd35c', stroke_width=3.4, stroke_linecap='round')
+
+
+def ember(s):
+    i.shadow(s)
+    i.shape(s, '#5a3a3a', 'M20 62 L34 38 L60 32 L78 52 L72 76 L36 82 Z')
+    s.path('M34 62 L46 48 L60 50 L64 64 L48 72 Z', s.glow('#fffbe0', '#ffb03a', '#e0503a'), stroke='#e0503a', stroke_width=2)
+    s.path('M48 34 C38 22 50 18 48 6 C60 16 60 26 54 34 Z', s.gradient('#fff3b0', '#ff9a3a'), stroke='#b5573f', stroke_width=1.6)
+
+
+def godspark(s):
+    s.circle(48, 48, 46, s.glow('#ffffff', '#ffe08a', '#ffd35c', opacities=[1, 0.7, 0]))
+    i.star_shape(s, 48, 48, 40, '#fff0a0', 2.4, count=4)
+    i.star_shape(s, 48, 48, 18, '#ffffff', 1.6, count=4)
+
+
+icons('icon/bag', 88, {'token': token, 'fatethread': thread, 'ember': ember, 'godspark': godspark})

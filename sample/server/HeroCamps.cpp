@@ -1,0 +1,110 @@
+// The five camps: their protectors and stars. player["camps"]: {camp: {protector: level, stars: level, lit: [0 to 6]}}
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr int Camps = 5, Stars = 7, HallOfBanners = 80;
+
+Json::Value& campOf(Client& client, int camp) { return client.player()["camps"][std::to_string(camp)]; }
+bool hasHall(Client& client) { return sample::highestLevel(client.player(), HallOfBanners) > 0; }
+
+Row nth(Row parent, int place) {
+    Row row = parent ? parent->FirstChildElement() : nullptr;
+    while (row && --place > 0) row = row->NextSiblingElement();
+    return row;
+}
+
+Row levelOf(const char* table, int camp, int level) { return nth(sample::findRow(sample::table(table), camp, "TypeId"), level); }
+
+bool isLit(const Json::Value& camp, int star) { return std::ranges::count(camp["lit"], Json::Value(star)); }
+
+void writeStars(Message& message, size_t at, const Json::Value& camp) {
+    message.set<u8>(at, u8(camp["stars"].asUInt()));
+    for (int star = 0; star < Stars; ++star) message.set<u8>(at + 1 + star, isLit(camp, star));
+}
+
+// Credit makes up for coins or dew, one of them; reputation for merit.
+bool pay(Client& client, std::vector<Goods> costs, bool withCredit) {
+    constexpr int MoneyGoods = 1, CrystalGoods = 2, Merit = 6, Reputation = 17;
+    std::vector<Goods> missing;
+    for (Goods& cost : costs) {
+        if (cost.kind == Merit && !has(client, cost)) cost = {Reputation, 1, cost.amount / 50};
+        if (!has(client, cost)) missing.push_back(cost);
+    }
+    if (missing.empty()) return take(client, costs);
+    const Goods lack = missing[0];
+    if (!withCredit || missing.size() > 1 || (lack.kind != MoneyGoods && lack.kind != CrystalGoods)) return false;
+    std::erase_if(costs, [&](const Goods& cost) { return cost.kind == lack.kind; });
+    return pay(client, lack.kind == MoneyGoods ? sample::Money : sample::Crystal, lack.amount, true) && take(client, costs);
+}
+
+}  // namespace
+
+ENTER(heroes_camps) {
+    Message message(4201, 112);
+    for (int camp = 1; camp <= Camps; ++camp) {
+        writeStars(message, 4 + 8 * (camp - 1), campOf(client, camp));
+        message.set<u16>(44 + 2 * (camp - 1), u16(campOf(client, camp)["protector"].asUInt()));
+    }
+    client.send(message);
+}
+
+void sample::sendCamps(Client& client, const Json::Value& owner) {
+    Message message(4206, 76);
+    for (int camp = 1; camp <= Camps; ++camp) {
+        const Json::Value& held = owner["camps"][std::to_string(camp)];
+        writeStars(message, 24 + 8 * (camp - 1), held);
+        message.set<u16>(64 + 2 * (camp - 1), u16(held["protector"].asUInt()));
+    }
+    client.send(message);
+}
+
+ANSWER(4202) {
+    const bool canWake = hasHall(client) && !campOf(client, 1)["protector"].asInt();
+    if (canWake)
+        for (int camp = 1; camp <= Camps; ++camp) campOf(client, camp)["protector"] = 1;
+    client.send(Message(4203, 6).set<u8>(5, !canWake));
+    if (canWake) did(client, "camp.woken");
+}
+
+ANSWER(4204) {
+    const int camp = request.get<u16>(8), level = campOf(client, std::clamp(camp, 1, Camps))["protector"].asInt();
+    Row now = level ? levelOf("Camp", camp, level) : nullptr;
+    const bool canRise = now && now->NextSiblingElement() && pay(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
+    if (canRise) campOf(client, camp)["protector"] = level + 1;
+    client.send(Message(4205, 6).set<u8>(4, u8(camp)).set<u8>(5, !canRise));
+    if (canRise) did(client, "camp.raised");
+}
+
+// The seventh star begins the next level.
+ANSWER(4212) {
+    constexpr const char* Attributes[] = {"HP", "Attack", "Tenacity", "Hit_DMG", "Dodge", "Roquet", "Crit"};
+    const int id = request.get<u8>(8), star = request.get<u8>(9);
+    Message answer(4213, 14);
+    answer.set<u8>(4, 1).set<u8>(5, u8(id));
+    if (id < 1 || id > Camps || star >= Stars) return client.send(answer);
+    Json::Value& camp = campOf(client, id);
+    Row next = levelOf("CampStar", id, camp["stars"].asInt() + 1);
+    const char* text = next ? next->Attribute(Attributes[star]) : nullptr;
+    const char* costs = text ? strchr(text, '#') : nullptr;
+    const bool isHigh = camp["protector"].asInt() >= sample::table("CampStar")->IntAttribute("OPStar");
+    if (!costs || !isHigh || isLit(camp, star) || !pay(client, sample::goods(costs + 1), request.get<u8>(10))) return client.send(answer);
+    camp["lit"].append(star);
+    if (camp["lit"].size() == Stars) {
+        camp["stars"] = camp["stars"].asInt() + 1;
+        camp["lit"] = Json::Value(Json::arrayValue);
+    }
+    writeStars(answer, 6, camp);
+    client.send(answer.set<u8>(4, 0));
+    did(client, "star.lit");
+}

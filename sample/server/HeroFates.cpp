@@ -1,0 +1,196 @@
+// The fates of heroes: whoever was ever there is known on his map. Points, levels and costs stand in the game's tables.
+// player["fates"]: {mark: level}, player["fateRewards"]: {map: how many were taken}
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+int markOf(const Json::Value& hero) { return number(sample::infoOfHero(hero), "Mark"); }
+
+// The row of a hero on his map; it stands in the element of his fate's levels.
+Row fateOf(int mark) {
+    for (Row fate = sample::table("HeroFate")->FirstChildElement(); fate; fate = fate->NextSiblingElement())
+        for (Row hero = fate->FirstChildElement("Hero"); hero; hero = hero->NextSiblingElement("Hero"))
+            if (number(hero, "HeroMark") == mark) return hero;
+    return nullptr;
+}
+
+Row levelOf(Row fate, int level) {
+    for (Row row = fate->Parent()->FirstChildElement("Lv"); row; row = row->NextSiblingElement("Lv"))
+        if (number(row, "Lv") == level) return row;
+    return nullptr;
+}
+
+int firstForm(int mark) {
+    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+        if (number(hero, "Mark") == mark) return number(hero, "Id");
+    return 0;
+}
+
+// ---- points
+
+int worth(Row hero, const char* rule, int level) {
+    constexpr int Red = 3;
+    const int quality = number(hero, "Quality"), factor = quality + number(hero, "Awake") + (quality == Red ? 2 : 0);
+    for (Row row = sample::table("FateCalculate")->FirstChildElement(rule); row; row = row->NextSiblingElement(rule)) {
+        if (number(row, "Lv") != level) continue;
+        std::istringstream factors(row->Attribute("QualityFactor"));
+        std::string percent;
+        for (int i = 0; i <= factor; ++i) std::getline(factors, percent, ',');
+        return std::stoi(percent) * number(row, "FateValue") / 100;
+    }
+    return 0;
+}
+
+int pointsOf(const Json::Value& hero) {
+    Row info = sample::infoOfHero(hero);
+    return std::max(worth(info, "HeroLv", sample::levelOfHero(hero)), worth(info, "BaseFate", 1)) +
+           worth(info, "SkillLv", sample::skillLevelOf(hero)) + worth(info, "InscripLv", hero["inscription"].asInt());
+}
+
+// Of each mark the hero who earns the most.
+struct Best {
+    int hero, points;
+};
+std::map<int, Best> bestHeroes(Client& client) {
+    std::map<int, Best> best;
+    for (const Json::Value& hero : client.player()["heroes"]) {
+        const int mark = markOf(hero), points = pointsOf(hero);
+        if (!fateOf(mark)) continue;
+        Best& most = best.try_emplace(mark, Best{0, -1}).first->second;
+        if (points >= most.points) most = {hero["base"].asInt(), points};
+    }
+    return best;
+}
+
+int pointsOfMap(Client& client, int map) {
+    int sum = 0;
+    for (const auto& [mark, best] : bestHeroes(client)) sum += number(fateOf(mark), "Map") == map ? best.points : 0;
+    return sum;
+}
+
+// ---- telling
+
+// Six bytes, as all messages have them.
+void write(Client& client, Message& message, size_t at, int mark, const Best& best) {
+    message.set<u8>(at, u8(number(fateOf(mark), "Map")))
+        .set<u8>(at + 1, u8(client.player()["fates"][std::to_string(mark)].asUInt()))
+        .set<u16>(at + 2, u16(best.hero))
+        .set<u16>(at + 4, u16(best.points));
+}
+
+void tell(Client& client, int mark, const Best& best) {
+    Message message(3625, 14);
+    write(client, message, 6, mark, best);
+    client.send(message);
+}
+
+std::map<std::string, std::map<int, std::array<int, 2>>> s_told;  // by user: hero and points of each mark
+std::map<std::string, size_t> s_seen;
+
+size_t digest(const Json::Value& heroes) {
+    size_t sum = heroes.size();
+    for (const Json::Value& hero : heroes)
+        for (const char* what : {"base", "exp", "skillExp", "inscription"}) sum = sum * 31 + hero[what].asUInt();
+    return sum;
+}
+
+}  // namespace
+
+ENTER(heroes_fates) {
+    Message message(3621, 828);
+    u8 fates = 0, rewards = 0;
+    auto& told = s_told[client.user] = {};
+    for (const auto& [mark, best] : bestHeroes(client)) {
+        write(client, message, 8 + 6 * fates++, mark, best);
+        told[mark] = {best.hero, best.points};
+    }
+    const Json::Value& taken = client.player()["fateRewards"];
+    for (const std::string& map : taken.getMemberNames())
+        message.set<u8>(728 + 2 * rewards, u8(std::stoi(map))).set<u8>(729 + 2 * rewards, u8(taken[map].asInt() - 1)), ++rewards;
+    client.send(message.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, fates).set<u8>(7, rewards));
+    s_seen[client.user] = digest(client.player()["heroes"]);
+}
+
+// Heroes grow in many ways; what that means for their fates is told soon.
+TICK(fates) {
+    const size_t now = digest(client.player()["heroes"]);
+    if (std::exchange(s_seen[client.user], now) == now) return;
+    auto& told = s_told[client.user];
+    for (const auto& [mark, best] : bestHeroes(client))
+        if (std::exchange(told[mark], {best.hero, best.points}) != std::array{best.hero, best.points}) tell(client, mark, best);
+}
+
+// ---- activating and raising
+
+static std::vector<Goods> costsOf(Row level) {
+    constexpr int Item = 9;
+    constexpr int Kinds[] = {0, 1, 2, 3, 4, 6, 8, 7, 9, sample::ItemGoods};  // as goods number them
+    std::vector<Goods> costs;
+    for (const char* name : {"NeedOne", "NeedTwo"})
+        for (Goods cost : sample::goods(level->Attribute(name)))
+            if (cost.kind >= 0 && cost.kind <= Item) costs.push_back({Kinds[cost.kind], cost.id, cost.amount});
+    return costs;
+}
+
+ANSWER(3623) {
+    enum { Raised, Refused };
+    const int hero = request.get<u16>(8), byItems = request.get<u8>(11), byCards = request.get<u8>(12);
+    const int mark = number(sample::findRow(sample::table("Hero"), hero), "Mark");
+    const auto best = bestHeroes(client);
+    Row fate = best.contains(mark) ? fateOf(mark) : nullptr;
+    Message answer(3624, 10);
+    answer.set<u8>(4, Refused).set<u16>(8, u16(hero));
+    if (!fate) return client.send(answer);
+    Json::Value& kept = client.player()["fates"][std::to_string(mark)];
+    const int level = kept.asInt();
+    Row row = levelOf(fate, level);
+    if (level && row) {
+        int item = 0, each = 0;
+        sscanf(fate->Attribute("ItemNeed"), "%d,%d", &item, &each);
+        std::vector<Goods> costs = costsOf(row);
+        costs.push_back({sample::ItemGoods, item, byItems * each});
+        costs.push_back({sample::ItemGoods, sample::cardOf(firstForm(mark)), byCards});
+        const bool canRise = levelOf(fate, level + 1) && level < number(fate->Parent()->ToElement(), "Maxlv") &&
+                             pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") && byItems + byCards == number(row, "HeroNO");
+        if (!canRise || !take(client, costs)) return client.send(answer);
+    }
+    kept = level + 1;
+    tell(client, mark, best.at(mark));
+    client.send(answer.set<u8>(4, Raised).set<u8>(6, u8(level + 1)));
+    did(client, "fate.raised");
+}
+
+// ---- a reward for each chapter, in their order
+
+ANSWER(3626) {
+    enum { Taken, NotNow = 3 };
+    const int map = request.get<u8>(8);
+    Row row = sample::findRow(sample::table("MapFate"), map, "ID");
+    Message answer(3627, 12);
+    if (!row) return;
+    Json::Value& taken = client.player()["fateRewards"][std::to_string(map)];
+    int heroes = 0;
+    for (const auto& [mark, best] : bestHeroes(client)) heroes += number(fateOf(mark), "Map") == map;
+    std::istringstream needs(row->Attribute("NeedNo")), gifts(row->Attribute("GiveItem"));
+    std::string need, gift;
+    for (int i = 0; i <= taken.asInt(); ++i)
+        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';')) return client.send(answer.set<u8>(4, NotNow));
+    int item = 0, count = 0;
+    sscanf(gift.data(), "%d,%d", &item, &count);
+    if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count) return client.send(answer.set<u8>(4, NotNow));
+    taken = taken.asInt() + 1;
+    sample::giveItem(client, item, count);
+    client.send(Message(3625, 14).set<u8>(4, 1).set<u8>(12, u8(map)).set<u8>(13, u8(taken.asInt() - 1)));
+    client.send(answer.set<u16>(8, u16(item)).set<u16>(10, u16(count)));
+}
