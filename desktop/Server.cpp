@@ -37,7 +37,7 @@ Server::~Server() {
     for (int tries = 0; isLast && tries < Patience && portOfRunning(m_data + "/port"); ++tries) rest();
 }
 
-int Server::start(const std::string& program, const std::string& data) {
+int Server::start(const std::string& program, const std::string& data, bool guided) {
     std::error_code failure;
     std::filesystem::create_directories(data, failure);
     if (failure) return 0;
@@ -53,7 +53,7 @@ int Server::start(const std::string& program, const std::string& data) {
     pid_t process = port ? 0 : fork();
     if (!port && process == 0) {
         setsid();  // a Ctrl+C is for the window
-        execl(program.c_str(), program.c_str(), data.c_str(), nullptr);
+        execl(program.c_str(), program.c_str(), data.c_str(), guided ? "guide" : nullptr, nullptr);
         _exit(127);
     }
     for (int tries = 0; !port && tries < Patience && waitpid(process, nullptr, WNOHANG) == 0; ++tries) {

@@ -6,7 +6,8 @@
 class Server {
   public:
     ~Server();
-    int start(const std::string& program, const std::string& data);  // the port; 0: it did not start
+    // The port; 0: it did not start. Guided, new players are led by the hand.
+    int start(const std::string& program, const std::string& data, bool guided = false);
 
   private:
     int m_window = -1;  // the shared lock by which the server knows that somebody plays

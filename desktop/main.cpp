@@ -101,7 +101,7 @@ bool Host::prepareFolders() {
 }
 
 bool Host::startServer() {
-    const int port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server");
+    const int port = m_server.emplace().start(BUILD_DIR "/bin/server", m_data + "/server", !m_options.isUnattended());
     if (!port) return false;
     return pointServicesAt(port, Files::instance()->getWritablePath() + "/session/");
 }

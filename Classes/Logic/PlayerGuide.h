@@ -1,16 +1,25 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "engine/Ref.h"
 
 namespace engine {
+class ClippingNode;
+class Layer;
+class Node;
 class Scene;
-}
+}  // namespace engine
 
-// The pointer that guides a new player.
+// Darkens the screen but for what the guide points at. It owns the layers on which the guide lives, above all screens.
 class PlayerGuide {
   public:
     static inline Single<PlayerGuide> m_pThis;
-    void SetVisible(bool, bool) { Unbuilt("PlayerGuide::SetVisible"); }
-    void Init(engine::Scene*) { Unbuilt("PlayerGuide::Init"); }
+    bool Init(engine::Scene* scene);
+    engine::Layer* GetTopLayer() const { return m_topLayer; }
+    void Light(engine::Node& target, int shape, float scale = 1);  // a GuideFocusShape
+    void SetVisible(bool visible, bool = false);                   // dark all over, or not at all
+    bool IsVisible() const { return m_dark; }
+
+  private:
+    engine::Layer *m_maskLayer = nullptr, *m_topLayer = nullptr;
+    engine::Node* m_dark = nullptr;
 };

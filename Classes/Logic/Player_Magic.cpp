@@ -15,7 +15,6 @@
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
-#include "Classes/UI/Guide/GuideFrameBattle.h"
 
 template Player_Magic* my();
 
@@ -120,14 +119,14 @@ void Player_Magic::UsingMagicCompleted(int magic) {
     const auto used = std::ranges::find(s_magic.props, magic);
     if (!GetMainPlayer()->IsBattleBegun() || used == s_magic.props.end()) return;
     const E_Game_State state = GameLogic::m_pThis->GetState();
-    const bool isSpared = state == State_AttackCityType19 ||
-                          (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());
+    const bool isSpared =
+        state == State_AttackCityType19 || (state == State_AttackCity && PlunderNewFrame::m_pThis->IsUseItem());
     if (!isSpared) {
         s_magic.props.erase(used);
         PropRoomFrame::m_pThis->RecordUseMagic(magic);
     }
     constexpr int Loss_Magic = 2;
-    if (!StepManager::m_pThis->IsGuide() || GuideFrameBattle::m_pThis.Shown()) RequesBattleLosing(Loss_Magic, magic, -1);
+    if (!StepManager::m_pThis->IsGuide()) RequesBattleLosing(Loss_Magic, magic, -1);
 }
 
 // The server says when it is over.

@@ -1,47 +1,58 @@
 #pragma once
-#include "Classes/Logic/BigNumber.h"
+#include "Classes/Logic/Guide.h"
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
 #include "engine/Std.h"
 
 class Building;
+class IGuideFrame;
 
-// Guides that features start.
-enum E_Guide : int {
-    Guide_HeroTopLevel,
-    Guide_UseHeroCard,
-    Guide_NameYourself,
-    Guide_BattlePass,
-    Guide_Nobility,
-    Guide_HeroDevour,
-    Guide_HeroPromotion,
-    Guide_HeroAwake,
-    Guide_HeroRunes,
-    Guide_HeroAid,
-    Guide_HeroTower,
-    Guide_HeroTraining,
-    Guide_MainTaskTalk,
-    Guide_HeroClips,
-    Guide_CampStar,
-    Guide_HeroArtifact
-};
-
-// The steps of the guide for new players.
+// Which stories a player has been told, which one runs, and which comes next. The server keeps his progress, a bit for
+// each story that was told to its end; one that was broken off begins anew when its time comes again.
 class StepManager {
   public:
     static inline Single<StepManager> m_pThis;
-    bool IsGuide() { return Unbuilt("StepManager::IsGuide"); }
-    void CloseGuide() { Unbuilt("StepManager::CloseGuide"); }
-    void ResetAll() { Unbuilt("StepManager::ResetAll"); }
-    void checkStep(bool) { Unbuilt("StepManager::checkStep"); }
-    bool HasDelayStep(E_Guide) { return Unbuilt("StepManager::HasDelayStep"); }
-    void checkDelayStep() { Unbuilt("StepManager::checkDelayStep"); }
-    void SetGuide(const BigNumber&, int, int) { Unbuilt("StepManager::SetGuide"); }
-    void CheckGuideByFormShow(E_Guide) { Unbuilt("StepManager::CheckGuideByFormShow"); }  // begins now, if it may
-    bool IsGuideFinish(E_Guide) { return Unbuilt("StepManager::IsGuideFinish"); }
-    bool IsGuideFinish(const BigNumber&) { return Unbuilt("StepManager::IsGuideFinish"); }
-    BigNumber GetCurGuideSub() { return Unbuilt("StepManager::GetCurGuideSub"); }  // the running guide's bit
-    void PushGuideDelayCheck(E_Guide) { Unbuilt("StepManager::PushGuideDelayCheck"); }
-    void BuildCompleted(Building*, bool) { Unbuilt("StepManager::BuildCompleted"); }
-    void Pause() { Unbuilt("StepManager::Pause"); }
+    StepManager();
+
+    // ---- progress
+    void SetGuide(const BigNumber& progress, int generation, int);
+    void FinishGuide(E_Guide story);
+    void FinishGuide(const BigNumber& bit);
+    void ResetGuideSubStep(E_Guide story);  // it may be told again
+    bool IsGuideFinish(E_Guide story) const { return IsGuideFinish(BitOf(story)); }
+    bool IsGuideFinish(const BigNumber& bit) const;
+
+    // ---- the story that runs
+    bool IsGuide();
+    BigNumber GetCurGuideSub() const { return BitOf(m_current); }  // its bit
+    E_Guide GetCurrent() const { return m_current; }
+    bool Pause();       // broken off, where that may be
+    void GiveUp();      // it can't go on: not again before the next login
+    void CloseGuide();  // told to its end
+    void ResetAll();
+
+    // ---- the next one
+    void checkStep(bool delayed);
+    void checkDelayStep();
+    void PushGuideDelayCheck(E_Guide story);
+    bool HasDelayStep(E_Guide story) const { return std::ranges::count(m_delayed, story) > 0; }
+    bool CheckGuideByFormShow(E_Guide story);  // begins now, if it may
+
+    // ---- what opens stories
+    void BuildCompleted(Building* building, bool quiet);
+    void UpdatePlayerPower();
+    void EndlessGuideCheck();
+
+  private:
+    bool _isOff() const;
+    bool _begin(E_Guide story);
+    bool _beginFirst(const std::vector<E_Guide>& stories);
+    void _stop();
+    void _offer(E_Guide story);
+
+    BigNumber m_progress{-1, 0};
+    E_Guide m_current = Guide_None;
+    IGuideFrame* m_screen = nullptr;
+    std::vector<E_Guide> m_opening, m_delayed;
+    std::set<E_Guide> m_givenUp;
+    bool m_pausing = false;
 };

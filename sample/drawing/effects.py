@@ -158,10 +158,14 @@ def heal(s, x, y, time):
 
 
 def pointer(s, x, y, time):
-    """Hops above what is to be touched."""
-    y -= 6 + 16 * math.sin(math.pi * time)
-    s.path('M%.1f %.1f l-20 -24 h11 v-24 h18 v24 h11 z' % (x, y), s.gradient('#ffe98a', '#ffb93c'),
-           stroke=outline('#e0902c'), stroke_width=2.6, stroke_linejoin='round')
+    """A glove, from below on the right, taps what is to be touched."""
+    away = 10 * math.sin(math.pi * time)
+    skin, line = s.gradient('#fffdf6', '#f3dfb8'), dict(stroke='#5b3a24', stroke_width=2.6, stroke_linejoin='round')
+    with s.group(transform='translate(%.1f %.1f) rotate(-38)' % (x + 0.6 * away, y + 0.8 * away)):
+        s.rect(-15, 56, 34, 15, 5, s.gradient('#f58a4b', '#d9602c'), **line)
+        s.path('M-6 7 a6.5 6.5 0 0 1 13 0 V28 q3 -4 7 -1 q3 -3 6.500 1 q4 0 4 5 V46 q0 12 -11 12 H-4 '
+               'q-7 0 -11 -9 l-6 -13 q-1 -6 5 -5 l10 8 z', skin, **line)
+        s.path('M7 28 V36 M14 28 V36', stroke='#c9a878', stroke_width=2, stroke_linecap='round')
 
 
 def rays(s, x, y, time):
@@ -207,7 +211,7 @@ EFFECTS = {
     'drops': (42002, fountain(drop, 11,
                               7), 14, 55, 62, 110, 30, (1, )), 'vanish': (42003, vanish, 11, 60, 36, 88, 18, (1, )),
     'collapse': (42004, collapse, 14, 60, 88, 110, 44, (1.2, )), 'heal': (42005, heal, 12, 60, 38, 70, 20, (1, )),
-    'pointer': (20103, pointer, 10, 60, 26, 78, 4, (1, )), 'rays': (42080, rays, 10, 70, 80, 80, 80, (1, )),
+    'pointer': (20103, pointer, 10, 60, 84, 24, 84, (1, )), 'rays': (42080, rays, 10, 70, 80, 80, 80, (1, )),
     'gleam_green': (42081, gleam('#7fc25a'), 8, 80, 38, 38, 38, (1, )),
     'gleam_blue': (42082, gleam('#5aa7e0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_purple': (42083, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),

@@ -163,18 +163,22 @@ TICK(campaign) {
 }
 
 ANSWER(1800) {
-    constexpr int LastStage = 10000;
+    constexpr int Lesson = 0, LastStage = 10000;
     const int id = request.get<i32>(8);
     const bool revives = request.get<u8>(12);
+    if (id == Lesson) return fightStage(client, "lesson", id, cityOf(stageOf(id)));
     if (id > LastStage) return fightChallenge(client, id, revives);
     Row stage = stageOf(id);
     if (!stage || !isOpen(client, stage) || attempts(client) < 1 || (revives && !reviveAll(client)))
-        return client.send(Message(1801, 8));
+        return client.send(Message(1801, 8).set<i32>(4, -1));
     Json::Value city = cityOf(stage);
     store(city, 6, 4, stage->IntAttribute("Gold"));
     store(city, 7, 5, stage->IntAttribute("Crystal"));
     fightStage(client, "stage", id, city);
 }
+
+// The first battle is fought with lent troops, and only the player himself gains by it.
+FIGHT(lesson) {}
 
 FIGHT(stage) {
     useAttempts(client, 1);
@@ -194,7 +198,8 @@ ANSWER(1812) {
     const int id = request.get<i32>(8), count = request.get<u8>(23);
     Row stage = stageOf(id);
     Message answer(1811, 140);
-    const bool isAllowed = stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
+    const bool isAllowed =
+        stage && stars(client, id) == 3 && count > 0 && count <= std::min(attempts(client), setting("Sweep"));
     if (!isAllowed || !pay(client, Money, count * priceOfSweep(stage), false)) return client.send(answer.set<u8>(4, 1));
     useAttempts(client, count);
     const int shards = stage->IntAttribute("HeroChip") * count;
@@ -204,7 +209,8 @@ ANSWER(1812) {
     give(client, HeroClips, shards);
     std::vector<int> heroes;
     for (int i = 0; i < std::min<int>(request.get<u8>(12), 10); ++i) heroes.push_back(request.get<u8>(13 + i));
-    const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count, sample::beginnersBonus(client.player(), "HeroExpUp"));
+    const int exp = sample::withBonus(stage->IntAttribute("CleanExp") * count,
+                                      sample::beginnersBonus(client.player(), "HeroExpUp"));
     u8 taught = 0;
     for (Json::Value& hero : client.player()["heroes"]) {
         if (!std::ranges::count(heroes, hero["id"].asInt())) continue;

@@ -70,7 +70,7 @@ void sample::fightChallenge(Client& client, int id, bool revives) {
     const auto found = std::ranges::find(all, id, [](Row row) { return row->IntAttribute("ID"); });
     const Row first = stageOf(table("ChallengeDungen")->IntAttribute("OpenDungeID") + 1);
     const bool isOffered = found != all.end() && !won(client).isMember(std::to_string(id)) && isOpen(client, first);
-    if (!isOffered || (revives && !reviveAll(client))) return client.send(Message(1801, 8));
+    if (!isOffered || (revives && !reviveAll(client))) return client.send(Message(1801, 8).set<i32>(4, -1));
     fightStage(client, "challenge", id, cityOf(stageOf((*found)->IntAttribute("ContactID"))));
 }
 

@@ -85,11 +85,14 @@ constexpr struct {
 void found(Client& client) {
     constexpr struct {
         int base, x, y;
-    } Start[] = {{CityCentre, 27, 27},  {HeroAltar, 37, 27},    {Barracks, 37, 35},       {MoneyMine, 27, 37},
-                 {CrystalMine, 19, 19}, {MoneyStorage, 27, 19}, {CrystalStorage, 35, 19}, {8, 45, 27},
-                 {Wickmaker, 19, 37}};
+    } Start[] = {{CityCentre, 27, 27},     {HeroAltar, 37, 27},   {Barracks, 37, 35},
+                 {MoneyMine, 27, 37},      {CrystalMine, 19, 19}, {MoneyStorage, 27, 19},
+                 {CrystalStorage, 35, 19}, {Tower, 45, 27},       {Wickmaker, 19, 37}};
     Json::Value& player = client.player();
-    for (const auto& [base, x, y] : Start) add(client, base, x, y);
+    const bool isGuided = client.server.guides;
+    if (isGuided) player["guide"][0] = player["guide"][1] = Json::Int64(0);
+    for (const auto& [base, x, y] : Start)
+        if (base != Tower || !isGuided) add(client, base, x, y);  // his first one is for him to build
     const std::pair<int, int> posts[] = {{44, 20}, {20, 29}};
     int hero = 0;
     for (const auto& [x, y] : posts) add(client, HeroPost, x, y)["hero"] = ++hero;
@@ -145,7 +148,8 @@ int highestLevel(Client& client, int base) { return sample::highestLevel(client.
 bool hasPlace(Client& client, int base) {
     int most = 0, count = 0;
     for (int level = 1; level <= highestLevel(client, CityCentre); ++level)
-        if (const auto numbers = sample::pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings"); numbers.contains(base))
+        if (const auto numbers = sample::pairsOf(levelOf(CityCentre, level), "Number_Of_Buildings");
+            numbers.contains(base))
             most = numbers.at(base);
     for (const Json::Value& building : client.player()["buildings"]) {
         Row info = sample::findRow(sample::table("Building"), building["base"].asInt());
@@ -201,8 +205,7 @@ ENTER(city) {
     if (client.player()["buildings"].empty()) found(client);
     constexpr int AtOnce = 63;
     // What the player has lies in his stores, the first one filled first.
-    std::map<int, int> purse{{MoneyStorage, amount(client, Money)},
-                             {CrystalStorage, amount(client, Crystal)}};
+    std::map<int, int> purse{{MoneyStorage, amount(client, Money)}, {CrystalStorage, amount(client, Crystal)}};
     const auto held = [&](const Json::Value& building) {
         const auto left = purse.find(building["base"].asInt());
         if (left == purse.end()) return stored(client, building);

@@ -12,6 +12,7 @@ enum E_Base {
     CrystalMine,
     MoneyStorage,
     CrystalStorage,
+    Tower,
     HeroPost = 15,
     Wickmaker = 25,  // keeps the bag
     Wall = 34,

@@ -11,7 +11,7 @@ struct Outcome {
     int percent;
     bool won;  // the city centre fell
     int stars;
-    int money, crystal;  // robbed
+    int money, crystal;       // robbed
     std::vector<int> heroes;  // that the player sent
 };
 
@@ -29,5 +29,6 @@ std::map<std::string, Settler>& settlers();  // by mode
 #define FIGHT(Mode)                                                                                             \
     static void settle_##Mode(sample::Client& client, const sample::Outcome& outcome, sample::Message& result); \
     static const bool settles_##Mode = sample::settlers().emplace(#Mode, settle_##Mode).second;                 \
-    static void settle_##Mode(sample::Client& client, const sample::Outcome& outcome,                           \
+    static void settle_##Mode([[maybe_unused]] sample::Client& client,                                          \
+                              [[maybe_unused]] const sample::Outcome& outcome,                                  \
                               [[maybe_unused]] sample::Message& result)

@@ -60,6 +60,7 @@ class Server {
     std::map<std::string, std::string> pages;                                   // by their paths; "": not found
     bool refuses = false;                                                       // new connections
     bool isSilent = false;                                                      // what comes in waits
+    bool guides = false;                                                        // new players, from their first step
     std::function<i64()> now = [] { return i64(time(nullptr)); };               // seconds since 1970
 
     std::map<std::string, u32> sequences;  // of each user's last request

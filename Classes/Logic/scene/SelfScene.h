@@ -69,6 +69,7 @@ class SelfScene : public BaseScene {
     void ContinuouslyBuild(u16 baseId, u16 x, u16 y);  // offers the next one beside it
     bool IsOnBuilding() const;
     INode* GetTestAddNode() const { return m_testNode; }
+    D_Control* GetConfirmButton() const;  // of the placement
 
     // ---- signs over buildings. Whoever changes what one tells calls its refresh.
     void UpDate(float seconds);  // once a second
@@ -109,7 +110,6 @@ class SelfScene : public BaseScene {
     void CreateHpProgress(INode* node, float total, float elapsed);
     void ModifyHpProgress(INode* node, float seconds);
     void RemoveHpProgress(INode* node);
-
 
   protected:
     virtual void InitPlayer();

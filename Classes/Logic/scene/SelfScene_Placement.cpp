@@ -42,6 +42,7 @@ void SelfScene::_detachForm() {
     if (IsOnBuilding()) static_cast<INode*>(m_form->getParent())->RemoveTip(m_form);
 }
 
+D_Control* SelfScene::GetConfirmButton() const { return IsOnBuilding() ? m_form->GetControl("btn_ok") : nullptr; }
 bool SelfScene::IsOnBuilding() const { return m_form && m_form->getParent(); }
 void SelfScene::_enableOk(bool enable) { m_form->Enable("btn_ok", enable); }
 void SelfScene::OnTestAddNodeChanged(INode*, bool valid) { _enableOk(valid); }

@@ -1,13 +1,14 @@
 #pragma once
-#include "Classes/UI/Guide/IGuideFrame.h"
+#include "Classes/Logic/Single.h"
 #include "engine/Log.h"
+#include "engine/Std.h"
 
 class Hero;
 
-// The first battle in a camp's dungeon.
-class GuideFrameCampDungeon : public IGuideFrame {
+// Whom the player leads in his first battle in a camp's dungeon: they are only lent to him.
+class GuideFrameCampDungeon {
   public:
     static inline Single<GuideFrameCampDungeon> m_pThis;
     static constexpr int Step = 11;
-    std::vector<Hero*> GetHeroes() { return Unbuilt("GuideFrameCampDungeon::GetHeroes"); }  // lent to the user
+    std::vector<Hero*> GetHeroes() { return Unbuilt("GuideFrameCampDungeon::GetHeroes"); }
 };

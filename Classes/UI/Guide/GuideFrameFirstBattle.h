@@ -1,15 +1,21 @@
 #pragma once
-#include "Classes/UI/Guide/IGuideFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/Single.h"
+#include "engine/Std.h"
 
 class Hero;
 struct T_BattleSoldierInfo;
 
-// The very first battle.
-class GuideFrameFirstBattle : public IGuideFrame {
+// Whom a new player leads in his very first battle: they are only lent to him.
+class GuideFrameFirstBattle {
   public:
     static inline Single<GuideFrameFirstBattle> m_pThis;
     static constexpr int Step = 31;
-    std::vector<Hero*> GetHeroes() { return Unbuilt("GuideFrameFirstBattle::GetHeroes"); }  // lent to the user
-    std::vector<T_BattleSoldierInfo> GetSoldiers() { return Unbuilt("GuideFrameFirstBattle::GetSoldiers"); }
+    const std::vector<Hero*>& GetHeroes();
+    const std::vector<T_BattleSoldierInfo>& GetSoldiers();
+    void Clear();
+
+  private:
+    void _load();
+    std::vector<Hero*> m_heroes;
+    std::vector<T_BattleSoldierInfo> m_soldiers;
 };

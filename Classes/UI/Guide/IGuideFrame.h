@@ -1,8 +1,11 @@
 #pragma once
+#include "Classes/Logic/Guide.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// The base of the steps that guide a new player. They show without a place in the stack of screens.
+// A screen that tells a story to a new player. It lies over all others, without a place in their stack.
 class IGuideFrame : public BaseFrame {
   public:
-    using BaseFrame::BaseFrame;
+    explicit IGuideFrame(std::string layout);
+    virtual void Begin(E_Guide story) = 0;
+    virtual void Pause() = 0;  // broken off: it will begin anew
 };

@@ -11,7 +11,6 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
-#include "Classes/UI/Guide/GuideFrameNewHeroTopLevel.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPlaces.h"
@@ -49,7 +48,6 @@ void HeroNewListFrame::Refresh(bool keepOffset) {
     if (!IsShow()) return;
     for (E_Guide guide : {Guide_HeroDevour, Guide_HeroPromotion, Guide_HeroAwake})
         StepManager::m_pThis->CheckGuideByFormShow(guide);
-    GuideFrameNewHeroTopLevel::m_pThis->DoStep();
 }
 
 // ---- the heroes

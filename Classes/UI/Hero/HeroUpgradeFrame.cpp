@@ -7,7 +7,6 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
-#include "Classes/UI/Guide/GuideFrameNewHeroDevour.h"
 #include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
 #include "Classes/UI/Hero/HeroNewAwakeSubFrame.h"
 #include "Classes/UI/Hero/HeroNewPromotionSubFrame.h"
@@ -115,7 +114,6 @@ void HeroUpgradeFrame::_refresh(bool keepOffset) {
     card->TextId("LabelName", info.NameID);
     SetHeroCamp(card->Get<D_Image>("ImageCamp"), &info);
     _showCurSubFrame(keepOffset);
-    GuideFrameNewHeroDevour::m_pThis->DoHeroSkillHeroUpStep();
 }
 
 void HeroUpgradeFrame::_getSortedHeroes(std::vector<Hero*>& heroes) {

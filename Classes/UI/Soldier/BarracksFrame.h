@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Soldier/BarracksBase.h"
 
-// One barracks: who is in training, who waits, and the kinds that can be trained. A tap on a kind trains one, one on the
-// queue takes it back.
+// One barracks: who is in training, who waits, and the kinds that can be trained. A tap on a kind trains one, one on
+// the queue takes it back.
 class BarracksFrame : public BarracksBase {
   public:
     static inline Single<BarracksFrame> m_pThis;
@@ -13,6 +13,8 @@ class BarracksFrame : public BarracksBase {
     void Refresh(bool rebuild);
     void Update(float seconds);
 
+    void _createSoldierClick(int soldier) override;  // also for guides
+
   private:
     void _initData() override;
     void _showQueue();
@@ -20,7 +22,6 @@ class BarracksFrame : public BarracksBase {
     void _showTotal();
     void _buildGrid();
     void _showCell(D_Canvas& cell, const T_SoldierInfo& soldier);
-    void _createSoldierClick(int soldier) override;
     bool _checkCreateSoldier(const T_SoldierInfo& soldier);
     void _btnSpeedClick();
 

@@ -1,0 +1,48 @@
+#pragma once
+#include "Classes/UI/Guide/GuideStory.h"
+#include "Classes/UI/Guide/IGuideFrame.h"
+#include "engine/Touch.h"
+
+class D_Canvas;
+
+// Tells a GuideStory: a speaker with his text, and a hand on what is to be touched, all else dark. It takes every
+// touch; one that hits goes on with the story. What a row points at may take a while to appear. If it doesn't, the game
+// is free again, and the story begins anew another time.
+class GuideFrame : public IGuideFrame, public engine::TouchDelegate {
+  public:
+    static inline Single<GuideFrame> m_pThis;
+    GuideFrame() : IGuideFrame("GuideFrame.xml") {}
+    void Begin(E_Guide story) override;
+    void Pause() override;
+    void Close(bool animated) override;  // told to its end, as far as the player's progress goes
+    engine::Node* GetTarget() const;     // under the hand; null: any touch goes on
+    bool IsReady() const { return m_shown && m_isTold && m_delay <= 0; }  // for a touch
+    int GetRow() const { return int(m_row); }
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    bool onTouchBegan(engine::Touch* touch) override;
+    void _tick(float seconds);
+    void _begin();
+    void _turn(GuideTurn turn);
+    void _tell(engine::Node* target);
+    void _speak(D_Canvas& speaker, const GuideRow& row, const engine::Node* target);
+    void _showPortrait(D_Canvas& speaker, int portrait);
+    void _hint(engine::Node& target, int angle);
+    void _clear();
+    void _leave();
+    bool _isHit(engine::Point at) const;
+    void _press();
+
+    E_Guide m_story = Guide_None;
+    const GuideTale* m_tale = nullptr;
+    std::vector<GuideRow> m_rows;
+    size_t m_row = 0;
+    bool m_hasBegun = false, m_isTold = false;  // the row
+    engine::Ptr<engine::Node> m_target;
+    float m_delay = 0, m_waited = 0;                                         // seconds
+    enum E_Press { Press_None, Press_Down, Press_Up } m_press = Press_None;  // of the control under the hand
+    engine::Point m_pressed;
+    GUIDE_NPC_TYPE m_speaker = GUIDE_NPC_NONE;  // the last one
+};

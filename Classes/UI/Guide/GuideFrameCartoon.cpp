@@ -1,0 +1,66 @@
+#include "Classes/UI/Guide/GuideFrameCartoon.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/StepManager.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Frame.h"
+
+using namespace engine;
+
+static constexpr struct {
+    const char* file;
+    int text;
+    float seconds;
+    u16 sound;
+} Pictures[] = {{"ui/res/guide/c1.jpg", 45232, 4, 1062},
+                {"ui/res/guide/c2.jpg", 45233, 5, 1063},
+                {"ui/res/guide/c3.jpg", 45234, 6, 1064},
+                {"ui/res/guide/c4.jpg", 45235, 7, 1065}};
+constexpr int Skip = 20, CityMusic = 1, StoryMusic = 99;
+
+void GuideFrameCartoon::_initUI() {
+    constexpr int AboveScreens = 9000;
+    IGuideFrame::_initUI();
+    GetRoot()->ZOrder(AboveScreens);
+    Click("CloseBtn", [this] { _leave(); });
+}
+
+void GuideFrameCartoon::_setText() {
+    IGuideFrame::_setText();
+    TextId("CloseBtn.Label", Skip);
+}
+
+void GuideFrameCartoon::Begin(E_Guide) {
+    Show();
+    AudioManager::m_pThis->PlayBackground(StoryMusic, true);
+    _show(0);
+}
+
+// The new picture fades in over the last one.
+void GuideFrameCartoon::_show(size_t picture) {
+    const auto& shown = Pictures[m_picture = picture];
+    D_Control* next = GetControl("ImageCartoonBkg");
+    next->stopAllActions();
+    Image("ImageCartoonBkg", shown.file);
+    TextId("LabelBottomTip", shown.text);
+    AudioManager::m_pThis->PlayEffect(shown.sound);
+    next->setOpacity(0);
+    next->runAction(act::sequence({act::fadeIn(1), act::call([this, &shown] { Image("ImageCartoon", shown.file); }),
+                                   act::delay(shown.seconds - 1), act::call(this, &GuideFrameCartoon::_fadeOut)}));
+}
+
+void GuideFrameCartoon::_fadeOut() {
+    if (m_picture + 1 < std::size(Pictures)) return _show(m_picture + 1);
+    GetRoot()->GetRoot()->runAction(act::sequence({act::delay(1), act::call(this, &GuideFrameCartoon::_leave)}));
+}
+
+void GuideFrameCartoon::_leave() {
+    if (!IsShow()) return;
+    GetControl("ImageCartoonBkg")->stopAllActions();
+    GetRoot()->GetRoot()->stopAllActions();
+    AudioManager::m_pThis->StopAllEffectAudio();
+    IGuideFrame::Close(false);
+    AudioManager::m_pThis->PlayBackground(CityMusic, true);
+    NC::Notify(4080);
+    StepManager::m_pThis->FinishGuide(Guide_Cartoon);
+}

@@ -1,0 +1,118 @@
+// The opening: pictures, a battle with lent troops, a name, and the first task.
+#include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Guide/GuideFrameFirstBattle.h"
+#include "Classes/UI/Guide/GuideStory.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_UI.h"
+
+static bool isIn(E_Game_State state) { return GameLogic::m_pThis->GetState() == state; }
+static bool isNew() { return GetMainPlayer()->GetCityCenter() && GetMainPlayer()->GetCityCenter()->level < 2; }
+
+static E_GuideStart forNewPlayers() {
+    if (!IsHomeFree()) return Story_NotNow;
+    return isNew() ? Story_Begins : Story_Known;
+}
+
+static const GuideStory s_cartoon(Guide_Cartoon, {.begins = forNewPlayers});
+
+static const GuideStory s_name(Guide_NameYourself,
+                               {.begins =
+                                    [] {
+                                        if (!isIn(State_HomeCity)) return Story_NotNow;
+                                        if (*GetMainPlayer()->GetName()) return Story_Known;
+                                        return IsHomeFree() ? Story_Begins : Story_NotNow;
+                                    },
+                                .rows = {{.says = 45519}, {.begins = [] { GetMainPlayer()->CheckName(); }}}});
+
+// ---- the first battle
+
+constexpr int GateX = 30, GateY = 51;  // the cell in front of the first opponent
+
+static void sendTheFirst() {
+    const engine::Point gate =
+        SceneManager::GetInstance()->GetBattleScene()->GetMapLayer()->GetMapPositionByCell(0, GateX, GateY, true);
+    int x = int(gate.x), y = int(gate.y);
+    BattleFrame::m_pThis->SendSoldier(&x, &y);
+    BattleFrame::m_pThis->CreateHandAction();
+}
+
+static const GuideStory s_battle(
+    Guide_FirstBattle,
+    {.begins = forNewPlayers,
+     .rows = {{.says = 45446, .tells = {4106, 4337}},
+              {.begins =
+                   [] {
+                       GetMainPlayer()->CheckBattle();
+                       GetMainPlayer()->AttackDungen(0, false);
+                   },
+               .tells = {4107, 4338}},
+              {.waits = [] { return isIn(State_DungeonSideBattle) && BattleFrame::m_pThis->IsShow(); },
+               .says = 45239,
+               .at = "BattleFrame:CanvasSoldier.ListBoxSoldier",
+               .isShown = true},
+              {.begins = [] { SceneManager::GetInstance()->GetBattleScene()->AddPointAction(20103, GateX, GateY, 1); },
+               .says = 45240,
+               .touch = sendTheFirst,
+               .tells = {4108, 4339}}},
+     .ends = [] { GuideFrameFirstBattle::m_pThis->Clear(); }});
+
+static void showWholeCity() {
+    constexpr float Near = 2.2f;
+    NormalMap* map = SceneManager::GetInstance()->GetSelfScene()->GetMapLayer();
+    map->SetOffsetStatus(false);
+    map->SetZoomScale(D_UI::GetScreenSize().width * Near / float(map->GetMapWidth()), 0);
+    map->CameraMoveTo(map->GetMapWidth() / 2, map->GetMapHeight() / 2, 0);
+    map->SetOffsetStatus(true);
+}
+
+static const GuideStory s_battleEnd(
+    Guide_FirstBattleEnd,
+    {.begins =
+         [] {
+             if (!isIn(State_DungeonSideBattle) && !isIn(State_HomeCity)) return Story_NotNow;
+             if (!isNew()) return Story_Known;
+             return isIn(State_HomeCity) || BattleReportFrame::m_pThis->IsShow() ? Story_Begins : Story_NotNow;
+         },
+     .rows = {{.until = [] { return isIn(State_HomeCity); }, .at = "BattleReportFrame:ExitBtn", .tells = {4109}},
+              {.waits = [] { return isIn(State_HomeCity); }, .begins = showWholeCity, .tells = {4110, 4340}}}});
+
+// ---- tasks
+
+static const GuideStory s_task(Guide_LeadTask,
+                               {.begins =
+                                    [] {
+                                        Player* player = GetMainPlayer();
+                                        const bool hasClaimed = std::ranges::any_of(
+                                            player->GetMainTasks(), [](const auto& task) { return task.taken; });
+                                        if (player->GetMainTaskChapter() > 1 || hasClaimed) return Story_Known;
+                                        return IsHomeFree() && player->IsMainTaskOpen() ? Story_Begins : Story_NotNow;
+                                    },
+                                .rows = {{.says = 45463, .tells = {4166}},
+                                         {.at = "GameFrame:#MainTaskCanvas", .tells = {4167}},
+                                         {.at = ListCell("TaskCollectionFrame:MainCanvas.TaskCanvs_3.TaskListBox", 0,
+                                                         "TaskInfoCanvs.ReceiveBtn"),
+                                          .tells = {4168}}}});
+
+// What is said at the end of a chapter stands in its table.
+static std::vector<GuideRow> talkOfChapter() {
+    std::vector<GuideRow> rows;
+    const auto* chapter = StaticDB::GetMainTaskChapterInfo(GetMainPlayer()->GetMainTaskChapter() - 1);
+    for (size_t i = 0; chapter && i < chapter->CrossTalk.size(); ++i) {
+        const auto& line = chapter->CrossTalk[i];
+        rows.push_back({.says = line.text, .npc = GUIDE_NPC_TYPE(line.npc), .portrait = line.portrait});
+    }
+    return rows;
+}
+
+static const GuideStory s_talk(Guide_MainTaskTalk, {.begins = [] { return IsHomeFree() ? Story_Begins : Story_NotNow; },
+                                                    .retells = talkOfChapter,
+                                                    .ends = [] { NC::Notify(4269, false); }});

@@ -1,0 +1,41 @@
+"""What the guide for new players shows: its speakers, what it lights, and the four pictures of the opening."""
+from kit import Picture, INK
+from people import portrait
+from pictures import WIDE, add
+from pictures_battles import vale
+
+add('ui/res/npc', {'keeper': lambda: portrait('lumen', 320), 'boss': lambda: portrait('mordan', 320),
+                   'goblin': lambda: portrait('wicket', 320), 'pet': lambda: portrait('pip', 320)})
+
+
+def hole(width, height, radius):
+    """Whatever it covers stays light."""
+    s = Picture(width, height)
+    s.rect(2, 2, width - 4, height - 4, radius, '#ffffff')
+    return s
+
+
+def ground():
+    s = Picture(64, 64)
+    s.rect(0, 0, 64, 64, 0, s.gradient(INK, INK, opacities=[0, 0.75]))
+    return s
+
+
+def speech():
+    s = Picture(64, 64)
+    s.rect(1, 1, 62, 62, 15, s.gradient('#fffaf0', '#f8ebcd'), stroke='#8f5f36', stroke_width=2)
+    s.rect(4, 4, 56, 56, 12, stroke='#f5b642', stroke_width=1.6, opacity=0.8)
+    return s
+
+
+add('ui/res/guide', {'focus_circle': lambda: hole(128, 128, 62), 'focus_square': lambda: hole(128, 128, 16),
+                     'focus_square1': lambda: hole(256, 96, 14), 'focus_square2': lambda: hole(512, 128, 16), 'ground': ground, 'speech': speech})
+
+STORY = {
+    'c1': ('dusk', ((1, 2, 0.5, 0.42, 0.62), (15, 2, 0.24, 0.5, 0.4), (2, 2, 0.76, 0.48, 0.42)), 41),
+    'c2': ('night', ((1, 0, 0.46, 0.5, 0.4), (15, 0, 0.7, 0.52, 0.34)), 42),
+    'c3': ('storm', ((33, 2, 0.28, 0.46, 0.52), (32, 2, 0.68, 0.48, 0.52)), 43),
+    'c4': ('morning', ((1, 1, 0.5, 0.46, 0.5), (3, 1, 0.26, 0.52, 0.42), (8, 1, 0.76, 0.5, 0.42)), 44),
+}
+for name, (hour, houses, seed) in STORY.items():
+    WIDE['ui/res/guide/%s.jpg' % name] = (lambda h=hour, b=houses, s=seed: vale(1280, 960, h, b, s)), 1, 1

@@ -1,0 +1,16 @@
+// How far a new player has been guided. The bits are the client's own; the server only keeps them.
+#include "sample/server/Role.h"
+
+using sample::Message;
+
+// player["guide"]: [low, high]; null: he isn't guided
+ROLE(guide) {
+    const Json::Value& progress = client.player()["guide"];
+    if (!progress.isNull()) role.set<i64>(552, progress[0].asInt64()).set<i64>(648, progress[1].asInt64());
+}
+
+ANSWER(1021) {
+    Json::Value& progress = client.player()["guide"];
+    progress[0] = Json::Int64(request.get<i64>(16));
+    progress[1] = Json::Int64(request.get<i64>(24));
+}
