@@ -61,7 +61,7 @@ static void forge(u16 piece, std::initializer_list<int> materials = {}) {
 
 static void reveal(bool quick) {
     EquipExtraFrame::m_pThis->Show();
-    g_bIsSkipEquipAnimation = quick;
+    g_bIsSkipEquipAnimation = !quick;
     MSG_RESP_CREATE_EQUIPMENT message{};
     message.drawType = EquipDraw_GoldPaid;
     message.rewardNum = 10;

@@ -34,7 +34,7 @@ struct Forge : testing::Test {
         for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
         game.enterCity();
         for (sample::E_Kind kind : {sample::Money, sample::Crystal}) sample::change(*game.server->player(), kind, 900'000);
-        g_bIsSkipEquipAnimation = true;
+        g_bIsSkipEquipAnimation = false;
     }
     void open(int piece, EquipForgeTabType tab) {
         EquipForgeFrame::m_pThis->Show(piece, nullptr, tab);

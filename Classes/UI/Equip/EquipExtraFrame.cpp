@@ -76,10 +76,10 @@ void EquipExtraFrame::_initUI() {
     _bindCheckBoxClick(
         "CanvasCommon.Skip.CheckBox",
         [](D_Control*, bool skips) {
-            g_bIsSkipEquipAnimation = skips;
+            g_bIsSkipEquipAnimation = !skips;
             SaveLocalFile();
         },
-        g_bIsSkipEquipAnimation);
+        _skipsAnimation());
 }
 
 void EquipExtraFrame::_initData() {
@@ -89,8 +89,9 @@ void EquipExtraFrame::_initData() {
     for (u32 event : {ItemChanged, ResourceChanged}) Listen(event, &EquipExtraFrame::_refresh);
     RequestSyncDrawlotteryInfo();
     PlatformImpl::getInstance()->loadVideoByAdsScene(VideoPlacement);
+    NC::Notify(4087, VideoPlacement, std::string("prompt"));
     Visible({{"CanvasGet", false}, {"CanvasCommon", true}});
-    _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", g_bIsSkipEquipAnimation);
+    _setCheckBoxSelected("CanvasCommon.Skip.CheckBox", _skipsAnimation());
     _triggerTabClick("#CanvasTabs", _isFree(Box_Silver) && !_isFree(Box_Gold) ? Box_Silver : Box_Gold);
 }
 
@@ -195,7 +196,10 @@ void EquipExtraFrame::Server_RespBuyDrawNum(MSG_RESP_BUY_DRAW_NUM* message) {
 void EquipExtraFrame::Server_RespCreateEquipMent(MSG_RESP_CREATE_EQUIPMENT* message) {
     if (message->result) return;
     const int type = message->drawType;
-    if (type == EquipDraw_Video) my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
+    if (type == EquipDraw_Video) {
+        my<Player_Ads>()->UpdateAdsNum(Videos, message->adLeft);
+        NC::Notify(4087, VideoPlacement, std::string("reward"));
+    }
     if (type == EquipDraw_SilverFree || type == EquipDraw_GoldFree) {
         DRAWLOTTERY_INFO& lottery = m_lotteries[type == EquipDraw_GoldFree ? Box_Gold : Box_Silver];
         lottery.freeNum = message->freeNum;

@@ -45,6 +45,7 @@ class EquipExtraFrame : public BaseFrame {
     void _buyReels(int count);
 
     // ---- what came
+    static bool _skipsAnimation();
     void _reveal(const std::vector<TypeResInfoBig>& rewards);
     void _glow(int place);
     void _showAll();

@@ -21,6 +21,9 @@ static int rankOf(const TypeResInfoBig& reward) {
     return std::min(item ? item->Quality - 1 : piece ? piece->EquipQuality - 2 : -1, 3);
 }
 
+// The setting is on for those who want to see it all, whatever its name says.
+bool EquipExtraFrame::_skipsAnimation() { return !g_bIsSkipEquipAnimation; }
+
 void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     constexpr u16 Opening = 660, QuickOpening = 661;
     constexpr int Sound = 1072, QuickSound = 1073;
@@ -29,11 +32,11 @@ void EquipExtraFrame::_reveal(const std::vector<TypeResInfoBig>& rewards) {
     SetEffectPlaying(true);
     Visible({{"CanvasGet", true}, {"CanvasGet.CloseBtn", false}, {"CanvasCommon", false}, {"CloseBtn", false}});
     Rewards("CanvasGet.Results", rewards, {.gap = 12, .centred = true});
-    AudioManager::m_pThis->PlayEffect(g_bIsSkipEquipAnimation ? QuickSound : Sound);
-    _playUIEffect(g_bIsSkipEquipAnimation ? QuickOpening : Opening, "CanvasGet.Light");
+    AudioManager::m_pThis->PlayEffect(_skipsAnimation() ? QuickSound : Sound);
+    _playUIEffect(_skipsAnimation() ? QuickOpening : Opening, "CanvasGet.Light");
     D_Control* panel = GetControl("CanvasGet");
     panel->stopAllActions();
-    if (g_bIsSkipEquipAnimation) return _showAll();
+    if (_skipsAnimation()) return _showAll();
     for (int n = 1; n <= std::min(int(rewards.size()), Places); ++n) {
         D_Control* place = GetControl(placeOf(n));
         place->SetOriginalVisible(false);
