@@ -87,18 +87,20 @@ void SceneBattleInterface::addAttackerPower() {
 }
 
 void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes) {
+    if (const T_HeroCampLvlInfo* level = GameInstanceManager::GetProtectorData(heroes)) PushProtector(camp, owner, *level);
+}
+
+void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, const T_HeroCampLvlInfo& level) {
     constexpr u16 Protector = 13200;
-    const T_HeroCampLvlInfo* level = GameInstanceManager::GetProtectorData(heroes);
-    if (!level) return;
     Kq_Hero_Data data{};
     data.owner = owner;
     data.baseId = Protector;
-    data.level = level->camp->TypeId;
-    data.skillLevel = u8(level->CaSkill.level);
-    data.talentSkill = u16(level->CaSkill.id);
+    data.level = level.camp->TypeId;
+    data.skillLevel = u8(level.CaSkill.level);
+    data.talentSkill = u16(level.CaSkill.id);
     CBaseSoldier* object = camp == Camp_Attacker ? battle()->PushAttackerProtector(data, nullptr)
                                                  : battle()->PushDefenderProtector(data, nullptr);
-    if (object) object->stock = level->camp->CaMP;
+    if (object) object->stock = level.camp->CaMP;
 }
 
 // ---- heroes join

@@ -6,6 +6,7 @@
 class Hero;
 class INode;
 class Soldier;
+struct T_HeroCampLvlInfo;
 struct MSG_BATTLE_INIT_SINGLE;
 
 union MSG_RESP_BATTLE_OPERATION {
@@ -77,6 +78,7 @@ class SceneBattleInterface {
     void ClearOperationData();
     // The camp protector that these heroes have earned joins their side.
     void PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes);
+    void PushProtector(E_Game_Camp_State camp, i64 owner, const T_HeroCampLvlInfo& level);
 
     // ---- heroes join; their pets come with them
     CBaseSoldier* PushDefenderHero(Hero* hero, u16 site);

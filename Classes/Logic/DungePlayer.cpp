@@ -99,21 +99,22 @@ void DungePlayer::Server_RespDungenHero(MSG_RESP_ECTYPEHERO* message) {
 }
 
 void DungePlayer::Server_RespDungenPet(MSG_RESP_ECTYPEPET* message) {
-    constexpr int FirstPet = 1000;
     _initPet();
-    for (const auto& entry : message->pets()) {
-        const u16 id = static_cast<u16>(entry.hero + FirstPet);
-        if (GetPetList().contains(id)) continue;
-        auto* pet = GameObjectManager::m_pThis->Create<Hero>(entry.baseId);
-        if (!pet) continue;
-        pet->isPet = true;
-        pet->id = id;
-        pet->level = entry.level;
-        pet->SetSkillLvl(entry.skillLevel);
-        GetPetList()[id] = pet;
-        _bindHeroPet(entry.hero, id);
-        if (Hero* hero = GetHeroById(entry.hero)) hero->SetPetInfo(pet);
-    }
+    for (const auto& entry : message->pets()) _addPet(entry.hero, entry.baseId, entry.level, entry.skillLevel);
+}
+
+void DungePlayer::_addPet(u16 owner, u16 baseId, int level, int skillLevel) {
+    constexpr int FirstPet = 1000;
+    const u16 id = static_cast<u16>(owner + FirstPet);
+    auto* pet = GetPetList().contains(id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(baseId);
+    if (!pet) return;
+    pet->isPet = true;
+    pet->id = id;
+    pet->level = level;
+    pet->SetSkillLvl(skillLevel);
+    GetPetList()[id] = pet;
+    _bindHeroPet(owner, id);
+    if (Hero* hero = GetHeroById(owner)) hero->SetPetInfo(pet);
 }
 
 void DungePlayer::Server_RespEctypeSoulArms(MSG_RESP_ECTYPESOULARMS* message) {
@@ -142,20 +143,19 @@ void DungePlayer::Server_RespDungenBuildingPlus(MSG_RESP_ECTYPE_BUILDING_PLUS* m
 
 // ---- the campaign: the battle starts
 
-void DungePlayer::_bindHeroes() {
-    SceneBattleInterface* battles = SceneBattleInterface::Instance();
+void DungePlayer::_bindHeroes(const std::function<void(Hero* hero, u16 site)>& push) {
     for (auto [id, hero] : GetHeroList()) {
         const int site = hero->GetHeroSiteID();
         Building* building = GetBuilding(site);
         if (!building) continue;
         _bindHeroBase(building, hero);
         if (!building->IsOf(BuildingType_Totem, Totem_Hero)) {
-            battles->PushDungeonHero(hero, static_cast<u16>(site));
+            push(hero, static_cast<u16>(site));
             continue;
         }
         const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
         const u8 level = StaticDB::GetHeroTotemSkillLv(building->level, skill ? skill->Lvl : 0);
-        battles->PushHeroBindTotemBuild(hero, static_cast<u16>(site), level);
+        SceneBattleInterface::Instance()->PushHeroBindTotemBuild(hero, static_cast<u16>(site), level);
     }
 }
 
@@ -173,7 +173,7 @@ void DungePlayer::Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message) {
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     _initDungenEctypeSoulArmsToHero();
     battles->ReSetTeamId(-1);
-    _bindHeroes();
+    _bindHeroes([battles](Hero* hero, u16 site) { battles->PushDungeonHero(hero, site); });
     SetName(info->GetName().c_str());
     SetUserId(id);
     SetHonorPoint(i32(info->Honor));

@@ -5,6 +5,10 @@
 #include "engine/Log.h"
 
 union MSG_RESP_CAMP_BOSS_BATTLE;
+union MSG_RESP_CAMP_DUNGEON_BUILDING;
+union MSG_RESP_CAMP_DUNGEON_HERO;
+union MSG_RESP_CAMP_DUNGEON_INFO;
+union MSG_RESP_CAMP_DUNGEON_PET;
 union MSG_RESP_ECTYPEBUILDING;
 union MSG_RESP_ECTYPEHERO;
 union MSG_RESP_ECTYPEINFO;
@@ -37,6 +41,12 @@ class DungePlayer : public PlayerBase {
     void Server_RespDungenInfo(MSG_RESP_ECTYPEINFO* message);
     bool IsChallengeDungen() const;  // offered beside the campaign
 
+    // ---- the camp's towers
+    void Server_RespCampDungeonBuilding(MSG_RESP_CAMP_DUNGEON_BUILDING* message);
+    void Server_RespCampDungeonHero(MSG_RESP_CAMP_DUNGEON_HERO* message);
+    void Server_RespCampDungeonPet(MSG_RESP_CAMP_DUNGEON_PET* message);
+    void Server_RespCampDungeonInfo(MSG_RESP_CAMP_DUNGEON_INFO* message);
+
     // ---- bosses, by their ids; 0 on the sand table
     void SetBossHP(u16 hero, int hp) { m_bossHP[hero] = hp; }
     int GetBossHP(u16 hero) { return m_bossHP[hero]; }
@@ -47,10 +57,6 @@ class DungePlayer : public PlayerBase {
     int GetBossAttackHP() const { return m_bossDamage; }
 
     // ---- other modes
-    void Server_RespCampDungeonInfo(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonInfo"); }
-    void Server_RespCampDungeonBuilding(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonBuilding"); }
-    void Server_RespCampDungeonHero(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonHero"); }
-    void Server_RespCampDungeonPet(const char*) { Unbuilt("DungePlayer::Server_RespCampDungeonPet"); }
     void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) { Unbuilt("DungePlayer::Server_RespFlamePlunderBattle"); }
     void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) { Unbuilt("DungePlayer::Server_RespCampBossBattle"); }
     void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) { Unbuilt("DungePlayer::Server_RespRedChallengeBattle"); }
@@ -73,7 +79,8 @@ class DungePlayer : public PlayerBase {
     std::vector<Hero*> m_attackHeroes, m_defendHeroes, m_bossHeroes, m_attendants;
 
   private:
-    void _bindHeroes();
+    void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
+    void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
     void _showBuffs(const std::vector<i32>& skills);
 
     HeadInfo m_head{};

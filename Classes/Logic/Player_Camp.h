@@ -1,11 +1,13 @@
 #pragma once
-#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_CampDungen.h"
 #include "Classes/Logic/Single.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
 
 class Hero;
 union MSG_RESP_CAMP_BOSS_BATTLE;
+union MSG_RESP_CAMP_DUNGEON_DAY_REWARD;
+union MSG_RESP_UPDATE_CAMPDUNGEON;
 
 // Who watches over heroes that have earned it.
 struct CampProtector {
@@ -14,7 +16,7 @@ struct CampProtector {
     int effect = 0;
 };
 
-// The user in the camp dungeons.
+// What the user's camp does: it climbs two towers, and finds something for him each day.
 class Player_Camp {
   public:
     static inline Single<Player_Camp> m_pThis;
@@ -23,15 +25,32 @@ class Player_Camp {
     static int GetImgResByTypeId(u8 camp);  // its sign, as resources have them
     int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
-    void SetDailyReward(int, const RewardResInfo&) { Unbuilt("Player_Camp::SetDailyReward"); }
     int GetBossSeasonState() { return Unbuilt("Player_Camp::GetBossSeasonState"); }  // 0: it runs, -1: there is none
     u32 GetBossSeasonTime() { return Unbuilt("Player_Camp::GetBossSeasonTime"); }
-    void Clear() { Unbuilt("Player_Camp::Clear"); }
-    void Update(float) { Unbuilt("Player_Camp::Update"); }
-    std::string GetDailyRewardRes() { return Unbuilt("Player_Camp::GetDailyRewardRes"); }  // its picture; "": none
-    bool CheckGainDailyRewardValid(int) { return Unbuilt("Player_Camp::CheckGainDailyRewardValid"); }
-    void GainDailyReward(int) { Unbuilt("Player_Camp::GainDailyReward"); }
+    void Clear();
+    void Update(float seconds);
     void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) { Unbuilt("Player_Camp::Server_RespCampBossBattle"); }
-    void Server_RespUpdateCampDungeon(const char*) { Unbuilt("Player_Camp::Server_RespUpdateCampDungeon"); }
-    void Server_RespCampDungeonDayReward(const char*) { Unbuilt("Player_Camp::Server_RespCampDungeonDayReward"); }
+
+    // ---- the towers. The next floor can be climbed, and the last one that was cleared again.
+    int GetAttackCampDungeonId(E_CampTower tower) const;  // the floor to fight
+    bool IsCampDungeonFirstAttack(E_CampTower tower, int floor) const { return floor == m_next[tower]; }
+    void AttackCampDungeon(E_CampTower tower, int floor) const;
+    void Server_RespUpdateCampDungeon(MSG_RESP_UPDATE_CAMPDUNGEON* message);
+
+    // ---- what the camp finds each day
+    const std::vector<RewardResInfo>& GetDailyRewards() const { return m_daily; }
+    void SetDailyReward(int place, const RewardResInfo& reward);
+    std::string GetDailyRewardRes() const;  // a picture; "": nothing waits
+    bool CheckGainDailyRewardValid(int item) const;  // which multiplies it; -1: none. False: it doesn't fit
+    void GainDailyReward(int item);
+    void RefreshDailyData();
+    void Server_RespCampDungeonDayReward(MSG_RESP_CAMP_DUNGEON_DAY_REWARD* message);
+
+  private:
+    enum E_Room { Room_Enough, Room_ForNoResource, Room_ForNoItem };
+    static E_Room _checkGetRewardValid(const std::vector<RewardResInfo>& rewards, int times);
+
+    std::array<int, 2> m_next{-1, 0};  // floors
+    std::vector<RewardResInfo> m_daily;
+    float m_refresh = 0;  // seconds until the towers are asked for again
 };

@@ -272,4 +272,32 @@ def godspark(s):
     i.star_shape(s, 48, 48, 18, '#ffffff', 1.6, count=4)
 
 
-icons('icon/bag', 88, {'token': token, 'fatethread': thread, 'ember': ember, 'godspark': godspark})
+def basket(s):
+    for x, size in ((-9, 0.8), (12, 1)):
+        with s.group(transform='translate(%g %g) scale(%g)' % (x + 48 * (1 - size), 60 * (1 - size), size)):
+            i.basket(s)
+
+
+# ---- the stairs of the camp: up to the lanterns, or down where nobody lights any
+
+
+def stairs(forbidden):
+    sky, glow, stone = ('#2a1830', '#c25a5a', '#4a3a52') if forbidden else ('#3a5a86', '#ffdf9a', '#8f8a86')
+    s = Picture(1280, 800)
+    s.rect(0, 0, 1280, 800, 0, s.gradient(dark(sky, 0.3), sky, mix(sky, glow, 0.5)))
+    s.circle(640, 130, 330, s.glow('#fff6d8', glow, opacities=[0.9, 0]))
+    hills(s, 520, 70, dark(sky, 0.25), 5, 1280, 800)
+    for n in range(16):
+        width, y = 130 + n * 62, 190 + n * n * 2.4 + n * 4
+        color = mix(stone, glow, 0.45 - 0.028 * n)
+        s.rect(640 - width / 2, y, width, 12 + n * 4.8, 3, s.gradient(light(color, 0.25), dark(color, 0.3)), stroke=outline(color), stroke_width=2)
+        for side in (-1, 1):
+            if n % 3 == 1:
+                sky_lantern(s, 640 + side * (width / 2 + 26), y - 22, 0.5 + n * 0.07)
+    return s
+
+
+WIDE['ui/res/Protector/bg001.jpg'] = (lambda: stairs(False)), 1, 1
+WIDE['ui/res/Protector/bg002.jpg'] = (lambda: stairs(True)), 1, 1
+
+icons('icon/bag', 88, {'doublebasket': basket, 'token': token, 'fatethread': thread, 'ember': ember, 'godspark': godspark})

@@ -160,3 +160,5 @@ HABIT(camps) {
     for (u16 camp = 1; camp <= 5; ++camp) any |= asks(client, Message(4204, 12).set<u16>(8, camp));
     return any;
 }
+// Whoever has no heroes to send climbs nothing, but takes what is found.
+HABIT(towers) { return asks(client, Message(1823, 12).set<i32>(8, -1)); }

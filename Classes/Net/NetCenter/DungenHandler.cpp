@@ -40,18 +40,8 @@ HANDLER(1803, RespPassEctype, MSG_RESP_PASSECTYPE) {
     GetMainPlayer()->Server_RespPassTowerDefense(m);
 }
 
-namespace {
-
-union CampDungeonInfo {
-    RECORD(12);
-    AT(8, i32 mode);
-};
-
-}  // namespace
-
-HANDLER(1817, RespCampDungeonInfo, CampDungeonInfo) {
-    constexpr i32 Harder = 1;
-    if (m->mode <= Harder) GetDungePlayer()->Server_RespCampDungeonInfo(reinterpret_cast<const char*>(m));
+HANDLER(1817, RespCampDungeonInfo, MSG_RESP_CAMP_DUNGEON_INFO) {
+    if (m->tower <= CampTower_Forbidden) GetDungePlayer()->Server_RespCampDungeonInfo(m);
 }
 
 RESP(1818, CampDungeonBuilding, DungePlayer);

@@ -1,5 +1,6 @@
 // The campaign and the camp's dungeons.
 #pragma once
+#include "Classes/DBC/ResInfo.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "battle/EctypeBuilding.h"
 
@@ -60,6 +61,43 @@ union MSG_RESP_ECTYPE_CLEAN {
     AT(136, u8 sweeps);
 };
 
+// ---- the camp's towers
+
+union MSG_RESP_UPDATE_CAMPDUNGEON {
+    RECORD(52);
+    AT(4, u16 nextForbidden, next, rewardCount);
+    LIST(12, RewardResInfo, 5, rewards, rewardCount);
+};
+
+union MSG_RESP_CAMP_DUNGEON_DAY_REWARD {
+    RECORD(46);
+    AT(45, u8 result);
+};
+
+union MSG_RESP_CAMP_DUNGEON_BUILDING {
+    RECORD(1024);
+    AT(6, u8 kind, count);
+    AT(8, u32 map);
+    LIST(16, EctypeBuilding, 84, buildings, count);
+};
+
+union MSG_RESP_CAMP_DUNGEON_HERO {
+    RECORD(1024);
+    struct WIRE Defender {
+        u16 site, baseId;
+        std::array<u16, 4> runes;
+        u8 level, id, skillLevel, fateLevel;  // skillLevel less one
+        u16 talent, soulArms;
+    };
+    AT(7, u8 count);
+    LIST(8, Defender, 50, heroes, count);
+};
+
+union MSG_RESP_CAMP_DUNGEON_INFO {
+    RECORD(12);
+    AT(4, i32 floor, tower);  // tower: an E_CampTower
+};
+
 // ---- the opposing side of a battle: the last of these starts it
 
 union MSG_RESP_ECTYPEBUILDING {
@@ -95,6 +133,12 @@ union MSG_RESP_ECTYPEPET {
     };
     AT(4, i32 count);
     LIST(8, Pet, 84, pets, count);
+};
+
+union MSG_RESP_CAMP_DUNGEON_PET {
+    RECORD(1024);
+    AT(7, u8 count);
+    LIST(8, MSG_RESP_ECTYPEPET::Pet, 84, pets, count);
 };
 
 union MSG_RESP_ECTYPESOULARMS {

@@ -15,6 +15,7 @@
 #include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -29,14 +30,10 @@
 #include "uitoolkit/D_Label.h"
 
 using namespace engine;
+using namespace BattleScreen;
 
-constexpr float PrepareTime = 30, FightTime = 180;
-constexpr int FightFrames = 5400;
-constexpr int Preparing = 1501, Fighting = 1502;  // texts under the clock
 constexpr const char* Clock = "CanvasCenter.CanvasTime.LabelTime";
 constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
-constexpr const char* Phase = "CanvasCenter.CanvasTime.LabelTip";
-constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
 
 static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
@@ -125,7 +122,6 @@ void BattleFrame::_initReplay() {
 }
 
 void BattleFrame::_initBattle(E_Game_State now) {
-    constexpr int End = 1504;
     TextId(std::string(EndButton) + ".Label", End);
     _placeSpeed(now);
     Visible({{"CanvasMagic", true}, {"CanvasSoldier", true}});
@@ -236,11 +232,6 @@ void BattleFrame::Close(bool) {
 
 // ---- the clock
 
-static std::string clockText(float seconds) {
-    const int whole = int(seconds + 0.5f);
-    return whole < 61 ? FormatText("%ds", {whole}) : FormatText("%dm %ds", {whole / 60, whole % 60});
-}
-
 void BattleFrame::Update(float seconds) {
     if (!IsShow()) return;
     const float step = seconds * float(m_speed);
@@ -248,7 +239,7 @@ void BattleFrame::Update(float seconds) {
     if (now == State_BattleVideo) {
         m_left = std::max(m_left - step, 0.f);
         if (m_left == 0 && !m_replayFights) BattleReplayBegin();
-        return Text(Clock, clockText(m_left));
+        return Text(Clock, ClockText(m_left));
     }
     if (now == State_MultiPve) return;
     if (now == State_WorldBossLegion)
@@ -256,14 +247,15 @@ void BattleFrame::Update(float seconds) {
     if (now == State_AttackCityType21) {
         m_nextWait = std::max(m_nextWait - step, 0.f);
         Visible("NextTime", m_nextWait > 0 && GetControl("CanvasNext")->isVisible());
-        Text("NextTime", clockText(m_nextWait));
+        Text("NextTime", ClockText(m_nextWait));
         Enable("CanvasNext", m_nextWait == 0);
     }
     if (m_status >= BattleStatus_Finishing) return;
     _updateBossCanvas();
     _countDown(step);
     if (m_status >= BattleStatus_Finishing) return;
-    _showClock();
+    m_left = std::max(m_left, 0.f);
+    ShowClock(*this, m_left);
     UpdateRob();
     m_battle.elapsed += step;
     CheckBattle(false);
@@ -274,28 +266,8 @@ void BattleFrame::_countDown(float step) {
         m_left -= step;
         return;
     }
-    GetControl(BigClock)->stopAllActions();
-    Visible(BigClock, false);
+    HideBigClock(*this);
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : BattleStatus_Finishing);
-}
-
-// The last seconds are counted in large numbers, each with a beat of its own.
-void BattleFrame::_showClock() {
-    constexpr float Last = 3;
-    m_left = std::max(m_left, 0.f);
-    const bool isLast = m_left <= Last;
-    Visible(Clock, !isLast);
-    if (!isLast) return Text(Clock, clockText(m_left));
-    auto* label = Get<D_Label>(BigClock);
-    const std::string text = FormatText("%d", {int(m_left + 0.5f)});
-    if (label->isVisible() && label->GetText() == text) return;
-    label->stopAllActions();
-    label->StopFadeOut();
-    label->setVisible(true);
-    label->SetText(text);
-    label->setScale(1);
-    label->runAction(act::scaleBy(0.6f, 2));
-    label->FadeOut(1);
 }
 
 // ---- the speed

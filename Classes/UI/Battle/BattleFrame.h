@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/GameState.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Main/PlayerInfoFrame.h"
 #include "engine/Log.h"
 
@@ -81,7 +82,6 @@ class BattleFrame : public PlayerInfoFrame {
     bool _finish(int before);
     void _prepare();
     void _countDown(float step);
-    void _showClock();
     void _clickEnd();
     void _clickNext();
     void _showNext(E_Game_State state);
@@ -96,7 +96,6 @@ class BattleFrame : public PlayerInfoFrame {
     void _addHero(Hero* hero, bool isDead = false);
     D_Canvas* _appendUnit(int id, E_BattleFrame_SelecteType kind);
     D_Canvas* _heroRow(int hero, int* index = nullptr) const;
-    void _initProtector(const std::vector<Hero*>& heroes);
     void _initConsortiaBuff();
     void _autoUseConsortiaBuff();
     void _autoSelectNext();
@@ -106,11 +105,9 @@ class BattleFrame : public PlayerInfoFrame {
     void _markSpent(D_Control* item);
 
     // ---- sending
-    bool _isDefended(int* x, int* y);  // says so
     int _sendSoldier(int id, int* x, int* y);
     int _sendHero(int id, int* x, int* y);
     int _sendMagic(int id, int x, int y);
-    bool _place(INode* node, class GameObject* object, int x, int y);
     bool _checkSendHero(int hero);
     void _coolDown(int magic, bool fully);
     void _coolDownCallBack(D_Control* timer);
@@ -129,9 +126,6 @@ class BattleFrame : public PlayerInfoFrame {
     void _updateBossCanvas();
     void _showLoot(const char* label, int amount, RunningNumber& running, bool animate);
 
-    struct Boss {
-        int object, hero;
-    };
     struct Magic {
         u8 level;
         D_Canvas* row;
@@ -161,7 +155,7 @@ class BattleFrame : public PlayerInfoFrame {
     PlayerBase* m_side = nullptr;  // the opponent
     float m_nextWait = 0;          // until another opponent can be asked for
     int m_defenders = 0, m_deadDefenders = 0;
-    std::vector<Boss> m_bosses;
+    std::vector<BattleScreen::Boss> m_bosses;
     RunningNumber m_lootMoney, m_lootCrystal;
     engine::Ptr<INode> m_caster;  // of the battlefield's spells
     engine::Ptr<INode> m_hand;

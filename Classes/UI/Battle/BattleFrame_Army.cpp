@@ -6,7 +6,6 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_AllianceAid.h"
-#include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/BattleScene.h"
@@ -15,7 +14,6 @@
 #include "Classes/UI/Battle/BattleStates.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "battle/SceneBattleProcessor.h"
-#include "battle/SceneBattleSwitcher.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
 #include "uitoolkit/D_TimerImage.h"
@@ -115,7 +113,7 @@ void BattleFrame::_initSoldier() {
     m_battle.sentSoldiers.clear();
     m_battle.heroes.clear();
     const std::vector<Hero*>& heroes = GetMainPlayer()->GetBattleHeroes();
-    _initProtector(heroes);
+    BattleScreen::ShowProtector(*this, heroes);
     for (Hero* hero : heroes) _addHero(hero);
     if (BattleStates::HasSoldiers(state()))
         for (const auto& [kind, soldier] : GetMainPlayer()->GetBattleSoldiers()) {
@@ -132,7 +130,7 @@ void BattleFrame::InitBattleHero(const std::vector<Hero*>& heroes) {
     Get<D_ListBox>(Units)->RemoveAll();
     m_battle.selected = nullptr;
     m_battle.heroes.clear();
-    _initProtector(heroes);
+    BattleScreen::ShowProtector(*this, heroes);
     for (Hero* hero : heroes) _addHero(hero);
 }
 
@@ -162,18 +160,6 @@ D_Canvas* BattleFrame::_heroRow(int hero, int* index) const {
         return item;
     }
     return nullptr;
-}
-
-void BattleFrame::_initProtector(const std::vector<Hero*>& heroes) {
-    Visible({{"CanvasProtector", Player_Camp::m_pThis->IsCampProtectorActive()}, {"CanvasProtector.Info", false}});
-    if (!GetControl("CanvasProtector")->isVisible()) return;
-    if (!SceneBattleSwitcher::Instance()->IsProtectorAvailable(state())) return;
-    const CampProtector protector = Player_Camp::m_pThis->GetProtector(heroes);
-    if (!protector.level) return;
-    Visible("CanvasProtector.Info");
-    Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
-    Image("CanvasProtector.Info.Img", protector.picture);
-    GetControl("CanvasProtector.Info.Img")->setTag(protector.effect);
 }
 
 bool BattleFrame::CheckUnPlaceSolfier() const {

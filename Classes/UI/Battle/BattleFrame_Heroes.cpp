@@ -17,22 +17,13 @@ static E_Game_State state() { return GameLogic::m_pThis->GetState(); }
 
 // ---- hit points
 
-static void showHp(D_Canvas* item, int most, int hp, int shield) {
-    if (!item) return;
-    auto* bar = item->Get<D_ProgressEx>("ProgressHp");
-    bar->SetMaximum(most);
-    bar->SetContentValue(hp);
-    if (shield > 0) bar->ActivateShield();
-    bar->SetShield(shield);
-    bar->setVisible(hp > 0);
-}
-
 void BattleFrame::InitHeroHp(u32 hero, i32 most) {
-    if (IsShow() && state() != State_MultiPve) showHp(_heroRow(int(hero)), most, most, 0);
+    ModifyHeroHp(hero, most, most, 0);
 }
 
 void BattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
-    if (IsShow() && state() != State_MultiPve) showHp(_heroRow(int(hero)), most, hp, shield);
+    D_Canvas* row = IsShow() && state() != State_MultiPve ? _heroRow(int(hero)) : nullptr;
+    if (row) BattleScreen::ShowHp(*row, most, hp, shield);
 }
 
 static void showAsDead(D_Canvas* item) {
@@ -61,16 +52,11 @@ void BattleFrame::HeroDead(int id) {
 // ---- the protector
 
 void BattleFrame::ModifyProtector(i32 value) {
-    if (IsShow() && GetControl("CanvasProtector.Info")->isVisible())
-        Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(value);
+    if (IsShow()) BattleScreen::ShowProtectorEnergy(*this, value);
 }
 
 void BattleFrame::PlayProtectorSkill() {
-    constexpr int Skill = 218;
-    if (!IsShow() || !GetControl("CanvasProtector.Info")->isVisible()) return;
-    D_Control* picture = GetControl("CanvasProtector.Info.Img");
-    picture->GetCanvas()->PlayUIEffect(Skill);
-    picture->PlayUIEffect(picture->getTag());
+    if (IsShow()) BattleScreen::PlayProtectorSkill(*this);
 }
 
 // ---- what is destroyed

@@ -3,14 +3,12 @@
 
 #include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_League.h"
-#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleStates.h"
@@ -148,30 +146,9 @@ void BattleFrame::AddBossId(int boss, int hero) {
 }
 
 void BattleFrame::_initBossCanvas() {
+    constexpr int Places = 5;
     Visible("CanvasBosses", BattleStates::HasBosses(state()));
-    if (!BattleStates::HasBosses(state())) return;
-    ForEach("CanvasBosses.CanvasBoss_%d", 0, 4, [&](D_Canvas& canvas, int n) {
-        const Boss boss = n < int(m_bosses.size()) ? m_bosses[n] : Boss{};
-        canvas.setVisible(boss.object);
-        canvas.Visible("ImgDead", false);
-        const T_HeroInfo* hero = boss.object ? StaticDB::GetHeroInfo(u16(boss.hero)) : nullptr;
-        if (!hero) return;
-        canvas.Image("ImgSoldier", GetHeroHeadIcon(*hero));
-    });
+    if (BattleStates::HasBosses(state())) BattleScreen::ShowBosses(*this, m_bosses, Places);
 }
 
-void BattleFrame::_updateBossCanvas() {
-    for (size_t i = 0; i < m_bosses.size(); ++i) {
-        auto* canvas = Get<D_Canvas>(FormatText("CanvasBosses.CanvasBoss_%d", {i}));
-        CBaseObject* boss = SceneBattleProcessor::Instance()->policy.GetBattleBossHero(m_bosses[i].object);
-        if (!boss && m_status >= BattleStatus_Finishing) return;  // as it was last
-        auto* bar = canvas->Get<D_ProgressEx>("ProgressHp");
-        canvas->Visible("ImgDead", !boss || boss->GetCurrHP() <= 0 || boss->GetIsDead());
-        bar->SetContentValue(0);
-        if (!boss) continue;
-        bar->SetMaximum(int(boss->GetMaxHP()));
-        bar->SetContentValue(int(boss->GetCurrHP()));
-        if (boss->GetShield() > 0) bar->ActivateShield();
-        bar->SetShield(int(boss->GetShield()));
-    }
-}
+void BattleFrame::_updateBossCanvas() { BattleScreen::UpdateBosses(*this, m_bosses, m_status >= BattleStatus_Finishing); }

@@ -20,7 +20,6 @@
 #include "battle/SceneBattleInterface.h"
 #include "battle/SceneMagicManager.h"
 #include "engine/Action.h"
-#include "map/NormalMap.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_TimerImage.h"
 
@@ -48,28 +47,8 @@ int BattleFrame::SendSoldier(int* x, int* y) {
     return sent;
 }
 
-// Around the opponent's buildings nobody can land.
-bool BattleFrame::_isDefended(int* x, int* y) {
-    constexpr float Fade = 2;
-    const bool isDefended = scene()->GetCellValueByPosion(*x, *y, true) >= 1;
-    if (isDefended)
-        scene()->ShowDefenseView(Fade, false);
-    else
-        scene()->HideDefenseView(Fade, false);
-    return Refuse(isDefended, NotThere);
-}
-
-// He lands looking anywhere.
-bool BattleFrame::_place(INode* node, GameObject* object, int x, int y) {
-    if (!node) return false;
-    GameLogic::m_pThis->PushNodeObjectCache(object);
-    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8,
-                                       NormalMap::Layer_Ground, 0);
-    return true;
-}
-
 int BattleFrame::_sendSoldier(int id, int* x, int* y) {
-    if (_isDefended(x, y)) return NotSent;
+    if (BattleScreen::IsDefended(x, y)) return NotSent;
     const auto left = m_battle.soldiers.find(u16(id));
     if (left == m_battle.soldiers.end() || left->second <= 0) return NotSent;
     --left->second;
@@ -84,7 +63,7 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
     }
     auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(id));
     INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, GetMainPlayer()->GetBattleSoldierLevel(id));
-    if (!_place(node, soldier, *x, *y)) return NotSent;
+    if (!BattleScreen::Place(node, soldier, *x, *y)) return NotSent;
     SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
     return Select_Soldier;
 }
@@ -98,23 +77,14 @@ bool BattleFrame::_checkSendHero(int hero) {
 
 int BattleFrame::_sendHero(int id, int* x, int* y) {
     const auto found = m_battle.heroes.find(id);
-    if (!_checkSendHero(id) || found == m_battle.heroes.end() || _isDefended(x, y)) return NotSent;
+    if (!_checkSendHero(id) || found == m_battle.heroes.end() || BattleScreen::IsDefended(x, y)) return NotSent;
     Hero* hero = found->second;
     hero->owner = GetMainPlayer()->GetUserId();
     SetStatus(m_status == BattleStatus_Prepare ? BattleStatus_Fight : m_status);
     GetMainPlayer()->BattleLayHero(id);
     _markSpent(m_battle.selected);
 
-    Hero* fighter = hero->Clone(true);
-    INode* node = ActionPlayer::GetInstance()->GetHeroNode(hero, true);
-    if (!_place(node, fighter, *x, *y)) return NotSent;
-    if (hero->pet) {
-        Hero* pet = hero->pet->Clone(true);
-        fighter->SetPetInfo(pet);
-        _place(ActionPlayer::GetInstance()->GetHeroNode(hero->pet, true), pet, *x, *y);
-    }
-    SceneBattleInterface::Instance()->ReSetTeamId(GetMainPlayer()->GetUserId());
-    SceneBattleInterface::Instance()->AddAttackerHero(node, fighter);
+    if (!BattleScreen::SendHero(*hero, *x, *y)) return NotSent;
     m_battle.heroes.erase(found);
     _autoSelectNext();
     return Select_Hero;

@@ -4,11 +4,8 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
-#include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
-#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"
@@ -17,6 +14,7 @@
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Battle/BattleReportDetailFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -41,25 +39,6 @@ static std::vector<Entry> entriesOf(const std::vector<std::string>& sections, si
     return entries;
 }
 
-static void fillUnit(D_Canvas& cell, int id, int count) {
-    constexpr int Times = 2468;
-    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id))) {
-        head->SetHeroInfo(hero);
-        head->SetLabelBottom(FormatText(GetTextInfo(Times), {count}).c_str());
-    } else if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) {
-        head->SetSoldier(soldier, count);
-    } else {
-        return;
-    }
-    cell.Visible({{"ImgMagic", false}, {"MagicBG", false}, {"ImgDead", true}});
-}
-
-static void fillSpell(D_Canvas& cell, const std::string& icon) {
-    cell.Image("ImgMagic", icon);
-    cell.Visible({{"HeroNewCanvas", false}, {"ImgMagic", true}, {"MagicBG", true}, {"ImgDead", false}});
-}
-
 // The heroes' numbers of a section: hero, damage, healing, suffered, and the units of these as three digits.
 static std::vector<HeroInBattle> heroesOf(const std::vector<std::string>& sections, size_t section) {
     std::vector<HeroInBattle> heroes;
@@ -80,19 +59,10 @@ void BattleReportFrame::_setBattleInfo(const std::string& text) {
     // The user's side is on the left.
     auto* attackers = Get<D_ListBox>(m_fromMail ? "CanvasRight.ListBoxBattle" : "CanvasLeft.ListBoxBattle");
     auto* defenders = Get<D_ListBox>(m_fromMail ? "CanvasLeft.ListBoxBattle" : "CanvasRight.ListBoxBattle");
-    for (size_t side : {LostDefenders, LostAttackers})
-        for (const Entry& entry : entriesOf(sections, side))
-            fillUnit(*(side == LostDefenders ? defenders : attackers)->Append(), entry[0],
-                     entry.size() == 2 ? entry[1] : 1);
-    for (const Entry& entry : entriesOf(sections, Spells))
-        if (const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(entry[0])))
-            fillSpell(*attackers->Append(), magic->ImageIcon);
+    BattleScreen::FillLosses(*attackers, *defenders, text);
     std::vector<const T_BuffInfo*> buffs;
     for (const Entry& entry : entriesOf(sections, Buffs))
-        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(entry[0])) {
-            fillSpell(*attackers->Append(), buff->ImageIcon);
-            buffs.push_back(buff);
-        }
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(entry[0])) buffs.push_back(buff);
     if (m_fromMail) {
         const std::vector<HeroInBattle> own = heroesOf(sections, OwnHeroes), others = heroesOf(sections, OtherHeroes);
         Visible("BtnReportDetail", !own.empty() || !others.empty());

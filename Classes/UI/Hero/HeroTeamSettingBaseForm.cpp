@@ -5,6 +5,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -89,8 +90,19 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
     if (m_compares) Enable("#ButtonBattle", _isSelectedChanged());
     TextId("#LabelCount", Count, heroes.size(), m_places);
     std::ranges::sort(heroes, SortHero);
+    _refreshCanvasProtector(heroes);
     heroes.resize(std::max(heroes.size(), size_t(m_places)));
     m_selected.BindItemDatas(heroes, keepOffset);
+}
+
+void HeroTeamSettingBaseForm::_refreshCanvasProtector(const std::vector<Hero*>& heroes) {
+    constexpr int Level = 2468;
+    auto* canvas = Get<D_Canvas>("#CanvasLeft.CanvasProtector");
+    const CampProtector protector = Player_Camp::IsCampProtectorActive() ? Player_Camp::GetProtector(heroes) : CampProtector{};
+    canvas->Visible({{"ImageIcon", protector.level}, {"Label", protector.level}});
+    if (!protector.level) return;
+    canvas->Image("ImageIcon", protector.picture);
+    canvas->TextId("Label", Level, protector.level);
 }
 
 bool HeroTeamSettingBaseForm::_isSelectedChanged() { return m_chosen != m_before; }

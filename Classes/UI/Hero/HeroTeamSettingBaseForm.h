@@ -26,6 +26,7 @@ class HeroTeamSettingBaseForm : public FormBase2 {
     virtual bool _isValidHero(Hero*) { return true; }
     virtual bool _isFree(Hero*) { return true; }  // otherwise he is listed, and grey
     virtual bool _isSelectedChanged();
+    virtual void _refreshCanvasProtector(const std::vector<Hero*>& heroes);  // who watches over the chosen ones
 
     virtual void _refresh(bool keepOffset);
     virtual void _refreshListBoxSelected(bool keepOffset);

@@ -88,5 +88,6 @@ class HeroCampFrame : public BaseFrame2 {
     const T_HeroCamp* m_pCurCamp = nullptr;
     bool m_bUpgradeSent = false;
     int m_star = -1;  // selected
+    std::pair<float, float> m_heroRows;  // where they stand in the list
     D_ListBox_Binder<int> m_camps;
 };

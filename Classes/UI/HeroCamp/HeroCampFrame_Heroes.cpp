@@ -27,9 +27,14 @@ void HeroCampFrame::_updateHeroList() {
 void HeroCampFrame::_updateMapListItem(D_Canvas& row, const T_HeroFateMapInfo& map) {
     const std::vector<u16> heroes = heroesOf(map.ID, _camp());
     row.TextId("NameCanvs.NameLabel", map.NameId);
-    row.ForEach("Hero%d", 1, 5, [&](D_Canvas& place, int n) {
+    // Up to five stand in the middle, more in two rows.
+    constexpr int InRow = 5;
+    if (m_heroRows == std::pair(0.f, 0.f)) m_heroRows = {row.GetControl("Hero1")->getPositionY(), row.GetControl("Hero6")->getPositionY()};
+    const auto& [upper, lower] = m_heroRows;
+    row.ForEach("Hero%d", 1, 2 * InRow, [&](D_Canvas& place, int n) {
         place.setVisible(n <= int(heroes.size()));
         if (!place.isVisible()) return;
+        place.setPositionY(heroes.size() <= InRow ? (upper + lower) / 2 : n <= InRow ? upper : lower);
         auto* cell = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
         cell->SetHero(heroes[n - 1]);
         cell->SetGray(!StaticDB::IsHeroFateMapOpen(map.ID));

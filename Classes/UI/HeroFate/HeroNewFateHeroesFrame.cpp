@@ -98,6 +98,7 @@ bool HeroNewFateHeroesFrame::_fillHero(D_Canvas& cell, const T_HeroFateInfo* fat
     cell.setTag(fate ? fate->HeroMark : 0);
     if (!hero) {
         cell.Image("ImageCard", "ui/res/common/hero_empty.png");
+        cell.SetGray(true);
         return false;
     }
     cell.Image("ImageCard", "ui/res/common/hero_bk_%d.png", hero->Quality);

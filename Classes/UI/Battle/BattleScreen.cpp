@@ -1,0 +1,202 @@
+#include "Classes/UI/Battle/BattleScreen.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/BattleScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Guide/GuideFrameCampDungeon.h"
+#include "battle/SceneBattleInterface.h"
+#include "battle/SceneBattleSwitcher.h"
+#include "engine/Action.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr const char* Clock = "CanvasCenter.CanvasTime.LabelTime";
+constexpr const char* BigClock = "CanvasCenter.CanvasTime.LabelTime_1";
+constexpr const char* Protector = "CanvasProtector.Info";
+
+static BattleScene* scene() { return SceneManager::GetInstance()->GetBattleScene(); }
+
+// ---- the clock
+
+std::string BattleScreen::ClockText(float seconds) {
+    const int whole = int(seconds + 0.5f);
+    return whole < 61 ? FormatText("%ds", {whole}) : FormatText("%dm %ds", {whole / 60, whole % 60});
+}
+
+void BattleScreen::ShowClock(D_Paths& screen, float seconds) {
+    constexpr float Last = 3;
+    screen.Visible(Clock, seconds > Last);
+    if (seconds > Last) return screen.Text(Clock, ClockText(seconds));
+    auto* label = screen.Get<D_Label>(BigClock);
+    const std::string text = FormatText("%d", {int(seconds + 0.5f)});
+    if (label->isVisible() && label->GetText() == text) return;
+    label->stopAllActions();
+    label->StopFadeOut();
+    label->setVisible(true);
+    label->SetText(text);
+    label->setScale(1);
+    label->runAction(engine::act::scaleBy(0.6f, 2));
+    label->FadeOut(1);
+}
+
+void BattleScreen::HideBigClock(D_Paths& screen) {
+    screen.GetControl(BigClock)->stopAllActions();
+    screen.Visible(BigClock, false);
+}
+
+// ---- the user's heroes
+
+void BattleScreen::ShowHp(D_Canvas& fighter, int most, int hp, int shield) {
+    auto* bar = fighter.Get<D_ProgressEx>("ProgressHp");
+    bar->SetMaximum(most);
+    bar->SetContentValue(hp);
+    if (shield > 0) bar->ActivateShield();
+    bar->SetShield(shield);
+    bar->setVisible(hp > 0);
+}
+
+// The guide lends one with its heroes.
+void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes) {
+    StepManager* guide = StepManager::m_pThis;
+    const bool isLent = guide->IsGuide() && guide->GetCurGuideSub() == BigNumber::Bit(GuideFrameCampDungeon::Step);
+    screen.Visible({{"CanvasProtector", isLent || Player_Camp::IsCampProtectorActive()}, {Protector, false}});
+    if (!screen.GetControl("CanvasProtector")->isVisible()) return;
+    if (!SceneBattleSwitcher::Instance()->IsProtectorAvailable(GameLogic::m_pThis->GetState())) return;
+    const CampProtector protector = Player_Camp::GetProtector(heroes);
+    if (!protector.level) return;
+    screen.Visible(Protector);
+    screen.Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
+    screen.Image("CanvasProtector.Info.Img", protector.picture);
+    screen.GetControl("CanvasProtector.Info.Img")->setTag(protector.effect);
+}
+
+void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy) {
+    if (screen.GetControl(Protector)->isVisible()) screen.Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(energy);
+}
+
+void BattleScreen::PlayProtectorSkill(D_Paths& screen) {
+    constexpr int Skill = 218;
+    if (!screen.GetControl(Protector)->isVisible()) return;
+    D_Control* picture = screen.GetControl("CanvasProtector.Info.Img");
+    picture->GetCanvas()->PlayUIEffect(Skill);
+    picture->PlayUIEffect(picture->getTag());
+}
+
+// ---- sending
+
+bool BattleScreen::IsDefended(int* x, int* y) {
+    constexpr float Fade = 2;
+    constexpr int NotThere = 34058;
+    const bool isDefended = scene()->GetCellValueByPosion(*x, *y, true) >= 1;
+    if (isDefended)
+        scene()->ShowDefenseView(Fade, false);
+    else
+        scene()->HideDefenseView(Fade, false);
+    return Refuse(isDefended, NotThere);
+}
+
+bool BattleScreen::Place(INode* node, GameObject* object, int x, int y) {
+    if (!node) return false;
+    GameLogic::m_pThis->PushNodeObjectCache(object);
+    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8, NormalMap::Layer_Ground, 0);
+    return true;
+}
+
+bool BattleScreen::SendHero(Hero& hero, int x, int y) {
+    ActionPlayer* playback = ActionPlayer::GetInstance();
+    Hero* fighter = hero.Clone(true);
+    INode* node = playback->GetHeroNode(&hero, true);
+    if (!Place(node, fighter, x, y)) return false;
+    if (hero.pet) {
+        Hero* pet = hero.pet->Clone(true);
+        fighter->SetPetInfo(pet);
+        Place(playback->GetHeroNode(hero.pet, true), pet, x, y);
+    }
+    SceneBattleInterface::Instance()->ReSetTeamId(GetMainPlayer()->GetUserId());
+    SceneBattleInterface::Instance()->AddAttackerHero(node, fighter);
+    return true;
+}
+
+// ---- bosses
+
+void BattleScreen::ShowBosses(D_Paths& screen, const std::vector<Boss>& bosses, int places) {
+    screen.ForEach("CanvasBosses.CanvasBoss_%d", 0, places - 1, [&](D_Canvas& canvas, int n) {
+        const Boss boss = n < int(bosses.size()) ? bosses[n] : Boss{};
+        canvas.setVisible(boss.object);
+        canvas.Visible("ImgDead", false);
+        if (const T_HeroInfo* hero = boss.object ? StaticDB::GetHeroInfo(u16(boss.hero)) : nullptr)
+            canvas.Image("ImgSoldier", GetHeroHeadIcon(*hero));
+    });
+}
+
+void BattleScreen::UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses, bool isOver) {
+    for (size_t i = 0; i < bosses.size(); ++i) {
+        auto* canvas = screen.Get<D_Canvas>(FormatText("CanvasBosses.CanvasBoss_%d", {i}));
+        CBaseObject* boss = SceneBattleProcessor::Instance()->policy.GetBattleBossHero(bosses[i].object);
+        if (!boss && isOver) return;  // as it was last
+        auto* bar = canvas->Get<D_ProgressEx>("ProgressHp");
+        canvas->Visible("ImgDead", !boss || boss->GetCurrHP() <= 0 || boss->GetIsDead());
+        bar->SetContentValue(0);
+        if (!boss) continue;
+        bar->SetMaximum(int(boss->GetMaxHP()));
+        bar->SetContentValue(int(boss->GetCurrHP()));
+        if (boss->GetShield() > 0) bar->ActivateShield();
+        bar->SetShield(int(boss->GetShield()));
+    }
+}
+
+// ---- afterwards: "lost defenders;lost attackers;spells;alliance buffs;...", whose entries are parted by "#"
+
+static void fillUnit(D_Canvas& cell, int id, int count) {
+    constexpr int Times = 2468;
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(id))) {
+        head->SetHeroInfo(hero);
+        head->SetLabelBottom(FormatText(GetTextInfo(Times), {count}).c_str());
+    } else if (const T_SoldierInfo* soldier = StaticDB::GetSoldierInfo(u16(id))) {
+        head->SetSoldier(soldier, count);
+    } else {
+        return;
+    }
+    cell.Visible({{"ImgMagic", false}, {"MagicBG", false}, {"ImgDead", true}});
+}
+
+static void fillSpell(D_Canvas& cell, const std::string& icon) {
+    cell.Image("ImgMagic", icon);
+    cell.Visible({{"HeroNewCanvas", false}, {"ImgMagic", true}, {"MagicBG", true}, {"ImgDead", false}});
+}
+
+bool BattleScreen::FillLosses(D_ListBox& attackers, D_ListBox& defenders, const std::string& info) {
+    enum { LostDefenders, LostAttackers, Spells, Buffs };
+    const std::vector<std::string> sections = SplitStdString(info, ";");
+    if (sections.size() <= Spells) return false;
+    for (size_t section = 0; section < std::min<size_t>(sections.size(), Buffs + 1); ++section)
+        for (const std::string& text : SplitStdString(sections[section], "#")) {
+            if (text.empty() || text[0] == ',') break;
+            const std::vector<std::string> entry = SplitStdString(text, ",");
+            const int id = atoi(entry[0].c_str());
+            const T_MagicInfo* magic = section == Spells ? StaticDB::GetMagicInfo(u16(id)) : nullptr;
+            const T_BuffInfo* buff = section == Buffs ? StaticDB::GetBuffInfo(id) : nullptr;
+            if (section < Spells)
+                fillUnit(*(section == LostDefenders ? defenders : attackers).Append(), id, entry.size() == 2 ? atoi(entry[1].c_str()) : 1);
+            else if (magic || buff)
+                fillSpell(*attackers.Append(), magic ? magic->ImageIcon : buff->ImageIcon);
+        }
+    return true;
+}

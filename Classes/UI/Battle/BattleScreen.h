@@ -1,0 +1,45 @@
+// What the screens over battles have in common. Their layouts name these parts alike.
+#pragma once
+#include "engine/Std.h"
+
+class D_Canvas;
+class D_ListBox;
+class D_Paths;
+class GameObject;
+class Hero;
+class INode;
+
+namespace BattleScreen {
+
+constexpr const char* Phase = "CanvasCenter.CanvasTime.LabelTip";
+constexpr const char* EndButton = "CanvasCenter.BtnEndBattle";
+constexpr int Preparing = 1501, Fighting = 1502, End = 1504;  // texts
+constexpr float PrepareTime = 30, FightTime = 180;
+constexpr int FightFrames = 5400;
+
+std::string ClockText(float seconds);
+void ShowClock(D_Paths& screen, float seconds);  // the last ones in large numbers, each with a beat of its own
+void HideBigClock(D_Paths& screen);
+
+// ---- the user's heroes, and who watches over them
+void ShowHp(D_Canvas& fighter, int most, int hp, int shield);
+void ShowProtector(D_Paths& screen, const std::vector<Hero*>& heroes);
+void ShowProtectorEnergy(D_Paths& screen, int energy);
+void PlayProtectorSkill(D_Paths& screen);
+
+// ---- sending
+bool IsDefended(int* x, int* y);  // around the opponent's buildings nobody can land; says so
+bool Place(INode* node, GameObject* object, int x, int y);  // he lands looking anywhere; false: he has no picture
+bool SendHero(Hero& hero, int x, int y);                    // with his pet
+
+// ---- bosses
+struct Boss {
+    int object, hero;
+};
+void ShowBosses(D_Paths& screen, const std::vector<Boss>& bosses, int places);
+void UpdateBosses(D_Paths& screen, const std::vector<Boss>& bosses, bool isOver);
+
+// ---- afterwards: who fell and what was cast, as the server tells it. False: it tells too little.
+bool FillLosses(D_ListBox& attackers, D_ListBox& defenders, const std::string& info);
+
+}  // namespace BattleScreen

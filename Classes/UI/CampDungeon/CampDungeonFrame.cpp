@@ -1,0 +1,102 @@
+#include "Classes/UI/CampDungeon/CampDungeonFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CampTeams.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/CampDungeon/CampDungeonHelpNewFrame.h"
+#include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/OpenScreen.h"
+
+constexpr const char* Teams = "TeamSetCanvas.CanvasNum%d";
+
+void CampTowerFrame::Show() {
+    constexpr int NotYet = 125793;
+    const int needed = m_tower == CampTower_Forbidden ? StaticDB::GetCampDungeonPlusOpen() : 0;
+    if (needed && Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) <= needed) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NotYet), {needed}));
+    BaseFrame::Show();
+}
+
+void CampTowerFrame::_initUI() {
+    constexpr int Forbidden = 125790, Chosen = 34622;
+    BaseFrameTip::_initUI();
+    Click("HomeBtn", [this] { Close(true); });
+    Click("HelpCanvas", &CampTowerFrame::_help);
+    Click("RankBtn", [] { OpenScreen("CampRankNewFrame"); });
+    Click("TeamSetCanvas.TeamCanvas", [this] { CampDungeonNewTeamFrame::m_pThis->Show(m_tower, true); });
+    Click("AttackBtn", [this] {
+        const Player_Camp* camp = Player_Camp::m_pThis;
+        camp->AttackCampDungeon(m_tower, camp->GetAttackCampDungeonId(m_tower));
+    });
+    ForEach(Teams, 1, 3, [this](D_Canvas& team, int n) {
+        team.OnClick([this, n](D_Control*) {
+            CampTeams(m_tower).Choose(n - 1);
+            RefreshHeroTeamNum();
+            ShowMsg(Chosen);
+        });
+    });
+    if (m_tower == CampTower_Plain) return;
+    Visible({{"#CanvasCell2", false}, {"CanvasInfo.Label2", false}});
+    Image("MapCanvas.Image", "ui/res/Protector/bg002.jpg");
+    TextId("LabelTitle", Forbidden);
+}
+
+void CampTowerFrame::_initData() {
+    BaseFrameTip::_initData();
+    Refresh();
+}
+
+void CampTowerFrame::Close(bool) {
+    if (!IsShow()) return;
+    BaseFrameTip::Close(false);
+    CampTeams(m_tower).Flush();
+}
+
+void CampTowerFrame::_help() {
+    constexpr int Title = 34598, AboutForbidden = 125791;
+    if (m_tower == CampTower_Plain) return CampDungeonHelpNewFrame::m_pThis->Show(true);
+    AlertSimpleDescFrame::m_pThis->Show(Title, AboutForbidden);
+}
+
+void CampTowerFrame::Refresh() {
+    if (!IsShow()) return;
+    RefreshHeroTeamNum();
+    _updateFloorInfo();
+}
+
+void CampTowerFrame::RefreshHeroTeamNum() {
+    if (!IsShow()) return;
+    const int chosen = CampTeams(m_tower).Index();
+    ForEach(Teams, 1, 3, [&](D_Canvas& team, int n) { team.Visible({{"ImgNormal", n - 1 != chosen}, {"ImgSelect", n - 1 == chosen}}); });
+}
+
+// ---- the floor
+
+void CampTowerFrame::_updateFloorInfo() {
+    constexpr int Floor = 1823, Attack = 16, Again = 125623;
+    const int id = Player_Camp::m_pThis->GetAttackCampDungeonId(m_tower);
+    const T_CampDungeonInfo* floor = StaticDB::GetCampDungeonInfo(m_tower, id);
+    if (!floor) return;
+    TextId("#LabelTitle", Floor, floor->NameId);
+    TextId("AttackBtn.Label", Player_Camp::m_pThis->IsCampDungeonFirstAttack(m_tower, id) ? Attack : Again);
+    _fillRewards("#CanvasCell1", floor->firstRewards);
+    if (m_tower == CampTower_Forbidden) return;
+    std::vector<RewardResInfo> daily;  // of its items one comes; the first stands for them
+    const auto isItem = [](const RewardResInfo& reward) { return reward.kind == 9; };
+    for (const RewardResInfo& reward : floor->dailyRewards)
+        if (!isItem(reward) || std::ranges::none_of(daily, isItem)) daily.push_back(reward);
+    _fillRewards("#CanvasCell2", daily);
+}
+
+void CampTowerFrame::_fillRewards(const char* path, const std::vector<RewardResInfo>& rewards) {
+    auto* row = Get<D_Canvas>(path);
+    for (size_t i = 0; i < row->GetControls().size(); ++i) {
+        auto* cell = static_cast<D_ItemNewCanvas*>(row->GetControls()[i].get());
+        cell->setVisible(i < rewards.size());
+        if (i < rewards.size()) cell->SetRewardResInfo(rewards[i]);
+    }
+    Tool_forceDoLayoutCenter(row, 25);
+}

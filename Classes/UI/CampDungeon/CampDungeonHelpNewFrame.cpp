@@ -1,0 +1,32 @@
+#include "Classes/UI/CampDungeon/CampDungeonHelpNewFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+
+constexpr int InBand = 3;  // floors that bring the same
+
+void CampDungeonHelpNewFrame::_initUI() {
+    constexpr int About = 125618;
+    FormBase2::_initUI();
+    ScrollText("#LabelDesc", GetTextInfo(About));
+    m_floors.Bind(this, "#ListBox", [](CampDungeonHelpNewFrame*, D_Canvas& cell, const T_CampDungeonInfo* floor) { _fillFloors(cell, floor); });
+}
+
+// The highest come first.
+void CampDungeonHelpNewFrame::_initData() {
+    FormBase2::_initData();
+    std::vector<const T_CampDungeonInfo*> floors;
+    for (int id = 1; id <= StaticDB::GetCampDungeonTop(CampTower_Plain); id += InBand)
+        if (const T_CampDungeonInfo* floor = StaticDB::GetCampDungeonInfo(CampTower_Plain, id)) floors.insert(floors.begin(), floor);
+    m_floors.BindItemDatas(floors);
+}
+
+void CampDungeonHelpNewFrame::_fillFloors(D_Canvas& cell, const T_CampDungeonInfo* floor) {
+    constexpr u16 Item = 9;
+    cell.Text("Label", "%d-%d", floor->Id, floor->Id + InBand - 1);
+    for (const RewardResInfo& reward : floor->dailyRewards) {
+        cell.Text(reward.kind == Item ? "ItemNum" : "ResNum", "%d", reward.amount);
+        cell.Get<D_ItemNewCanvas>(reward.kind == Item ? "Item" : "Res")->SetRewardResInfo(reward, false);
+    }
+}

@@ -1,0 +1,63 @@
+#include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CampTeams.h"
+#include "Classes/UI/CampDungeon/CampDungeonFrame.h"
+
+constexpr const char* Tabs = "CanvasTabs";
+
+void CampDungeonNewTeamFrame::Show(E_CampTower tower, bool animated) {
+    m_tower = tower;
+    HeroTeamSettingBaseForm::Show(animated);
+}
+
+void CampDungeonNewTeamFrame::_initUI() {
+    constexpr int Team = 122025;
+    HeroTeamSettingBaseForm::_initUI();
+    _bindTabClick(Tabs, &CampDungeonNewTeamFrame::_chooseTeam);
+    for (int n = 1; n <= 3; ++n) TextId(FormatText("CanvasTabs.Tab%d.CanvasTabTitle.Label", {n}), Team, n);
+}
+
+void CampDungeonNewTeamFrame::_initData() {
+    auto* tabs = Get<D_Canvas>(Tabs);
+    _doActionAsTabUI(tabs, tabs->GetControls()[CampTeams(m_tower).Index()], false, {});
+    HeroTeamSettingBaseForm::_initData();
+}
+
+void CampDungeonNewTeamFrame::_prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) {
+    _prepareDatas(heroes, m_initialized ? nullptr : &CampTeams(m_tower).Current());
+}
+
+void CampDungeonNewTeamFrame::_refreshListBoxSelected(bool keepOffset) {
+    HeroTeamSettingBaseForm::_refreshListBoxSelected(keepOffset);
+    if (IsShow()) _refreshTower();
+}
+
+void CampDungeonNewTeamFrame::_refreshTower() {
+    if (m_tower == CampTower_Plain)
+        CampDungeonFrame::m_pThis->RefreshHeroTeamNum();
+    else
+        CampForbiddenAreaDungeonFrame::m_pThis->RefreshHeroTeamNum();
+}
+
+void CampDungeonNewTeamFrame::_chooseTeam(D_Control* tab) {
+    const CampTeams teams(m_tower);
+    if (tab->getTag() == teams.Index()) return;
+    _saveHeroes();
+    AudioManager::m_pThis->PlayEffect(158);
+    teams.Choose(tab->getTag());
+    _refreshTower();
+    m_initialized = false;
+    m_chosen.clear();
+    m_before.clear();
+    _refresh(false);
+    m_initialized = true;
+}
+
+void CampDungeonNewTeamFrame::_saveHeroes() {
+    if (!_isSelectedChanged()) return;
+    std::vector<i32> heroes;
+    for (const auto& [id, hero] : m_chosen) heroes.push_back(i32(id));
+    CampTeams(m_tower).Save(std::move(heroes));
+    m_before = m_chosen;
+}

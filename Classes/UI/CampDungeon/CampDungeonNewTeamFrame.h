@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
+
+// Picks the heroes of a tower's three line-ups.
+class CampDungeonNewTeamFrame : public HeroTeamSettingBaseForm {
+  public:
+    static inline Single<CampDungeonNewTeamFrame> m_pThis;
+    CampDungeonNewTeamFrame() : HeroTeamSettingBaseForm("HeroTeamSettingTabForm.xml", Frame_Centred) {}
+    virtual void Show(E_CampTower tower, bool animated);
+
+  private:
+    using HeroTeamSettingBaseForm::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _prepareListBoxSelectedDatas(std::vector<Hero*>& heroes) override;
+    void _refreshListBoxSelected(bool keepOffset) override;
+    void _onClickButtonBattle(D_Control*) override {}  // the towers have buttons of their own
+    void _saveHeroes() override;
+    void _chooseTeam(D_Control* tab);
+    void _refreshTower();
+
+    E_CampTower m_tower = CampTower_Plain;
+};

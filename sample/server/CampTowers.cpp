@@ -1,0 +1,198 @@
+// The two towers that the heroes' camp climbs, and what it finds each day.
+// player["towers"]: {next: [the next floor of each], day: when it last looked, found: [[kind, id, amount]]}
+#include <random>
+
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Outcome;
+using sample::Row;
+
+namespace {
+
+constexpr int HallOfBanners = 80, Item = 9, Forbidden = 1, Apart = 10'000;  // Apart: the floors of both, as a battle's id
+constexpr size_t RoomForRewards = 5;
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+const char* tableOf(int tower) { return tower == Forbidden ? "CampDungenPlus" : "CampDungen"; }
+Row floorOf(int tower, int floor) { return sample::findRow(sample::table(tableOf(tower)), floor); }
+
+Json::Value& towers(Client& client) {
+    Json::Value& state = client.player()["towers"];
+    if (state.isNull()) state["next"][0] = state["next"][1] = 1;
+    return state;
+}
+int nextOf(Client& client, int tower) { return towers(client)["next"][tower].asInt(); }
+
+bool isOpen(Client& client, int tower) {
+    const bool hasHall = sample::highestLevel(client.player(), HallOfBanners) > 0;
+    return hasHall && (tower != Forbidden || nextOf(client, 0) > number(sample::table(tableOf(tower)), "Open"));
+}
+
+// ---- rewards, as [kind, id, amount]
+
+Json::Value reward(int kind, int id, int amount) {
+    Json::Value reward(Json::arrayValue);
+    for (int number : {kind, id, amount}) reward.append(number);
+    return reward;
+}
+
+std::vector<std::string> split(const std::string& text, char at) {
+    std::vector<std::string> pieces;
+    std::istringstream in(text);
+    for (std::string piece; std::getline(in, piece, at);) pieces.push_back(piece);
+    return pieces;
+}
+
+Json::Value firstRewards(Row floor) {  // "kind,amount,item;..."
+    Json::Value rewards(Json::arrayValue);
+    for (const std::string& entry : split(floor->Attribute("RewardId1"), ';')) {
+        int kind = 0, amount = 0, item = 0;
+        sscanf(entry.data(), "%d,%d,%d", &kind, &amount, &item);
+        rewards.append(reward(kind, item, amount));
+    }
+    return rewards;
+}
+
+Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of the items
+    static std::mt19937 dice(std::random_device{}());
+    const std::vector<std::string> parts = split(floor->Attribute("RewardId2"), ';'), items = split(parts[0], ',');
+    int kind = 0, amount = 0;
+    sscanf(parts[2].data(), "%d,%d", &kind, &amount);
+    Json::Value rewards(Json::arrayValue);
+    rewards.append(reward(Item, std::stoi(items[dice() % items.size()]), std::stoi(parts[1])));
+    rewards.append(reward(kind, 0, amount));
+    return rewards;
+}
+
+void give(Client& client, const Json::Value& rewards, int times) {
+    constexpr u8 Resources[] = {0, 1, 2, 4, 5, 6, 7, 8, 9, 0, 3, 0, 56};  // as purses number them
+    for (const Json::Value& reward : rewards) {
+        const int kind = reward[0].asInt(), amount = reward[2].asInt() * times;
+        if (kind == Item) sample::giveItem(client, reward[1].asInt(), amount);
+        for (const sample::Resource& resource : sample::resources())
+            if (kind != Item && resource.reward && resource.reward == Resources[kind]) change(client, resource.kind, amount);
+    }
+}
+
+void write(Message& message, size_t at, const Json::Value& rewards) {
+    for (Json::ArrayIndex i = 0; i < std::min<size_t>(rewards.size(), RoomForRewards); ++i)
+        message.set<u16>(at + 8 * i, u16(rewards[i][0].asUInt())).set<u16>(at + 8 * i + 2, u16(rewards[i][1].asUInt())).set<i32>(at + 8 * i + 4, rewards[i][2].asInt());
+}
+
+void tell(Client& client) {
+    const Json::Value& found = towers(client)["found"];
+    Message message(1822, 52);
+    message.set<u16>(4, u16(nextOf(client, Forbidden))).set<u16>(6, u16(nextOf(client, 0))).set<u16>(8, u16(found.size()));
+    write(message, 12, found);
+    client.send(message);
+}
+
+bool look(Client& client) {  // false: it has looked today
+    const Json::Int64 today = client.server.now() / 86400;
+    Row highest = floorOf(0, nextOf(client, 0) - 1);
+    if (!highest || towers(client)["day"] == today) return false;
+    towers(client)["day"] = today;
+    towers(client)["found"] = dailyRewards(highest);
+    return true;
+}
+
+// ---- who defends a floor
+
+Json::Value cityOf(Row floor, int tower) {
+    using enum sample::E_Base;
+    Json::Value city;
+    const int id = number(floor, "Id"), most = 2 + id / 5;
+    sample::found(city, {number(floor, "Centre"), number(floor, "Heroes"), 50}, u32(Apart * (tower + 1) + id));
+    Json::Value kept(Json::arrayValue);
+    std::map<int, int> counts;
+    for (const Json::Value& building : city["buildings"]) {
+        const int base = building["base"].asInt();
+        const bool isTower = base == 8 || base == 32 || base == 33;
+        if ((base == CityCentre || base == HeroPost || isTower) && ++counts[isTower ? 0 : base] <= most) kept.append(building);
+    }
+    city["buildings"] = kept;
+    return city;
+}
+
+void tellDefence(Client& client, const Json::Value& city) {
+    constexpr u8 OwnMap = 3;
+    constexpr u32 Battleground = 5;
+    Message buildings(1818, 1024), heroes(1820, 1024);
+    u8 count = 0, posted = 0;
+    for (const Json::Value& building : city["buildings"]) {
+        const size_t at = 16 + 12 * count++;
+        buildings.set<u16>(at + 4, u16(building["id"].asUInt())).set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
+        buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
+        if (building["hero"].isNull()) continue;
+        const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
+        const size_t entry = 8 + 20 * posted++;
+        heroes.set<u16>(entry, u16(building["id"].asUInt())).set<u16>(entry + 2, u16(hero["base"].asUInt()));
+        heroes.set<u8>(entry + 12, u8(sample::levelOfHero(hero))).set<u8>(entry + 13, u8(hero["id"].asUInt()));
+    }
+    client.send(buildings.set<u8>(6, OwnMap).set<u8>(7, count).set<u32>(8, Battleground));
+    client.send(heroes.set<u8>(7, posted));
+}
+
+}  // namespace
+
+ROLE(towers) {
+    look(client);
+    const Json::Value& found = towers(client)["found"];
+    write(role, 512, found);
+    role.set<u16>(510, u16(found.size()));
+}
+
+ENTER(towers) { tell(client); }
+
+TICK(towers) {
+    if (look(client)) tell(client);
+}
+
+ANSWER(1826) { tell(client); }
+
+// The next floor, or the last one again.
+ANSWER(1816) {
+    const int floor = request.get<i32>(8), tower = request.get<i32>(12) == Forbidden, next = nextOf(client, tower);
+    Row row = floorOf(tower, floor);
+    Message answer(1817, 12);
+    answer.set<i32>(8, tower);
+    if (!row || !isOpen(client, tower) || (floor != next && floor + 1 != next)) return client.send(answer);
+    const Json::Value city = cityOf(row, tower);
+    startFight(client, "tower", tower * Apart + floor, city);
+    tellDefence(client, city);
+    client.send(answer.set<i32>(4, floor));
+}
+
+FIGHT(tower) {
+    const int tower = outcome.id / Apart, floor = outcome.id % Apart;
+    if (outcome.percent < 100 || floor != nextOf(client, tower)) return;
+    const Json::Value rewards = firstRewards(floorOf(tower, floor));
+    give(client, rewards, 1);
+    write(result, 600, rewards);
+    result.set<u8>(599, u8(std::min<size_t>(rewards.size(), RoomForRewards)));
+    towers(client)["next"][tower] = floor + 1;
+    look(client);
+    tell(client);
+    did(client, "floor.cleared");
+}
+
+// An item multiplies it.
+ANSWER(1823) {
+    const int item = request.get<i32>(8);
+    const Json::Value found = towers(client)["found"];
+    Message answer(1824, 46);
+    if (found.empty() || (item > 0 && !takeItem(client, item, 1))) return client.send(answer.set<u8>(45, 1));
+    towers(client)["found"] = Json::Value(Json::arrayValue);
+    give(client, found, item > 0 ? std::max(number(sample::infoOfItem(item), "Data"), 1) : 1);
+    client.send(answer);
+}

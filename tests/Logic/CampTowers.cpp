@@ -1,0 +1,109 @@
+// The stairs of the heroes' camp, from the line-up to the reward.
+#include "Classes/DBC/StaticDB_CampDungen.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CampTeams.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/UI/CampDungeon/CampBattleFrame.h"
+#include "Classes/UI/CampDungeon/CampDungeonDailyFrame.h"
+#include "Classes/UI/CampDungeon/CampDungeonFrame.h"
+#include "sample/server/Purse.h"
+#include "tests/Logic/Fight.h"
+
+namespace {
+
+struct CampTowers : Fight {
+    void SetUp() override {
+        Json::Value& player = game.player();
+        int place = 0;
+        for (int base : {1, 6, 80}) {  // the centre, a storage and the Hall of Banners
+            Json::Value& building = player["buildings"].append(Json::objectValue);
+            building["id"] = ++place;
+            building["base"] = base;
+            building["level"] = 5;
+            building["x"] = building["y"] = 30 + 8 * place;
+        }
+        for (int mark : {1, 4, 6, 7}) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = 10 * mark + 7;
+            hero["exp"] = 200'000;
+        }
+        Fight::SetUp();
+        sample::Client& client = *game.server->player();
+        sample::change(client, sample::Money, -sample::amount(client, sample::Money));  // there must be room for rewards
+        game.run(0.5f);
+    }
+    Game& open() {
+        CampDungeonFrame::m_pThis->Show();
+        game.run(0.5f);
+        return game;
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(0.5f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    int next(E_CampTower tower = CampTower_Plain) { return Player_Camp::m_pThis->GetAttackCampDungeonId(tower); }
+};
+
+}  // namespace
+
+TEST_F(CampTowers, AFloorIsClearedByTheLineUpThatWasChosen) {
+    open();
+    tap("CampDungeonFrame", "AttackBtn");
+    EXPECT_TRUE(isShown("CampDungeonFrame")) << "nobody was chosen yet";
+    tap("CampDungeonFrame", "TeamSetCanvas.TeamCanvas");
+    tap("HeroTeamSettingTabForm", "CanvasMain.#CanvasLeft.ButtonAuto");
+    tap("HeroTeamSettingTabForm", "FormBaseMain.ButtonClose");
+    EXPECT_EQ(CampTeams(CampTower_Plain).Current().size(), 4u);
+
+    const int money = player->GetMoney(), reward = StaticDB::GetCampDungeonInfo(CampTower_Plain, 1)->firstRewards[0].amount;
+    tap("CampDungeonFrame", "AttackBtn");
+    game.run(3);
+    ASSERT_EQ(Game::state(), State_CampDungeon);
+    EXPECT_TRUE(isShown("CampBattleFrame"));
+    for (int hero = 0; hero < 4; ++hero) {
+        const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(10, 40, true);
+        int x = at.x, y = at.y;
+        EXPECT_TRUE(CampBattleFrame::m_pThis->SendSoldier(&x, &y));
+        game.run(0.2f);
+    }
+    for (int seconds = 0; seconds < 200 && !isShown("CampBattleReportFrame"); ++seconds) game.run(1);
+    ASSERT_TRUE(isShown("CampBattleReportFrame"));
+    EXPECT_EQ(next(), 2);
+    EXPECT_EQ(player->GetMoney(), money + reward);
+    tap("CampBattleReportFrame", "ExitBtn");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_TRUE(isShown("CampDungeonFrame"));
+    EXPECT_EQ(Player_Camp::m_pThis->GetDailyRewards().size(), 2u) << "and the camp finds something";
+}
+
+TEST_F(CampTowers, WhoeverLeavesBeforeTheFightLosesNothing) {
+    CampTeams(CampTower_Plain).Save({1, 2});
+    open();
+    tap("CampDungeonFrame", "AttackBtn");
+    game.run(3);
+    ASSERT_EQ(Game::state(), State_CampDungeon);
+    tap("CampBattleFrame", "CanvasCenter.BtnEndBattle");
+    EXPECT_EQ(Game::state(), State_HomeCity);
+    EXPECT_EQ(next(), 1);
+    tap("CampDungeonFrame", "AttackBtn");
+    game.run(3);
+    EXPECT_EQ(Game::state(), State_CampDungeon) << "he may try again at once";
+}
+
+TEST_F(CampTowers, WhatTheCampHasFoundIsTakenOnce) {
+    game.server->player()->player()["towers"]["next"][0] = 7;
+    game.run(1);
+    const std::vector<RewardResInfo> found = Player_Camp::m_pThis->GetDailyRewards();
+    ASSERT_EQ(found.size(), 2u);
+    const int money = player->GetMoney(), items = CItemMgr::m_pThis->GetItemNumByID(found[0].id);
+    CampDungeonDailyFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap("AlertSimpleItemFrame", "CanvasBaseMain.CanvasButtons.ButtonOK");
+    EXPECT_EQ(player->GetMoney(), money + found[1].amount);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(found[0].id), items + found[0].amount);
+    EXPECT_TRUE(Player_Camp::m_pThis->GetDailyRewards().empty());
+    game.run(2);
+    EXPECT_TRUE(Player_Camp::m_pThis->GetDailyRewards().empty()) << "until tomorrow";
+}
