@@ -16,7 +16,8 @@ Game& furnished() {
         made->enterCity();
         for (u16 i = 0; i < Pieces; ++i) {
             MSG_UPDATE_EQUIPMENT_INFO message{};
-            message.piece = {u32(i % 900), 0, u16(FirstId + i), u16((1 + i % 6) * 1000 + 1 + i % 5), 0, u8(i % 2), 0, {}};
+            message.piece = {
+                u32(i % 900), 0, u16(FirstId + i), u16((1 + i % 6) * 1000 + 1 + i % 5), 0, u8(i % 2), 0, {}};
             my<Player_Equipment>()->Server_RespUpdateEquipmentInfo(&message);
         }
         return made;

@@ -88,13 +88,16 @@ const T_EquipBaseStar* StaticDB::GetEquipBaseStar(u8 quality, u8 star) {
     return _loadEquipBase(s_stars)[quality * 100 + star];
 }
 
-const T_EquipBaseQuality* StaticDB::GetEquipBaseQuality(u8 quality) { return Nth(_loadEquipBase(s_qualities), quality); }
+const T_EquipBaseQuality* StaticDB::GetEquipBaseQuality(u8 quality) {
+    return Nth(_loadEquipBase(s_qualities), quality);
+}
 int StaticDB::GetTopEquipQuality() { return int(_loadEquipBase(s_qualities).size()); }
 
 u32 StaticDB::GetEquipBaseAttr(const T_EquipBaseInfo* piece, u8 place, u8 level, u8 stars, u8 refine) {
     u32 value = piece->attributes[place] + piece->growths[place] * level;
     if (const i32* percent = Nth(GetEquipSettings().StarGrow, stars)) value += PercentOf(value, *percent);
-    if (const T_EquipRefine* row = refine ? GetEquipRefineInfo(refine) : nullptr) value += PercentOf(value, row->Attribute);
+    if (const T_EquipRefine* row = refine ? GetEquipRefineInfo(refine) : nullptr)
+        value += PercentOf(value, row->Attribute);
     return value;
 }
 

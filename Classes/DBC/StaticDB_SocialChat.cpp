@@ -24,5 +24,6 @@ bool StaticDB::IsConsortiaSeekTextId(i32 text) { return has(GetSocialChatInfo(So
 bool StaticDB::IsConsortiaInviteTextId(i32 text) { return has(GetSocialChatInfo(SocialChat_InvitesToAlliance), text); }
 
 bool StaticDB::IsValidSocialChatTextId(i32 text) {
-    return std::ranges::any_of(_loadSocialChatInfo(s_purposes), [=](const auto& entry) { return has(&entry.second, text); });
+    return std::ranges::any_of(_loadSocialChatInfo(s_purposes),
+                               [=](const auto& entry) { return has(&entry.second, text); });
 }

@@ -24,9 +24,17 @@ static Hero* first() { return my<Player_Hero>()->GetFirstHero(); }
 
 constexpr u16 Worn = 500, Spare = 510;
 
-static void own(u16 id, u16 base, int level, u8 stars, i32 hero = 0, u8 refine = 0, std::array<EquipmentCast, 5> casts = {}) {
+static void own(u16 id, u16 base, int level, u8 stars, i32 hero = 0, u8 refine = 0,
+                std::array<EquipmentCast, 5> casts = {}) {
     MSG_UPDATE_EQUIPMENT_INFO message{};
-    message.piece = {StaticDB::GetEquipBaseExp(StaticDB::GetEquipBaseInfo(base), level - 1), hero, id, base, 20, stars, refine, casts};
+    message.piece = {StaticDB::GetEquipBaseExp(StaticDB::GetEquipBaseInfo(base), level - 1),
+                     hero,
+                     id,
+                     base,
+                     20,
+                     stars,
+                     refine,
+                     casts};
     my<Player_Equipment>()->Server_RespUpdateEquipmentInfo(&message);
 }
 
@@ -54,6 +62,8 @@ static void furnish() {
 
 template <EquipForgeTabType Tab>
 static void forge(u16 piece, std::initializer_list<int> materials = {}) {
+    EquipStorageFrame::m_pThis->Close(false);  // other pictures leave them open
+    EquipForgeFrame::m_pThis->Close(false);
     furnish();
     EquipForgeFrame::m_pThis->Show(piece, nullptr, Tab);
     for (int material : materials) EquipForgeFrame::m_pThis->DoSelItem(material);
@@ -65,7 +75,8 @@ static void reveal(bool quick) {
     MSG_RESP_CREATE_EQUIPMENT message{};
     message.drawType = EquipDraw_GoldPaid;
     message.rewardNum = 10;
-    constexpr DrawnFromChest Rewards[] = {{1, 2004, 19}, {1, 1005, 19}, {2, 702, 5}, {4, 721, 5}, {1, 3003, 19}, {3, 725, 5}, {1, 712, 5}, {1, 6003, 19}, {2, 722, 5}, {1, 713, 5}};
+    constexpr DrawnFromChest Rewards[] = {{1, 2004, 19}, {1, 1005, 19}, {2, 702, 5},   {4, 721, 5}, {1, 3003, 19},
+                                          {3, 725, 5},   {1, 712, 5},   {1, 6003, 19}, {2, 722, 5}, {1, 713, 5}};
     std::memcpy(message.bytes + 8, Rewards, sizeof Rewards);
     EquipExtraFrame::m_pThis->Server_RespCreateEquipMent(&message);
     shots::play(quick ? 0.6f : 1.4f);
@@ -76,7 +87,10 @@ static void tasks() {
     EquipStorageFrame::m_pThis->Show(1, false);
     shots::play(0.5f);  // the true tasks come first
     MSG_RESP_BLACKSMITHSHOP_TASK_INFO message{};
-    constexpr BlacksmithShopTaskInfo Tasks[] = {{0, 1, 1, SmithyTask_New, 0, {}}, {0, 6, 2, SmithyTask_Done, 3, {}}, {2000, 10, 3, SmithyTask_Running, 3, {1, 2, 3}}, {0, 13, 4, SmithyTask_New, 0, {}}};
+    constexpr BlacksmithShopTaskInfo Tasks[] = {{0, 1, 1, SmithyTask_New, 0, {}},
+                                                {0, 6, 2, SmithyTask_Done, 3, {}},
+                                                {2000, 10, 3, SmithyTask_Running, 3, {1, 2, 3}},
+                                                {0, 13, 4, SmithyTask_New, 0, {}}};
     message.count = i16(std::size(Tasks));
     message.renewal = 40'000;
     std::memcpy(message.bytes + 16, Tasks, sizeof Tasks);
@@ -85,7 +99,10 @@ static void tasks() {
 
 static const Shot s_shots[] = {
     {"EquipForgeFrame", [] { forge<Forge_Strengthen>(Worn + 1); }},
-    {"ForgeStrengthenPage", [] { forge<Forge_Strengthen>(Worn + 1, {Spare + 1, Spare + 2}); }},
+    {"ForgeStrengthenPage",
+     [] {
+         forge<Forge_Strengthen>(Worn + 1, {Spare + 1, Spare + 2});
+     }},
     {"ForgeStarPage", [] { forge<Forge_Stars>(Worn + 1, {Spare + 13}); }},
     {"ForgeSynthesisPage", [] { forge<Forge_Synthesis>(Spare + 24, {Spare + 25}); }},
     {"ForgeSynthesisPage.raise", [] { forge<Forge_Synthesis>(Spare + 26, {Spare + 19}); }},
@@ -100,7 +117,8 @@ static const Shot s_shots[] = {
     {"EquipInfoFrame",
      [] {
          furnish();
-         EquipInfoFrame::m_pThis->Show(*my<Player_Equipment>()->GetEquipmentData(Worn + 1), first(), EquipInfoFrame::Button_Forge);
+         EquipInfoFrame::m_pThis->Show(*my<Player_Equipment>()->GetEquipmentData(Worn + 1), first(),
+                                       EquipInfoFrame::Button_Forge);
      }},
     {"EquipInfoFrame.new", [] { EquipInfoFrame::m_pThis->Show(2002); }},
     {"EquipExtraFrame", [] { EquipExtraFrame::m_pThis->Show(); }},

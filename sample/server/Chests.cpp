@@ -49,7 +49,9 @@ int keysLeft(Client& client, E_Chest chest) { return KeysADay - stateOf(client, 
 void write(Client& client, Message& message) {
     size_t at = 8;
     for (E_Chest chest : {Silver, Gold}) {
-        message.set<u8>(at, chest).set<u16>(at + 2, u16(keysLeft(client, chest))).set<u8>(at + 4, u8(freeLeft(client, chest)));
+        message.set<u8>(at, chest)
+            .set<u16>(at + 2, u16(keysLeft(client, chest)))
+            .set<u8>(at + 4, u8(freeLeft(client, chest)));
         message.set<i32>(at + 8, secondsUntilFree(client, chest));
         at += 12;
     }
@@ -61,7 +63,8 @@ bool payFor(Client& client, E_Chest chest, E_Payment payment, int count) {
     if (payment == SilverKeys || payment == GoldKeys) return sample::takeItem(client, terms.key, count);
     if (count != 1) return false;
     Json::Value& used = state[payment == ForVideo ? "videos" : "today"];
-    if (payment == ForVideo ? used.asInt() >= VideosADay : secondsUntilFree(client, chest) || !freeLeft(client, chest)) return false;
+    if (payment == ForVideo ? used.asInt() >= VideosADay : secondsUntilFree(client, chest) || !freeLeft(client, chest))
+        return false;
     used = used.asInt() + 1;
     if (payment != ForVideo) state["free"] = Json::Int64(client.server.now() + terms.wait);
     return true;
@@ -71,7 +74,8 @@ bool payFor(Client& client, E_Chest chest, E_Payment payment, int count) {
 
 ENTER(keys) {
     if (client.player()["chests"].isNull())
-        for (const auto& [chest, keys] : {std::pair(Silver, 12), {Gold, 1}}) sample::giveItem(client, termsOf(chest).key, keys);
+        for (const auto& [chest, keys] : {std::pair(Silver, 12), {Gold, 1}})
+            sample::giveItem(client, termsOf(chest).key, keys);
     Message message(6329, 370);
     write(client, message);
     client.send(message.set<u8>(368, 2));
@@ -90,12 +94,16 @@ ANSWER(6332) {
     Message answer(6333, 96);
     answer.set<u8>(4, payment).set<u8>(6, 1);
     const bool isKnown = payment >= SilverFree && payment <= ForVideo && (count == 1 || count == 10);
-    if (!isKnown || sample::equipmentRoom(client) < count || !payFor(client, chest, payment, count)) return client.send(answer);
-    static const std::vector<sample::Prize> silver = sample::prizesOf("SilverEquip"), gold = sample::prizesOf("GoldEquip");
+    if (!isKnown || sample::equipmentRoom(client) < count || !payFor(client, chest, payment, count))
+        return client.send(answer);
+    static const std::vector<sample::Prize> silver = sample::prizesOf("SilverEquip"),
+                                            gold = sample::prizesOf("GoldEquip");
     for (int i = 0; i < count; ++i) {
         const sample::Goods& prize = sample::draw(chest == Gold ? gold : silver).goods;
         give(client, prize);
-        answer.set<i32>(8 + 8 * i, prize.amount).set<u16>(12 + 8 * i, u16(prize.id)).set<u8>(14 + 8 * i, u8(prize.kind));
+        answer.set<i32>(8 + 8 * i, prize.amount)
+            .set<u16>(12 + 8 * i, u16(prize.id))
+            .set<u8>(14 + 8 * i, u8(prize.kind));
     }
     constexpr int SilverFame = 1, GoldFame = 3;
     change(client, Reputation, count * (chest == Gold ? GoldFame : SilverFame));
@@ -113,7 +121,8 @@ ANSWER(6334) {
     const Terms terms = termsOf(chest);
     Message answer(6335, 8);
     answer.set<u8>(4, 1).set<u8>(5, kind);
-    const bool isOffered = count > 0 && count <= keysLeft(client, chest) && count <= sample::roomForItem(client, terms.key);
+    const bool isOffered =
+        count > 0 && count <= keysLeft(client, chest) && count <= sample::roomForItem(client, terms.key);
     if (isOffered && pay(client, Credit, terms.price * count, false)) {
         sample::giveItem(client, terms.key, count);
         Json::Value& bought = stateOf(client, chest)["bought"];

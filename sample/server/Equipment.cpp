@@ -119,7 +119,8 @@ std::vector<Goods> itemsOf(Row row, const char* attribute) {
     return items;
 }
 bool hasRoomFor(Client& client, const std::vector<Goods>& items) {
-    return std::ranges::all_of(items, [&](const Goods& item) { return sample::roomForItem(client, item.id) >= item.amount; });
+    return std::ranges::all_of(items,
+                               [&](const Goods& item) { return sample::roomForItem(client, item.id) >= item.amount; });
 }
 
 }  // namespace
@@ -138,7 +139,8 @@ bool sample::addEquipment(Client& client, int base) {
 }
 
 bool sample::wearsEquipment(Client& client, int hero) {
-    return std::ranges::any_of(client.player()["equipment"], [hero](const auto& piece) { return piece["hero"].asInt() == hero; });
+    return std::ranges::any_of(client.player()["equipment"],
+                               [hero](const auto& piece) { return piece["hero"].asInt() == hero; });
 }
 
 GOODS(19) {
@@ -152,7 +154,8 @@ ENTER(wardrobe) {
     Json::Value& all = client.player()["equipment"];
     if (all.isNull()) {
         for (int base : {1001, 1001, 1001, 1002, 2001, 2001, 3001, 3002, 4001, 5001, 6001}) add(client, base);
-        for (const auto& [item, count] : {std::pair(701, 12), {702, 3}, {721, 6}, {711, 1}}) sample::giveItem(client, item, count);
+        for (const auto& [item, count] : {std::pair(701, 12), {702, 3}, {721, 6}, {711, 1}})
+            sample::giveItem(client, item, count);
     }
     constexpr size_t AtOnce = 15;
     const std::vector<std::string> ids = all.getMemberNames();
@@ -197,7 +200,8 @@ ANSWER(6311) {
     for (u8 i = 0; i < std::min<u8>(count, 247); ++i) {
         const int id = request.get<u16>(8 + 2 * i);
         const Json::Value* piece = find(client, id);
-        const std::vector<Goods> price = isSpare(piece) ? sample::goods(infoOf(*piece)->Attribute("EquipSell")) : std::vector<Goods>{};
+        const std::vector<Goods> price =
+            isSpare(piece) ? sample::goods(infoOf(*piece)->Attribute("EquipSell")) : std::vector<Goods>{};
         if (price.empty()) continue;
         income += price.front().amount;
         remove(client, id);
@@ -216,7 +220,8 @@ ANSWER(6305) {
     Json::Value* piece = find(client, id);
     Message answer(6306, 464);
     answer.set<u16>(404, u16(id)).set<u8>(406, 1);
-    if (!piece || !count || count > Most || levelOf(*piece) >= valueOf(*piece, "LevelValue")) return client.send(answer);
+    if (!piece || !count || count > Most || levelOf(*piece) >= valueOf(*piece, "LevelValue"))
+        return client.send(answer);
     std::map<std::pair<u16, i32>, Material> materials;  // each once
     i64 exp = 0;
     for (u8 i = 0; i < count; ++i) {
@@ -250,13 +255,17 @@ ANSWER(6307) {
     Row next = nullptr;
     for (Row row = part(Stars)->FirstChildElement(); row; row = row->NextSiblingElement())
         if (const auto star = sample::pairsOf(row, "EquipStar"); row->IntAttribute("EquipQuality") == quality &&
-                                                                 star.contains(stars + 1) && star.at(stars + 1) <= levelOf(*piece))
+                                                                 star.contains(stars + 1) &&
+                                                                 star.at(stars + 1) <= levelOf(*piece))
             next = row;
     const Json::Value* other = spare(client, material, id);
     const bool isBundle = !other && material.count == 1 && holds(client, material, {Bundle});
-    const int given = other ? qualityOf(*other) : isBundle ? sample::infoOfItem(material.id)->IntAttribute("Quality") + 1 : 0;
+    const int given = other      ? qualityOf(*other)
+                      : isBundle ? sample::infoOfItem(material.id)->IntAttribute("Quality") + 1
+                                 : 0;
     const int chance = next && given ? sample::pairsOf(next, "QualityChance")[given] : 0;
-    if (!chance || !pay(client, sample::goods(next->Attribute("MagicConsume")).front(), withCredit)) return client.send(answer);
+    if (!chance || !pay(client, sample::goods(next->Attribute("MagicConsume")).front(), withCredit))
+        return client.send(answer);
     consume(client, material);
     const int progress = std::min((*piece)["progress"].asInt() + chance, 100);
     const bool succeeds = dice(1, 100) <= progress;
@@ -321,7 +330,8 @@ ANSWER(6364) {
         cost.push_back({sample::ItemGoods, item, count});
         essences += count;
     }
-    if (int(others.size()) + essences != step->IntAttribute("Quantity") || !take(client, cost)) return client.send(answer);
+    if (int(others.size()) + essences != step->IntAttribute("Quantity") || !take(client, cost))
+        return client.send(answer);
     u8 consumed = 0;
     for (int other : others) {
         remove(client, other);
@@ -370,7 +380,8 @@ ANSWER(6354) {
     if (!piece || !next || next == now || !(isSpecial || isNext)) return refuse(TooFew);
     const std::vector<Goods> cost = itemsOf(next, "Item");
     const std::vector<Goods> returned = isSpecial && now ? itemsOf(now, "Return") : std::vector<Goods>{};
-    if (!std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); }) || !hasRoomFor(client, returned))
+    if (!std::ranges::all_of(cost, [&](const Goods& item) { return has(client, item); }) ||
+        !hasRoomFor(client, returned))
         return refuse(TooFew);
     if (!pay(client, priceOf(next), withCredit)) return refuse(withCredit ? NoCredit : TooLittle);
     take(client, cost);
@@ -400,14 +411,19 @@ ANSWER(6356) {
 
 // ---- casting betters one of five things; once there are five, one of these
 
-static Row castRow(int level) { return sample::findRow(sample::findRow(sample::table("EquipExtend"), 4, "TypeA"), level, "ID"); }
+static Row castRow(int level) {
+    return sample::findRow(sample::findRow(sample::table("EquipExtend"), 4, "TypeA"), level, "ID");
+}
 
 static Json::Value& chooseCast(Json::Value& casts) {
     constexpr Json::ArrayIndex Most = 5;
     std::vector<int> open;
-    for (Row entry = sample::findRow(sample::table("EquipExtend"), 5, "TypeA")->FirstChildElement(); entry; entry = entry->NextSiblingElement())
+    for (Row entry = sample::findRow(sample::table("EquipExtend"), 5, "TypeA")->FirstChildElement(); entry;
+         entry = entry->NextSiblingElement())
         open.push_back(entry->IntAttribute("ID"));
-    const auto hasCast = [&](int entry) { return std::ranges::any_of(casts, [entry](const auto& cast) { return cast["entry"] == entry; }); };
+    const auto hasCast = [&](int entry) {
+        return std::ranges::any_of(casts, [entry](const auto& cast) { return cast["entry"] == entry; });
+    };
     if (casts.size() == Most) return casts[Json::ArrayIndex(dice(0, int(Most) - 1))];
     const int chosen = open[size_t(dice(0, int(open.size()) - 1))];
     if (!hasCast(chosen)) casts.append(Json::objectValue)["entry"] = chosen;
@@ -437,7 +453,8 @@ ANSWER(6358) {
             return client.send(answer);
         take(client, cost);
         Json::Value& cast = chooseCast((*piece)["casts"]);
-        Row entry = sample::findRow(sample::findRow(sample::table("EquipExtend"), 5, "TypeA"), cast["entry"].asInt(), "ID");
+        Row entry =
+            sample::findRow(sample::findRow(sample::table("EquipExtend"), 5, "TypeA"), cast["entry"].asInt(), "ID");
         const int gain = dice(entry->IntAttribute("Min"), entry->IntAttribute("Max"));
         cast["level"] = cast["level"].asInt() + 1;
         cast["value"] = cast["value"].asInt() + gain;

@@ -1,5 +1,5 @@
-// Equipment is kept by its numbers, as {base: the row of the table, exp, hero: who wears it, stars, progress: towards the
-// next star, refine, casts: [{entry, level, value}]}.
+// Equipment is kept by its numbers, as {base: the row of the table, exp, hero: who wears it, stars, progress: towards
+// the next star, refine, casts: [{entry, level, value}]}.
 #pragma once
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"

@@ -1,5 +1,5 @@
-// The errands on the smithy's board: three heroes go on each. It changes at midnight; who is on his way comes home first.
-// player()["errands"]: {day, dealt: how many hung there today, board: {slot: {task, heroes, ends}}}
+// The errands on the smithy's board: three heroes go on each. It changes at midnight; who is on his way comes home
+// first. player()["errands"]: {day, dealt: how many hung there today, board: {slot: {task, heroes, ends}}}
 #include <random>
 
 #include "sample/server/City.h"
@@ -73,7 +73,8 @@ void write(Client& client, Message& message, size_t at, int slot, const Json::Va
     const i64 left = state == Running ? errand["ends"].asInt64() - client.server.now() : 0;
     message.set<u32>(at, u32(left)).set<u16>(at + 4, u16(errand["task"].asUInt())).set<u8>(at + 6, u8(slot));
     message.set<u8>(at + 7, state).set<u8>(at + 8, u8(errand["heroes"].size()));
-    for (Json::ArrayIndex i = 0; i < errand["heroes"].size(); ++i) message.set<u8>(at + 9 + i, u8(errand["heroes"][i].asUInt()));
+    for (Json::ArrayIndex i = 0; i < errand["heroes"].size(); ++i)
+        message.set<u8>(at + 9 + i, u8(errand["heroes"][i].asUInt()));
 }
 
 void tell(Client& client, E_Change change, const std::vector<int>& slots) {
@@ -85,7 +86,9 @@ void tell(Client& client, E_Change change, const std::vector<int>& slots) {
     }
     client.send(message);
 }
-void refuse(Client& client, E_Change change, u8 why) { client.send(Message(6315, 328).set<u8>(4, change).set<u8>(5, why)); }
+void refuse(Client& client, E_Change change, u8 why) {
+    client.send(Message(6315, 328).set<u8>(4, change).set<u8>(5, why));
+}
 
 // ---- who goes
 
@@ -110,7 +113,8 @@ bool canGo(Client& client, Row task, const std::set<int>& heroes) {
         const Json::Value* hero = sample::findHero(client, id);
         if (!hero || sample::infoOfHero(*hero)->IntAttribute("UnFight")) return false;
         for (const Json::Value& errand : board(client))
-            if (stateOf(client, errand) == Running && std::ranges::count(errand["heroes"], Json::Value(id))) return false;
+            if (stateOf(client, errand) == Running && std::ranges::count(errand["heroes"], Json::Value(id)))
+                return false;
         met |= conditionsMetBy(task, *hero);
     }
     return heroes.size() == Needed && met == (1 << Needed) - 1;
@@ -138,7 +142,8 @@ TICK(smithy) {
     if (errands.isNull() || errands["board"].isNull()) return;
     for (const std::string& slot : errands["board"].getMemberNames()) {
         Json::Value& errand = errands["board"][slot];
-        if (stateOf(client, errand) == Done && !std::exchange(errand["told"], true).asBool()) back.push_back(std::stoi(slot));
+        if (stateOf(client, errand) == Done && !std::exchange(errand["told"], true).asBool())
+            back.push_back(std::stoi(slot));
     }
     if (!back.empty()) tell(client, CameHome, back);
 }
@@ -191,7 +196,8 @@ ANSWER(6326) {
     for (const std::string& slot : all.getMemberNames())
         if (stateOf(client, all[slot]) == New) renewed.push_back(std::stoi(slot));
     if (renewed.empty()) return refuse(client, Renewed, NothingToRenew);
-    if (!pay(client, Credit, sample::table("SmithyTask")->IntAttribute("TaskRefresh"), false)) return refuse(client, Renewed, NoCredit);
+    if (!pay(client, Credit, sample::table("SmithyTask")->IntAttribute("TaskRefresh"), false))
+        return refuse(client, Renewed, NoCredit);
     for (int slot : renewed) (*find(client, slot))["task"] = drawTask();
     tell(client, Renewed, renewed);
 }

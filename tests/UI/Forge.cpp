@@ -15,7 +15,8 @@
 
 namespace {
 
-constexpr const char *Frame = "EquipForgeFrame", *Rack = "EquipStorageFrame", *Chests = "EquipExtraFrame", *Page = "HeroMainFrame";
+constexpr const char *Frame = "EquipForgeFrame", *Rack = "EquipStorageFrame", *Chests = "EquipExtraFrame",
+                     *Page = "HeroMainFrame";
 
 struct Forge : testing::Test {
     struct Piece {
@@ -33,7 +34,8 @@ struct Forge : testing::Test {
         player["items"] = Json::Value(Json::objectValue);
         for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
         game.enterCity();
-        for (sample::E_Kind kind : {sample::Money, sample::Crystal}) sample::change(*game.server->player(), kind, 900'000);
+        for (sample::E_Kind kind : {sample::Money, sample::Crystal})
+            sample::change(*game.server->player(), kind, 900'000);
         g_bIsSkipEquipAnimation = false;
     }
     void open(int piece, EquipForgeTabType tab) {

@@ -53,7 +53,8 @@ TEST_F(Smith, FillsHisChestsAsTheChancesSay) {
             items()[key] = 10;
             sample::answers().at(6332)(asking, draw(gold ? GoldKeys : SilverKeys, 10));
             for (const Json::Value& piece : kept()["equipment"]) ++came[{Equipment, piece["base"].asInt()}];
-            for (const std::string& item : items().getMemberNames()) came[{5, std::stoi(item)}] += items()[item].asInt();
+            for (const std::string& item : items().getMemberNames())
+                came[{5, std::stoi(item)}] += items()[item].asInt();
             items() = Json::Value(Json::objectValue);
         }
         for (i32 type : gold ? StaticDB::GetGoldEquipList() : StaticDB::GetSilverEquipList()) {
@@ -76,7 +77,8 @@ TEST_F(Smith, LightsStarsAsOftenAsThePageSays) {
         own(Purple)["exp"] = 100'000;
         kept()["equipment"]["2"]["base"] = Blue;
         kept()["crystal"] = Plenty;
-        sample::answers().at(6307)(asking, Message(6307, 20).set<u16>(8, 1).set<i32>(12, 2).set<u16>(16, 1).set<u16>(18, 1));
+        sample::answers().at(6307)(asking,
+                                   Message(6307, 20).set<u16>(8, 1).set<i32>(12, 2).set<u16>(16, 1).set<u16>(18, 1));
         EXPECT_EQ(spent("crystal"), int(star.MagicConsume.amount));
         lit += kept()["equipment"]["1"]["stars"].asInt();
     }

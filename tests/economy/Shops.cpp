@@ -175,6 +175,7 @@ TEST_F(Shops, GiftsHoldWhatTheyShowAsOftenAsTheySay) {
         std::map<int, int> gained;
         for (int i = 0; i < Openings / AtOnce; ++i) {
             own(id, AtOnce);
+            kept()["equipment"] = Json::Value(Json::objectValue);  // the rack has room
             for (const T_GiftItem& content : gift->items) own(content.id, 0);
             ASSERT_TRUE(asks(use(OpenGift, 1, id, AtOnce)));
             EXPECT_EQ(count(id), 0);

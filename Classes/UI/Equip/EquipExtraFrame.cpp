@@ -130,7 +130,8 @@ void EquipExtraFrame::_refresh() {
     else if (isGold)
         Text("CanvasCommon.TimesLabel", "");
     else
-        TextId("CanvasCommon.TimesLabel", lottery.freeNum ? FreeLeft : NothingFree, int(lottery.freeNum), setting.extractSecond);
+        TextId("CanvasCommon.TimesLabel", lottery.freeNum ? FreeLeft : NothingFree, int(lottery.freeNum),
+               setting.extractSecond);
     Visible("CanvasCommon.AdsBtn", isGold && GetMainPlayer()->IsAdsEquipAdsFlag());
 }
 

@@ -45,7 +45,9 @@ void EquipForgeFrame::_initUI() {
         constexpr int About = 113047, Forge = 160457, Refining = 180607, Casting = 181107;
         const HeroEffect work = m_page->GetSuccess();
         const bool isCasting = m_page->GetLists().empty();
-        AlertSimpleDescFrame::m_pThis->Show(About, isCasting ? Casting : work == Effect_EquipRefined ? Refining : Forge);
+        AlertSimpleDescFrame::m_pThis->Show(About, isCasting                     ? Casting
+                                                   : work == Effect_EquipRefined ? Refining
+                                                                                 : Forge);
     });
 }
 
@@ -55,7 +57,8 @@ void EquipForgeFrame::_initData() {
     if (std::exchange(m_user, GetUserId()) != m_user) m_silenced.clear();
     Listen(4305, [this] { _celebrate(NC::GetCurrentArg<u16>(1)); });
     Listen(4299, [this] { _refreshPage(); });
-    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged}) Listen(event, &EquipForgeFrame::_refreshPage);
+    for (u32 event : {MoneyChanged, CrystalChanged, ItemChanged, Exchanged})
+        Listen(event, &EquipForgeFrame::_refreshPage);
     _triggerTabClick("#TabBtn", size_t(m_tab - Forge_Strengthen));
 }
 

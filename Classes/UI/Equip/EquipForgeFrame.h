@@ -62,7 +62,7 @@ class EquipForgeFrame : public FormBase {
     EquipMaterialTabType GetList() const { return m_list; }
     const std::vector<ForgeMaterial>& GetOffered() const { return m_materials.GetItems(); }
     const std::vector<ForgeMaterial>& GetChosen() const { return m_chosen; }
-    void Remove(int id);  // one unit
+    void Remove(int id);                                                        // one unit
     bool Warns(int kind, int id, const std::function<void()>& confirmed = {});  // asks, unless he silenced it
 
   private:

@@ -14,8 +14,9 @@
 
 void EquipForgeFrame::_chooseList(EquipMaterialTabType list) {
     m_list = list;
-    ForEach("#TabList%d", Material_Equip, Material_EssenceItem,
-            [list](D_Canvas& tab, int n) { tab.Visible({{"ImageSelected", n == list}, {"ImageNormal", n != list}}); });
+    ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [list](D_Canvas& tab, int n) {
+        tab.Visible({{"ImageSelected", n == list}, {"ImageNormal", n != list}});
+    });
     m_sorter.SetVisible(list == Material_Equip);
     _listMaterials(false);
 }

@@ -16,7 +16,8 @@ void EquipIntensifyTipFrame::Show(const std::vector<ForgeMaterial>& offered) {
     m_offered = offered;
     if (!m_offered.front().isItem)
         std::ranges::sort(m_offered, [](const ForgeMaterial& a, const ForgeMaterial& b) {
-            const auto *first = GetMainPlayer()->GetEquipmentData(a.id), *second = GetMainPlayer()->GetEquipmentData(b.id);
+            const auto *first = GetMainPlayer()->GetEquipmentData(a.id),
+                       *second = GetMainPlayer()->GetEquipmentData(b.id);
             return SortEquipment{}(*second, *first);
         });
     if (m_offered.size() > InOneRequest) m_offered.resize(InOneRequest);
@@ -34,7 +35,8 @@ void EquipIntensifyTipFrame::_initUI() {
     m_list.Bind(this, "#ListMaterial", &FillForgeMaterial);
     m_level.Bind(*Get<D_Canvas>("#CanvasLevel"), [this] { _chooseFor(m_level.Get()); });
     Click("#BtnIntensify", &EquipIntensifyTipFrame::_strengthen);
-    Click("CanvasBaseMain", [this] { m_level.TakeTyped(); }, Audio_None);
+    Click(
+        "CanvasBaseMain", [this] { m_level.TakeTyped(); }, Audio_None);
 }
 
 void EquipIntensifyTipFrame::_initData() {
@@ -70,8 +72,7 @@ bool EquipIntensifyTipFrame::_remove(const ForgeMaterial& material) {
 void EquipIntensifyTipFrame::_refresh() {
     EquipmentDataInfo next = piece();
     next.level = u8(_levelWith(m_chosen));
-    Get<D_HeroPropertyListBox>("#Attributes")
-        ->SetDatas(EquipmentView::Attributes(piece(), &next), {.stripeParity = 1});
+    Get<D_HeroPropertyListBox>("#Attributes")->SetDatas(EquipmentView::Attributes(piece(), &next), {.stripeParity = 1});
     Text("#LabelLv", "Lv%d", piece().level);
     Text("#LabelAdd3", "Lv%d", next.level);
     Visible({{"#LabelTipIntensify", m_chosen.empty()}, {"#LabelTip2", next.level > m_level.Get()}});
@@ -84,7 +85,8 @@ void EquipIntensifyTipFrame::_refresh() {
 void EquipIntensifyTipFrame::_strengthen() {
     m_level.TakeTyped();
     for (const ForgeMaterial& material : m_chosen)
-        if (EquipForgeFrame::m_pThis->Warns(ForgeStrengthenPage::m_pThis->Warns(material), -1, [this] { _request(); })) return;
+        if (EquipForgeFrame::m_pThis->Warns(ForgeStrengthenPage::m_pThis->Warns(material), -1, [this] { _request(); }))
+            return;
     _request();
 }
 

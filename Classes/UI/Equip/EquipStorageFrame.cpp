@@ -22,7 +22,8 @@ void EquipStorageFrame::_initUI() {
     m_pieces.SetIgnoreHighlightedClick(false);
     m_pieces.GetListBox()->SetUseLazyMode(true);
     m_sorter.Bind(*this, m_pieces.GetListBox(), [this] { _listEquipment(false); });
-    _bindCheckBoxClick("#BtnCheck.CheckBox", [this](D_Control*, bool) { _listEquipment(false); }, false);
+    _bindCheckBoxClick(
+        "#BtnCheck.CheckBox", [this](D_Control*, bool) { _listEquipment(false); }, false);
     Click("#ButtonGet", [] { EquipExtraFrame::m_pThis->Show(); });
     _initTasks();
 }

@@ -61,7 +61,8 @@ void EquipStorageFrame::Server_RespUpdateSmithyTaskInfo(MSG_UPDATE_BLACKSMITHSHO
     std::vector<const T_SmithyTaskData*> claimed;
     for (const BlacksmithShopTaskInfo& info : message->tasks()) {
         const Task* before = Find(m_tasks, info.slot);
-        if (before && before->info.state == SmithyTask_Done && info.state != SmithyTask_Done) claimed.push_back(before->data);
+        if (before && before->info.state == SmithyTask_Done && info.state != SmithyTask_Done)
+            claimed.push_back(before->data);
         _keep(info);
     }
     if (message->kind == message->Renewed) ShowMsg(Renewed);
@@ -175,7 +176,8 @@ void EquipStorageFrame::_sendAll() {
     for (int slot : waiting) {
         const std::vector<u32> chosen = SmithyHeroes::Choose(*m_tasks.at(u8(slot)).data, free);
         if (chosen.empty()) continue;
-        BlacksmithshopTaskImplementInfo& order = orders.emplace_back(BlacksmithshopTaskImplementInfo{u8(slot), u8(chosen.size()), {}});
+        BlacksmithshopTaskImplementInfo& order =
+            orders.emplace_back(BlacksmithshopTaskImplementInfo{u8(slot), u8(chosen.size()), {}});
         std::ranges::copy(chosen, order.heroes.begin());
         std::erase_if(free, [&](u32 hero) { return std::ranges::count(chosen, hero); });
     }
@@ -185,7 +187,9 @@ void EquipStorageFrame::_sendAll() {
 
 // ---- other tasks
 
-void EquipStorageFrame::_showPrice() { Price("#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit()); }
+void EquipStorageFrame::_showPrice() {
+    Price("#LabelRefreshNum", StaticDB::GetSmithySettings().TaskRefresh, GetMainPlayer()->GetCredit());
+}
 
 void EquipStorageFrame::_renew() {
     constexpr int Ask = 160413, NothingToRenew = 160454, Good = 4;
@@ -198,6 +202,7 @@ void EquipStorageFrame::_renew() {
         _setButtonClicked(button);
         RequuSmithyTaskRefresh();
     };
-    const bool hasGood = std::ranges::any_of(waiting, [this](int slot) { return m_tasks.at(u8(slot)).data->TaskStar >= Good; });
+    const bool hasGood =
+        std::ranges::any_of(waiting, [this](int slot) { return m_tasks.at(u8(slot)).data->TaskStar >= Good; });
     hasGood ? AlertSimpleFrame::m_pThis->Show(Notice, Ask, renew) : renew();
 }

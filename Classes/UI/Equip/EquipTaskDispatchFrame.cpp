@@ -72,8 +72,9 @@ bool EquipTaskDispatchFrame::_choose(u32 hero) {
 void EquipTaskDispatchFrame::_refreshConditions() {
     u8 met = 0;
     for (u32 hero : m_chosen) met |= SmithyHeroes::MetConditions(*m_task, *GetMainPlayer()->GetHeroById(int(hero)));
-    Get<D_Canvas>("#CanvasItems")->ForEach("Item%d", 1, int(SmithyHeroes::Needed),
-                                           [met](D_Canvas& place, int n) { place.Visible("ImageOK", met >> (n - 1) & 1); });
+    Get<D_Canvas>("#CanvasItems")->ForEach("Item%d", 1, int(SmithyHeroes::Needed), [met](D_Canvas& place, int n) {
+        place.Visible("ImageOK", met >> (n - 1) & 1);
+    });
     Get<D_Canvas>("#CanvasHeroes")->ForEach("Hero%d", 1, int(SmithyHeroes::Needed), [this](D_Canvas& place, int n) {
         const bool isTaken = size_t(n) <= m_chosen.size();
         place.Visible("HeroNewCanvas", isTaken);
@@ -83,7 +84,8 @@ void EquipTaskDispatchFrame::_refreshConditions() {
         place.OnClick([this, hero](D_Control*) { _choose(hero); }, Audio_None);
     });
     for (int i = 0; i < m_list.Count(); ++i)
-        if (D_Canvas* cell = m_list.GetCellByIndex(i)) cell->Visible("ImageOK", std::ranges::count(m_chosen, m_list.GetItems()[size_t(i)]));
+        if (D_Canvas* cell = m_list.GetCellByIndex(i))
+            cell->Visible("ImageOK", std::ranges::count(m_chosen, m_list.GetItems()[size_t(i)]));
     Enable("#ButtonSend", SmithyHeroes::MeetAll(*m_task, m_chosen));
 }
 

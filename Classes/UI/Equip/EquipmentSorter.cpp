@@ -25,7 +25,8 @@ void EquipmentSorter::Bind(D_Paths& screen, D_ListBox* list, std::function<void(
 }
 
 void EquipmentSorter::_take(E_EquipBaseFrameSort key) {
-    constexpr const char* Pictures[] = {"ui/res/EquipBase/a_5.png", "ui/res/common/star01.png", "ui/res/soldier/Lv1.png"};
+    constexpr const char* Pictures[] = {"ui/res/EquipBase/a_5.png", "ui/res/common/star01.png",
+                                        "ui/res/soldier/Lv1.png"};
     m_key = key;
     m_screen->Image("#BtnSwitch.Image", Pictures[key]);
     std::vector<int> values{Falling, Rising};

@@ -2,8 +2,8 @@
 #include "Classes/Logic/EquipmentDataInfo.h"
 #include "Classes/UI/Bag/FilterMenu.h"
 
-// The two buttons over a list of equipment, laid out by SortButton.xml and SortMenu.xml. One goes round: pieces of one quality, by
-// stars, by level. The other opens what there is to choose then.
+// The two buttons over a list of equipment, laid out by SortButton.xml and SortMenu.xml. One goes round: pieces of one
+// quality, by stars, by level. The other opens what there is to choose then.
 class EquipmentSorter {
   public:
     void Bind(D_Paths& screen, D_ListBox* list, std::function<void()> changed);

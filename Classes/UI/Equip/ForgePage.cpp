@@ -35,7 +35,8 @@ bool ForgePage::_isSpare(const EquipmentDataInfo& piece) {
 std::vector<EquipmentMaterial> ForgePage::OrderOf(const std::vector<ForgeMaterial>& materials) {
     std::vector<EquipmentMaterial> order;
     for (const ForgeMaterial& material : materials)
-        order.push_back({material.id, u16(material.isItem ? EquipmentMaterial_Item : EquipmentMaterial_Piece), u16(material.count)});
+        order.push_back({material.id, u16(material.isItem ? EquipmentMaterial_Item : EquipmentMaterial_Piece),
+                         u16(material.count)});
     return order;
 }
 
@@ -86,7 +87,8 @@ void ForgePage::_showPrice(const TypeResInfoBig* price) {
     Price("LabelPrice", price->amount, GetResNumByRewardType(*price));
 }
 
-bool ForgePage::_canPay(const TypeResInfoBig& price, E_PayAlertType type, const std::vector<int>& order, int tooLittle) {
+bool ForgePage::_canPay(const TypeResInfoBig& price, E_PayAlertType type, const std::vector<int>& order,
+                        int tooLittle) {
     if (IsPlayerTypeResEnough(&price)) return true;
     const Player_Res::ResItem missing{RewardTypeChangeResType(price.kind), price.amount};
     if (!Player_Res::AlertSupplyWithItemToType({missing}, type, order)) ShowMsg(tooLittle);

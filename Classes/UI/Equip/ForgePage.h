@@ -13,7 +13,7 @@ struct EquipmentMaterial;
 class ForgePage : public BaseSubFrame {
   public:
     struct Success {
-        HeroEffect effect;  // that tells it
+        HeroEffect effect;                               // that tells it
         std::vector<std::pair<const char*, u16>> glows;  // controls, and what is played there
     };
     ForgePage(std::string layout, Success success) : BaseSubFrame(std::move(layout)), m_success(std::move(success)) {}
@@ -22,19 +22,21 @@ class ForgePage : public BaseSubFrame {
     static std::vector<EquipmentMaterial> OrderOf(const std::vector<ForgeMaterial>& materials);  // for a request
 
     // ---- what it takes. The forge never offers what somebody wears.
-    virtual std::vector<EquipMaterialTabType> GetLists() const { return {Material_Equip}; }  // none: all the room is its
+    virtual std::vector<EquipMaterialTabType> GetLists() const {
+        return {Material_Equip};
+    }  // none: all the room is its
     virtual bool Takes(const EquipmentDataInfo& piece) const { return _isSpare(piece); }
     virtual std::vector<ForgeMaterial> GetItems(EquipMaterialTabType) const { return {}; }
-    virtual std::vector<ForgeMaterial> GetFirst() const { return {}; }     // chosen from the start
-    virtual bool HasPlace() const { return GetChosen().empty(); }          // for one more
-    virtual int Refuses(const ForgeMaterial&) const { return 0; }          // the text that says why; 0: it fits
-    virtual int Warns(const ForgeMaterial&) const { return 0; }            // the question's kind; 0: none
+    virtual std::vector<ForgeMaterial> GetFirst() const { return {}; }  // chosen from the start
+    virtual bool HasPlace() const { return GetChosen().empty(); }       // for one more
+    virtual int Refuses(const ForgeMaterial&) const { return 0; }       // the text that says why; 0: it fits
+    virtual int Warns(const ForgeMaterial&) const { return 0; }         // the question's kind; 0: none
 
   protected:
     static const EquipmentDataInfo& GetPiece() { return *EquipForgeFrame::m_pThis->GetPiece(); }
     static const std::vector<ForgeMaterial>& GetChosen() { return EquipForgeFrame::m_pThis->GetChosen(); }
     static std::vector<ForgeMaterial> ItemsOf(int itemType);  // that are held
-    static bool _isSpare(const EquipmentDataInfo& piece);  // nothing would be lost that can't be had again
+    static bool _isSpare(const EquipmentDataInfo& piece);     // nothing would be lost that can't be had again
     void _initData() override;
 
     // ---- parts that several layouts have

@@ -9,6 +9,7 @@ static const PayTypes s_payments({
      {.parameters = 4, .pay = [](auto& order) { RequestEquipmentStarUp(materialOf(order), order[3], true); }}},
     {PayAlert_MakeEquip,
      {.parameters = 4, .pay = [](auto& order) { RequestEquipmentSynthesis(materialOf(order), order[3], true); }}},
-    {PayAlert_RefineEquip, {.parameters = 2, .pay = [](auto& order) { RequestEquipmentRefine(order[0], order[1], true); }}},
+    {PayAlert_RefineEquip,
+     {.parameters = 2, .pay = [](auto& order) { RequestEquipmentRefine(order[0], order[1], true); }}},
     {PayAlert_CastEquip, {.parameters = 1, .pay = [](auto& order) { RequestEquipmentCast(order[0], true); }}},
 });

@@ -36,7 +36,8 @@ static const T_EquipRefine* chosen() {
 std::vector<ForgeMaterial> ForgeRefinePage::GetItems(EquipMaterialTabType) const {
     std::vector<ForgeMaterial> items;
     for (const T_EquipRefine* refine : offeredFor(GetPiece()))
-        items.push_back({refine->Item.id, true, CItemMgr::m_pThis->GetItemNumByID(refine->Item.id), refine->Item.count});
+        items.push_back(
+            {refine->Item.id, true, CItemMgr::m_pThis->GetItemNumByID(refine->Item.id), refine->Item.count});
     return items;
 }
 
@@ -81,7 +82,9 @@ void ForgeRefinePage::_showSame(const T_EquipRefine* next) {
     int lowest = UINT8_MAX;
     for (int slot = 1; slot <= 6; ++slot) {
         const EquipmentDataInfo* worn = hero->GetEquipmentData(slot);
-        const T_EquipRefine* refine = worn && worn->id == GetPiece().id && next ? next : worn ? worn->GetEquipRefine() : nullptr;
+        const T_EquipRefine* refine = worn && worn->id == GetPiece().id && next ? next
+                                      : worn                                    ? worn->GetEquipRefine()
+                                                                                : nullptr;
         lowest = std::min<int>(lowest, refine ? refine->Lv : 0);
     }
     const T_EquipRefineSame* then = StaticDB::GetEquipRefineSame(u8(lowest));

@@ -7,7 +7,8 @@ struct T_EquipRefine;
 class ForgeRefinePage : public ForgePage {
   public:
     static inline Single<ForgeRefinePage> m_pThis;
-    ForgeRefinePage() : ForgePage("ForgeRefinePage.xml", {Effect_EquipRefined, {{"SelEquip", 506}, {"Material1", 503}}}) {}
+    ForgeRefinePage()
+        : ForgePage("ForgeRefinePage.xml", {Effect_EquipRefined, {{"SelEquip", 506}, {"Material1", 503}}}) {}
     void Refresh(bool keep) override;
 
     std::vector<EquipMaterialTabType> GetLists() const override { return {Material_RefineItem}; }

@@ -94,7 +94,8 @@ void ForgeStrengthenPage::Refresh(bool) {
     _showPiece(added ? &next : nullptr);
     _showProgress(piece, added);
     const bool isHighest = piece.level >= piece.info->LevelValue;
-    Visible({{"CanvasOpt", !isHighest}, {"LableMax", isHighest}, {"LabelTipIntensify", GetChosen().empty() && !isHighest}});
+    Visible(
+        {{"CanvasOpt", !isHighest}, {"LableMax", isHighest}, {"LabelTipIntensify", GetChosen().empty() && !isHighest}});
     m_chosen.BindItemDatas({GetChosen().rbegin(), GetChosen().rend()});
 }
 

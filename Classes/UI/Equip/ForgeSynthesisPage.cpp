@@ -33,7 +33,8 @@ static bool suits(int essence, const EquipmentDataInfo& piece) {
 // What the chain of exchanges makes of it; 0: nothing
 static int strongerOf(int essence) {
     const auto* chain = StaticDB::GetItemExChangeList(u16(essence + 1));
-    const auto found = chain ? std::ranges::find(*chain, essence, &T_ItemExChange::id) : std::vector<T_ItemExChange>::const_iterator{};
+    const auto found =
+        chain ? std::ranges::find(*chain, essence, &T_ItemExChange::id) : std::vector<T_ItemExChange>::const_iterator{};
     return chain && found != chain->end() && found + 1 != chain->end() ? found[1].id : 0;
 }
 
@@ -50,10 +51,12 @@ static const EquipmentDataInfo* firstPiece() {
 static bool isTop(const EquipmentDataInfo& piece) { return piece.info->EquipQuality >= StaticDB::GetTopEquipQuality(); }
 static bool isWhole(const EquipmentDataInfo& piece) { return !piece.refine && !piece.GetCastLvl(); }
 static bool canRise(const EquipmentDataInfo& piece) {
-    return isTop(piece) && isWhole(piece) && piece.info->NextEquip && piece.info->EquipLevle < StaticDB::GetEquipOrangeUps();
+    return isTop(piece) && isWhole(piece) && piece.info->NextEquip &&
+           piece.info->EquipLevle < StaticDB::GetEquipOrangeUps();
 }
 static bool isFullyGrown(const EquipmentDataInfo& piece) {
-    return !isTop(piece) && isWhole(piece) && piece.stars == piece.info->StarValue && piece.level == piece.info->LevelValue;
+    return !isTop(piece) && isWhole(piece) && piece.stars == piece.info->StarValue &&
+           piece.level == piece.info->LevelValue;
 }
 
 static const T_EquipOrangeUp* raise() {
@@ -146,7 +149,8 @@ void ForgeSynthesisPage::_showResult() {
     Visible({{"NewEquip", isRaised}, {"NewItem", first() && !isRaised}, {"Attributes", isRaised}});
     if (isRaised) {
         Get<D_EquipCanvas>("NewEquip")->SetEquipData(next);
-        Get<D_HeroPropertyListBox>("Attributes")->SetDatas(EquipmentView::Attributes(*piece, &next), {.stripeParity = 1});
+        Get<D_HeroPropertyListBox>("Attributes")
+            ->SetDatas(EquipmentView::Attributes(*piece, &next), {.stripeParity = 1});
     } else if (piece) {
         Get<D_ItemNewCanvas>("NewItem")->SetUnknowEquip(AnyShape, piece->info->EquipQuality + 1, -1);
     } else if (first()) {

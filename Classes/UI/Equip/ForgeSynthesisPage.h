@@ -3,8 +3,8 @@
 
 struct T_EquipOrangeUp;
 
-// Two pieces that can grow no more become one of the next quality. What has the highest one is raised with others of its
-// kind, or with essences; and essences make stronger ones.
+// Two pieces that can grow no more become one of the next quality. What has the highest one is raised with others of
+// its kind, or with essences; and essences make stronger ones.
 class ForgeSynthesisPage : public ForgePage {
   public:
     static inline Single<ForgeSynthesisPage> m_pThis;

@@ -11,7 +11,7 @@ constexpr size_t Needed = 3;  // for each task, who together meet its conditions
 
 u8 MetConditions(const T_SmithyTaskData& task, const Hero& hero);  // a bit for each
 bool MeetAll(const T_SmithyTaskData& task, const std::vector<u32>& heroes);
-std::vector<u32> GetFree(const std::set<u32>& busy);                             // the best first
+std::vector<u32> GetFree(const std::set<u32>& busy);                                    // the best first
 std::vector<u32> Choose(const T_SmithyTaskData& task, const std::vector<u32>& heroes);  // none: they don't suffice
 
 }  // namespace SmithyHeroes

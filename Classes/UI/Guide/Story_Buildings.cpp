@@ -57,7 +57,8 @@ const GuideStory s_smithy(Guide_EquipBase,
 const GuideStory s_forge(Guide_EquipInfo,
                          {.begins = [] { return IsScreenBuilt("EquipExtraFrame") ? WhenFree(false) : Story_NotNow; },
                           .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
-                                            {{.says = 45488}, {.says = 45489, .at = "EquipExtraFrame:#OneOpenBtn"}}})});
+                                            {{.says = 45488},
+                                             {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
 
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {

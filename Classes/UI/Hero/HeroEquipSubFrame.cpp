@@ -32,7 +32,8 @@ static const EquipmentDataInfo* shownPiece() {
 void HeroEquipSubFrame::_initUI() {
     HeroPage::_initUI();
     for (const char* button : {"#CanvasEmpty.BtnWear", "#CanvasData.Buttons.BtnChange"})
-        Click(button, [this] { HeroEquipWearFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetSelEquipType(), GetHero()); });
+        Click(button,
+              [this] { HeroEquipWearFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetSelEquipType(), GetHero()); });
     Click("#CanvasData.Buttons.BtnForge", [this] {
         if (const EquipmentDataInfo* piece = shownPiece()) EquipForgeFrame::m_pThis->Show(piece->id, GetHero());
     });
@@ -53,7 +54,8 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
     auto* view = Get<D_ScrollViewEx>("#CanvasData.ScrollSuit");
     view->Get<D_HeroPropertyListBox>("Attributes")
         ->SetDatas(EquipmentView::Attributes(piece), {.showArrow = false, .stripeParity = 1, .resize = true});
-    auto *suit = view->Get<D_Canvas>("Suit"), *refined = view->Get<D_Canvas>("Refined"), *cast = view->Get<D_Canvas>("Cast");
+    auto *suit = view->Get<D_Canvas>("Suit"), *refined = view->Get<D_Canvas>("Refined"),
+         *cast = view->Get<D_Canvas>("Cast");
     suit->RemoveAll();
     EquipmentView::ListSuit(*suit, *Get<D_Label>("#CanvasData.Label"), piece.info->suit, GetHero());
     suit->setContentSize({suit->getContentSize().width, Tool_forceDoLayout(suit, 0, {.column = true})});

@@ -16,7 +16,8 @@ constexpr int Slots = 6;
 void HeroMainFrame::_refreshEquipInfo() {
     const HostPage<E_MianRefreshType>* page = HostPage<E_MianRefreshType>::Find(Refresh_Equip);
     const bool hasSlots = page && m_hero && !m_info->UnFight;
-    Visible({{"#EquipmentCavas", hasSlots}, {"#EquipRefine", hasSlots}, {"#BtnPutOn", hasSlots}, {"#BtnUnfix", hasSlots}});
+    Visible(
+        {{"#EquipmentCavas", hasSlots}, {"#EquipRefine", hasSlots}, {"#BtnPutOn", hasSlots}, {"#BtnUnfix", hasSlots}});
     if (!hasSlots) return;
     Get<D_Canvas>("#EquipmentCavas")->ForEach("EquipCanvas_%d", 0, Slots - 1, [&](D_Canvas& slot, int place) {
         slot.setTag(place + 1);
@@ -71,6 +72,7 @@ void HeroMainFrame::_putOnBest() {
     if (Refuse(std::ranges::count(best, nullptr) == Slots, NothingFree)) return;
     std::vector<int> better;
     for (int slot = 1; slot <= Slots; ++slot)
-        if (score(best[size_t(slot - 1)]) > score(m_hero->GetEquipmentData(slot))) better.push_back(best[size_t(slot - 1)]->id);
+        if (score(best[size_t(slot - 1)]) > score(m_hero->GetEquipmentData(slot)))
+            better.push_back(best[size_t(slot - 1)]->id);
     if (!Refuse(better.empty(), NothingBetter)) RequestEquipmentPutor(m_hero->id, better, false);
 }
