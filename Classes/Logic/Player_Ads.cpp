@@ -14,7 +14,7 @@ static std::map<i32, i32> s_counts;
 int Player_Ads::GetAdsNum(int kind) { return g_bAdmobFlag && IsAdsGameIDFlag() ? ValueOf(s_counts, kind) : 0; }
 void Player_Ads::UpdateAdsNum(int kind, int count) { s_counts[kind] = count; }
 void Player_Ads::ResetAdsNums() { s_counts = StaticDB::GetStaticAdsNumMap(); }
-bool Player_Ads::IsAdsGemTipsNumFlag() { return GetAdsNum(7); }
+bool Player_Ads::IsAdsGemTipsNumFlag() { return GetAdsNum(Ads_Credit); }
 bool Player_Ads::IsAdsEquipAdsFlag() { return GetAdsNum(11); }
 bool Player_Ads::IsAdsHolyBonusFlag() { return GetAdsNum(12); }
 void Player_Ads::Server_RespSyncAdsNum(MSG_RESP_SYNC_VIDEO* message) { UpdateAdsNum(message->kind, message->count); }

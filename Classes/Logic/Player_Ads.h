@@ -3,6 +3,8 @@
 
 union MSG_RESP_SYNC_VIDEO;
 
+enum E_Ads { Ads_Credit = 7, Ads_Energy = 8 };
+
 // How many rewarded videos the user can still watch today, by what they are for.
 class Player_Ads {
   public:

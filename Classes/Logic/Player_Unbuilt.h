@@ -25,8 +25,6 @@ class Player_Unbuilt {
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
-    void SetFreeCredit(u32) { Unbuilt("Player::SetFreeCredit"); }
-    void SetPayCredit(u32) { Unbuilt("Player::SetPayCredit"); }
     void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
     void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
@@ -54,7 +52,6 @@ class Player_Unbuilt {
     void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }
     void SetAppRated() { Unbuilt("Player::SetAppRated"); }
     bool IsAppRated() { return Unbuilt("Player::IsAppRated"); }
-    void SetAdsCreditState(u8) { Unbuilt("Player::SetAdsCreditState"); }
     void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
     bool HasNpStatus() { return Unbuilt("Player::HasNpStatus"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
@@ -101,7 +98,6 @@ class Player_Unbuilt {
     void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
     void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
     void Server_RespInitdailyData(const char*) { Unbuilt("Player::Server_RespInitdailyData"); }
-    void Server_RespDoGetGift(const char*) { Unbuilt("Player::Server_RespDoGetGift"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
     void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
     void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }

@@ -20,7 +20,7 @@ template Player_Wealth* my();
 static struct {
     int consortiaWealth = 0, meritWealth = 0, guildIntegral = 0, shopIntegral = 0;
     u32 blueEssence = 0, redEssence = 0, runesMoney = 0, reputation = 0, reputationDay = 0, consumptiveScore = 0;
-    u32 victoryBadges = 0, snatchGiftChips = 0;
+    u32 victoryBadges = 0, snatchGiftChips = 0, payCredit = 0, freeCredit = 0;
     u8 reputationNobility = 1, shopStatus = 0;
     std::map<u16, int> others;  // resources without a member of their own
 } s_wealth;
@@ -44,6 +44,8 @@ void Player_Wealth::SetGuildIntegral(int integral) { set(s_wealth.guildIntegral,
 void Player_Wealth::SetVictoryBadge(u32 badges)    { set(s_wealth.victoryBadges, badges, Update_VictoryBadge); }
 void Player_Wealth::SetBPShopIntegral(int integral){ set(s_wealth.shopIntegral, integral, Update_BPShopIntegral); }
 void Player_Wealth::SetSnatchGiftChip(u32 chips)   { set(s_wealth.snatchGiftChips, chips, Update_SnatchGiftChip); }
+void Player_Wealth::SetPayCredit(u32 credit)      { set(s_wealth.payCredit, credit, Update_Credit); }
+void Player_Wealth::SetFreeCredit(u32 credit)     { set(s_wealth.freeCredit, credit, Update_Credit); }
 void Player_Wealth::UpdateRunesMoney(int money)    { s_wealth.runesMoney = money; }
 void Player_Wealth::ModifyRunesMoney(int delta)    { s_wealth.runesMoney += delta; }
 

@@ -37,6 +37,8 @@ class Player_Wealth {
     int GetBPShopIntegral();
     void SetSnatchGiftChip(u32 chips);
     u32 GetSnatchGiftChip();
+    void SetPayCredit(u32 credit);  // how much of the credit was bought
+    void SetFreeCredit(u32 credit);
     void SetShopStauts(u8 status);
     u8 GetShopStauts();
 

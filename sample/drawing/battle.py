@@ -28,7 +28,7 @@ EFFECTS |= {
 
 # ---- shots: node, drawing, pictures, reach, points a second, height of the arc
 SHOTS = {
-    'arrow': (42050, b.arrow, 1, 18, 520, 0), 'soupball': (42051, b.ball(SOUP), 1, 10, 330, 46),
+    'arrow': (42050, b.arrow, 1, 18, 520, 0), 'warning': (1064, b.arrow, 1, 18, 520, 0), 'soupball': (42051, b.ball(SOUP), 1, 10, 330, 46),
     'glow': (42052, b.bolt(GOLD), 4, 24, 420, 0), 'green': (42053, b.bolt(LEAF), 4, 24, 420, 0),
     'dark': (42054, b.bolt(NIGHT), 4, 24, 400, 0), 'flame': (42055, b.bolt(FIRE), 4, 24, 430, 0),
     'parcel': (42056, b.parcel, 1, 12, 380, 40), 'stone': (42057, b.ball('#8a93a8'), 1, 10, 300, 96),

@@ -141,7 +141,9 @@ icons(
         'hero': i.helmet, 'shop': i.purse, 'settings': i.gear, 'friends': i.people, 'union': i.banner, 'home': i.house,
         'attack': i.swords, 'lamp': i.lamp, 'gift': i.gift, 'plus': i.plus, 'egg': i.egg, 'dice': i.dice
     })
-add('ui/res/mainnew', {'badge': f.badge, 'goldBadge': lambda: f.badge(GOLD), 'goldBadge02': lambda: f.badge('#c47ae0')})
+add('ui/res/common', {'reddot': f.badge})
+icons('ui/res/mainnew', 64,
+      {'badge': (i.medal, STEEL, BLUE), 'goldBadge': (i.medal, GOLD, RED), 'goldBadge02': (i.medal, '#9fe0f4', PURPLE)})
 icons('ui/res/mainnew', 40, {'kq_zjm_shang': i.arrow, 'kq_zjm_xia': (i.arrow, 180)})
 add(
     'ui/res/pro3', {

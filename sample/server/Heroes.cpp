@@ -81,7 +81,8 @@ int sample::skillLevelOf(const Json::Value& hero) {
     const char* factor = Factors[std::clamp(info ? info->IntAttribute("Quality") : 0, 0, 3)];
     int level = 1, highest = 0;
     for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement(), ++highest)
-        level += int(row->IntAttribute("Exp") * (factor ? levels->DoubleAttribute(factor) : 1)) <= hero["skillExp"].asInt();
+        level +=
+            int(row->IntAttribute("Exp") * (factor ? levels->DoubleAttribute(factor) : 1)) <= hero["skillExp"].asInt();
     return std::min(level, highest);
 }
 
@@ -89,7 +90,8 @@ int sample::heroPlaces(Client& client) {
     int places = client.player()["heroPlaces"].asInt();
     const Row altar = findRow(table("Building"), HeroAltar);
     for (const Json::Value& building : client.player()["buildings"]) {
-        const Row level = building["base"].asInt() == HeroAltar ? findRow(altar, building["level"].asInt(), "Lvl") : nullptr;
+        const Row level =
+            building["base"].asInt() == HeroAltar ? findRow(altar, building["level"].asInt(), "Lvl") : nullptr;
         if (level) places += level->IntAttribute("Hero_Max_Number");
     }
     return places - int(client.player()["heroes"].size());
@@ -102,10 +104,13 @@ void sample::writeHero(Client& client, Message& message, size_t at, const Json::
     message.set<u8>(at + 22, u8(hero["id"].asUInt()));
 }
 
+// Who is guided learns with the last two how one hero's skill feeds another's.
+constexpr std::array Usual{11, 21, 31, 41, 11, 21}, Guided{11, 21, 31, 41, 201, 503};
+
 ENTER(heroes) {
     Json::Value& heroes = client.player()["heroes"];
     if (heroes.isNull())
-        for (int base : {11, 21, 31, 41, 11, 21}) sample::addHero(client, base);
+        for (int base : client.server.guides ? Guided : Usual) sample::addHero(client, base);
     constexpr Json::ArrayIndex AtOnce = 40;
     for (Json::ArrayIndex first = 0; first < heroes.size(); first += AtOnce) {
         const auto count = std::min(AtOnce, heroes.size() - first);

@@ -4,12 +4,15 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "engine/Director.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_UI.h"
 
 class Guide : public testing::Test {
   protected:
@@ -75,4 +78,48 @@ TEST_F(Guide, ANewPlayerIsLedFromThePicturesToHisFirstTask) {
     EXPECT_TRUE(GetMainPlayer()->GetBuildingByBaseId(8)) << "his first tower";
     EXPECT_GT(GetMainPlayer()->GetDungensStar(1), 0) << "his first battle";
     EXPECT_NE(game.player()["guide"][0].asInt64(), 0) << "the server keeps his progress";
+}
+
+// Wherever the connection breaks, the game is free afterwards, and the story can be told from its beginning.
+TEST_F(Guide, ABrokenConnectionStopsNoStory) {
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon));
+    StepManager* guide = StepManager::m_pThis;
+    std::set<std::pair<E_Guide, int>> broken;
+    for (E_Guide story : {Guide_BuildTower, Guide_BuildRes, Guide_Barracks, Guide_DungenSub, Guide_CityCenter}) {
+        for (int i = 0; i < 2000 && !knows(story); ++i) {
+            if (Game::state() == State_HomeCity && !guide->IsGuide()) guide->CheckGuideByFormShow(story);
+            if (guide->IsGuide() && broken.insert({story, GuideFrame::m_pThis->GetRow()}).second) {
+                game.server->disconnect();
+                ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); })) << where();
+                game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+                game.enterCity();
+            }
+            obey();
+            game.run(0.25f);
+        }
+        ASSERT_TRUE(knows(story)) << "story " << story << ", " << where();
+    }
+    EXPECT_GT(broken.size(), 25u);
+}
+
+TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {
+    constexpr const char* Made = "DungenMapNewFrame:#CanvasTowers.1";  // for each chapter
+    game.enterCity();
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        for (const GuideRow& row : tale.rows) {
+            if (!row.at.GetPath() || !strcmp(row.at.GetPath(), Made)) continue;
+            const std::string path = row.at.GetPath();
+            const size_t colon = path.find(':');
+            BaseFrame* screen = Screens::Get(path.substr(0, colon));
+            if (!screen || screen->GetLayout().empty()) continue;  // its story waits for it
+            if (screen->IsShow()) {
+                EXPECT_TRUE(screen->GetControl(path.substr(colon + 1))) << path << " in story " << id;
+                continue;
+            }
+            D_Frame* frame = FrameManager::m_pThis->CreateFrame(screen->GetLayout(), 1024, 768);
+            if (!frame) continue;
+            EXPECT_TRUE(frame->GetControl(path.substr(colon + 1))) << path << " in story " << id;
+            D_UI::m_pThis->DestoryFrame(frame);
+        }
 }

@@ -39,6 +39,11 @@ struct HeroPosts : testing::Test {
             if (building->baseId == base) return building;
         return nullptr;
     }
+    void build(u16 base) {
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = building["base"] = base;
+        building["level"] = 1;
+    }
     Game game;
 };
 
@@ -69,11 +74,9 @@ TEST_F(HeroPosts, AHouseChangesItsHero) {
 
 TEST_F(HeroPosts, ATotemBringsOutItsHerosSkill) {
     constexpr const char* Page = "HeroNewTotemFrame";
+    build(Totem);
     enter({11, 21, 31, 441});
-    Building* totem = building(Tower);
-    totem->SetBaseID(Totem);
-    for (Json::Value& kept : game.player()["buildings"])
-        if (kept["id"].asInt() == totem->id) kept["base"] = Totem;
+    Building* totem = building(Totem);
     HeroNewTotemFrame::m_pThis->Show(totem, false);
     game.run(0.5f);
     for (int cell = 1; cell <= 4 && totem->stored <= 0; ++cell)
@@ -120,6 +123,7 @@ TEST_F(HeroPosts, AGreatHeroHasOneHelperOfEachCamp) {
 TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     constexpr const char* Page = "HeroNewTrainFrame";
     game.player()["items"]["122"] = 5;
+    build(Camp);
     enter({11, 21, 51, 81, 141, 201, 221});
     const auto cards = [&] {
         const Json::Value& items = game.player()["items"];
@@ -130,11 +134,6 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     const int before = cards();
     i64 now = game.server->now();
     game.server->now = [&] { return now; };
-    Json::Value& buildings = game.player()["buildings"];
-    Json::Value& camp = buildings.append(Json::objectValue);
-    camp["id"] = 99;
-    camp["base"] = Camp;
-    camp["level"] = 1;
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
     game.run(0.5f);
     tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.CanvasSelected");

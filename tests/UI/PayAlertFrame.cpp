@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -39,4 +41,23 @@ TEST(PayAlert, SaysWhatItCostsAndInWhat) {
         EXPECT_EQ(icon(), c.icon);
         PayAlertFrame::m_pThis->CallbackClose();
     }
+}
+
+TEST(PayAlert, AFullBagGetsMorePlaces) {
+    Game game;
+    game.enterCity();
+    const int places = CItemMgr::m_pThis->GetCapacity(), price = CItemMgr::m_pThis->GetUnlockedItemGridCost();
+    const int credit = GetMainPlayer()->GetCredit();
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_AddBagPlaces, {});
+    game.tap("PayAlertFrame", Button);
+    game.run(0.5f);
+    EXPECT_EQ(CItemMgr::m_pThis->GetCapacity(), places + 5);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), credit - price);
+}
+
+TEST(PayAlert, WhatIsGivenForABountyHasAMomentForSecondThoughts) {
+    Game game;
+    game.enterCity();
+    PayAlertFrame::m_pThis->DoPay(Pay_Money, GetMainPlayer()->GetMoney() + 500, PayAlert_DonateResource, {1, 0, 0, 3});
+    EXPECT_EQ(game.text("PayAlertFrame", std::string(Button) + ".Canvas.NumLabel"), "3s");
 }

@@ -101,7 +101,8 @@ class SelfScene : public BaseScene {
     void SetDialNodeStatus(int status);  // 2: a reward waits
     void SetBulletinBoardStatus(int status);
     void SetFestivalNodeStatus(bool show);
-    void TeamButtonClose();  // of the modes that are played together
+    INode* GetPlaceButton(int node) const;  // null: its place isn't open
+    void TeamButtonClose();                 // of the modes that are played together
     void HeroAltarStateClear() { m_seenAltarStates.clear(); }
     void PickUpTeam();  // as if the user had touched where teams gather
     bool _onImgCheckClick(D_Control*);

@@ -62,7 +62,8 @@ bool enter(int feature, const char* screen) {
 
 template <int Function>
 bool enterTogether(int feature, const char* screen) {
-    if (Refuse(hours<Function>().isClosed, Closed) || !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
+    if (Refuse(hours<Function>().isClosed, Closed) ||
+        !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)))
         return false;
     if (auto* rise = BattlePowerAddFrame::m_pThis.Shown()) rise->Close(true);
     if (GetMainPlayer()->GetAttackMode()) return false;
@@ -135,6 +136,11 @@ void SelfScene::_showPlaceButtons(int area) {
 
 void SelfScene::_closePlaceButtons() {
     for (PlaceButton& button : std::exchange(m_placeButtons, {})) GetMap()->RemoveNode(button.node);
+}
+
+INode* SelfScene::GetPlaceButton(int node) const {
+    const auto found = std::ranges::find(m_placeButtons, node, [](const PlaceButton& one) { return one.mode->node; });
+    return found == m_placeButtons.end() ? nullptr : found->node.get();
 }
 
 void SelfScene::TeamButtonClose() {

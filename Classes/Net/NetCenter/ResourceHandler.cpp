@@ -208,7 +208,7 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
     enum { WatchVideo = 13, CreditVideo = 100 };
     if (m->kind == CreditVideo) {
         if (m->amount) sayCredit(m->amount);
-        GetMainPlayer()->SetAdsCreditState(m->left);
+        GetMainPlayer()->UpdateAdsNum(Ads_Credit, m->left);
         AlertFrame::m_pThis->RefreshAdsCreditState();
         NC::Notify(4087, 9, std::string("reward"));
     }
@@ -226,7 +226,7 @@ HANDLER(1047, RespInitdailyData) {
     my<Player_Consortia>()->ClearGuildShopDB();
     GetMainPlayer()->Server_RespInitdailyData(m);
 }
-RESP(5056, DoGetGift, Player);
+HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
 RESP(1082, SyncAdsNum, Player);
 RESP(1939, ShareInfoStatus, Player);
 RESP(1039, PresentationNotify, Player);

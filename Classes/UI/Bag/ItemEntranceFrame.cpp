@@ -80,4 +80,4 @@ void ItemEntranceFrame::GuideShow(ItemEntranceTab tab) {
     if (IsShow()) m_tabs.Open(tab);
 }
 
-D_Control* ItemEntranceFrame::GetGuideCanvas(int row) { return m_tabs.GetRow(row); }
+D_Control* ItemEntranceFrame::GetGuideCanvas(int tab) { return m_tabs.GetRow(tab); }

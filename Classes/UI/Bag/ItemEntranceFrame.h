@@ -24,8 +24,7 @@ class ItemEntranceFrame : public BaseFrame {
 
     // ---- for guides
     void GuideShow(ItemEntranceTab tab);
-    D_Control* GetGuideCanvas(int row);
-    void GuideTabHinght() { m_tabs.Highlight(1); }
+    D_Control* GetGuideCanvas(int tab);
 
   private:
     void _initUI() override;

@@ -17,7 +17,11 @@ static void attackNext(const T_PayOrder&) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_AddDungeonEntries, {.pay = [](auto&) { RequestAddEctypeNum(); }, .showsCaller = true}},
+    {PayAlert_AddDungeonEntries,
+     {.title = 68,
+      .message = SayOfOrder(34020, PriceInCredit),
+      .pay = [](auto&) { RequestAddEctypeNum(); },
+      .showsCaller = true}},
     {PayAlert_AttackPlayer, {.pay = attack}},
     {PayAlert_AttackNextPlayer, {.pay = attackNext}},
 });

@@ -4,6 +4,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
@@ -70,6 +71,24 @@ static bool IsBuilt(const T_PayOrder& order) {
     return TakesTime(order) || (info && info->Type == BuildingType_GoblinHut);
 }
 
+// Gold or crystals up to the brim, or both
+constexpr int FillsBoth = 2;
+
+static T_PayType::Message sayFilling(int text, bool withAmount) {
+    return [=](const T_PayOrder& order) {
+        constexpr int Both = 10304, Crystals = 1642, Gold = 1643;
+        if (order[0] == FillsBoth) return std::string(GetTextInfo(Both));
+        const char* what = GetTextInfo(order[0] == 1 ? Crystals : Gold);
+        return withAmount ? FormatText(GetTextInfo(text), {std::to_string(order[1]), what})
+                          : FormatText(GetTextInfo(text), {what});
+    };
+}
+
+static std::string sayProtection(const T_PayOrder& order) {
+    const std::string time = FormateTime(u32(order[1]) * 3600, Time_Seconds, false);
+    return FormatText(GetTextInfo(1641), {time, GetTextInfo(1644)});
+}
+
 static const PayTypes s_payments({
     {PayAlert_CreateBuilding, {.parameters = 4, .needsBuilder = IsBuilt, .pay = Build}},
     {PayAlert_UpgradeBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Upgrade}},
@@ -78,6 +97,19 @@ static const PayTypes s_payments({
      {.parameters = 2, .pay = [](auto& order) { GetMainPlayer()->ChangeBuilding(order[0], u16(order[1])); }}},
     {PayAlert_AddBuildingQueue, {.title = 1653, .text = 1654, .pay = [](auto&) { RequestAddBuildingQueue(); }}},
     {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .pay = SpeedUp}},
+    {PayAlert_FillStorage,
+     {.message = sayFilling(1641, true),
+      .caption = sayFilling(1640, false),
+      .parameters = 2,
+      .pay = [](auto& o) { GetMainPlayer()->FillStorageCredit(i16(o[0]), o[o[0] == FillsBoth ? 2 : 1]); },
+      .showsCaller = true}},
+    {PayAlert_Protection,
+     {.message = sayProtection,
+      .caption = [](auto&) { return FormatText(GetTextInfo(1640), {GetTextInfo(1644)}); },
+      .values = 2,
+      .parameters = 1,
+      .pay = [](auto& order) { RequestBuildingShoping(0, order[0]); },
+      .showsCaller = true}},
     {PayAlert_UpgradeWalls, {.parameters = 1, .pay = UpgradeWalls}},
     {PayAlert_ReviveHero,
      {.title = 85001, .text = 1820, .parameters = 1, .pay = [](auto& order) { RequestReviveHero(order[0]); }}},

@@ -242,14 +242,14 @@ void AlertFrame::_showAds(bool offered, int views, int caption) {
 
 void AlertFrame::RefreshAdsCreditState() {
     if (!IsShown(Alert_NoCredit)) return;
-    _showAds(GetMainPlayer()->IsAdsGemTipsNumFlag(), GetMainPlayer()->GetAdsNum(GemAdsScene), 36586);
+    _showAds(GetMainPlayer()->IsAdsGemTipsNumFlag(), GetMainPlayer()->GetAdsNum(Ads_Credit), 36586);
     Visible({{"CanvasMain.AdsCanvas.AdsRewardCanvas", true}, {"CanvasMain.AdsCanvas.AdsNumLab", true}});
     Text("CanvasMain.AdsCanvas.AdsRewardCanvas.AdsRewardNum", "%d-%d", 30, 100);
 }
 
 void AlertFrame::RefreshAdsActionEnergyState() {
     if (!IsShown(Alert_UseItem) || !m_offersEnergyAds) return;
-    const int views = GetMainPlayer()->GetAdsNum(EnergyAdsScene);
+    const int views = GetMainPlayer()->GetAdsNum(Ads_Energy);
     _showAds(g_bAdmobFlag && IsAdsGameIDFlag() && views, views, 138);
     Visible("CanvasMain.AdsCanvas.AdsRewardCanvas", false);
 }

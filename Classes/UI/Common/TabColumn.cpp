@@ -26,9 +26,10 @@ void TabColumn::RefreshNews() {
     for (int i = 0; i < m_list.Count(); ++i) m_list.UpdateItemCell(m_list.GetCellByIndex(i));
 }
 
-D_Canvas* TabColumn::GetRow(int row) const {
-    const D_ListBox* list = m_list.GetListBox();
-    return list && row >= 0 && row < list->Count() ? list->Data(row) : nullptr;
+D_Canvas* TabColumn::GetRow(int tab) const {
+    const auto& tabs = m_list.GetItems();
+    const auto found = std::ranges::find(tabs, tab);
+    return found == tabs.end() ? nullptr : m_list.GetCellByIndex(int(found - tabs.begin()));
 }
 
 // ---- a tab
@@ -39,7 +40,9 @@ void TabColumn::_fill(D_Canvas& cell, int tab) {
     _leave(cell, tab);
 }
 
-void TabColumn::_update(D_Canvas& cell, int tab) { m_drawNews(cell, tab, cell.GetControl("ImageSelected")->isVisible()); }
+void TabColumn::_update(D_Canvas& cell, int tab) {
+    m_drawNews(cell, tab, cell.GetControl("ImageSelected")->isVisible());
+}
 
 bool TabColumn::_click(int tab) {
     AudioManager::m_pThis->PlayEffect(158);

@@ -8,7 +8,7 @@ class BaseFrame;
 //   m_tabs.Offer({Entrance_Heroes, Entrance_Pets}, Entrance_Pets);
 class TabColumn {
   public:
-    using Choose = std::function<void(int tab, bool again)>;                   // again: it is the current one
+    using Choose = std::function<void(int tab, bool again)>;                        // again: it is the current one
     using DrawNews = std::function<void(D_Canvas& cell, int tab, bool isCurrent)>;  // its red dot
     void Bind(BaseFrame& host, Choose choose, DrawNews drawNews);
     void Offer(std::vector<int> tabs, int current);  // opens it, or the first one when it isn't among them
@@ -18,8 +18,7 @@ class TabColumn {
     int Get() const { return m_current; }
 
     // ---- for guides
-    D_Canvas* GetRow(int row) const;
-    void Highlight(int row) { m_list.HighlightItemCell(row); }
+    D_Canvas* GetRow(int tab) const;  // null: it isn't offered
 
   private:
     void _fill(D_Canvas& cell, int tab);

@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
 #include "engine/Std.h"
 
 class Hero;
@@ -10,5 +9,5 @@ class GuideFrameCampDungeon {
   public:
     static inline Single<GuideFrameCampDungeon> m_pThis;
     static constexpr int Step = 11;
-    std::vector<Hero*> GetHeroes() { return Unbuilt("GuideFrameCampDungeon::GetHeroes"); }
+    std::vector<Hero*> GetHeroes();  // new ones for each battle
 };

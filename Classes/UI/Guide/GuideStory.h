@@ -15,6 +15,7 @@
 namespace engine {
 class Node;
 }
+class D_Control;
 
 enum GUIDE_NPC_TYPE : u8 { GUIDE_NPC_NONE, GUIDE_NPC_LEFT, GUIDE_NPC_RIGHT };
 
@@ -35,13 +36,18 @@ class GuideTarget {
     GuideTarget() = default;
     GuideTarget(const char* control);
     template <class F>
-    requires std::is_invocable_v<F> GuideTarget(F find) : m_find(std::move(find)) {}
+    requires std::is_invocable_v<F> GuideTarget(F find, const char* path = nullptr)
+        : m_find(std::move(find)), m_path(path) {}
     explicit operator bool() const { return bool(m_find); }
     engine::Node* Find() const { return m_find ? m_find() : nullptr; }  // null: it isn't there, or can't be seen
+    const char* GetPath() const { return m_path; }                      // null: a function finds it
 
   private:
     std::function<engine::Node*()> m_find;
+    const char* m_path = nullptr;
 };
+
+engine::Node* IfVisible(D_Control* control);
 
 // Where the story goes on: with the next row, unless something else is said.
 struct GuideTurn {
@@ -99,15 +105,9 @@ class GuideStory {
   public:
     GuideStory(E_Guide id, GuideTale tale);
     static const GuideTale* Get(E_Guide id);
+    static const std::map<E_Guide, GuideTale>& GetAll();
 };
 
 // Several chapters of one story. Until lets the story pass over a whole one.
 std::vector<GuideRow> Chapters(std::initializer_list<std::vector<GuideRow>> chapters);
 std::vector<GuideRow> Until(bool (*holds)(), std::vector<GuideRow> rows);
-
-// ---- what many stories need
-bool IsHomeFree();                     // the player is in his city, and nothing else is open
-GuideTarget BuildingNode(u16 baseId);  // the best of its kind, brought into view
-GuideDeed PickBuilding(u16 baseId);    // as if it was tapped: its buttons show
-std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm = {});  // from the shop to its place
-GuideTarget ListCell(const char* list, int row, const char* control);

@@ -10,7 +10,7 @@
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
-#include "Classes/UI/Guide/GuideStory.h"
+#include "Classes/UI/Guide/GuideRows.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_UI.h"
 

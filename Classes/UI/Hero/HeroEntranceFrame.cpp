@@ -116,7 +116,7 @@ void HeroEntranceFrame::_plus() {
 
 // ---- for guides
 
-D_Control* HeroEntranceFrame::GetGuideCanvas(int row) { return m_tabs.GetRow(row); }
+D_Control* HeroEntranceFrame::GetGuideCanvas(int tab) { return m_tabs.GetRow(tab); }
 
 void HeroEntranceFrame::GuideShow(HeroEntranceTab tab) {
     if (IsShow() && std::ranges::count(Tabs, tab, &Tab::id)) m_tabs.Open(tab);

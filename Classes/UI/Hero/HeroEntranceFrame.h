@@ -24,9 +24,8 @@ class HeroEntranceFrame : public BaseFrame {
     void ShowTrain(TrainTab page);
 
     // ---- for guides
-    D_Control* GetGuideCanvas(int row);
+    D_Control* GetGuideCanvas(int tab);
     void GuideShow(HeroEntranceTab tab);
-    void GuideTabHinght() { m_tabs.Highlight(1); }
 
   private:
     using BaseFrame::Show;

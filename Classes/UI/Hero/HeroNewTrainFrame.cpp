@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroTrain.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Building.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
@@ -107,9 +108,17 @@ void HeroNewTrainFrame::_updateSecond(float) {
 
 // ---- who goes in
 
+static void sayNeedsCamp(const T_HeroTrain& needs) {
+    constexpr int NeedsBuilding = 60501, Camp = 10003;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {GetTextInfo(Camp), needs.BuildingLevel}));
+}
+
+// Nobody is to be chosen for nothing.
 void HeroNewTrainFrame::_onClickCanvasSelected(int place) {
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(place);
     if (!needs) return;
+    const Building* camp = GetMainPlayer()->GetBuildingByType(Building_TrainingCamp);
+    if (!camp || camp->level < needs->BuildingLevel) return sayNeedsCamp(*needs);
     m_place = place;
     std::vector<int>& chosen = m_chosen[place - 1];
     if (chosen.size() != needs->HeroCondition.count) chosen.clear();
@@ -139,10 +148,8 @@ void HeroNewTrainFrame::_onClickButtonTrain(int place) {
 }
 
 void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
-    constexpr int NeedsBuilding = 60501, Camp = 10003;
     const T_HeroTrain* needs = StaticDB::GetHeroTrain(m_place);
-    if (effect == Effect_CampTooLow && needs)
-        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsBuilding), {GetTextInfo(Camp), needs->BuildingLevel}));
+    if (effect == Effect_CampTooLow && needs) sayNeedsCamp(*needs);
     if (effect != Effect_Training || !IsShow() || !m_place) return;
     m_chosen[m_place - 1].clear();
     Refresh(false);

@@ -1,3 +1,5 @@
+// What is paid for on the heroes' pages.
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/UI/Hero/HeroNewPromotionSubFrame.h"
 #include "Classes/UI/Hero/HeroPromotionFrame.h"
 #include "Classes/UI/Payment/PayType.h"
@@ -7,4 +9,8 @@ static void promote(const T_PayOrder&) {
     HeroNewPromotionSubFrame::m_pThis->PlayUpdateAction();
 }
 
-static const PayTypes s_payments({{PayAlert_PromoteHero, {.pay = promote}}});
+static const PayTypes s_payments({
+    {PayAlert_PromoteHero, {.pay = promote}},
+    {PayAlert_AddHeroPlaces,
+     {.title = 68, .text = 91001, .pay = [](auto&) { RequestAddHeroGrid(1); }, .showsCaller = true}},
+});

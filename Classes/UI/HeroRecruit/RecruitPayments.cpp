@@ -1,6 +1,4 @@
 // What the recruitment screens have paid for, and what the dialogs say about it.
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
@@ -20,10 +18,6 @@ static T_PayType::Message SaySummons(int text) {
         const bool brings = Player_GameSystem::m_pThis->IsBattlePassVIP() && my<Player_HeroRecruit>()->IsHeroRecruitFree();
         return brings ? FormatText(GetTextInfo(text), {9, 3}) : FormatText(GetTextInfo(text), {3, 1});
     };
-}
-
-static T_PayType::Message Say(int text, size_t value) {
-    return [=](const T_PayOrder& order) { return FormatText(GetTextInfo(text), {order[value]}); };
 }
 
 // Whoever doesn't want to be asked again is led back to the hall, unless he sees who came last.
@@ -67,12 +61,12 @@ static const PayTypes s_payments({
      {.text = 2013, .pay = DrawWhenFull(Confirmed_Ten, PayAlert_SummonTenFull), .showsCaller = true}},
     {PayAlert_SummonTenCardsFull,
      {.text = 2011, .pay = DrawWhenFull(Confirmed_TenCards, PayAlert_SummonTenCardsFull), .showsCaller = true}},
-    {E_PayAlertType(86), {.message = Say(ThisCosts, 0), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
-    {E_PayAlertType(87), {.message = Say(ThisCosts, 0), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
-    {E_PayAlertType(88), {.message = Say(36539, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
-    {E_PayAlertType(89), {.message = Say(36538, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
-    {E_PayAlertType(90), {.message = Say(36537, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
-    {E_PayAlertType(91), {.message = Say(36536, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {E_PayAlertType(86), {.message = SayOfOrder(ThisCosts, 0), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {E_PayAlertType(87), {.message = SayOfOrder(ThisCosts, 0), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {E_PayAlertType(88), {.message = SayOfOrder(36539, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {E_PayAlertType(89), {.message = SayOfOrder(36538, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {E_PayAlertType(90), {.message = SayOfOrder(36537, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {E_PayAlertType(91), {.message = SayOfOrder(36536, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
     {PayAlert_BuyHeroCoins, {.pay = buyForDiamonds}},
     {PayAlert_BuyWithDiamonds, {.pay = buyForDiamonds}},
     {PayAlert_BuyInfiniteGift,

@@ -1,6 +1,6 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
 class Building;
@@ -154,6 +154,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _refreshPrivilege();
     void _refreshNewPlayerAddition();
     void _refreshUnlockMagic();
+    void _onClickMagic(D_Control* notice);
     void _unlockMagic(u32 magic);
     void _refreshAvatar();
     void _clearTip(char kind);

@@ -142,6 +142,7 @@ void MainUIStyleBaseFrame::_initUI() {
     if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, 0, 0, nullptr, false});
     Click("#BattlePassCanvas", &MainUIStyleBaseFrame::_onClickBattlePassCanvas);
     Click("#FarmerCanvs", &MainUIStyleBaseFrame::_onClickFarmerAdd);
+    if (GetControl("#MagicCanvas")) Click("#MagicCanvas", &MainUIStyleBaseFrame::_onClickMagic);
     Click("#MainTaskCanvas", &MainUIStyleBaseFrame::_onClickMainTask);
     Click("#ButtonMainTaskToggle", &MainUIStyleBaseFrame::_onClickButtonMainTaskToggle);
     Click("#BtnArrows", [this](D_Control* button) { _onClickArrowsBtn(button); });

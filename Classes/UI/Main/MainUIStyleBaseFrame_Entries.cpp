@@ -3,9 +3,9 @@
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
-#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -13,6 +13,7 @@
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Guide/GuideFrameMagicUnLock.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
@@ -59,7 +60,8 @@ void MainUIStyleBaseFrame::_refreshSevenDay() {
 
 void MainUIStyleBaseFrame::_refreshSevenDayTime() {
     D_Control* entry = GetControl("#SevenDayCanvas");
-    if (entry && entry->isVisible()) Text("#SevenDayCanvas.TimeLabel", CountDown(Player_SevenDay::m_pThis->GetSevenDayTime()));
+    if (entry && entry->isVisible())
+        Text("#SevenDayCanvas.TimeLabel", CountDown(Player_SevenDay::m_pThis->GetSevenDayTime()));
 }
 
 void MainUIStyleBaseFrame::_showSevenDayGainTip(bool gain) {
@@ -165,6 +167,13 @@ void MainUIStyleBaseFrame::_refreshNewPlayerAddition() {
 void MainUIStyleBaseFrame::_unlockMagic(u32 magic) {
     if (!std::ranges::count(m_magics, magic)) m_magics.push_back(magic);
     _refreshUnlockMagic();
+}
+
+void MainUIStyleBaseFrame::_onClickMagic(D_Control* notice) {
+    const int magic = notice->getTag();
+    std::erase(m_magics, u32(magic));
+    _refreshUnlockMagic();
+    GuideFrameMagicUnLock::m_pThis->Show(magic);
 }
 
 void MainUIStyleBaseFrame::_refreshUnlockMagic() {

@@ -16,6 +16,8 @@ static T_PayType withTextsOf(T_PayType type, const T_PayType& other) {
     if (!type.price) type.price = other.price;
     if (!type.privilege) type.privilege = other.privilege;
     if (!type.group) type.group = other.group;
+    if (!type.video) type.video = other.video;
+    if (type.waits < 0) type.waits = other.waits;
     if (type.paidWith == E_PayInfoType()) type.paidWith = other.paidWith;
     type.alwaysAsks |= other.alwaysAsks;
     type.offersTick |= other.offersTick;

@@ -3,6 +3,8 @@
 //       {PayAlert_UpgradeBuilding, {.parameters = 2, .pay = [](auto& order) { ... }}},
 //   });
 #pragma once
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/PayInfo.h"
 
 enum E_PayAlertType : int {
@@ -123,6 +125,15 @@ struct T_PayType {
     std::function<void(const T_PayOrder&)> pay = {};
     bool showsCaller = false;  // the screen that asked comes back
 };
+
+// A text with the order's price in credit, or with those of its parameters, counted from 0.
+constexpr int PriceInCredit = -1;
+T_PayType::Message SayOfOrder(int text, auto... values) {
+    return [=](const T_PayOrder& order) {
+        const auto get = [&](int value) { return value == PriceInCredit ? order.credit : order[size_t(value)]; };
+        return FormatText(GetTextInfo(text), {get(values)...});
+    };
+}
 
 class PayTypes {  // a row that can be paid for takes what it lacks from one that only has texts
   public:

@@ -4,7 +4,9 @@
 
 static const PayTypes s_payments({
     {PayAlert_RecoverResources,
-     {.parameters = 1,
+     {.title = 1601,
+      .text = 2103,
+      .parameters = 1,
       .pay = [](auto& order) { GetMainPlayer()->RequestResRecoveryGet(1, order[0]); },
       .showsCaller = true}},
 });

@@ -1,18 +1,36 @@
 // What is paid for on the board of bounties, and in the first seven days.
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 static TaskCollectionFrame* tasks() { return TaskCollectionFrame::m_pThis; }
 
+static std::string finishQuickly(const T_PayOrder& order) {
+    constexpr int WithPass = 128027;
+    return Player_GameSystem::m_pThis->IsBattlePassVIP() ? GetTextInfo(WithPass) : SayOfOrder(40063, 1, 2)(order);
+}
+
 static const PayTypes s_payments({
-    {PayAlert_FinishTask, {.parameters = 1, .pay = [](auto& order) { tasks()->DoQuickFinishTask(order[0]); }}},
-    {PayAlert_RefreshTasks, {.pay = [](auto&) { tasks()->DoRefreshbattletask(); }}},
-    {PayAlert_DonateResource, {.parameters = 1, .pay = [](auto& order) { tasks()->DoDonateResource(order[0]); }}},
+    {PayAlert_FinishTask,
+     {.title = 40062,
+      .message = finishQuickly,
+      .values = 3,
+      .parameters = 1,
+      .video = 11,
+      .pay = [](auto& order) { tasks()->DoQuickFinishTask(order[0]); }}},
+    {PayAlert_RefreshTasks,
+     {.title = 40064,
+      .message = SayOfOrder(40065, 0),
+      .values = 1,
+      .pay = [](auto&) { tasks()->DoRefreshbattletask(); }}},
+    {PayAlert_DonateResource,
+     {.parameters = 1, .waits = 3, .pay = [](auto& order) { tasks()->DoDonateResource(order[0]); }}},
     {PayAlert_OpenTaskReward, {.pay = [](auto&) { tasks()->DoGoOpenRewardTask(); }}},
     {PayAlert_GainTargetTask,
-     {.parameters = 2,
+     {.text = 219,
+      .parameters = 2,
       .pay = [](auto& order) { Player_SevenDay::m_pThis->MyRequestGainTargetTaskAward(order[0], order[1]); },
       .showsCaller = true}},
 });

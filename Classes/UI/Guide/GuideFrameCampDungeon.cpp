@@ -1,0 +1,30 @@
+#include "Classes/UI/Guide/GuideFrameCampDungeon.h"
+
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "xml/Tinyxml_loader.h"
+#include "xml/XmlRow.h"
+
+// They belong to the game's cache.
+std::vector<Hero*> GuideFrameCampDungeon::GetHeroes() {
+    std::vector<Hero*> heroes;
+    const auto document = Tinyxml_loader::LoadTiXmlCodument("ui/NewGuide2.xml");
+    if (!document) return heroes;
+    for (XmlRow group : XmlRow(*document))
+        for (XmlRow row : group) {
+            Hero* hero = GameObjectManager::m_pThis->Create<Hero>(row("HeroId"));
+            if (!hero) continue;
+            hero->id = int(heroes.size()) + 1;
+            hero->level = row("HeroLv");
+            hero->SetSkillLvl(row("HeroSkillLv"));
+            hero->SetTalentID(row("TatentId"));
+            hero->SetSoulArmsInCampDungeon(row("SoulArmsSkillID"));
+            hero->SetFateLvl(row("FateLv"));
+            hero->SetProtectorLv(group("CampLvl"));
+            hero->SetPosyInfo(0, std::array<u16, 4>{row("Posy")}.data());
+            GameLogic::m_pThis->PushNodeObjectCache(hero);
+            heroes.push_back(hero);
+        }
+    return heroes;
+}

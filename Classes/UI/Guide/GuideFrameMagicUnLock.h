@@ -1,0 +1,15 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// Presents a spell that has just become possible.
+class GuideFrameMagicUnLock : public FormBase {
+  public:
+    static inline Single<GuideFrameMagicUnLock> m_pThis;
+    GuideFrameMagicUnLock() : FormBase("GuideMagicUnLock.xml", Frame_Centred | Frame_Mutex) {}
+    void Show(int magic);
+
+  private:
+    using FormBase::Show;
+    void _initUI() override;
+    void _setText() override;
+};

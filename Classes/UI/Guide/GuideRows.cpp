@@ -1,0 +1,182 @@
+#include "Classes/UI/Guide/GuideRows.h"
+
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "map/INode.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_ListBox.h"
+
+using engine::Node;
+
+static SelfScene* city() { return SceneManager::GetInstance()->GetSelfScene(); }
+
+static void show(const Node& node) {
+    NormalMap* map = city()->GetMapLayer();
+    map->SetOffsetStatus(false);
+    map->CameraMoveTo(int(node.getPositionX()), int(node.getPositionY()), 0);
+    map->SetOffsetStatus(true);
+}
+
+// ---- beginning
+
+bool IsHomeFree() { return GameLogic::m_pThis->GetState() == State_HomeCity && !FrameManager::m_pThis->IsShowPop(); }
+
+bool IsScreenBuilt(const char* screen) {
+    const BaseFrame* built = Screens::Get(screen);
+    return built && !built->GetLayout().empty();
+}
+
+E_GuideStart WhenFree(bool isKnown) { return isKnown ? Story_Known : IsHomeFree() ? Story_Begins : Story_NotNow; }
+
+E_GuideStart WhenAlone(bool isKnown) {
+    return !isKnown && FrameManager::m_pThis->IsFrameShow() ? Story_NotNow : WhenFree(isKnown);
+}
+
+E_GuideStart WhenShown(const char* screen, bool isKnown) {
+    if (isKnown) return Story_Known;
+    const BaseFrame* over = Screens::Existing(screen);
+    return over && over->IsShow() && GameLogic::m_pThis->GetState() == State_HomeCity ? Story_Begins : Story_NotNow;
+}
+
+// ---- buildings
+
+Building* FindBuilding(int baseId) { return GetMainPlayer()->GetBuildingByBaseIdMaxLvl(u16(baseId)); }
+
+bool StandsAt(int baseId, int level) {
+    const Building* building = FindBuilding(baseId);
+    return building && building->level >= level;
+}
+
+bool IsBusy(int baseId) {
+    const Building* building = FindBuilding(baseId);
+    return building && !building->idle;
+}
+
+bool HasOtherTower() { return IsBegun<9>() || IsBegun<10>() || IsBegun<18>(); }
+
+GuideTarget BuildingNode(u16 baseId) {
+    return [baseId]() -> Node* {
+        const Building* building = FindBuilding(baseId);
+        if (!building || !building->node) return nullptr;
+        show(*building->node);
+        return building->node;
+    };
+}
+
+GuideDeed PickBuilding(u16 baseId) {
+    return [baseId] {
+        GetMainPlayer()->PickUpGameObject(FindBuilding(baseId), false);
+        NC::Notify(4254, false);
+    };
+}
+
+GuideTarget BuildingButton(E_BtnFuncType function) {
+    return [function]() -> Node* {
+        auto* row = GameFrame::m_pThis->GetControl("#ButtomCanvas");
+        for (Node* button : row ? row->getChildren() : std::vector<Node*>())
+            if (button->getTag() == function) return IfVisible(dynamic_cast<D_Control*>(button));
+        return nullptr;
+    };
+}
+
+std::vector<GuideRow> UseBuilding(u16 baseId, E_BtnFuncType function, int says, int saysAtButton) {
+    return {{.says = says, .at = BuildingNode(baseId), .touch = PickBuilding(baseId)},
+            {.says = saysAtButton, .at = BuildingButton(function)}};
+}
+
+// ---- work on buildings
+
+static Node* shopRow(u16 baseId) {
+    auto* list = ShopFrame::m_pThis.Shown() ? ShopFrame::m_pThis->Get<D_ListBox>("right_list") : nullptr;
+    for (int i = 0; list && i < list->Count(); ++i) {
+        D_Control* item = list->Data(i)->GetControl("item");
+        if (!item || item->getTag() != baseId) continue;
+        list->AdjustViewAtIndex(std::max(i - 2, 0));
+        return IfVisible(item);
+    }
+    return nullptr;
+}
+
+// Where it is meant to stand, or wherever there is room.
+static GuideTurn place(u16 baseId, int x, int y) {
+    ShopFrame::m_pThis->Close(false);
+    if (!city()->TestAddBuilding(baseId, 0, x, y) && !city()->TestAddBuilding(baseId, 0, -1, -1)) return Guide_End;
+    show(*city()->GetTestAddNode());
+    return {};
+}
+
+std::vector<GuideRow> BuyBuilding(u16 baseId, int x, int y, GuideRow confirm) {
+    constexpr int InTheShop = 45499;
+    confirm.at = [] { return IfVisible(city()->GetConfirmButton()); };
+    return {{.says = InTheShop,
+             .at = "GameFrame:#ShopCanvs",
+             .angle = 180,
+             .touch = [=] { ShopFrame::m_pThis->ShowBuildingGuide(baseId, true); }},
+            {.at = [=] { return shopRow(baseId); }, .touch = [=] { return place(baseId, x, y); }},
+            std::move(confirm)};
+}
+
+std::vector<GuideRow> RaiseBuilding(u16 baseId) {
+    return {{.at = BuildingNode(baseId), .touch = PickBuilding(baseId)},
+            {.at = "GameFrame:#UpgradeCanvas", .touch = [=] { RequestUpgradeBuilding(FindBuilding(baseId)->id, 1); }}};
+}
+
+static void hurry(int baseId) {
+    if (IsBusy(baseId)) GetMainPlayer()->SpeedBuilding(FindBuilding(baseId)->id);
+    GetMainPlayer()->PickUpGameObject(nullptr, false);
+}
+
+GuideRow FinishBuilding(u16 baseId, int says) {
+    return {.begins = PickBuilding(baseId), .says = says, .at = "GameFrame:#SpeedBtn", .touch = [=] { hurry(baseId); }};
+}
+
+// ---- elsewhere
+
+GuideRow Note(int says, GuideTarget at) { return {.says = says, .at = std::move(at), .isShown = true}; }
+
+GuideTarget ListCell(const char* path, int row, const char* control) {
+    const auto find = [=]() -> Node* {
+        const std::string_view all = path;
+        BaseFrame* screen = Screens::Existing(all.substr(0, all.find(':')));
+        auto* list = screen && screen->IsShow()
+                         ? dynamic_cast<D_ListBox*>(screen->GetControl(all.substr(all.find(':') + 1)))
+                         : nullptr;
+        return list && row < list->Count() ? IfVisible(list->Data(row)->GetControl(control)) : nullptr;
+    };
+    return {find, path};
+}
+
+// The first touch on its card chooses the mode, the second one enters it.
+std::vector<GuideRow> EnterMode(int tab, int function, int says) {
+    const auto card = [function]() -> Node* {
+        return BattleEntraceFrame::m_pThis.Shown() ? IfVisible(BattleEntraceFrame::m_pThis->TouchActivity(function))
+                                                   : nullptr;
+    };
+    return {{.at = "GameFrame:#AttackImg",
+             .shape = GUIDE_FOCUS_CIRCLE,
+             .touch = [tab] { BattleEntraceFrame::m_pThis->Show(tab, false); }},
+            {.says = says, .at = card},
+            {.at = card}};
+}
+
+std::vector<GuideRow> VisitPlace(int says, int area, int mapNode, int button) {
+    const auto touch = [area](engine::Point at) { city()->MapTouched(area, int(at.x), int(at.y), nullptr); };
+    return {{.says = says},
+            {.at = [=]() -> Node* {
+                 INode* place = city()->GetMapLayer()->GetMapNode(mapNode);
+                 if (place) show(*place);
+                 return place;
+             },
+             .touch = [=] { touch({}); }},
+            {.at = [=]() -> Node* { return city()->GetPlaceButton(button); },
+             .touch = [=] { touch(city()->GetPlaceButton(button)->getPosition()); }}};
+}

@@ -1,0 +1,127 @@
+#include "Classes/UI/Guide/StagedRaid.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Guide/GuideRows.h"
+#include "engine/Action.h"
+#include "map/NodeManager.h"
+#include "map/NormalMap.h"
+#include "uitoolkit/D_UI.h"
+
+using engine::Point;
+
+namespace {
+
+class Raid : public engine::Ref {
+  public:
+    void Begin();
+    void Clear();
+    bool IsOver() const { return !m_isRunning; }
+
+  private:
+    void _enter(int number);
+    bool _onArrived(INode* attacker);
+    bool _onHit(INode* shot);
+    void _remove(std::vector<INode*>& nodes, INode* node);
+
+    std::vector<INode*> m_attackers, m_shots;
+    Point m_goal;
+    bool m_isRunning = false;
+};
+
+Raid& raid() {
+    static engine::Ptr<Raid> raid = engine::Ptr<Raid>::take(new Raid);
+    return *raid;
+}
+
+NormalMap* map() { return SceneManager::GetInstance()->GetSelfScene()->GetMapLayer(); }
+
+void look(Point at, float seconds) {
+    map()->SetOffsetStatus(false);
+    map()->CameraMoveTo(int(at.x), int(at.y), seconds);
+    map()->SetOffsetStatus(true);
+}
+
+// From beyond the tower they come towards it, one after the other.
+void Raid::Begin() {
+    constexpr int Raiders = 3;
+    constexpr float Near = 2.4f, Apart = 0.5f;
+    const Building* tower = FindBuilding(Base_Tower);
+    Clear();
+    if (!tower || !tower->node) return;
+    m_isRunning = true;
+    m_goal = tower->node->getPosition() + Point(160, 60);
+    map()->SetOffsetStatus(false);
+    map()->SetZoomScale(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), 0);
+    look(m_goal, 0);
+    for (int i = 0; i < Raiders; ++i)
+        map()->runAction(engine::act::sequence(
+            {engine::act::delay(Apart * float(i + 1)), engine::act::call([i] { raid()._enter(i); })}));
+}
+
+void Raid::_enter(int number) {
+    constexpr int Raider = 321;
+    const Point from[] = {{480, 260}, {560, 200}, {640, 140}};
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(Raider);
+    if (!m_isRunning) return;
+    INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(Raider, false) : nullptr;
+    if (!node) return Clear();
+    const Point at = m_goal + from[number];
+    node->setPosition(at);
+    node->setScale(2);
+    map()->AddNode(node, nullptr, hero->Move_Type, 2 * float(hero->Move_Speed), 0);
+    m_attackers.push_back(node);
+    ActionPlayer::GetInstance()->PlayAction(node, Action_Move, ActionPlayer::GetDir(at.x, at.y, m_goal.x, m_goal.y), 0,
+                                            true);
+    node->SetMoveEndEvent({this, &Raid::_onArrived});
+    node->MoveTo(2 * float(hero->Move_Speed), m_goal.x, m_goal.y);
+}
+
+bool Raid::_onArrived(INode* attacker) {
+    constexpr int Shot = 1064, Speed = 1000;
+    const Building* tower = FindBuilding(Base_Tower);
+    INode* shot = tower && tower->node ? NodeManager::GetInstance()->GetNode(Shot, 1) : nullptr;
+    if (!shot) return _remove(m_attackers, attacker), true;
+    shot->setPosition(tower->node->getPosition() + Point(0, 120));
+    shot->Play(0);
+    shot->PlayWithoutMap();
+    map()->AddNode(shot, nullptr, NormalMap::Layer_Top, 0, 0);
+    m_shots.push_back(shot);
+    shot->SetMoveEndEvent({this, &Raid::_onHit});
+    shot->MoveTo(Speed, m_goal.x, m_goal.y);
+    return true;
+}
+
+bool Raid::_onHit(INode* shot) {
+    _remove(m_shots, shot);
+    if (!m_attackers.empty()) _remove(m_attackers, m_attackers.front());
+    return true;
+}
+
+void Raid::_remove(std::vector<INode*>& nodes, INode* node) {
+    std::erase(nodes, node);
+    map()->RemoveNode(node);
+    if (m_attackers.empty() && m_shots.empty()) m_isRunning = false;
+}
+
+void Raid::Clear() {
+    m_isRunning = false;
+    for (auto* nodes : {&m_attackers, &m_shots})
+        for (INode* node : std::exchange(*nodes, {})) map()->RemoveNode(node);
+}
+
+}  // namespace
+
+std::vector<GuideRow> StagedRaid() {
+    return {{.says = 45439,
+             .npc = GUIDE_NPC_RIGHT,
+             .portrait = Portrait_Boss,
+             .touch = [] { raid().Begin(); },
+             .tells = {4097, 4334}},
+            {.waits = [] { return raid().IsOver(); }}};
+}
+
+void ClearStage() { raid().Clear(); }

@@ -1,0 +1,125 @@
+// Alliances: joining one, its activities, its city, and its wars.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Guide/GuideRows.h"
+
+namespace {
+
+bool isMember() { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); }
+
+// He needs nobody to explain alliances to him.
+bool isEstablished() {
+    constexpr u32 Strong = 10000;
+    return GetMainPlayer()->GetBattlePower() >= Strong ||
+           (isMember() && GetMainPlayer()->GetConsortiaMySelf()->post != Post_Member);
+}
+
+const GuideStory s_join(Guide_JoinConsortia,
+                        {.begins =
+                             [] {
+                                 const bool isKnown = isMember() || isEstablished();
+                                 const bool isReady = Stands<Base_AllianceHall>() && !IsWorkedOn<Base_AllianceHall>();
+                                 return isKnown || isReady ? WhenFree(isKnown) : Story_NotNow;
+                             },
+                         .rows = {{.says = 37014},
+                                  {.at = BuildingNode(Base_AllianceHall), .touch = PickBuilding(Base_AllianceHall)},
+                                  Note(37016, BuildingButton(Btn_FoundAlliance)),
+                                  {.says = 37015, .at = BuildingButton(Btn_JoinAlliance)}}});
+
+const GuideStory s_ownAlliance(
+    Guide_MyConsortia,
+    {.begins = [] { return isMember() ? WhenShown("ConsortiaNewMainFrame", isEstablished()) : Story_NotNow; },
+     .rows = {{.says = 37017},
+              Note(37018, "ConsortiaNewMainFrame:CanvasBg.CanvasGuide"),
+              Note(37019, "ConsortiaNewMainFrame:CanvasMain.ButtonTerritory")}});
+
+constexpr int Flame = 23, GuildWar = 34;
+
+const GuideStory s_activity(Guide_ConsortiaActivity,
+                            {.begins =
+                                 [] {
+                                     if (!isMember()) return Story_NotNow;
+                                     return Stands<Base_AllianceHall>() ? WhenAlone(isEstablished()) : Story_NotNow;
+                                 },
+                             .rows = Chapters({{{.says = 45271}}, EnterMode(EntraceTab_Alliance, Flame, 45272)})});
+
+// ---- the alliance's city
+
+E_GuideStart inDomain(bool isKnown) {
+    if (GameLogic::m_pThis->GetState() != State_AllianceDomain || !isMember()) return Story_NotNow;
+    if (isKnown) return Story_Known;
+    return FrameManager::m_pThis->IsShowPop() ? Story_NotNow : Story_Begins;
+}
+
+const GuideStory s_blessing(Guide_ConsortiaBuff,
+                            {.begins = [] { return inDomain(GetMainPlayer()->GetConsortiaMySelf()->buffCount > 0); },
+                             .rows = {{.says = 37020}}});
+
+const GuideStory s_domainShop(
+    Guide_AllianceShop,
+    {.begins = [] { return inDomain(false); },
+     .rows = {{.says = 45344, .at = "CD_MainFrame:CanvasShop.ShopCanvs", .shape = GUIDE_FOCUS_CIRCLE},
+              Note(45345, "CD_BuildingShopFrame:CanvasMain")},
+     .pauseFinishes = true});
+
+bool hasHeroHouse() { return GetConsortiaPlayer()->GetBuildingByBaseId(Base_AllianceHeroes); }
+
+const GuideStory s_domainRecruits(Guide_AllianceRecruit,
+                                  {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
+                                   .rows = {{.says = 45346, .at = "CD_MainFrame:ButtomCanvas.HeroGetBtn"},
+                                            Note(45347, "CD_HeroRecruitFrame:MainCanvs")},
+                                   .pauseFinishes = true});
+
+const GuideStory s_domainHeroes(
+    Guide_AllianceHero, {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
+                         .rows = {{.says = 45348, .at = "CD_MainFrame:ButtomCanvas.HeroRoomBtn"},
+                                  {.at = ListCell("CD_HeroFrame:HeroMainCanvs.HeroListBox", 0, "HeroCanvs_1")},
+                                  Note(45349, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.ExpCanvs"),
+                                  Note(45350, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs"),
+                                  {.at = "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs.UpgradeCanvs"},
+                                  Note(45351, "CD_HeroFrame:HeroDonateCanvs.ChoiceCanvs"),
+                                  Note(45352, "CD_HeroFrame:CanvasTab")},
+                         .pauseFinishes = true});
+
+const GuideStory s_domainDefence(
+    Guide_AllianceDefend, {.begins =
+                               [] {
+                                   const StepManager* guide = StepManager::m_pThis;
+                                   return guide->IsGuideFinish(Guide_AllianceRecruit) &&
+                                                  guide->IsGuideFinish(Guide_AllianceHero)
+                                              ? inDomain(false)
+                                              : Story_NotNow;
+                               },
+                           .rows = {Note(45354, "CD_GuildDefendFrame:CanvsMain.GuideCanvas.FRewardCanvas.BtnChallenge"),
+                                    Note(45355, "CD_GuildDefendFrame:CanvsMain.GuideCanvas"),
+                                    {.says = 45356, .at = "CD_GuildDefendFrame:HelpCanvas"}},
+                           .pauseFinishes = true});
+
+// ---- wars
+
+E_GuideStart whenAtWar(const char* screen) {
+    return isMember() && IsScreenBuilt(screen) ? WhenAlone(false) : Story_NotNow;
+}
+
+const GuideStory s_enlist(
+    Guide_GuildWarEntry,
+    {.begins = [] { return whenAtWar("GVGNewSelectHeroForm"); },
+     .rows = Chapters({{{.says = 45383}}, EnterMode(EntraceTab_Alliance, GuildWar, 45384), {{.says = 45386}}}),
+     .pauseFinishes = true}),
+    s_march(Guide_GuildWar, {.begins = [] { return whenAtWar("GVGMainFrame"); },
+                             .rows = Chapters({{{.says = 45387}}, EnterMode(EntraceTab_Alliance, GuildWar)}),
+                             .pauseFinishes = true});
+
+const GuideStory s_border(Guide_GuildBorder,
+                          {.begins = [] { return WhenShown("NGBBattlefieldFrame", false); },
+                           .rows = {{.says = 45513, .at = "NGBBattlefieldFrame:#EnemyCity.City3", .mayBeSkipped = true},
+                                    {.says = 45514},
+                                    {.says = 45515}}});
+
+}  // namespace

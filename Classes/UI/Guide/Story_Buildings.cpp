@@ -1,0 +1,116 @@
+// Buildings that have just become possible, and what the newest ones are for.
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/UI/Guide/GuideRows.h"
+
+namespace {
+
+bool isAffordable(int baseId) {
+    const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(u16(baseId), 1);
+    const Player* player = GetMainPlayer();
+    return first && player->GetMoney() >= first->Upgrade_Gold && player->GetCrystal() >= first->Upgrade_Crystal;
+}
+
+template <int Base, int CityLevel = 1>
+E_GuideStart whenPossible() {
+    if (IsBegun<Base>()) return Story_Known;
+    return Stands<Base_City, CityLevel>() && isAffordable(Base) ? WhenFree(false) : Story_NotNow;
+}
+
+template <int Base>
+std::vector<GuideRow> raise(int says, int portrait = Portrait_Guide) {
+    return Until(IsBegun<Base>, Chapters({{{.says = says, .portrait = portrait}}, BuyBuilding(Base)}));
+}
+template <int Base>
+std::vector<GuideRow> raiseAtOnce(int says) {
+    return Chapters({raise<Base>(says), Until(Stands<Base>, {{.waits = IsBegun<Base>}, FinishBuilding(Base)})});
+}
+
+const GuideStory s_camp(Guide_BuildingCamp,
+                        {.begins = whenPossible<Base_HeroCamp>, .rows = raise<Base_HeroCamp>(117574)}),
+    s_totem(Guide_BuildingTotem, {.begins = whenPossible<Base_Totem>, .rows = raise<Base_Totem>(45329)}),
+    s_alliance(Guide_BuildingConsortia,
+               {.begins = whenPossible<Base_AllianceHall, 6>, .rows = raiseAtOnce<Base_AllianceHall>(45270)});
+
+const GuideStory s_pets(Guide_BuildingPet, {.begins =
+                                                [] {
+                                                    const bool hasName =
+                                                        StepManager::m_pThis->IsGuideFinish(Guide_NameYourself);
+                                                    const E_GuideStart start = whenPossible<Base_PetHouse, 12>();
+                                                    return start == Story_Begins && !hasName ? Story_NotNow : start;
+                                                },
+                                            .rows = raise<Base_PetHouse>(113062, Portrait_Pet)});
+
+const GuideStory s_smithy(Guide_EquipBase,
+                          {.begins =
+                               [] {
+                                   const E_GuideStart start = whenPossible<Base_Smithy>();
+                                   const bool isFirst = !IsWorkedOn<Base_AllianceHall>();
+                                   return start == Story_Begins ? isFirst ? WhenAlone(false) : Story_NotNow : start;
+                               },
+                           .rows = Chapters({raiseAtOnce<Base_Smithy>(45483),
+                                             {{.waits = Stands<Base_Smithy>, .says = 45485}}})});
+
+const GuideStory s_forge(Guide_EquipInfo,
+                         {.begins = [] { return IsScreenBuilt("EquipExtraFrame") ? WhenFree(false) : Story_NotNow; },
+                          .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
+                                            {{.says = 45488}, {.says = 45489, .at = "EquipExtraFrame:#OneOpenBtn"}}})});
+
+const GuideStory s_soulArms(Guide_SoulArms, {.begins =
+                                                 [] {
+                                                     const E_GuideStart start = whenPossible<Base_SoulArms>();
+                                                     const bool isOpen = Player_SoulArms::m_pThis->IsSoulArmsOpen();
+                                                     return start == Story_Begins && !isOpen ? Story_NotNow : start;
+                                                 },
+                                             .rows = raise<Base_SoulArms>(117739)});
+
+const GuideStory s_evolution(Guide_TowerEvolution,
+                             {.begins =
+                                  [] {
+                                      if (HasOtherTower()) return Story_Known;
+                                      Building* tower = FindBuilding(Base_Tower);
+                                      return tower && GetMainPlayer()->CheckChangeBuilding(tower) ? WhenFree(false)
+                                                                                                  : Story_NotNow;
+                                  },
+                              .rows = Chapters({{{.says = 31501}},
+                                                UseBuilding(Base_Tower, Btn_Evolve),
+                                                {Note(31502, "BuildEvolutionFrame:CanvasMain.ItemsListBox")}})});
+
+// ---- the well of fates
+
+const GuideStory s_well(Guide_Pandora, {.begins =
+                                            [] {
+                                                const E_GuideStart start = whenPossible<Base_Well>();
+                                                return start == Story_Begins ? WhenAlone(false) : start;
+                                            },
+                                        .rows = raise<Base_Well>(45523)});
+
+const GuideStory s_prayer(Guide_PandoraPray,
+                          {.begins =
+                               [] {
+                                   const bool isReady =
+                                       StepManager::m_pThis->IsGuideFinish(Guide_Pandora) && Stands<Base_Well>();
+                                   return isReady && IsScreenBuilt("PandoraPrayFrame") ? WhenFree(false) : Story_NotNow;
+                               },
+                           .rows = Chapters({{{.says = 45527}},
+                                             UseBuilding(Base_Well, Btn_Open, 0, 45528),
+                                             {{.says = 45524, .at = "PandoraPrayFrame:#A.A_1"},
+                                              {.says = 45525, .at = "PandoraPrayFrame:#Btns.Btn_1"},
+                                              {.at = "PandoraPrayTipFrame:#Btn_2", .shape = GUIDE_FOCUS_CIRCLE},
+                                              {.says = 45526, .at = "PandoraPrayFrame:#Btns.Btn_2"}}})});
+
+// ---- spells
+
+const GuideStory s_spells(
+    Guide_Magic,
+    {.begins = [] { return WhenFree(Stands<Base_SpellRoom, 2>() || !GetMainPlayer()->GetMagicProps().empty()); },
+     .rows = Chapters({{{.says = 45311}},
+                       UseBuilding(Base_SpellRoom, Btn_Open),
+                       {{.says = 45312},
+                        {.says = 45313},
+                        {.at = ListCell("PropRoomFrame:CanvasMain.CanvasMagic.ListBoxMagicInfo", 0, "CanvasItem")}}})});
+
+}  // namespace

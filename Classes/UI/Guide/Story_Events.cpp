@@ -1,0 +1,47 @@
+// What comes with time: nobility, the battle pass, bounties and festivals.
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Guide/GuideRows.h"
+#include "map/INode.h"
+#include "map/NormalMap.h"
+
+namespace {
+
+const GuideStory s_nobility(
+    Guide_Nobility, {.begins = [] { return IsScreenBuilt("NobilityNewFrame") ? WhenFree(false) : Story_NotNow; },
+                     .rows = {{.says = 45275, .at = "GameFrame:#ForceCanvs.CanvasNobility"},
+                              Note(45276, "NobilityNewFrame:CanvasMain.CanvasGuide"),
+                              Note(45277, "NobilityNewFrame:CanvasMain.CanvasTalents")},
+                     .pauseFinishes = true});
+
+const GuideStory s_bounties(Guide_RewardTask, {.begins = [] { return WhenShown("TaskCollectionFrame", false); },
+                                               .rows = {Note(40902, "TaskCollectionFrame:MainCanvas"),
+                                                        Note(40903, "TaskCollectionFrame:MainCanvas"),
+                                                        Note(40905, "TaskCollectionFrame:MainCanvas"),
+                                                        Note(40908, "TaskCollectionFrame:MainCanvas")}});
+
+const GuideStory s_pass(Guide_BattlePass, {.begins = [] { return WhenAlone(false); },
+                                           .rows = {{.says = 45357},
+                                                    {.at = "GameFrame:#BattlePassCanvas", .shape = GUIDE_FOCUS_CIRCLE},
+                                                    Note(45361, "BPRewardFrame:#CanvasBadge0"),
+                                                    Note(45362, "BPRewardFrame:#CanvasBadge1"),
+                                                    Note(45503, "BPRewardFrame:#CanvasBadge2"),
+                                                    {.at = "BPSubFrame:CanvasLeft.CanvasGuide"},
+                                                    {.says = 45358},
+                                                    Note(45504, "BPTaskFrame:#CanvasTabs.BtnStage0"),
+                                                    Note(45505, "BPTaskFrame:#CanvasTabs.BtnStage1"),
+                                                    Note(45506, "BPTaskFrame:#CanvasTabs.BtnStage2"),
+                                                    {.says = 45360}},
+                                           .pauseFinishes = true});
+
+const GuideStory s_passRank(Guide_BattlePassRank,
+                            {.begins = [] { return WhenShown("TopCompetFrame", false); },
+                             .rows = {{.says = 45424},
+                                      Note(45426, "TopCompetFrame:CanvasMain.CanvasTop.CanvasSeasonInfo.GuideCanvs"),
+                                      Note(45427, "TopCompetFrame:#CanvasGuide4")},
+                             .pauseFinishes = true});
+
+}  // namespace

@@ -1,0 +1,291 @@
+// Heroes: their posts, and all the ways in which they grow.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/UI/Bag/BagFrameNew.h"
+#include "Classes/UI/Bag/ItemEntranceFrame.h"
+#include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewListFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace {
+
+template <class F>
+bool anyHero(F holds) {
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(),
+                               [&](const auto& hero) { return hero.second->info && holds(*hero.second); });
+}
+
+// ---- posts
+
+constexpr const char* SiteList = "HeroNewSiteFrame:#CanvasListBox.ListBox";
+
+int countPosted() {
+    return int(std::ranges::count_if(GetMainPlayer()->GetHeroList(),
+                                     [](const auto& hero) { return hero.second->GetHeroSiteID() > 0; }));
+}
+bool isAnyPosted() { return countPosted(); }
+
+std::vector<GuideRow> post(int says, int hero) {
+    return Chapters({UseBuilding(Base_HeroSite, Btn_Open, says),
+                     {{.at = ListCell(SiteList, 0, hero ? "CanvasCell2" : "CanvasCell1")}}});
+}
+
+const GuideStory s_site(Guide_HeroSite,
+                        {.begins = [] { return Stands<Base_HeroSite>() ? WhenFree(isAnyPosted()) : Story_NotNow; },
+                         .rows = Chapters({post(45460, 0), {{.waits = isAnyPosted}, {.begins = [] {
+                                                                HeroNewSiteFrame::m_pThis->Close(true);
+                                                            }}}})});
+
+const GuideStory s_secondSite(Guide_PutHeroOnSite,
+                              {.begins =
+                                   [] {
+                                       constexpr u32 KnowsTheGame = 5000;
+                                       int sites = 0;
+                                       for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
+                                           sites += building->baseId == Base_HeroSite && building->level > 0;
+                                       if (sites < 2) return Story_NotNow;
+                                       return WhenFree(GetMainPlayer()->GetBattlePower() > KnowsTheGame || sites > 2 ||
+                                                       countPosted() >= sites);
+                                   },
+                               .rows = Chapters({post(45314, 1), {{.says = 45315}, {.says = 45316}}})});
+
+const GuideStory s_totem(
+    Guide_HeroTotem,
+    {.begins =
+         [] {
+             const bool isKnown = anyHero([](const Hero& hero) { return hero.GetHeroTotemID() > 0; });
+             return isKnown || IsBegun<Base_Totem>() ? WhenFree(isKnown) : Story_NotNow;
+         },
+     .rows = Chapters({{{.says = 45330}},
+                       UseBuilding(Base_Totem, Btn_HeroTotem),
+                       {Note(45331, "HeroNewTotemFrame:#CanvasListBox"), Note(45332, "HeroNewTotemFrame:#CanvasSkill"),
+                        Note(45333, "HeroNewTotemFrame:#CanvasSkill")}})});
+
+const GuideStory s_tower(Guide_HeroTower, {.begins =
+                                               [] {
+                                                   return WhenShown("HeroNewTowerFrame", anyHero([](const Hero& hero) {
+                                                                        return hero.GetHeroTowerID() > 0;
+                                                                    }));
+                                               },
+                                           .rows = {Note(31473, "HeroNewTowerFrame:#CanvasBuilding"),
+                                                    Note(31474, "HeroNewTowerFrame:#CanvasListBox")}});
+
+// ---- the list, and a hero in it
+
+engine::Node* heroButton() {
+    return IfVisible(GetMainPlayer() ? Screens::Get("GameFrame")->GetControl("#HeroBtnCanvas") : nullptr);
+}
+const GuideRow OpenHeroes{.at = heroButton, .shape = GUIDE_FOCUS_CIRCLE};
+
+GuideTarget heroCell(E_HeroGuideCanvasType kind) {
+    return [kind]() -> engine::Node* {
+        if (!HeroNewListFrame::m_pThis.Shown()) return nullptr;
+        const auto cells = HeroNewListFrame::m_pThis->GetGuideCavnas(kind);
+        return cells.empty() ? nullptr : IfVisible(cells.begin()->second);
+    };
+}
+
+constexpr const char *RaiseButton = "HeroMainFrame:#BtnUpgraded", *AwakeButton = "HeroMainFrame:#BtnAwake";
+
+const GuideStory s_awakening(Guide_HeroAwake,
+                             {.begins =
+                                  [] {
+                                      const bool isKnown = anyHero([](const Hero& hero) { return hero.info->Awake; });
+                                      const bool isPossible =
+                                          anyHero([](const Hero& hero) { return hero.IsCanAwake(); });
+                                      return isKnown || isPossible ? WhenShown("HeroNewListFrame", isKnown)
+                                                                   : Story_NotNow;
+                                  },
+                              .rows = {{.says = 45338, .at = heroCell(HeroGuide_Awake)},
+                                       {.at = AwakeButton},
+                                       Note(45339, "HeroNewAwakeSubFrame:#HeroPropertyListBox"),
+                                       Note(45340, "HeroNewAwakeSubFrame:#CanvasSelectedItems"),
+                                       Note(45341, "HeroNewAwakeSubFrame:#ButtonSubmit")}});
+
+constexpr int FirstCap = 20;
+
+bool canPay(const T_HeroInfo& hero) {
+    const Player* player = GetMainPlayer();
+    return hero.NeedGold <= player->GetMoney() && hero.NeedHonor <= player->GetHonorPoint() &&
+           int(hero.DungeonStar) <= GetMainPlayer()->GetDungensStarSum();
+}
+
+const GuideStory s_promotion(Guide_HeroPromotion,
+                             {.begins =
+                                  [] {
+                                      if (anyHero([](const Hero& hero) { return hero.level > FirstCap; }))
+                                          return Story_Known;
+                                      const auto& heroes = GetMainPlayer()->GetHeroList();
+                                      const auto first = std::ranges::find_if(heroes, [](const auto& entry) {
+                                          const Hero& hero = *entry.second;
+                                          return hero.info && hero.level == FirstCap && hero.info->MaxLvl == FirstCap;
+                                      });
+                                      return first != heroes.end() && canPay(*first->second->info)
+                                                 ? WhenShown("HeroNewListFrame", false)
+                                                 : Story_NotNow;
+                                  },
+                              .rows = {{.says = 45334, .at = heroCell(HeroGuide_Promotion)},
+                                       {.at = RaiseButton},
+                                       Note(45335, "HeroNewPromotionSubFrame:#HeroPropertyListBox"),
+                                       Note(45336, "HeroNewPromotionSubFrame:#CanvasSelectedItems"),
+                                       {.says = 45337, .at = "HeroNewPromotionSubFrame:#ButtonSubmit"}}});
+
+engine::Node* peakButton() {
+    for (const char* page : {"HeroTopLevelSubFrame", "HeroTopLevelExpSubFrame"})
+        if (BaseFrame* shown = Screens::Existing(page); shown && shown->IsShow())
+            return IfVisible(shown->GetControl("#ButtonSubmit"));
+    return nullptr;
+}
+
+const GuideStory s_peak(Guide_HeroTopLevel,
+                        {.begins =
+                             [] {
+                                 const bool isKnown = anyHero([](const Hero& hero) { return hero.topLevel > 0; });
+                                 return isKnown || GetMainPlayer()->IsHeroCanPeakLevel() ? WhenFree(isKnown)
+                                                                                         : Story_NotNow;
+                             },
+                         .rows = {{.says = 45288},
+                                  OpenHeroes,
+                                  {.at = heroCell(HeroGuide_TopLevel)},
+                                  {.at = RaiseButton},
+                                  {.says = 45289},
+                                  {.says = 45294, .at = peakButton}},
+                         .pauseFinishes = true});
+
+// ---- a skill that grows with another hero
+
+constexpr int Learner = 201, Food = 503;
+
+engine::Node* food() {
+    auto* page = HeroSkillHeroUpgradeSubFrame::m_pThis.Shown();
+    return page ? IfVisible(page->GetControl("#ListBoxItems")) : nullptr;
+}
+
+const GuideStory s_devour(
+    Guide_HeroDevour,
+    {.begins =
+         [] {
+             constexpr size_t Many = 6;
+             const bool isKnown = anyHero([](const Hero& hero) { return hero.skillLevel > 1; }) ||
+                                  GetMainPlayer()->GetHeroList().size() >= Many ||
+                                  !GetMainPlayer()->GetHeroNumByBaseID(Food);
+             return WhenShown("HeroNewListFrame", isKnown);
+         },
+     .rows = {
+         {.says = 37032, .at = heroCell(HeroGuide_Devour)},
+         {.at = "HeroMainFrame:#BtnBasics0"},
+         Note(37033, "HeroMainFrame:#SubNode"),
+         {.at = "HeroMainFrame:#BtnBasics4"},
+         Note(37054, "HeroMainFrame:#SubNode"),
+         {.at = "HeroMainFrame:#BtnBasics3"},
+         Note(37035, "HeroMainFrame:#SubNode"),
+         {.says = 37036,
+          .at = "HeroSkillSubFrame:#ButtonUpgrade",
+          .touch =
+              [] { HeroUpgradeFrame::m_pThis->Show(HeroMainFrame::m_pThis->GetHero(), Upgrade_SkillByHeroes, true); }},
+         {.says = 37037, .at = food, .touch = [] { HeroSkillHeroUpgradeSubFrame::m_pThis->ChooseGuideItem(); }},
+         {.says = 37038, .at = "HeroSkillHeroUpgradeSubFrame:#ButtonSubmit"}}});
+
+// ---- fates, runes, artifacts and helpers
+
+GuideTarget heroTab(HeroEntranceTab tab) {
+    return [tab]() -> engine::Node* {
+        auto* hall = HeroEntranceFrame::m_pThis.Shown();
+        return hall ? IfVisible(hall->GetGuideCanvas(tab)) : nullptr;
+    };
+}
+
+constexpr const char* RaiseFate = "HeroMainFateSubFrame:#BtnUp";
+
+const GuideStory s_fate(Guide_HeroFate,
+                        {.begins = [] { return WhenAlone(Player_HeroFate::m_pThis->IsGuideFinish()); },
+                         .rows = {{.says = 117570},
+                                  OpenHeroes,
+                                  {.at = heroTab(Entrance_Fate)},
+                                  {.says = 117571,
+                                   .at = ListCell("HeroNewFateListFrame:CanvasMain.ListBox", 0, "CanvasCell1")},
+                                  {.says = 45255, .at = "HeroNewFateHeroesFrame:#CanvasHeroes.CanvasHero1"},
+                                  Note(45256, "HeroMainFateSubFrame:#CanvasOwn"),
+                                  {.at = RaiseFate},
+                                  Note(45257, "HeroMainFateSubFrame:#CanvasFate"),
+                                  {.at = RaiseFate},
+                                  {.at = "HeroMainFrame:#BtnClose", .shape = GUIDE_FOCUS_CIRCLE},
+                                  {.says = 45258}}});
+
+const GuideStory s_runes(
+    Guide_HeroRunes,
+    {.begins = [] { return WhenShown("HeroRuneSubFrame", anyHero([](const Hero& hero) { return hero.HasPosys(); })); },
+     .rows = {{.says = 45321},
+              Note(45322, "HeroRuneSubFrame:CanvasMain.GuideCanvas0"),
+              Note(45323, "HeroRuneSubFrame:CanvasMain.GuideCanvas1"),
+              {.says = 45324, .at = "HeroRuneSubFrame:#ButtonSmithing"}},
+     .pauseFinishes = true});
+
+const GuideStory s_artifact(Guide_HeroArtifact,
+                            {.begins = [] { return WhenShown("HeroArtifactSubFrame", false); },
+                             .rows = {{.says = 45417},
+                                      {.says = 45418, .at = "HeroArtifactSubFrame:#BtnCanvas.BtnUpGrade"},
+                                      Note(45419, "HeroArtifactUpgradeFrame:#BtnUp")},
+                             .pauseFinishes = true});
+
+const GuideStory s_helpers(Guide_HeroAid, {.begins = [] { return WhenShown("HeroAidFrame", false); },
+                                           .rows = {{.says = 45413},
+                                                    {.at = "HeroAidFrame:#CanvasAids.CanvasAid1"},
+                                                    Note(45414, "HeroAidFrame:#CanvasRightListBox.#ListBoxHeroes"),
+                                                    {.at = "HeroAidFrame:#CanvasRightListBox.#ButtonReturn"},
+                                                    Note(45415, "HeroAidFrame:#CanvasRightProperties"),
+                                                    {.says = 45416}},
+                                           .pauseFinishes = true});
+
+const GuideStory s_relics(
+    Guide_HolyRelic,
+    {.begins = [] { return IsScreenBuilt("HeroHolyFrame") ? WhenAlone(false) : Story_NotNow; },
+     .rows = {{.says = 45501, .mayBeSkipped = true}, OpenHeroes, {.at = heroTab(Entrance_Relics)}, {.says = 45502}}});
+
+// ---- training, cards and scraps of names
+
+const GuideStory s_synthesis(
+    Guide_HeroSynthesis,
+    {.begins = [] { return Stands<Base_Arena>() ? WhenFree(false) : Story_NotNow; },
+     .rows = Chapters({{{.says = 45464}}, UseBuilding(Base_Arena, Btn_HeroSynthesis), {{.says = 45465}}})});
+
+const GuideStory s_scraps(Guide_HeroClips, {.begins = [] { return WhenShown("ChipExchangeListFrame", false); },
+                                            .rows = {{.says = 37060},
+                                                     {.at = ListCell("ChipExchangeListFrame:CanvasMain.ListBoxHeroes",
+                                                                     0, "CanvasCell1.ButtonExchange")}}});
+
+constexpr int HeroCard = 13;
+
+bool hasCard() {
+    return std::ranges::any_of(CItemMgr::m_pThis->GetBag(),
+                               [](const auto& item) { return CItemMgr::GetItemLogicType(item.first) == HeroCard; });
+}
+
+const GuideStory s_card(Guide_UseHeroCard,
+                        {.begins = [] { return WhenFree(GetMainPlayer()->GetBattlePower() > 5000 || !hasCard()); },
+                         .rows = Chapters({{{.says = 45310}},
+                                           UseBuilding(Base_Storehouse, Btn_Open),
+                                           {{.at = "BagFrameNew:#BtnList.Btn3",
+                                             .touch = [] { BagFrameNew::m_pThis->SetSubType(BagTab_Heroes); }},
+                                            {.at = "BagFrameNew:#BtnUse"}}})});
+
+bool isTrained() { return GetMainPlayer()->GetSoldierLevel(1) > 1; }
+
+const GuideStory s_training(Guide_HeroTraining,
+                            {.begins = [] { return WhenShown("HeroNewTrainSoldierFrame", isTrained()); },
+                             .rows = Until(isTrained,
+                                           {{.says = 37022, .at = "HeroNewTrainSoldierFrame:#CanvasBody.CanvasCell1"},
+                                            Note(37023, "HeroNewTrainSoldierDetailFrame:#HeroPropertyListBox"),
+                                            {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"},
+                                            {.at = "HeroNewTrainSoldierDetailFrame:#ButtonUpgrade"}})});
+
+}  // namespace

@@ -1,0 +1,189 @@
+// The ways into battle modes, and what is new in each.
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/PuzzlePlayer.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
+#include "Classes/UI/Guide/GuideFrameCampDungeon.h"
+#include "Classes/UI/Guide/GuideRows.h"
+
+namespace {
+
+// A mode is explained once its screen can be opened.
+E_GuideStart whenReady(const char* screen, bool isKnown = false) {
+    return IsScreenBuilt(screen) ? WhenAlone(isKnown) : Story_NotNow;
+}
+E_GuideStart inArena(const char* screen) { return Stands<Base_Arena>() ? whenReady(screen) : Story_NotNow; }
+
+constexpr int League = 18, Championship = 19, TowerDefence = 2, WorldBoss = 22;
+
+// ---- player against player
+
+const GuideStory s_best3Start(Guide_Best3Start,
+                              {.begins = [] { return inArena("Best3RacingFrame"); },
+                               .rows = Chapters({{{.says = 45474}}, UseBuilding(Base_Arena, Btn_BestOfThree)}),
+                               .pauseFinishes = true}),
+    s_best3(Guide_Best3, {.begins = [] { return WhenShown("Best3RacingFrame", false); },
+                          .rows = {Note(45476, "Best3RacingFrame:CanvasMain.CanvasEnemy"),
+                                   Note(45477, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasLeft"),
+                                   Note(45478, "Best3RacingFrame:CanvasMain.CanvsTop.CanvasRight")},
+                          .pauseFinishes = true}),
+    s_best3Team(Guide_Best3Team, {.begins = [] { return WhenShown("Best3TeamFrame", false); },
+                                  .rows = {{.says = 45475}},
+                                  .pauseFinishes = true});
+
+const GuideStory s_league(
+    Guide_League, {.begins = [] { return inArena("LeagueNewFrame"); },
+                   .rows = Chapters({EnterMode(EntraceTab_Duels, League, 45300),
+                                     {Note(45301, "LeagueNewFrame:CanvasGuide"),
+                                      {.at = "LeagueNewFrame:CanvasButtons.ButtonBattle", .shape = GUIDE_FOCUS_CIRCLE},
+                                      Note(45302, "HeroTeamSettingForm:#ListBoxHeroes"),
+                                      {.at = ListCell("HeroTeamSettingForm:#ListBoxHeroes", 0, "CanvasCell1")},
+                                      Note(45303, "HeroTeamSettingForm:#ListBoxSelected")}}),
+                   .pauseFinishes = true});
+
+const GuideStory s_championship(
+    Guide_HeroChampionship,
+    {.begins = [] { return inArena("HeroChampionshipFrame"); },
+     .rows = Chapters({EnterMode(EntraceTab_Together, Championship, 45304),
+                       {{.says = 45428},
+                        Note(45429, "HeroChampionshipFrame:CanvasMain.PlayerInfoCanvas.CampCanvas"),
+                        {.says = 45430, .at = "HeroChampionshipFrame:CanvasMain.BtnFormation"},
+                        {.says = 45431},
+                        {.says = 45432}}}),
+     .pauseFinishes = true});
+
+const GuideStory s_racing(
+    Guide_Racing, {.begins = [] { return *GetMainPlayer()->GetName() ? inArena("RacingNewFrame") : Story_NotNow; },
+                   .rows = Chapters({{{.says = 45278}},
+                                     UseBuilding(Base_Arena, Btn_Open),
+                                     {Note(45279, "RacingNewFrame:CanvasMain.CanvasSelf"),
+                                      {.at = "RacingNewFrame:#ButtonTeam"},
+                                      {.says = 45280},
+                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell1")},
+                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell2")},
+                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell3")},
+                                      {.at = "RacingSettingNewFrame:CanvasTabs.Tab2"},
+                                      {.says = 45282},
+                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell1")},
+                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell2")},
+                                      {.at = ListCell("RacingSettingNewFrame:#ListBoxHeroes", 0, "CanvasCell3")},
+                                      {.says = 45283, .at = "RacingSettingNewFrame:#ButtonBattle"},
+                                      {.says = 45284},
+                                      Note(45285, "RacingNewFrame:#CanvasChallenge"),
+                                      Note(45295, "RacingNewFrame:#CanvasTops"),
+                                      Note(45286, "RacingNewFrame:ButtonReport")}}),
+                   .pauseFinishes = true});
+
+// ---- places around the city
+
+constexpr int ArenaNode = 2, CampNode = 13, StonesNode = 4;
+
+const GuideStory s_trials(Guide_HeroBattle,
+                          {.begins = [] { return whenReady("HeroNewBattleFrame"); },
+                           .rows = Chapters({VisitPlace(45293, Place_Battles, ArenaNode, 30132),
+                                             {Note(45296, "HeroNewBattleFrame:#CanvasCells"),
+                                              {.at = "HeroNewBattleFrame:#CanvasCells.CanvasCell1"},
+                                              Note(45297, "HeroNewBattleFrame:CanvasHero.ListBoxLvs")}})});
+
+const GuideStory s_defence(Guide_DefensiveBattle,
+                           {.begins = [] { return whenReady("DefensiveBattleNewFrame"); },
+                            .rows = Chapters({VisitPlace(45252, Place_Battles, ArenaNode, 30131),
+                                              {Note(37201, "DefensiveBattleNewFrame:#CanvasInfo.ListBox"),
+                                               Note(45253, "DefensiveBattleNewFrame:CanvasTimes"),
+                                               Note(45254, "DefensiveBattleNewFrame:#CanvasTops")}})});
+
+const GuideStory s_sandTable(Guide_SandTable,
+                             {.begins = [] { return whenReady("STMainFrame", GetPuzzlePlayer()->GetExp() > 0); },
+                              .rows = Chapters({VisitPlace(45317, Place_Campaigns, StonesNode, 30138),
+                                                {Note(45318, "STMainFrame:Guide1Canvs"),
+                                                 Note(45319, "STMainFrame:TeamSetCanvas"),
+                                                 Note(45320, "STMainFrame:TeamCanvas")}})});
+
+const GuideStory s_teamDungeon(
+    Guide_TeamDungeon,
+    {.begins = [] { return whenReady("TeamDungeonFrame"); },
+     .rows = Chapters({VisitPlace(45287, Place_Teams, CampNode, 1642),
+                       {Note(45290, "TeamDungeonFrame:DungeonSelectCanvas.TeamSetCanvas.HeroTeamCanvs"),
+                        Note(45291, "TeamDungeonFrame:DungeonSelectCanvas.DungeonGroupListCanvas"),
+                        Note(45292, "TeamDungeonFrame:DungeonSelectCanvas.CanvasTimes")}})});
+
+// ---- the hall of battles
+
+const GuideStory s_towerDefence(
+    Guide_Tower,
+    {.begins = [] { return whenReady("TowerDefenceFrame"); },
+     .rows =
+         Chapters({{{.says = 45375}},
+                   EnterMode(EntraceTab_Seasons, TowerDefence),
+                   {{.says = 45376},
+                    Note(45377, "TowerDefenceFrame:CanvsMain"),
+                    Note(45378, ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterRoundCanvas")),
+                    Note(45379, ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.MonsterCanvas")),
+                    {.says = 45380, .at = ListCell("TowerDefenceFrame:CanvsMain.SubListBox", 0, "ItemCanvas.EnterBtn")},
+                    Note(45381, "TowerDefenceFrame:CanvasSelect")}}),
+     .pauseFinishes = true}),
+    s_towerBattle(Guide_TowerBattle,
+                  {.begins = [] { return IsScreenBuilt("TDBattleFrame") ? Story_Begins : Story_NotNow; },
+                   .rows = {{.says = 45382}},
+                   .pauseFinishes = true}),
+    s_worldBoss(Guide_WorldBoss,
+                {.begins = [] { return whenReady("WorldBossFrame"); },
+                 .rows = Chapters({EnterMode(EntraceTab_Together, WorldBoss, 45298), {{.says = 45299}}}),
+                 .pauseFinishes = true});
+
+const GuideStory s_challenges(
+    Guide_RandomDungeon, {.begins =
+                              [] {
+                                  const bool isReady = StepManager::m_pThis->IsGuideFinish(Guide_DungenSub);
+                                  return isReady ? WhenShown("DungenMainNewFrame", false) : Story_NotNow;
+                              },
+                          .rows = {{.says = 45420}, {.at = "DungenMainNewFrame:CanvasMain.Tabs.Tab4"}, {.says = 45421}},
+                          .pauseFinishes = true});
+
+const GuideStory s_endless(Guide_Endless, {.begins =
+                                               [] {
+                                                   constexpr int NewTowers = 71;
+                                                   return GameLogic::m_pThis->GetState() == NewTowers ? Story_Begins
+                                                                                                      : Story_NotNow;
+                                               },
+                                           .rows = {Note(45511, "TowerDefenseMainFrame:#ListGuideTip")}});
+
+// ---- the camps of heroes
+
+const GuideStory s_campDungeon(
+    Guide_CampDungeon,
+    {.begins = [] { return Stands<Base_HeroCamp>() ? whenReady("HeroCampDungeonFrame") : Story_NotNow; },
+     .rows = Chapters({{{.says = 117575}},
+                       {{.at = BuildingNode(Base_HeroCamp), .touch = PickBuilding(Base_HeroCamp)},
+                        {.at = BuildingButton(Btn_CampHeroes), .touch = [] { GetMainPlayer()->AttackCampDungeon(0); }},
+                        {.waits = [] { return GameLogic::m_pThis->GetState() == State_CampDungeon; },
+                         .says = 117576}}})});
+
+const GuideStory s_protectors(
+    Guide_CampActive, {.begins =
+                           [] {
+                               const bool isKnown = Player_Camp::IsCampProtectorActive();
+                               return isKnown || Stands<Base_HeroCamp>() ? WhenFree(isKnown) : Story_NotNow;
+                           },
+                       .rows = Chapters({{{.says = 117577}},
+                                         UseBuilding(Base_HeroCamp, Btn_HeroCamp),
+                                         {{.says = 117578, .at = "HeroCampFrame:MainCanvs.Bottom.ActBtn"},
+                                          {.waits = Player_Camp::IsCampProtectorActive,
+                                           .at = "HeroCampFrame:MainCanvs.Canvas.ItemCanvs_1"},
+                                          Note(125510, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_1"),
+                                          Note(125511, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_2"),
+                                          Note(125512, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_3")}})});
+
+const GuideStory s_stars(Guide_CampStar,
+                         {.begins = [] { return Stands<Base_HeroCamp>() ? WhenAlone(false) : Story_NotNow; },
+                          .rows = Chapters({{{.says = 45305}},
+                                            UseBuilding(Base_HeroCamp, Btn_HeroCamp),
+                                            {{.at = "HeroCampFrame:MainCanvs.Canvas.ItemCanvs_1"},
+                                             {.says = 45306, .at = "HeroCampFrame:InfoCanvs.#CanvasTabs.CanvasTab_2"},
+                                             Note(45308, "HeroCampFrame:InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs"),
+                                             Note(45309, "HeroCampFrame:InfoCanvs.CampStarCanvs.TopCanvs")}})});
+
+}  // namespace

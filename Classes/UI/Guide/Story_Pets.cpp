@@ -1,0 +1,68 @@
+// Pets: their eggs, their first companion, and the great ones.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/UI/Guide/GuideRows.h"
+
+namespace {
+
+template <class F>
+bool anyPet(F holds) {
+    return std::ranges::any_of(GetMainPlayer()->GetPetList(), [&](const auto& pet) { return holds(*pet.second); });
+}
+
+// One after the other: each of the three waits for the one before it.
+E_GuideStart after(E_Guide before, const char* screen, bool isKnown) {
+    if (!StepManager::m_pThis->IsGuideFinish(before) || !IsScreenBuilt(screen) || !Stands<Base_PetHouse>())
+        return Story_NotNow;
+    return WhenAlone(isKnown);
+}
+
+const GuideStory s_egg(
+    Guide_PetEgg,
+    {.begins = [] { return after(Guide_BuildingPet, "PetHatcheryFrame", anyPet([](const Hero&) { return true; })); },
+     .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
+                       UseBuilding(Base_PetHouse, Btn_PetHatchery),
+                       {{.at = "PetHatcheryFrame:#NewEggBtn"},
+                        {.says = 45260, .at = "Pet_GashaponFrame:#GashaponCanvas"},
+                        {.says = 45261, .at = "Pet_GashaponFrame:#HatcheryCanvas"},
+                        Note(45262, "PetHatcheryFrame:#Guide2Canvs"),
+                        Note(45264, "PetHatcheryFrame:#Guide1Canvs"),
+                        {.at = "PetHatcheryFrame:#CloseImg"}}})});
+
+const GuideStory s_companion(
+    Guide_NewPet,
+    {.begins =
+         [] {
+             const bool isKnown =
+                 anyPet([](const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); });
+             return after(Guide_PetEgg, "HeroNewPetListFrame", isKnown);
+         },
+     .rows = Chapters({{{.says = 45274, .portrait = Portrait_Pet}},
+                       UseBuilding(Base_PetHouse, Btn_Open),
+                       {{.says = 45266},
+                        Note(45267, ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0, "CanvasCell1")),
+                        {.at = ListCell("HeroNewPetListFrame:CanvasMain.ListBox", 0,
+                                        "CanvasCell1.CanvasBody.CanvasHero"),
+                         .shape = GUIDE_FOCUS_CIRCLE},
+                        Note(45268, "HeroPetTrainAidSubFrame:CanvasMain.CanvasItems"),
+                        {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {4045}},
+                        Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
+
+const GuideStory s_greatPet(Guide_SuperPet,
+                            {.begins =
+                                 [] {
+                                     const bool isKnown =
+                                         anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
+                                     return after(Guide_NewPet, "PetEvolutionFrame", isKnown);
+                                 },
+                             .rows = Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
+                                               UseBuilding(Base_PetHouse, Btn_PetEvolution),
+                                               {{.says = 45366, .portrait = Portrait_Pet},
+                                                {.says = 45367, .at = "PetEvolutionFrame:#ChoosePetCanvas"},
+                                                {.says = 45368, .at = "PetEvolutionFrame:#EvoCanvas"}}}),
+                             .pauseFinishes = true});
+
+}  // namespace

@@ -1,0 +1,6 @@
+#include "Classes/UI/Guide/GuideFrameMagicUnLock.h"
+#include "Classes/UI/Guide/GuideFrameStaticHelp.h"
+#include "desktop/Shots.h"
+
+static const Shot s_spell("GuideFrameMagicUnLock", [] { GuideFrameMagicUnLock::m_pThis->Show(1001); }),
+    s_help("GuideFrameStaticHelp", [] { GuideFrameStaticHelp::m_pThis->Show(Help_RewardTask); });
