@@ -15,11 +15,13 @@ using engine::Point;
 
 namespace {
 
+constexpr int Raiders = 3;
+
 class Raid : public engine::Ref {
   public:
     void Begin();
     void Clear();
-    bool IsOver() const { return !m_isRunning; }
+    bool IsOver() const { return !m_coming && m_attackers.empty() && m_shots.empty(); }
 
   private:
     void _enter(int number);
@@ -29,7 +31,7 @@ class Raid : public engine::Ref {
 
     std::vector<INode*> m_attackers, m_shots;
     Point m_goal;
-    bool m_isRunning = false;
+    int m_coming = 0;  // still to enter
 };
 
 Raid& raid() {
@@ -47,12 +49,11 @@ void look(Point at, float seconds) {
 
 // From beyond the tower they come towards it, one after the other.
 void Raid::Begin() {
-    constexpr int Raiders = 3;
     constexpr float Near = 2.4f, Apart = 0.5f;
     const Building* tower = FindBuilding(Base_Tower);
     Clear();
     if (!tower || !tower->node) return;
-    m_isRunning = true;
+    m_coming = Raiders;
     m_goal = tower->node->getPosition() + Point(160, 60);
     map()->SetOffsetStatus(false);
     map()->SetZoomScale(D_UI::GetScreenSize().width * Near / float(map()->GetMapWidth()), 0);
@@ -64,24 +65,25 @@ void Raid::Begin() {
 
 void Raid::_enter(int number) {
     constexpr int Raider = 321;
-    const Point from[] = {{480, 260}, {560, 200}, {640, 140}};
+    const Point from[] = {{720, 390}, {800, 320}, {880, 250}};
     const T_HeroInfo* hero = StaticDB::GetHeroInfo(Raider);
-    if (!m_isRunning) return;
+    if (!m_coming) return;
+    --m_coming;
     INode* node = hero ? ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(Raider, false) : nullptr;
     if (!node) return Clear();
     const Point at = m_goal + from[number];
     node->setPosition(at);
     node->setScale(2);
-    map()->AddNode(node, nullptr, hero->Move_Type, 2 * float(hero->Move_Speed), 0);
+    map()->AddNode(node, nullptr, hero->Move_Type, float(hero->Move_Speed), 0);
     m_attackers.push_back(node);
     ActionPlayer::GetInstance()->PlayAction(node, Action_Move, ActionPlayer::GetDir(at.x, at.y, m_goal.x, m_goal.y), 0,
                                             true);
     node->SetMoveEndEvent({this, &Raid::_onArrived});
-    node->MoveTo(2 * float(hero->Move_Speed), m_goal.x, m_goal.y);
+    node->MoveTo(1, m_goal.x, m_goal.y);
 }
 
 bool Raid::_onArrived(INode* attacker) {
-    constexpr int Shot = 1064, Speed = 1000;
+    constexpr int Shot = 1064;
     const Building* tower = FindBuilding(Base_Tower);
     INode* shot = tower && tower->node ? NodeManager::GetInstance()->GetNode(Shot, 1) : nullptr;
     if (!shot) return _remove(m_attackers, attacker), true;
@@ -91,7 +93,7 @@ bool Raid::_onArrived(INode* attacker) {
     map()->AddNode(shot, nullptr, NormalMap::Layer_Top, 0, 0);
     m_shots.push_back(shot);
     shot->SetMoveEndEvent({this, &Raid::_onHit});
-    shot->MoveTo(Speed, m_goal.x, m_goal.y);
+    shot->MoveTo(1, m_goal.x, m_goal.y);
     return true;
 }
 
@@ -104,11 +106,10 @@ bool Raid::_onHit(INode* shot) {
 void Raid::_remove(std::vector<INode*>& nodes, INode* node) {
     std::erase(nodes, node);
     map()->RemoveNode(node);
-    if (m_attackers.empty() && m_shots.empty()) m_isRunning = false;
 }
 
 void Raid::Clear() {
-    m_isRunning = false;
+    m_coming = 0;
     for (auto* nodes : {&m_attackers, &m_shots})
         for (INode* node : std::exchange(*nodes, {})) map()->RemoveNode(node);
 }
@@ -116,7 +117,8 @@ void Raid::Clear() {
 }  // namespace
 
 std::vector<GuideRow> StagedRaid() {
-    return {{.says = 45439,
+    return {{.begins = PickBuilding(0),
+             .says = 45439,
              .npc = GUIDE_NPC_RIGHT,
              .portrait = Portrait_Boss,
              .touch = [] { raid().Begin(); },
