@@ -57,7 +57,9 @@ static const auto& floorsOf(E_CampTower tower) {
     return s_floors[tower];
 }
 
-const T_CampDungeonInfo* StaticDB::GetCampDungeonInfo(E_CampTower tower, int floor) { return floorsOf(tower)[u16(floor)]; }
+const T_CampDungeonInfo* StaticDB::GetCampDungeonInfo(E_CampTower tower, int floor) {
+    return floorsOf(tower)[u16(floor)];
+}
 
 int StaticDB::GetCampDungeonTop(E_CampTower tower) {
     int top = 0;

@@ -8,9 +8,7 @@ static std::vector<T_DivinityDotInfo> s_tiers;
 static std::map<i32, const T_DivinityEffectInfo*> s_effects;
 static std::map<i32, const T_DivinityLevelInfo*> s_levels;
 
-static void complain(const char* what, int which) {
-    engine::log("kq_data/Divinity.xml: %s %d", what, which);
-}
+static void complain(const char* what, int which) { engine::log("kq_data/Divinity.xml: %s %d", what, which); }
 
 // Costs are read all the same, with zeros for what is missing.
 static void checkCosts(XmlValue costs, const char* what, int which) {
@@ -53,10 +51,15 @@ static DataFile _loadDivinity("kq_data/Divinity.xml", [](XmlRow root) {
 const T_DivinityEffectDotInfo* StaticDB::GetDivinityEffectDotInfo(int place) {
     return Nth(_loadDivinity(s_casts), size_t(place));
 }
-const T_DivinityEffectInfo* StaticDB::GetDivinityEffectInfo(int id) { return id ? ValueOf(_loadDivinity(s_effects), id) : nullptr; }
-const T_DivinityLevelInfo* StaticDB::GetDivinityLevelInfo(int id) { return id ? ValueOf(_loadDivinity(s_levels), id) : nullptr; }
+const T_DivinityEffectInfo* StaticDB::GetDivinityEffectInfo(int id) {
+    return id ? ValueOf(_loadDivinity(s_effects), id) : nullptr;
+}
+const T_DivinityLevelInfo* StaticDB::GetDivinityLevelInfo(int id) {
+    return id ? ValueOf(_loadDivinity(s_levels), id) : nullptr;
+}
 
 const T_DivinityDotInfo* StaticDB::GetDivinityInfo(int tier) {
-    const auto found = std::ranges::find_if(_loadDivinity(s_tiers), [&](const auto& one) { return one.DivinityLevel == tier; });
+    const auto found =
+        std::ranges::find_if(_loadDivinity(s_tiers), [&](const auto& one) { return one.DivinityLevel == tier; });
     return tier && found != s_tiers.end() ? &*found : nullptr;
 }

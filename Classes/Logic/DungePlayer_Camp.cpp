@@ -23,7 +23,8 @@ void DungePlayer::Server_RespCampDungeonBuilding(MSG_RESP_CAMP_DUNGEON_BUILDING*
     battle->InitRegionInfo(map);
     if (message->kind == OwnMap) GameBattlePlayer::Instance()->GameVideoMapID(u8(map));
     for (const EctypeBuilding& entry : message->buildings())
-        if (Building* building = PlaceBuilding(this, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stock)))
+        if (Building* building =
+                PlaceBuilding(this, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stock)))
             battle->PushDefenderBuilding(&entry, building);
 }
 

@@ -47,7 +47,9 @@ void PlayerBase_Artifact::Server_RespArtifactPrefresh(MSG_RESP_ARTIFACT_PREFRESH
     ToastFor(message->result, {{1, TooLittleCredit}});
     if (message->result) return;
     const auto attributes = message->attributes();
-    ArtifactPrefreshData& drawn = m_drawn.try_emplace(message->type, ArtifactPrefreshData{message->type, u8(attributes.size()), 0, {}}).first->second;
+    ArtifactPrefreshData& drawn =
+        m_drawn.try_emplace(message->type, ArtifactPrefreshData{message->type, u8(attributes.size()), 0, {}})
+            .first->second;
     for (size_t i = 0; i < attributes.size(); ++i) drawn.attributes[i] = attributes[i];
 }
 

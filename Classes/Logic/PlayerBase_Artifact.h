@@ -28,6 +28,6 @@ class PlayerBase_Artifact {
   private:
     void _keep(const ArtifactData& artifact);
 
-    std::map<u16, ArtifactData> m_artifacts;      // by id
+    std::map<u16, ArtifactData> m_artifacts;     // by id
     std::map<u8, ArtifactPrefreshData> m_drawn;  // by type, from 1
 };

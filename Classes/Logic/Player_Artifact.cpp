@@ -39,7 +39,8 @@ void Player_Artifact::GetAllArtifactAttrAdd(const ArtifactData* data, u32* value
 }
 
 int Player_Artifact::GetTypeTextID(int attribute, bool longName) {
-    return u32(attribute) < HeroBonus{}.size() ? Hero::GetAttrNameId(Hero::ConvertToHeroAttr(u8(attribute)), longName) : 0;
+    return u32(attribute) < HeroBonus{}.size() ? Hero::GetAttrNameId(Hero::ConvertToHeroAttr(u8(attribute)), longName)
+                                               : 0;
 }
 
 std::string Player_Artifact::GetTypeIconID(int attribute) {

@@ -14,7 +14,9 @@ struct ArtifactData {
     std::array<ArtifactAttrInfo, 5> attributes;
     u8 star, filler;
 
-    std::span<const ArtifactAttrInfo> GetAttributes() const { return {attributes.data(), std::min<size_t>(attributeCount, 5)}; }
+    std::span<const ArtifactAttrInfo> GetAttributes() const {
+        return {attributes.data(), std::min<size_t>(attributeCount, 5)};
+    }
 };
 static_assert(sizeof(ArtifactData) == 16);
 

@@ -5,7 +5,8 @@
 #include "Classes/Logic/Player.h"
 
 bool Player_Camp::IsCampProtectorActive() {
-    return std::ranges::any_of(std::array<u8, 5>{1, 2, 3, 4, 5}, [](u8 camp) { return my<Player_HeroCamps>()->GetProtectorLvl(camp); });
+    return std::ranges::any_of(std::array<u8, 5>{1, 2, 3, 4, 5},
+                               [](u8 camp) { return my<Player_HeroCamps>()->GetProtectorLvl(camp); });
 }
 
 CampProtector Player_Camp::GetProtector(const std::vector<Hero*>& heroes) {

@@ -6,6 +6,7 @@
 
 class Hero;
 union MSG_RESP_CAMP_BOSS_BATTLE;
+union MSG_RESP_CAMP_BOSS_SEASON_INFO;
 union MSG_RESP_CAMP_DUNGEON_DAY_REWARD;
 union MSG_RESP_UPDATE_CAMPDUNGEON;
 
@@ -25,11 +26,18 @@ class Player_Camp {
     static int GetImgResByTypeId(u8 camp);  // its sign, as resources have them
     int GetCampBossRepress(i8) { return Unbuilt("Player_Camp::GetCampBossRepress"); }
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
-    int GetBossSeasonState() { return Unbuilt("Player_Camp::GetBossSeasonState"); }  // 0: it runs, -1: there is none
-    u32 GetBossSeasonTime() { return Unbuilt("Player_Camp::GetBossSeasonTime"); }
+
+    // ---- the season of the camps' boss
+    int GetBossSeasonState() const { return m_bossSeason; }    // 0: it runs, -1: there is none
+    u32 GetBossSeasonTime() const { return u32(m_bossTime); }  // seconds until the next state
+    bool HasBossSeason() const { return m_bossSeason != -1 && m_bossSeason != 3; }
+    void Server_RespCampBossSeasonInfo(MSG_RESP_CAMP_BOSS_SEASON_INFO* message);
+
     void Clear();
     void Update(float seconds);
-    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) { Unbuilt("Player_Camp::Server_RespCampBossBattle"); }
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
+        Unbuilt("Player_Camp::Server_RespCampBossBattle");
+    }
 
     // ---- the towers. The next floor can be climbed, and the last one that was cleared again.
     int GetAttackCampDungeonId(E_CampTower tower) const;  // the floor to fight
@@ -40,7 +48,7 @@ class Player_Camp {
     // ---- what the camp finds each day
     const std::vector<RewardResInfo>& GetDailyRewards() const { return m_daily; }
     void SetDailyReward(int place, const RewardResInfo& reward);
-    std::string GetDailyRewardRes() const;  // a picture; "": nothing waits
+    std::string GetDailyRewardRes() const;           // a picture; "": nothing waits
     bool CheckGainDailyRewardValid(int item) const;  // which multiplies it; -1: none. False: it doesn't fit
     void GainDailyReward(int item);
     void RefreshDailyData();
@@ -52,5 +60,7 @@ class Player_Camp {
 
     std::array<int, 2> m_next{-1, 0};  // floors
     std::vector<RewardResInfo> m_daily;
+    int m_bossSeason = -1;
+    float m_bossTime = 0;
     float m_refresh = 0;  // seconds until the towers are asked for again
 };

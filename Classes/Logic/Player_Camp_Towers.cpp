@@ -9,6 +9,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 
@@ -24,13 +25,24 @@ static void refreshBuilding() {
 void Player_Camp::Clear() {
     m_next[CampTower_Plain] = -1;
     m_daily.clear();
-    m_refresh = 0;
+    m_refresh = m_bossTime = 0;
+    m_bossSeason = -1;
+}
+
+static bool runsOut(float& left, float seconds) {
+    if (left <= 0) return false;
+    left = std::max(left - seconds, 0.f);
+    return left == 0;
 }
 
 void Player_Camp::Update(float seconds) {
-    if (m_refresh <= 0) return;
-    m_refresh = std::max(m_refresh - seconds, 0.f);
-    if (m_refresh == 0) RequestUpdateCampDungeon();
+    if (runsOut(m_refresh, seconds)) RequestUpdateCampDungeon();
+    if (m_bossSeason != -1 && runsOut(m_bossTime, seconds)) RequestCampBossSeasonInfo();
+}
+
+void Player_Camp::Server_RespCampBossSeasonInfo(MSG_RESP_CAMP_BOSS_SEASON_INFO* message) {
+    m_bossSeason = message->state;
+    m_bossTime = float(message->seconds);
 }
 
 // ---- rewards
@@ -45,7 +57,8 @@ Player_Camp::E_Room Player_Camp::_checkGetRewardValid(const std::vector<RewardRe
     for (const RewardResInfo& reward : rewards)
         if (reward.kind == Item)
             items.push_back({reward.id, u16(reward.amount * times)});
-        else if (const u16 resource = resourceOf(reward.kind); !resource || IsPlayerResFull(resource, u32(reward.amount * times)))
+        else if (const u16 resource = resourceOf(reward.kind);
+                 !resource || IsPlayerResFull(resource, u32(reward.amount * times)))
             return Room_ForNoResource;
     const ADDITEM_ERROR error = items.empty() ? ADDITEM_ERROR{} : CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items);
     if (error == ADDITEM_ERROR{}) return Room_Enough;
@@ -55,7 +68,9 @@ Player_Camp::E_Room Player_Camp::_checkGetRewardValid(const std::vector<RewardRe
 
 // ---- the towers
 
-int Player_Camp::GetAttackCampDungeonId(E_CampTower tower) const { return std::min(m_next[tower], StaticDB::GetCampDungeonTop(tower)); }
+int Player_Camp::GetAttackCampDungeonId(E_CampTower tower) const {
+    return std::min(m_next[tower], StaticDB::GetCampDungeonTop(tower));
+}
 
 void Player_Camp::AttackCampDungeon(E_CampTower tower, int floor) const {
     constexpr int NobodyChosen = 34343, TooMuch = 125620;
@@ -67,7 +82,8 @@ void Player_Camp::AttackCampDungeon(E_CampTower tower, int floor) const {
     if (isFirst)
         if (const E_Room room = _checkGetRewardValid(info->firstRewards, 1))
             return room == Room_ForNoResource ? ShowMsg(TooMuch) : void();
-    tower == CampTower_Plain ? GetMainPlayer()->AttackCampDungeon(floor) : GetMainPlayer()->AttackCampDungeonPlus(floor);
+    tower == CampTower_Plain ? GetMainPlayer()->AttackCampDungeon(floor)
+                             : GetMainPlayer()->AttackCampDungeonPlus(floor);
 }
 
 void Player_Camp::Server_RespUpdateCampDungeon(MSG_RESP_UPDATE_CAMPDUNGEON* message) {

@@ -76,7 +76,8 @@ void Player_HeroCamps::Server_RespProtectorsInfo(MSG_RESP_PROTECTORS_INFO* messa
     for (int i = 0; i < Camps; ++i) s_camps[i] = {message->protectors[i], message->stars[i]};
     _reflashProtectorLvl(AllCamps);
     _reflashCampStar(AllCamps);
-    for (int camp = 1; camp <= Camps && !guideToStars(camp); ++camp) {}
+    for (int camp = 1; camp <= Camps && !guideToStars(camp); ++camp) {
+    }
     SceneBattleSwitcher::Instance()->SetProtectorAvailability(message->unavailable);
 }
 

@@ -108,7 +108,8 @@ u8 Player_HeroFate::GetNeedActiveMap() const {
 
 u16 Player_HeroFate::GetCanUpgradeHeroFate() const {
     constexpr u16 None = 1;
-    const auto ready = std::ranges::find_if(m_fates, [this](const auto& entry) { return IsHeroFateCanUpgrade(entry.first); });
+    const auto ready =
+        std::ranges::find_if(m_fates, [this](const auto& entry) { return IsHeroFateCanUpgrade(entry.first); });
     return ready == m_fates.end() ? None : ready->first;
 }
 
@@ -159,7 +160,9 @@ int Player_HeroFate::GetFateMapReward(u8 map) const {
 int Player_HeroFate::GetReachedChapters(u8 map) const {
     const T_HeroFateMapInfo* info = StaticDB::GetHeroFateMapInfo(map);
     const int heroes = GetMapHeroNum(map);
-    return info ? int(std::ranges::count_if(info->chapters, [&](const auto& chapter) { return chapter.needed <= heroes; })) : 0;
+    return info ? int(std::ranges::count_if(info->chapters,
+                                            [&](const auto& chapter) { return chapter.needed <= heroes; }))
+                : 0;
 }
 
 bool Player_HeroFate::HasFateMapReward(u8 map) const { return GetFateMapReward(map) + 1 < GetReachedChapters(map); }
@@ -215,7 +218,8 @@ void Player_HeroFate::_openMap(int map) const {
 constexpr GameFeatureType Fates{3};
 
 void Player_HeroFate::GotoHeroFate(u16 mark) const {
-    if (Player_Power::m_pThis->CheckFeatureOpen(Fates)) _openMap(IsHeroFateOpen(mark) ? StaticDB::GetHeroFateInfo(mark)->Map : 0);
+    if (Player_Power::m_pThis->CheckFeatureOpen(Fates))
+        _openMap(IsHeroFateOpen(mark) ? StaticDB::GetHeroFateInfo(mark)->Map : 0);
 }
 
 void Player_HeroFate::GotoHeroFateUpgrade(u16 mark) const {

@@ -53,10 +53,10 @@ class Player_HeroFate {
     // ---- maps
     int GetMapTotleHeroFate(u8 map) const;  // its points
     int GetMapHeroNum(u8 map) const;
-    int GetFateMapReward(u8 map) const;     // of the chapters the last one whose reward was taken, from 0; -1: none
+    int GetFateMapReward(u8 map) const;  // of the chapters the last one whose reward was taken, from 0; -1: none
     int GetReachedChapters(u8 map) const;
-    bool HasFateMapReward(u8 map) const;    // to be taken
-    u8 GetNeedActiveMap() const;            // 0: none
+    bool HasFateMapReward(u8 map) const;  // to be taken
+    u8 GetNeedActiveMap() const;          // 0: none
     void MyRequestHeroFateMapReward(u8 map);
 
     // ---- what levels give

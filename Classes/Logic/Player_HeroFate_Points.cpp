@@ -67,7 +67,8 @@ int Player_HeroFate::CalcHeroFateByType(Hero* hero, HFCalcType type) {
         case HFCalc_Skill:
             return worth(*hero, type, hero->skillLevel);
         case HFCalc_Talent:
-            return std::max(worthOfTalent(*hero, hero->GetTalentSkillId()), worthOfTalent(*hero, hero->GetTalentSkillId2()));
+            return std::max(worthOfTalent(*hero, hero->GetTalentSkillId()),
+                            worthOfTalent(*hero, hero->GetTalentSkillId2()));
         case HFCalc_Inscription:
             return worth(*hero, type, hero->inscriptionLevel);
         case HFCalc_SoulArms:

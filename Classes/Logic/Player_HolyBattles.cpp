@@ -21,7 +21,8 @@ void Player_HolyBattles::Server_RespEquipEffectBattleData(MSG_RESP_EQUIP_EFFECT_
 
 void Player_HolyBattles::Server_RespDivinityBattleData(MSG_RESP_DIVINITY_BATTLEDATA_INFO* message) {
     keep(m_divinity, message->isFirst == 1, message->owner, message->heroes());
-    for (DivinityBattleHeroData& hero : m_divinity[message->owner]) hero.hero = u16(hero.hero);  // only two bytes are sent
+    for (DivinityBattleHeroData& hero : m_divinity[message->owner])
+        hero.hero = u16(hero.hero);  // only two bytes are sent
 }
 
 void Player_HolyBattles::SetHolyBattleData(IBaseProcessor* battle) const {
@@ -30,7 +31,8 @@ void Player_HolyBattles::SetHolyBattleData(IBaseProcessor* battle) const {
     for (const auto& [owner, heroes] : m_equipment)
         for (const EquipEffectBattleHeroData& hero : heroes) {
             for (size_t i = 0; i < std::min<size_t>(hero.count, hero.effects.size()); ++i)
-                battle->SetHolyFoundry(owner, hero.hero, hero.effects[i].id, hero.effects[i].value, hero.effects[i].kind);
+                battle->SetHolyFoundry(owner, hero.hero, hero.effects[i].id, hero.effects[i].value,
+                                       hero.effects[i].kind);
             if (SceneBattleRecord* record = battle->GetRecord()) record->SetHolyFoundry(owner, hero);
         }
     for (const auto& [owner, heroes] : m_divinity)

@@ -45,7 +45,6 @@
 #include "Classes/UI/Event/ForgeWeaponRecoveryFrame.h"
 #include "Classes/UI/Event/HolidayGiftFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
-#include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
 #include "Classes/UI/HolyFire/HolyFireBattleFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
@@ -108,7 +107,7 @@ void Player::Update(float seconds) {
     if (auto* hud = GameFrame::m_pThis.Shown()) hud->Update(seconds);
     CountDown(m_dungeonRefreshTime, seconds);
     if (GetEctypeNum() == StaticDB::GetDungenNum()) m_dungeonRefreshTime = 0;
-    updateAll<ProtectorEnterFrame, BPRewardFrame>(seconds);
+    updateAll<BPRewardFrame>(seconds);
     _updateConsortiaTimes(seconds);
     _updateTeamDungeonTime(seconds);
     updateAll<TeamDefendFrame>(seconds);

@@ -10,6 +10,8 @@
 #include "Classes/UI/CampDungeon/CampBattleReportFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
+#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
+#include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
 #include "desktop/Shots.h"
 #include "desktop/StagedBattle.h"
 
@@ -38,7 +40,14 @@ static const Shot s_shots[] = {
     {"CampDungeonFrame", [] { climb(), CampDungeonFrame::m_pThis->Show(); }},
     {"CampForbiddenAreaDungeonFrame", [] { climb(), CampForbiddenAreaDungeonFrame::m_pThis->Show(); }},
     {"CampDungeonNewTeamFrame", [] { CampDungeonNewTeamFrame::m_pThis->Show(CampTower_Plain, false); }},
-    {"CampBattleReportFrame", [] {
+    {"CampRankNewFrame",
+     [] {
+         CampRankNewFrame::m_pThis->Show(CampTower_Plain, false);
+         shots::play(2);
+     }},
+    {"ProtectorEnterFrame", [] { ProtectorEnterFrame::m_pThis->Show(false); }},
+    {"CampBattleReportFrame",
+     [] {
          MSG_RESP_FINISHBATTLE message{};
          message.result = 100 | 0x80;
          message.rewardCount = 2;

@@ -78,7 +78,9 @@ static void camp(E_HeroCampFrameTab tab) {
     frame.ChangeTab(tab);
 }
 
-static void campTip(E_HeroCampTipFrame_Tab tab) { camps(), HeroCampTipFrame::m_pThis->Show(StaticDB::GetHeroCampInfo(1), tab); }
+static void campTip(E_HeroCampTipFrame_Tab tab) {
+    camps(), HeroCampTipFrame::m_pThis->Show(StaticDB::GetHeroCampInfo(1), tab);
+}
 
 static const Shot s_camps[] = {
     {"HeroCampFrame", [] { camps(); }},
@@ -115,7 +117,8 @@ static const Shot s_artifacts[] = {
     {"HeroArtifactUpgradeFrame.star", [] { HeroArtifactUpgradeFrame::m_pThis->Show(armed()->id, ArtifactUp_Star); }},
     {"HeroArtifactRefreshFrame", [] { HeroArtifactRefreshFrame::m_pThis->Show(armed()->id); }},
     {"HeroArtifactSelPropertyFrame", [] { armed(), HeroArtifactSelPropertyFrame::m_pThis->Show(1); }},
-    {"HeroArtifactSelConditionFrame", [] { armed(), HeroArtifactSelConditionFrame::m_pThis->Show(ArtifactCondition_Twice); }},
+    {"HeroArtifactSelConditionFrame",
+     [] { armed(), HeroArtifactSelConditionFrame::m_pThis->Show(ArtifactCondition_Twice); }},
     {"HeroArtifactTipFrame", [] { HeroArtifactTipFrame::m_pThis->Show(armed(), ArtifactTip_Draws); }},
     {"HeroArtifactTipFrame.confirm", [] { HeroArtifactTipFrame::m_pThis->Show(armed(), ArtifactTip_Confirm); }},
     {"HeroArtifactTipFrame.levels", [] { HeroArtifactTipFrame::m_pThis->Show(armed(), ArtifactTip_Levels); }},

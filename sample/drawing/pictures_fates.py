@@ -301,3 +301,7 @@ WIDE['ui/res/Protector/bg001.jpg'] = (lambda: stairs(False)), 1, 1
 WIDE['ui/res/Protector/bg002.jpg'] = (lambda: stairs(True)), 1, 1
 
 icons('icon/bag', 88, {'doublebasket': basket, 'token': token, 'fatethread': thread, 'ember': ember, 'godspark': godspark})
+
+# ---- the first three of any ranking
+
+icons('ui/res/chatnew', 52, {name: (i.on_disc, color) for name, color in (('numglodbk', GOLD), ('numsilverbk', STEEL), ('numcopperbk', '#c98a5a'))})

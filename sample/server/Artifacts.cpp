@@ -1,5 +1,5 @@
-// Artifacts of great heroes. player["artifacts"]: {id: {level, star, drawn: [[attribute, percent]]}}, player["relics"]: what
-// was drawn and not taken yet, by type
+// Artifacts of great heroes. player["artifacts"]: {id: {level, star, drawn: [[attribute, percent]]}}, player["relics"]:
+// what was drawn and not taken yet, by type
 #include <random>
 
 #include "sample/server/Diary.h"
@@ -37,7 +37,8 @@ Row typeOf(Row owner) { return owner->Parent()->ToElement(); }
 bool isWorthy(Client& client, Row owner) {
     return std::ranges::any_of(client.player()["heroes"], [&](const Json::Value& hero) {
         Row info = sample::infoOfHero(hero);
-        return number(info, "Mark") == number(owner, "Mark") && number(info, "Awake") >= number(typeOf(owner), "Awake") &&
+        return number(info, "Mark") == number(owner, "Mark") &&
+               number(info, "Awake") >= number(typeOf(owner), "Awake") &&
                number(info, "Star") >= number(typeOf(owner), "Star");
     });
 }
@@ -50,9 +51,12 @@ Json::Value* artifactOf(Client& client, int id) {
 // ---- telling
 
 void write(Message& message, size_t at, int id, const Json::Value& artifact) {
-    message.set<u16>(at, u16(id)).set<u8>(at + 2, u8(artifact["level"].asUInt())).set<u8>(at + 3, u8(artifact["drawn"].size()));
+    message.set<u16>(at, u16(id))
+        .set<u8>(at + 2, u8(artifact["level"].asUInt()))
+        .set<u8>(at + 3, u8(artifact["drawn"].size()));
     for (Json::ArrayIndex i = 0; i < artifact["drawn"].size(); ++i)
-        message.set<u8>(at + 4 + 2 * i, u8(artifact["drawn"][i][0].asUInt())).set<u8>(at + 5 + 2 * i, u8(artifact["drawn"][i][1].asUInt()));
+        message.set<u8>(at + 4 + 2 * i, u8(artifact["drawn"][i][0].asUInt()))
+            .set<u8>(at + 5 + 2 * i, u8(artifact["drawn"][i][1].asUInt()));
     message.set<u8>(at + 14, u8(artifact["star"].asUInt()));
 }
 
@@ -80,7 +84,8 @@ Json::Value draw(Row type) {
 // Whoever has become worthy finds his artifact; at a certain level it gets its first attributes.
 void discover(Client& client) {
     for (int type : {1, 2})
-        for (Row owner = typeOf(type)->FirstChildElement("Relationship"); owner; owner = owner->NextSiblingElement("Relationship")) {
+        for (Row owner = typeOf(type)->FirstChildElement("Relationship"); owner;
+             owner = owner->NextSiblingElement("Relationship")) {
             const int id = number(owner, "ID");
             if (artifactOf(client, id) || !isWorthy(client, owner)) continue;
             client.player()["artifacts"][std::to_string(id)]["level"] = 1;
@@ -110,7 +115,8 @@ ENTER(heroes_relics) {
         const size_t at = 24 + 14 * types++;
         drawn.set<u8>(at, u8(std::stoi(type))).set<u8>(at + 1, u8(relics[type].size()));
         for (Json::ArrayIndex i = 0; i < relics[type].size(); ++i)
-            drawn.set<u8>(at + 4 + 2 * i, u8(relics[type][i][0].asUInt())).set<u8>(at + 5 + 2 * i, u8(relics[type][i][1].asUInt()));
+            drawn.set<u8>(at + 4 + 2 * i, u8(relics[type][i][0].asUInt()))
+                .set<u8>(at + 5 + 2 * i, u8(relics[type][i][1].asUInt()));
     }
     client.send(message.set<i16>(4, count));
     client.send(drawn.set<u8>(16, types));
@@ -127,13 +133,15 @@ TICK(relics) {
 // Won battles leave something behind.
 HEARS(relics) {
     if (deed != "fight.won" && deed != "stage.swept") return;
-    for (const auto& [item, each] : {std::pair(2601, 2), {2602, 3}, {2603, 1}}) sample::giveItem(client, item, each * count);
+    for (const auto& [item, each] : {std::pair(2601, 2), {2602, 3}, {2603, 1}})
+        sample::giveItem(client, item, each * count);
 }
 
 // ---- a level more
 
 ANSWER(4221) {
-    const int id = request.get<i32>(8), cards = std::max(request.get<i32>(12), 0), forSouls = std::max(request.get<i32>(16), 0);
+    const int id = request.get<i32>(8), cards = std::max(request.get<i32>(12), 0),
+              forSouls = std::max(request.get<i32>(16), 0);
     Json::Value* artifact = artifactOf(client, id);
     Row owner = ownerOf("ID", id);
     const int level = artifact ? (*artifact)["level"].asInt() : 0;
@@ -151,7 +159,8 @@ ANSWER(4221) {
     if (!take(client, costs)) return;
     if (souls) sample::giveSouls(client, hero, -souls);
     (*artifact)["level"] = level + 1;
-    if (level + 1 >= number(typeOf(owner), "ClearCon") && (*artifact)["drawn"].empty()) (*artifact)["drawn"] = draw(typeOf(owner));
+    if (level + 1 >= number(typeOf(owner), "ClearCon") && (*artifact)["drawn"].empty())
+        (*artifact)["drawn"] = draw(typeOf(owner));
     tell(client, id);
     client.send(Message(4222, 8));
     did(client, "artifact.raised");
@@ -164,8 +173,12 @@ ANSWER(4226) {
     if (!artifact || !owner) return;
     for (Row level = typeOf(owner)->FirstChildElement("Level"); level; level = level->NextSiblingElement("Level")) {
         int star = 0;
-        if (!level->Attribute("StarNum") || sscanf(level->Attribute("StarNum"), "%d", &star) != 1 || star != (*artifact)["star"].asInt() + 1) continue;
-        if ((*artifact)["level"].asInt() < number(level, "Lv") || !take(client, sample::goods(level->Attribute("ItemCost1")))) return;
+        if (!level->Attribute("StarNum") || sscanf(level->Attribute("StarNum"), "%d", &star) != 1 ||
+            star != (*artifact)["star"].asInt() + 1)
+            continue;
+        if ((*artifact)["level"].asInt() < number(level, "Lv") ||
+            !take(client, sample::goods(level->Attribute("ItemCost1"))))
+            return;
         (*artifact)["star"] = star;
         tell(client, id);
         return client.send(Message(4227, 8));

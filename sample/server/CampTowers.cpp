@@ -1,5 +1,6 @@
 // The two towers that the heroes' camp climbs, and what it finds each day.
-// player["towers"]: {next: [the next floor of each], day: when it last looked, found: [[kind, id, amount]]}
+// player["towers"]: {next: [the next floor of each], begun: when the battle was, times: [ms that the highest floor
+// took], day: when it last looked, found: [[kind, id, amount]]}
 #include <random>
 
 #include "sample/server/City.h"
@@ -7,8 +8,10 @@
 #include "sample/server/Fights.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
@@ -19,7 +22,8 @@ using sample::Row;
 
 namespace {
 
-constexpr int HallOfBanners = 80, Item = 9, Forbidden = 1, Apart = 10'000;  // Apart: the floors of both, as a battle's id
+constexpr int HallOfBanners = 80, Item = 9, Forbidden = 1,
+              Apart = 10'000;  // Apart: the floors of both, as a battle's id
 constexpr size_t RoomForRewards = 5;
 
 int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
@@ -80,19 +84,24 @@ void give(Client& client, const Json::Value& rewards, int times) {
         const int kind = reward[0].asInt(), amount = reward[2].asInt() * times;
         if (kind == Item) sample::giveItem(client, reward[1].asInt(), amount);
         for (const sample::Resource& resource : sample::resources())
-            if (kind != Item && resource.reward && resource.reward == Resources[kind]) change(client, resource.kind, amount);
+            if (kind != Item && resource.reward && resource.reward == Resources[kind])
+                change(client, resource.kind, amount);
     }
 }
 
 void write(Message& message, size_t at, const Json::Value& rewards) {
     for (Json::ArrayIndex i = 0; i < std::min<size_t>(rewards.size(), RoomForRewards); ++i)
-        message.set<u16>(at + 8 * i, u16(rewards[i][0].asUInt())).set<u16>(at + 8 * i + 2, u16(rewards[i][1].asUInt())).set<i32>(at + 8 * i + 4, rewards[i][2].asInt());
+        message.set<u16>(at + 8 * i, u16(rewards[i][0].asUInt()))
+            .set<u16>(at + 8 * i + 2, u16(rewards[i][1].asUInt()))
+            .set<i32>(at + 8 * i + 4, rewards[i][2].asInt());
 }
 
 void tell(Client& client) {
     const Json::Value& found = towers(client)["found"];
     Message message(1822, 52);
-    message.set<u16>(4, u16(nextOf(client, Forbidden))).set<u16>(6, u16(nextOf(client, 0))).set<u16>(8, u16(found.size()));
+    message.set<u16>(4, u16(nextOf(client, Forbidden)))
+        .set<u16>(6, u16(nextOf(client, 0)))
+        .set<u16>(8, u16(found.size()));
     write(message, 12, found);
     client.send(message);
 }
@@ -118,7 +127,8 @@ Json::Value cityOf(Row floor, int tower) {
     for (const Json::Value& building : city["buildings"]) {
         const int base = building["base"].asInt();
         const bool isTower = base == 8 || base == 32 || base == 33;
-        if ((base == CityCentre || base == HeroPost || isTower) && ++counts[isTower ? 0 : base] <= most) kept.append(building);
+        if ((base == CityCentre || base == HeroPost || isTower) && ++counts[isTower ? 0 : base] <= most)
+            kept.append(building);
     }
     city["buildings"] = kept;
     return city;
@@ -131,7 +141,9 @@ void tellDefence(Client& client, const Json::Value& city) {
     u8 count = 0, posted = 0;
     for (const Json::Value& building : city["buildings"]) {
         const size_t at = 16 + 12 * count++;
-        buildings.set<u16>(at + 4, u16(building["id"].asUInt())).set<u16>(at + 6, u16(building["x"].asUInt())).set<u16>(at + 8, u16(building["y"].asUInt()));
+        buildings.set<u16>(at + 4, u16(building["id"].asUInt()))
+            .set<u16>(at + 6, u16(building["x"].asUInt()))
+            .set<u16>(at + 8, u16(building["y"].asUInt()));
         buildings.set<u8>(at + 10, u8(building["level"].asUInt() - 1)).set<u8>(at + 11, u8(building["base"].asUInt()));
         if (building["hero"].isNull()) continue;
         const Json::Value& hero = city["heroes"][building["hero"].asUInt() - 1];
@@ -168,6 +180,7 @@ ANSWER(1816) {
     answer.set<i32>(8, tower);
     if (!row || !isOpen(client, tower) || (floor != next && floor + 1 != next)) return client.send(answer);
     const Json::Value city = cityOf(row, tower);
+    towers(client)["begun"] = Json::Int64(client.server.now());
     startFight(client, "tower", tower * Apart + floor, city);
     tellDefence(client, city);
     client.send(answer.set<i32>(4, floor));
@@ -181,10 +194,37 @@ FIGHT(tower) {
     write(result, 600, rewards);
     result.set<u8>(599, u8(std::min<size_t>(rewards.size(), RoomForRewards)));
     towers(client)["next"][tower] = floor + 1;
+    towers(client)["times"][tower] = int(client.server.now() - towers(client)["begun"].asInt64()) * 1000;
     look(client);
     tell(client);
     did(client, "floor.cleared");
 }
+
+// Neighbours climb as well, each as high as his city is strong; whoever was faster stands higher.
+static std::vector<sample::Ranked> climbers(Client& client, int tower) {
+    std::vector<sample::Ranked> all;
+    const auto add = [&](const std::string& user, int floor, int ms) {
+        if (floor < 1) return;
+        sample::Ranked& one = all.emplace_back();
+        one.name = client.server.player(user).get("name", "Traveller").asString();
+        one.user = std::stoll(user);
+        one.value = floor;
+        one.secondValue = ms;
+    };
+    const int top = tower == Forbidden ? 20 : 30;
+    int n = 0;
+    for (const std::string& user : sample::neighbours(client.server)) {
+        ++n;
+        add(user, n * top / 50 - (tower == Forbidden ? 4 : 0), 150'000 - n * 1710);
+    }
+    add(client.user, nextOf(client, tower) - 1, towers(client)["times"][tower].asInt());
+    std::ranges::stable_sort(all, [](const auto& a, const auto& b) {
+        return std::pair(-a.value, a.secondValue) < std::pair(-b.value, b.secondValue);
+    });
+    return all;
+}
+RANKING(7) { return climbers(client, 0); }
+RANKING(18) { return climbers(client, Forbidden); }
 
 // An item multiplies it.
 ANSWER(1823) {

@@ -1,5 +1,5 @@
-// The divinity of great heroes. In player["heroes"], hero["divinity"]: {level: the id of its row, tiers: {tier: [the cast,
-// then five places, each [effect, value] or null]}}
+// The divinity of great heroes. In player["heroes"], hero["divinity"]: {level: the id of its row, tiers: {tier: [the
+// cast, then five places, each [effect, value] or null]}}
 #include <random>
 
 #include "sample/server/Goods.h"
@@ -35,7 +35,9 @@ Row effectOf(int id) {
 Row levelAfter(int id) { return levelOf(id + 1); }
 Row tierOf(Row level) { return level->Parent()->ToElement(); }
 
-Json::Value& placeOf(Json::Value& hero, int tier, int place) { return hero["divinity"]["tiers"][std::to_string(tier)][place]; }
+Json::Value& placeOf(Json::Value& hero, int tier, int place) {
+    return hero["divinity"]["tiers"][std::to_string(tier)][place];
+}
 
 void write(Message& message, size_t at, const Json::Value& hero) {
     message.set<u16>(at, u16(hero["id"].asUInt())).set<u16>(at + 2, u16(hero["divinity"]["level"].asUInt()));
@@ -78,8 +80,8 @@ void open(Json::Value& hero, Row level) {
 bool rise(Client& client, Json::Value& hero, int id) {
     Row info = sample::infoOfHero(hero), next = levelAfter(hero["divinity"]["level"].asInt());
     constexpr int Purple = 2;
-    const bool canRise = next && number(next, "ID") == id && number(info, "Quality") >= Purple && !number(info, "UnFight") &&
-                         hero["topLevel"].asInt() >= number(tierOf(next), "TopLevel");
+    const bool canRise = next && number(next, "ID") == id && number(info, "Quality") >= Purple &&
+                         !number(info, "UnFight") && hero["topLevel"].asInt() >= number(tierOf(next), "TopLevel");
     if (!canRise || !take(client, sample::goods(next->Attribute("Cost")))) return false;
     hero["divinity"]["level"] = id;
     open(hero, next);
@@ -130,8 +132,11 @@ ENTER(heroes_saints) {
 void sample::sendDivinity(Client& client) {
     constexpr size_t Attributes = 13, First = 24, Size = 4 + 4 * Attributes, Room = 17;
     constexpr int ShieldPercent = 11, RefillDelay = 12;
-    constexpr std::pair<const char*, int> OfLevels[] = {
-        {"GodDamage", 0}, {"DemonDamage", 1}, {"GodDamagePercentage", 6}, {"DemonDamagePercentage", 7}, {"DivinityProtection", 10}};
+    constexpr std::pair<const char*, int> OfLevels[] = {{"GodDamage", 0},
+                                                        {"DemonDamage", 1},
+                                                        {"GodDamagePercentage", 6},
+                                                        {"DemonDamagePercentage", 7},
+                                                        {"DivinityProtection", 10}};
     Message message(2021, 977);
     u8 count = 0;
     for (const Json::Value& hero : client.player()["heroes"]) {
@@ -158,7 +163,7 @@ OPERATION(55) {
     if (!hero) return;
     const bool isDone = operation == Level  ? rise(client, *hero, tier)
                         : operation == Cast ? castAnew(client, *hero, tier)
-                        : operation == Take && keep(*hero, tier, request.get<i32>(32));
+                                            : operation == Take && keep(*hero, tier, request.get<i32>(32));
     Message answer(3382, 252);
     answer.set<u8>(4, !isDone).set<u8>(5, u8(operation)).set<u8>(6, u8(tier));
     write(answer, 8, *hero);

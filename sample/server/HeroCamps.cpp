@@ -24,7 +24,9 @@ Row nth(Row parent, int place) {
     return row;
 }
 
-Row levelOf(const char* table, int camp, int level) { return nth(sample::findRow(sample::table(table), camp, "TypeId"), level); }
+Row levelOf(const char* table, int camp, int level) {
+    return nth(sample::findRow(sample::table(table), camp, "TypeId"), level);
+}
 
 bool isLit(const Json::Value& camp, int star) { return std::ranges::count(camp["lit"], Json::Value(star)); }
 
@@ -45,7 +47,8 @@ bool pay(Client& client, std::vector<Goods> costs, bool withCredit) {
     const Goods lack = missing[0];
     if (!withCredit || missing.size() > 1 || (lack.kind != MoneyGoods && lack.kind != CrystalGoods)) return false;
     std::erase_if(costs, [&](const Goods& cost) { return cost.kind == lack.kind; });
-    return pay(client, lack.kind == MoneyGoods ? sample::Money : sample::Crystal, lack.amount, true) && take(client, costs);
+    return pay(client, lack.kind == MoneyGoods ? sample::Money : sample::Crystal, lack.amount, true) &&
+           take(client, costs);
 }
 
 }  // namespace
@@ -80,7 +83,8 @@ ANSWER(4202) {
 ANSWER(4204) {
     const int camp = request.get<u16>(8), level = campOf(client, std::clamp(camp, 1, Camps))["protector"].asInt();
     Row now = level ? levelOf("Camp", camp, level) : nullptr;
-    const bool canRise = now && now->NextSiblingElement() && pay(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
+    const bool canRise = now && now->NextSiblingElement() &&
+                         pay(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
     if (canRise) campOf(client, camp)["protector"] = level + 1;
     client.send(Message(4205, 6).set<u8>(4, u8(camp)).set<u8>(5, !canRise));
     if (canRise) did(client, "camp.raised");
@@ -98,7 +102,8 @@ ANSWER(4212) {
     const char* text = next ? next->Attribute(Attributes[star]) : nullptr;
     const char* costs = text ? strchr(text, '#') : nullptr;
     const bool isHigh = camp["protector"].asInt() >= sample::table("CampStar")->IntAttribute("OPStar");
-    if (!costs || !isHigh || isLit(camp, star) || !pay(client, sample::goods(costs + 1), request.get<u8>(10))) return client.send(answer);
+    if (!costs || !isHigh || isLit(camp, star) || !pay(client, sample::goods(costs + 1), request.get<u8>(10)))
+        return client.send(answer);
     camp["lit"].append(star);
     if (camp["lit"].size() == Stars) {
         camp["stars"] = camp["stars"].asInt() + 1;

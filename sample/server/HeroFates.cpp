@@ -117,7 +117,8 @@ ENTER(heroes_fates) {
     }
     const Json::Value& taken = client.player()["fateRewards"];
     for (const std::string& map : taken.getMemberNames())
-        message.set<u8>(728 + 2 * rewards, u8(std::stoi(map))).set<u8>(729 + 2 * rewards, u8(taken[map].asInt() - 1)), ++rewards;
+        message.set<u8>(728 + 2 * rewards, u8(std::stoi(map))).set<u8>(729 + 2 * rewards, u8(taken[map].asInt() - 1)),
+            ++rewards;
     client.send(message.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, fates).set<u8>(7, rewards));
     s_seen[client.user] = digest(client.player()["heroes"]);
 }
@@ -128,7 +129,8 @@ TICK(fates) {
     if (std::exchange(s_seen[client.user], now) == now) return;
     auto& told = s_told[client.user];
     for (const auto& [mark, best] : bestHeroes(client))
-        if (std::exchange(told[mark], {best.hero, best.points}) != std::array{best.hero, best.points}) tell(client, mark, best);
+        if (std::exchange(told[mark], {best.hero, best.points}) != std::array{best.hero, best.points})
+            tell(client, mark, best);
 }
 
 // ---- activating and raising
@@ -162,7 +164,8 @@ ANSWER(3623) {
         costs.push_back({sample::ItemGoods, item, byItems * each});
         costs.push_back({sample::ItemGoods, sample::cardOf(firstForm(mark)), byCards});
         const bool canRise = levelOf(fate, level + 1) && level < number(fate->Parent()->ToElement(), "Maxlv") &&
-                             pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") && byItems + byCards == number(row, "HeroNO");
+                             pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") &&
+                             byItems + byCards == number(row, "HeroNO");
         if (!canRise || !take(client, costs)) return client.send(answer);
     }
     kept = level + 1;
@@ -185,10 +188,12 @@ ANSWER(3626) {
     std::istringstream needs(row->Attribute("NeedNo")), gifts(row->Attribute("GiveItem"));
     std::string need, gift;
     for (int i = 0; i <= taken.asInt(); ++i)
-        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';')) return client.send(answer.set<u8>(4, NotNow));
+        if (!std::getline(needs, need, ',') || !std::getline(gifts, gift, ';'))
+            return client.send(answer.set<u8>(4, NotNow));
     int item = 0, count = 0;
     sscanf(gift.data(), "%d,%d", &item, &count);
-    if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count) return client.send(answer.set<u8>(4, NotNow));
+    if (heroes < std::stoi(need) || sample::roomForItem(client, item) < count)
+        return client.send(answer.set<u8>(4, NotNow));
     taken = taken.asInt() + 1;
     sample::giveItem(client, item, count);
     client.send(Message(3625, 14).set<u8>(4, 1).set<u8>(12, u8(map)).set<u8>(13, u8(taken.asInt() - 1)));

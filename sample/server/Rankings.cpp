@@ -13,9 +13,8 @@ ANSWER(1010) {
     const std::vector<sample::Ranked> all = ranking->second(client, request);
     const i64 user = strtoll(client.user.c_str(), nullptr, 10);
     size_t page = size_t(std::max(request.get<i32>(20), 0));
-    if (const auto own = std::ranges::find(all, user, &sample::Ranked::user);
-        request.get<i32>(20) < 0 && own != all.end())
-        page = size_t(own - all.begin()) / PageSize;
+    const size_t own = size_t(std::ranges::find(all, user, &sample::Ranked::user) - all.begin());
+    if (request.get<i32>(20) < 0 && own < all.size()) page = own / PageSize;
     sample::Message answer(1011, 1008);
     u8 count = 0;
     for (size_t i = page * PageSize; i < all.size() && count < PageSize; ++i) {
@@ -26,5 +25,6 @@ ANSWER(1010) {
         answer.set<u8>(at + 92, one.flag);
     }
     answer.set<u32>(4, kind).set<i64>(8, user).set<i32>(16, i32(page)).set<i32>(20, i32(all.size()));
+    if (own < all.size()) answer.set<i32>(984, i32(own + 1));
     client.send(answer.set<u8>(1002, count));
 }

@@ -30,7 +30,8 @@ struct CampTowers : Fight {
         }
         Fight::SetUp();
         sample::Client& client = *game.server->player();
-        sample::change(client, sample::Money, -sample::amount(client, sample::Money));  // there must be room for rewards
+        sample::change(client, sample::Money,
+                       -sample::amount(client, sample::Money));  // there must be room for rewards
         game.run(0.5f);
     }
     Game& open() {
@@ -57,7 +58,8 @@ TEST_F(CampTowers, AFloorIsClearedByTheLineUpThatWasChosen) {
     tap("HeroTeamSettingTabForm", "FormBaseMain.ButtonClose");
     EXPECT_EQ(CampTeams(CampTower_Plain).Current().size(), 4u);
 
-    const int money = player->GetMoney(), reward = StaticDB::GetCampDungeonInfo(CampTower_Plain, 1)->firstRewards[0].amount;
+    const int money = player->GetMoney(),
+              reward = StaticDB::GetCampDungeonInfo(CampTower_Plain, 1)->firstRewards[0].amount;
     tap("CampDungeonFrame", "AttackBtn");
     game.run(3);
     ASSERT_EQ(Game::state(), State_CampDungeon);
@@ -76,6 +78,8 @@ TEST_F(CampTowers, AFloorIsClearedByTheLineUpThatWasChosen) {
     EXPECT_EQ(Game::state(), State_HomeCity);
     EXPECT_TRUE(isShown("CampDungeonFrame"));
     EXPECT_EQ(Player_Camp::m_pThis->GetDailyRewards().size(), 2u) << "and the camp finds something";
+    tap("CampDungeonFrame", "RankBtn");
+    EXPECT_EQ(game.text("CampRankNewFrame", "CanvasMain.CanvasListBox.CanvasSelfCell.LabelValue1"), "1");
 }
 
 TEST_F(CampTowers, WhoeverLeavesBeforeTheFightLosesNothing) {

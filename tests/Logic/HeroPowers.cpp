@@ -36,7 +36,8 @@ TEST_F(PowersInBattle, ProtectorsOfBothSidesAndDivineHeroesTakePart) {
     EXPECT_GT((*divine)[0], 0);
     SceneBattleInterface* battles = SceneBattleInterface::Instance();
     battles->ReSetTeamId(player->GetUserId());
-    CBaseSoldier* hero = battles->PushAttackerHero(player->GetHeroById(1), region.stage.GetMapPositionByCell(30, 40, true), 0);
+    CBaseSoldier* hero =
+        battles->PushAttackerHero(player->GetHeroById(1), region.stage.GetMapPositionByCell(30, 40, true), 0);
     ASSERT_TRUE(hero);
     SceneBattleProcessor::Instance()->PlayerHeroInit(hero);
     EXPECT_GT(hero->GetGodDemonAttr(0), 0u);

@@ -60,7 +60,9 @@ struct HeroPowers : testing::Test {
         game.run(1);
     }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
-    bool isEnabled(const std::string& screen, std::string_view path) { return game.control(screen, path)->IsTouchEnable(); }
+    bool isEnabled(const std::string& screen, std::string_view path) {
+        return game.control(screen, path)->IsTouchEnable();
+    }
     Hero* hero(int id = 1) { return GetMainPlayer()->GetHeroById(id); }
     int count(int item) { return CItemMgr::m_pThis->GetItemNumByID(u16(item)); }
     int spentMoney() { return Plenty - GetMainPlayer()->GetMoney(); }
@@ -171,7 +173,8 @@ TEST_F(HeroPowers, ACampsStarsAreLitOneByOne) {
 // ---- artifacts
 
 TEST_F(HeroPowers, AnArtifactRisesAndItsDrawnAttributesStayWhenTheyAreTaken) {
-    constexpr const char *Page = "HeroArtifactSubFrame", *Upgrade = "HeroArtifactUpgradeFrame", *Draw = "HeroArtifactRefreshFrame";
+    constexpr const char *Page = "HeroArtifactSubFrame", *Upgrade = "HeroArtifactUpgradeFrame",
+                         *Draw = "HeroArtifactRefreshFrame";
     enter({{17, 60}}, {{Ember, 500}});
     open(Refresh_Artifact, MainTab_Basics);
     ASSERT_TRUE(hero()->artifact) << "whoever is awake twice has one";
@@ -253,9 +256,11 @@ TEST_F(HeroPowers, TheDetailsOfAHeroAddUpToHisBonus) {
         const HeroBonusPart part = source.part(*hero());
         count += part.why.empty();
         for (size_t i = 0; i < sum.size(); ++i) sum[i] += part.bonus[i];
-        for (size_t i = 0; i < sum.size(); ++i) EXPECT_TRUE(part.bonus[i] <= part.most[i] || part.most == HeroBonus{}) << source.title;
+        for (size_t i = 0; i < sum.size(); ++i)
+            EXPECT_TRUE(part.bonus[i] <= part.most[i] || part.most == HeroBonus{}) << source.title;
     }
     EXPECT_GE(count, 6) << "fate, protector, stars of the camp, and three of the artifact";
-    constexpr Hero_Attr Kinds[] = {Attr_HPAdd, Attr_AttackAdd, Attr_TenacityAdd, Attr_HitDamageAdd, Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
+    constexpr Hero_Attr Kinds[] = {Attr_HPAdd,    Attr_AttackAdd,   Attr_TenacityAdd, Attr_HitDamageAdd,
+                                   Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
     for (size_t i = 0; i < sum.size(); ++i) EXPECT_EQ(sum[i], hero()->GetAttr(Kinds[i], true)) << i;
 }

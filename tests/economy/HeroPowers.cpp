@@ -94,7 +94,8 @@ TEST_F(PowerCosts, OfAllArtifacts) {
     for (int n = 1; const T_Artifact* level = StaticDB::GetArtifactByLevel(Artifact_Purple, n); ++n) {
         if (!StaticDB::GetArtifactByLevel(Artifact_Purple, n + 1)) break;
         own["level"] = n;
-        kept()["items"][std::to_string(sample::cardOf(StaticDB::GetArtifactHeroCostByArtifactID(Relic)->HeroId))] = level->HeroCost;
+        kept()["items"][std::to_string(sample::cardOf(StaticDB::GetArtifactHeroCostByArtifactID(Relic)->HeroId))] =
+            level->HeroCost;
         std::map<int, int> costs = told(level->OrdinaryCost);
         if (!level->HeroCost) costs[item] += level->ItemCost;
         EXPECT_TRUE(asks(Message(4221, 20).set<i32>(8, Relic).set<i32>(12, level->HeroCost))) << n;
@@ -111,7 +112,11 @@ TEST_F(PowerCosts, OfAllHeavens) {
     enum { Level = 1, Cast };
     constexpr int Divinity = 55;
     const auto operation = [](int what, int tier) {
-        return Message(1072, 40).set<u32>(16, Divinity).set<i32>(sample::Number1, what).set<i32>(sample::Number2, 1).set<i32>(sample::Number3, tier);
+        return Message(1072, 40)
+            .set<u32>(16, Divinity)
+            .set<i32>(sample::Number1, what)
+            .set<i32>(sample::Number2, 1)
+            .set<i32>(sample::Number3, tier);
     };
     Json::Value& hero = kept()["heroes"][0];
     hero["base"] = 17;

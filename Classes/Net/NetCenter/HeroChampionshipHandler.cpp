@@ -12,7 +12,9 @@ void RequestHeroChampionshipBattle(bool attacks, const std::vector<u32>& heroes)
 }
 void RequestHeroChampionshipBuyNum(int attempts) { send<3654, 12>(put<8, u8>(attempts)); }
 void RequestHeroChampionshipReward() { send<3656, 20>(me()); }
-void RequestHeroChampionshipUserRankInfo(int tab, int start) { send<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(start)); }
+void RequestHeroChampionshipUserRankInfo(int tab, int start) {
+    send<3662, 28>(me(), put<16, u32>(tab), put<20, u32>(start));
+}
 
 RESP(3651, HeroChampionshipInfo, Player_HeroChampionship);
 RESP(3653, HeroChampionshipBattle, Player_HeroChampionship);

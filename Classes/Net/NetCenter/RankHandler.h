@@ -19,6 +19,7 @@ static_assert(sizeof(MSG_RANKUSERINFO) == 96);
 union MSG_RESP_RANKINFO {
     RECORD(1008);
     AT(4, u32 type; i64 user; i32 pageIndex, totalCount);
+    AT(984, i32 ownRank);  // 0: he isn't on it
     AT(1002, u8 entryCount);
     LIST(24, MSG_RANKUSERINFO, 10, entries, entryCount);
 };

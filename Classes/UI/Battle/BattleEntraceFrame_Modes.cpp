@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Battle/BattlePowerAddFrame.h"
@@ -58,6 +59,7 @@ constexpr Mode Modes[] = {
     {53, "HeroCardMainFrame"},
 };
 
+constexpr int Function_ForbiddenStairs = 38;
 constexpr std::pair<int, const char*> Rankings[] = {
     {1, "RankEntranceFrame"},         {6, "TopRankFrame"},      {7, "CampRankNewFrame"}, {8, "CampRankNewFrame"},
     {10, "DefensiveBattleRankFrame"}, {38, "CampRankNewFrame"}, {45, "PW_RankFrame"},    {52, "InfinityRealmRankFrame"},
@@ -121,6 +123,7 @@ void BattleEntraceFrame::_enter(int function) {
 }
 
 void BattleEntraceFrame::_onClickButtonRank(D_Control* button) {
+    if (button->getTag() == Function_ForbiddenStairs) return CampRankNewFrame::m_pThis->Show(CampTower_Forbidden, true);
     for (const auto& [function, screen] : Rankings)
         if (function == button->getTag()) show(screen);
 }

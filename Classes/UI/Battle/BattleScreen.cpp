@@ -87,7 +87,8 @@ void BattleScreen::ShowProtector(D_Paths& screen, const std::vector<Hero*>& hero
 }
 
 void BattleScreen::ShowProtectorEnergy(D_Paths& screen, int energy) {
-    if (screen.GetControl(Protector)->isVisible()) screen.Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(energy);
+    if (screen.GetControl(Protector)->isVisible())
+        screen.Get<D_ProgressEx>("CanvasProtector.Info.Pro")->SetContentValue(energy);
 }
 
 void BattleScreen::PlayProtectorSkill(D_Paths& screen) {
@@ -114,7 +115,8 @@ bool BattleScreen::IsDefended(int* x, int* y) {
 bool BattleScreen::Place(INode* node, GameObject* object, int x, int y) {
     if (!node) return false;
     GameLogic::m_pThis->PushNodeObjectCache(object);
-    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8, NormalMap::Layer_Ground, 0);
+    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8,
+                                       NormalMap::Layer_Ground, 0);
     return true;
 }
 
@@ -194,7 +196,8 @@ bool BattleScreen::FillLosses(D_ListBox& attackers, D_ListBox& defenders, const 
             const T_MagicInfo* magic = section == Spells ? StaticDB::GetMagicInfo(u16(id)) : nullptr;
             const T_BuffInfo* buff = section == Buffs ? StaticDB::GetBuffInfo(id) : nullptr;
             if (section < Spells)
-                fillUnit(*(section == LostDefenders ? defenders : attackers).Append(), id, entry.size() == 2 ? atoi(entry[1].c_str()) : 1);
+                fillUnit(*(section == LostDefenders ? defenders : attackers).Append(), id,
+                         entry.size() == 2 ? atoi(entry[1].c_str()) : 1);
             else if (magic || buff)
                 fillSpell(*attackers.Append(), magic ? magic->ImageIcon : buff->ImageIcon);
         }

@@ -28,7 +28,7 @@ void ShowProtectorEnergy(D_Paths& screen, int energy);
 void PlayProtectorSkill(D_Paths& screen);
 
 // ---- sending
-bool IsDefended(int* x, int* y);  // around the opponent's buildings nobody can land; says so
+bool IsDefended(int* x, int* y);                            // around the opponent's buildings nobody can land; says so
 bool Place(INode* node, GameObject* object, int x, int y);  // he lands looking anywhere; false: he has no picture
 bool SendHero(Hero& hero, int x, int y);                    // with his pet
 

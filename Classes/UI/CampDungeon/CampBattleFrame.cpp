@@ -136,10 +136,11 @@ void CampBattleFrame::_end() {
 }
 
 void CampBattleFrame::Leave() {
-    constexpr std::pair<E_Game_State, const char*> Entrances[] = {{State_CampDungeon, "CampDungeonFrame"},
-                                                                  {State_CampBoss, "CampBossFrame"},
-                                                                  {State_RedChallenge, "RedChallengeFrame"},
-                                                                  {State_DungeonSideBattle3, "CampForbiddenAreaDungeonFrame"}};
+    constexpr std::pair<E_Game_State, const char*> Entrances[] = {
+        {State_CampDungeon, "CampDungeonFrame"},
+        {State_CampBoss, "CampBossFrame"},
+        {State_RedChallenge, "RedChallengeFrame"},
+        {State_DungeonSideBattle3, "CampForbiddenAreaDungeonFrame"}};
     const E_Game_State before = state();
     const bool wasGuide = isTower() && !GetDungePlayer()->GetUserId();
     GetDungePlayer()->ResetAll();

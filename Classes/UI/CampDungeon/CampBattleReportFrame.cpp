@@ -12,7 +12,8 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_ListBox.h"
 
-constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle", *Effect = "WinEffectCanvas";
+constexpr const char *Own = "CanvasLeft.ListBoxBattle", *Others = "CanvasRight.ListBoxBattle",
+                     *Effect = "WinEffectCanvas";
 
 void CampBattleReportFrame::_initUI() {
     BaseFrame::_initUI();

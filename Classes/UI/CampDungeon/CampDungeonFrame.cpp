@@ -7,16 +7,22 @@
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/CampDungeon/CampDungeonHelpNewFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonNewTeamFrame.h"
+#include "Classes/UI/CampDungeon/CampRankNewFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 
 constexpr const char* Teams = "TeamSetCanvas.CanvasNum%d";
 
+bool CampTowerFrame::IsOpen(E_CampTower tower) {
+    return tower == CampTower_Plain ||
+           Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) > StaticDB::GetCampDungeonPlusOpen();
+}
+
 void CampTowerFrame::Show() {
     constexpr int NotYet = 125793;
-    const int needed = m_tower == CampTower_Forbidden ? StaticDB::GetCampDungeonPlusOpen() : 0;
-    if (needed && Player_Camp::m_pThis->GetAttackCampDungeonId(CampTower_Plain) <= needed) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NotYet), {needed}));
+    if (!IsOpen(m_tower))
+        return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NotYet), {StaticDB::GetCampDungeonPlusOpen()}));
     BaseFrame::Show();
 }
 
@@ -25,7 +31,7 @@ void CampTowerFrame::_initUI() {
     BaseFrameTip::_initUI();
     Click("HomeBtn", [this] { Close(true); });
     Click("HelpCanvas", &CampTowerFrame::_help);
-    Click("RankBtn", [] { OpenScreen("CampRankNewFrame"); });
+    Click("RankBtn", [this] { CampRankNewFrame::m_pThis->Show(m_tower, true); });
     Click("TeamSetCanvas.TeamCanvas", [this] { CampDungeonNewTeamFrame::m_pThis->Show(m_tower, true); });
     Click("AttackBtn", [this] {
         const Player_Camp* camp = Player_Camp::m_pThis;
@@ -70,7 +76,9 @@ void CampTowerFrame::Refresh() {
 void CampTowerFrame::RefreshHeroTeamNum() {
     if (!IsShow()) return;
     const int chosen = CampTeams(m_tower).Index();
-    ForEach(Teams, 1, 3, [&](D_Canvas& team, int n) { team.Visible({{"ImgNormal", n - 1 != chosen}, {"ImgSelect", n - 1 == chosen}}); });
+    ForEach(Teams, 1, 3, [&](D_Canvas& team, int n) {
+        team.Visible({{"ImgNormal", n - 1 != chosen}, {"ImgSelect", n - 1 == chosen}});
+    });
 }
 
 // ---- the floor

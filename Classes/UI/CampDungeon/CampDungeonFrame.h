@@ -8,6 +8,7 @@ class CampTowerFrame : public BaseFrameTip {
     explicit CampTowerFrame(E_CampTower tower) : BaseFrameTip("CampDungeonFrame.xml"), m_tower(tower) {}
     void Show() override;  // says so when the tower isn't open yet
     void Close(bool animated) override;
+    static bool IsOpen(E_CampTower tower);
     void Refresh();
     void RefreshHeroTeamNum();
 

@@ -10,7 +10,9 @@ void CampDungeonHelpNewFrame::_initUI() {
     constexpr int About = 125618;
     FormBase2::_initUI();
     ScrollText("#LabelDesc", GetTextInfo(About));
-    m_floors.Bind(this, "#ListBox", [](CampDungeonHelpNewFrame*, D_Canvas& cell, const T_CampDungeonInfo* floor) { _fillFloors(cell, floor); });
+    m_floors.Bind(this, "#ListBox", [](CampDungeonHelpNewFrame*, D_Canvas& cell, const T_CampDungeonInfo* floor) {
+        _fillFloors(cell, floor);
+    });
 }
 
 // The highest come first.
@@ -18,7 +20,8 @@ void CampDungeonHelpNewFrame::_initData() {
     FormBase2::_initData();
     std::vector<const T_CampDungeonInfo*> floors;
     for (int id = 1; id <= StaticDB::GetCampDungeonTop(CampTower_Plain); id += InBand)
-        if (const T_CampDungeonInfo* floor = StaticDB::GetCampDungeonInfo(CampTower_Plain, id)) floors.insert(floors.begin(), floor);
+        if (const T_CampDungeonInfo* floor = StaticDB::GetCampDungeonInfo(CampTower_Plain, id))
+            floors.insert(floors.begin(), floor);
     m_floors.BindItemDatas(floors);
 }
 

@@ -89,7 +89,9 @@ void HeroArtifactRefreshFrame::RefreshArtifactCanvas(bool answered) {
     _showPrice(GetMainPlayer()->GetCredit());
     D_Control* stop = GetControl("#BtnStop");
     stop->stopAllActions();
-    if (m_isRunning) stop->runAction(engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { _automaticRefrsh(); })}));
+    if (m_isRunning)
+        stop->runAction(
+            engine::act::sequence({engine::act::delay(Pause), engine::act::call([this] { _automaticRefrsh(); })}));
 }
 
 void HeroArtifactRefreshFrame::_setArtifactData(const char* path, std::span<const ArtifactAttrInfo> attributes) {
@@ -173,13 +175,16 @@ void HeroArtifactRefreshFrame::SelCallBack(int value, bool isAttribute) {
 void HeroArtifactRefreshFrame::_refresh() {
     constexpr int ChooseCondition = 2499;
     const bool hasAttribute = m_attribute >= 0;
-    Visible({{"#CanvasChoose.BtnProperty", !hasAttribute}, {"#CanvasChoose.PropertTip", !hasAttribute}, {"#CanvasChoose.CanvasProperty", hasAttribute}});
+    Visible({{"#CanvasChoose.BtnProperty", !hasAttribute},
+             {"#CanvasChoose.PropertTip", !hasAttribute},
+             {"#CanvasChoose.CanvasProperty", hasAttribute}});
     if (hasAttribute) {
         const Hero_Attr attribute = Hero::ConvertToHeroAttr(u8(m_attribute));
         Get<D_PropertyCanvas>("#CanvasChoose.CanvasProperty.Property")->SetPropertyIcon(attribute);
         TextId("#CanvasChoose.CanvasProperty.Label", Hero::GetAttrNameId(attribute, false));
     }
     Enable("#CanvasChoose.BtnCondition", hasAttribute);
-    TextId("#CanvasChoose.BtnCondition.LabelCondition", m_condition == ArtifactCondition_None ? ChooseCondition : m_condition);
+    TextId("#CanvasChoose.BtnCondition.LabelCondition",
+           m_condition == ArtifactCondition_None ? ChooseCondition : m_condition);
     Tool_SetButtonEnabled(GetControl("#BtnRefresh"), !m_isAutomatic || _hasChosen());
 }

@@ -13,10 +13,11 @@ void HeroArtifactSelConditionFrame::_initUI() {
     });
     m_conditions.SetIgnoreHighlightedClick(false);
     m_conditions.OnClick(this, &HeroArtifactSelConditionFrame::_choose);
-    m_conditions.Bind(this, "#CanvasMain.ListView", [](HeroArtifactSelConditionFrame* self, D_Canvas& cell, ArtifactCondition condition) {
-        cell.TextId("Label", condition);
-        cell.Visible("ImgSel", condition == self->m_chosen);
-    });
+    m_conditions.Bind(this, "#CanvasMain.ListView",
+                      [](HeroArtifactSelConditionFrame* self, D_Canvas& cell, ArtifactCondition condition) {
+                          cell.TextId("Label", condition);
+                          cell.Visible("ImgSel", condition == self->m_chosen);
+                      });
 }
 
 // An attribute that fills all places can't become better.
@@ -25,7 +26,8 @@ void HeroArtifactSelConditionFrame::_initData() {
     AlertSimpleEmptyFrame::_initData();
     SetTitleId(Title);
     std::vector conditions{ArtifactCondition_Twice, ArtifactCondition_Thrice};
-    if (HeroArtifactRefreshFrame::m_pThis->GetHeldPercent() < Best) conditions.insert(conditions.begin(), ArtifactCondition_Better);
+    if (HeroArtifactRefreshFrame::m_pThis->GetHeldPercent() < Best)
+        conditions.insert(conditions.begin(), ArtifactCondition_Better);
     m_conditions.BindItemDatas(conditions);
 }
 

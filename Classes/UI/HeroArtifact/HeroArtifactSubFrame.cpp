@@ -21,7 +21,8 @@ void HeroArtifactSubFrame::_initUI() {
         HeroArtifactTipFrame::m_pThis->Show(GetHero(), ArtifactTip_Draws);
     });
     Click("#FreshCanvas.BtnFresh", [this] { HeroArtifactRefreshFrame::m_pThis->Show(GetHero()->id); });
-    Click("#BtnCanvas.BtnUpGrade", [this] { HeroArtifactUpgradeFrame::m_pThis->Show(GetHero()->id, ArtifactUp_Level); });
+    Click("#BtnCanvas.BtnUpGrade",
+          [this] { HeroArtifactUpgradeFrame::m_pThis->Show(GetHero()->id, ArtifactUp_Level); });
     Click("#BtnCanvas.BtnUpStar", [this] { HeroArtifactUpgradeFrame::m_pThis->Show(GetHero()->id, ArtifactUp_Star); });
 }
 

@@ -20,7 +20,8 @@ void HeroArtifactTipFrame::_initUI() {
     BaseFrame::_initUI();
     Click("#CloseImg", [this] { Close(false); });
     Click("#BtnOK", &HeroArtifactTipFrame::_confirm);
-    _bindCheckBoxClick("#CheckCanvas.CheckBox", [](D_Control*, bool) {}, false);
+    _bindCheckBoxClick(
+        "#CheckCanvas.CheckBox", [](D_Control*, bool) {}, false);
 }
 
 void HeroArtifactTipFrame::_initData() {
@@ -62,14 +63,17 @@ void HeroArtifactTipFrame::_fillConfirm() {
     if (m_isPerfect)
         TextId(label, OverPerfect);
     else
-        TextId(label, HeroArtifactRefreshFrame::m_pThis->IsAutomatic() ? Repeatedly : Once, StaticDB::GetArtifactRules(m_type).Gem);
+        TextId(label, HeroArtifactRefreshFrame::m_pThis->IsAutomatic() ? Repeatedly : Once,
+               StaticDB::GetArtifactRules(m_type).Gem);
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#CheckCanvas"), 0);
 }
 
 void HeroArtifactTipFrame::_confirm() {
-    if (GetMainPlayer()->GetCredit() < StaticDB::GetArtifactRules(m_type).Gem) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (GetMainPlayer()->GetCredit() < StaticDB::GetArtifactRules(m_type).Gem)
+        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     Player_Artifact* reminders = Player_Artifact::m_pThis;
-    if (_isCheckBoxSelected("#CheckCanvas.CheckBox")) (m_isPerfect ? reminders->m_remindPerfect : reminders->m_remindRefresh) = false;
+    if (_isCheckBoxSelected("#CheckCanvas.CheckBox"))
+        (m_isPerfect ? reminders->m_remindPerfect : reminders->m_remindRefresh) = false;
     HeroArtifactRefreshFrame::m_pThis->RequestRefresh();
     Close(false);
 }

@@ -65,7 +65,10 @@ void HeroArtifactUpgradeFrame::_refresh() {
         m_choice.soulsPerHero = needed;
         m_choice.ownedSouls = held;
     }
-    Visible({{"#UpgradeCanvas", m_view == ArtifactUp_Level}, {"#AscendStarCanvas", m_view == ArtifactUp_Star}, {"#BtnUp", true}, {"#TipLabel", false}});
+    Visible({{"#UpgradeCanvas", m_view == ArtifactUp_Level},
+             {"#AscendStarCanvas", m_view == ArtifactUp_Star},
+             {"#BtnUp", true},
+             {"#TipLabel", false}});
     m_view == ArtifactUp_Star ? _fillStar(*artifact) : _fillLevel(*artifact);
     _refreshItemCanvas();
 }
@@ -73,7 +76,8 @@ void HeroArtifactUpgradeFrame::_refresh() {
 // ---- the two views
 
 void HeroArtifactUpgradeFrame::_fillLevel(const ArtifactData& artifact) {
-    const T_Artifact *now = StaticDB::GetArtifactByLevel(_type(), artifact.level), *next = StaticDB::GetArtifactByLevel(_type(), artifact.level + 1);
+    const T_Artifact *now = StaticDB::GetArtifactByLevel(_type(), artifact.level),
+                     *next = StaticDB::GetArtifactByLevel(_type(), artifact.level + 1);
     if (!now) return;
     auto* view = Get<D_Canvas>("#UpgradeCanvas");
     view->Text("LanelLv", "Lv%d", artifact.level);
@@ -88,7 +92,8 @@ void HeroArtifactUpgradeFrame::_fillLevel(const ArtifactData& artifact) {
 static int percentOf(const T_ArtifactStar* star) { return star ? star->StarNum.percent : 0; }
 
 void HeroArtifactUpgradeFrame::_fillStar(const ArtifactData& artifact) {
-    const T_ArtifactStar *now = StaticDB::GetHerArtifactStarInfo(artifact.star, _type()), *next = StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type());
+    const T_ArtifactStar *now = StaticDB::GetHerArtifactStarInfo(artifact.star, _type()),
+                         *next = StaticDB::GetHerArtifactStarInfo(artifact.star + 1, _type());
     const bool isInReach = next && artifact.level >= next->Lv;
     auto* view = Get<D_Canvas>("#AscendStarCanvas");
     view->Text("MaxCanvas.LabelCur", "%d%%", percentOf(now));
@@ -112,7 +117,9 @@ void HeroArtifactUpgradeFrame::_fillStars(int star, bool isNextInReach) {
         D_Control* picture = place.GetControl("Img");
         picture->stopAllActions();
         picture->setOpacity(isNext ? 70 : 255);
-        if (isNext && isNextInReach) picture->runAction(act::forever(static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 40)}))));
+        if (isNext && isNextInReach)
+            picture->runAction(act::forever(
+                static_cast<IntervalAction*>(act::sequence({act::fadeTo(0.5f, 255), act::fadeTo(0.5f, 40)}))));
     });
 }
 
@@ -138,9 +145,12 @@ std::vector<T_ItemCustomData> HeroArtifactUpgradeFrame::_costs() const {
     if (!level || !owner || !StaticDB::GetArtifactByLevel(_type(), artifact.level + 1)) return costs;
     for (const TypeResInfoBig& cost : level->OrdinaryCost) costs.push_back(costOf(cost));
     if (level->HeroCost)
-        costs.push_back({.id = u32(owner->HeroId), .count = level->HeroCost, .ownedCount = _chosen(), .kind = ItemCell_Hero});
+        costs.push_back(
+            {.id = u32(owner->HeroId), .count = level->HeroCost, .ownedCount = _chosen(), .kind = ItemCell_Hero});
     else if (level->ItemCost)
-        costs.push_back({.id = u32(owner->Item), .count = level->ItemCost, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(owner->Item))});
+        costs.push_back({.id = u32(owner->Item),
+                         .count = level->ItemCost,
+                         .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(owner->Item))});
     return costs;
 }
 

@@ -22,8 +22,10 @@ static int protectorOf(int camp) { return my<Player_HeroCamps>()->GetProtectorLv
 static bool isActive() { return protectorOf(1); }  // all are activated at once
 
 static const PayTypes s_payments({
-    {PayAlert_UpgradeProtector, {.pay = [](const T_PayOrder&) { HeroCampFrame::m_pThis->DoReqUpgrade(1); }, .showsCaller = true}},
-    {PayAlert_LightCampStar, {.pay = [](const T_PayOrder&) { HeroCampFrame::m_pThis->DoReqStarActivate(1); }, .showsCaller = true}},
+    {PayAlert_UpgradeProtector,
+     {.pay = [](const T_PayOrder&) { HeroCampFrame::m_pThis->DoReqUpgrade(1); }, .showsCaller = true}},
+    {PayAlert_LightCampStar,
+     {.pay = [](const T_PayOrder&) { HeroCampFrame::m_pThis->DoReqStarActivate(1); }, .showsCaller = true}},
 });
 
 u8 HeroCampFrame::_camp() const { return m_pCurCamp ? m_pCurCamp->TypeId : 0; }
@@ -43,7 +45,8 @@ void HeroCampFrame::_initUI() {
     m_camps.OnClick(this, &HeroCampFrame::SetCurHeroCampId);
     m_camps.Bind(this, "#ListBox", &HeroCampFrame::_fillCamp);
 
-    for (const char* close : {"#ButtonUpgradeClose", "UpGradeCanvas.ImageShade"}) Click(close, [this] { ChangeTab(CampTab_Info); });
+    for (const char* close : {"#ButtonUpgradeClose", "UpGradeCanvas.ImageShade"})
+        Click(close, [this] { ChangeTab(CampTab_Info); });
     Click("InfoCanvs.CanvasHero.LeftCanvs.GoUpgradeBtn", &HeroCampFrame::_goUpgrade);
     Click("UpGradeCanvas.BottomCanvs.UpGradeBtn", [this] {
         if (checkUpgrade()) DoReqUpgrade(0);
@@ -52,14 +55,16 @@ void HeroCampFrame::_initUI() {
         tab.setTag(n);
         tab.OnClick([this, n](D_Control*) { _setInfoTab(E_HeroCampFrame_InfoTab(n)); });
     });
-    Click("InfoCanvs.BaseCanvs.InfoCanvas.Info", [this] { HeroCampTipFrame::m_pThis->Show(m_pCurCamp, E_HeroCampTipFrame_Tab(m_infoTab)); });
+    Click("InfoCanvs.BaseCanvs.InfoCanvas.Info",
+          [this] { HeroCampTipFrame::m_pThis->Show(m_pCurCamp, E_HeroCampTipFrame_Tab(m_infoTab)); });
 
     Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.Canvas")->ForEach("Item_%d", 1, 7, [this](D_Canvas& star, int n) {
         star.setTag(n - 1);
         star.OnClick([this](D_Control* star) { _starSelClick(star); });
     });
     Click("InfoCanvs.CampStarCanvs.InfoCanvas.Btn", &HeroCampFrame::_activateStar);
-    Click("InfoCanvs.CampStarCanvs.InfoCanvas.Info", [this] { HeroCampTipFrame::m_pThis->Show(m_pCurCamp, CampTip_Stars); });
+    Click("InfoCanvs.CampStarCanvs.InfoCanvas.Info",
+          [this] { HeroCampTipFrame::m_pThis->Show(m_pCurCamp, CampTip_Stars); });
 }
 
 void HeroCampFrame::_initData() {

@@ -24,7 +24,12 @@ enum E_HeroCampFrameTab : int {
 enum E_HeroCampFrame_InfoTab : int { CampInfo_None, CampInfo_Attributes, CampInfo_Repress, CampInfo_Skill };
 
 // How what something costs is covered.
-enum ERROR_CAMP_UPGRADE : int { CampCost_Covered, CampCost_MoneyShort = 2, CampCost_CrystalShort = 3, CampCost_Short = 4 };
+enum ERROR_CAMP_UPGRADE : int {
+    CampCost_Covered,
+    CampCost_MoneyShort = 2,
+    CampCost_CrystalShort = 3,
+    CampCost_Short = 4
+};
 
 // The five camps of the heroes: their protectors, the heroes of their fates, and their stars.
 class HeroCampFrame : public BaseFrame2 {
@@ -87,7 +92,7 @@ class HeroCampFrame : public BaseFrame2 {
     E_HeroCampFrame_InfoTab m_infoTab = CampInfo_None;
     const T_HeroCamp* m_pCurCamp = nullptr;
     bool m_bUpgradeSent = false;
-    int m_star = -1;  // selected
+    int m_star = -1;                     // selected
     std::pair<float, float> m_heroRows;  // where they stand in the list
     D_ListBox_Binder<int> m_camps;
 };

@@ -10,7 +10,8 @@ static std::vector<u16> heroesOf(u8 map, u8 camp) {
     std::vector<u16> heroes;
     if (const auto* fates = StaticDB::GetHeroFateByMap(map))
         for (const auto& [mark, fate] : *fates)
-            if (const T_HeroInfo* hero = StaticDB::GetHeroInfoByMark(mark); hero && hero->Race == camp) heroes.push_back(hero->Id);
+            if (const T_HeroInfo* hero = StaticDB::GetHeroInfoByMark(mark); hero && hero->Race == camp)
+                heroes.push_back(hero->Id);
     return heroes;
 }
 
@@ -29,7 +30,8 @@ void HeroCampFrame::_updateMapListItem(D_Canvas& row, const T_HeroFateMapInfo& m
     row.TextId("NameCanvs.NameLabel", map.NameId);
     // Up to five stand in the middle, more in two rows.
     constexpr int InRow = 5;
-    if (m_heroRows == std::pair(0.f, 0.f)) m_heroRows = {row.GetControl("Hero1")->getPositionY(), row.GetControl("Hero6")->getPositionY()};
+    if (m_heroRows == std::pair(0.f, 0.f))
+        m_heroRows = {row.GetControl("Hero1")->getPositionY(), row.GetControl("Hero6")->getPositionY()};
     const auto& [upper, lower] = m_heroRows;
     row.ForEach("Hero%d", 1, 2 * InRow, [&](D_Canvas& place, int n) {
         place.setVisible(n <= int(heroes.size()));

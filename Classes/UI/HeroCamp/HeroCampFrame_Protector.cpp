@@ -84,7 +84,8 @@ void HeroCampFrame::_updateUpGrade() {
     auto* costs = Get<D_Canvas>("UpGradeCanvas.BottomCanvs.CanvasItems");
     costs->ForEach("ItemNewCanvas%d", 1, 2, [&](D_Canvas& cell, int n) {
         cell.setVisible(n <= int(now->Resources.size()));
-        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
+        if (cell.isVisible())
+            static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost(now->Resources[n - 1]), true, 0, true);
     });
     Tool_forceDoLayoutCenter(costs, 24);
     GetControl(UpgradeButton)->SetTouchEnable(!m_bUpgradeSent);

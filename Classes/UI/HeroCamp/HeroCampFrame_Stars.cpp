@@ -15,7 +15,9 @@ constexpr const char* ActivateButton = "InfoCanvs.CampStarCanvs.InfoCanvas.Btn";
 constexpr int Stars = 7;
 
 const CampStars& HeroCampFrame::_stars() const { return *my<Player_HeroCamps>()->GetCampStarInfo(_camp()); }
-const T_CampStarLvlInfo* HeroCampFrame::_nextStars() const { return StaticDB::GetCampStarLvlInfo(_camp(), u8(_stars().level + 1)); }
+const T_CampStarLvlInfo* HeroCampFrame::_nextStars() const {
+    return StaticDB::GetCampStarLvlInfo(_camp(), u8(_stars().level + 1));
+}
 
 const std::vector<TypeResInfoBig>* HeroCampFrame::_starCosts() const {
     const T_CampStarLvlInfo* next = m_pCurCamp ? _nextStars() : nullptr;
@@ -29,7 +31,8 @@ void HeroCampFrame::_updateCampStar() {
     const int level = _stars().level;
     const T_CampStarLvlInfo* now = StaticDB::GetCampStarLvlInfo(_camp(), u8(level));
     ScrollText("InfoCanvs.CampStarCanvs.TopCanvs.Label",
-               now ? FormatText(GetTextInfo(Shines), {level}).append(" ").append(GetTextInfo(now->RepressText)) : GetTextInfo(NoneYet));
+               now ? FormatText(GetTextInfo(Shines), {level}).append(" ").append(GetTextInfo(now->RepressText))
+                   : GetTextInfo(NoneYet));
     const std::string levelText = now ? " " + FormatText(GetTextInfo(Level), {level}) : "";
     Text("InfoCanvs.CampStarCanvs.InfoCanvas.Title", GetTextInfo(Title) + levelText);
 
@@ -60,7 +63,8 @@ void HeroCampFrame::_fillStarCosts() {
     auto* cells = Get<D_Canvas>("InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs");
     cells->ForEach("Item_%d", 1, 4, [&](D_Canvas& cell, int n) {
         cell.setVisible(costs && n <= int(costs->size()));
-        if (cell.isVisible()) static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
+        if (cell.isVisible())
+            static_cast<D_ItemNewCanvas&>(cell).SetTypeResInfoBig(PayableCost((*costs)[n - 1]), true, 0, true);
     });
     Tool_forceDoLayoutCenter(cells, 24);
 

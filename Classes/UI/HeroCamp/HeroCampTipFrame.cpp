@@ -36,7 +36,8 @@ void HeroCampTipFrame::_findLevels() {
     int now = my<Player_HeroCamps>()->GetProtectorLvl(m_camp->TypeId), highest = 0;
     if (m_tab == CampTip_Stars) {
         now = my<Player_HeroCamps>()->GetCampStarInfo(m_camp->TypeId)->level;
-        for (int level = 1; level <= StaticDB::GetCampStarMaxLvl(m_camp->TypeId); ++level) m_levels.push_back(u16(level));
+        for (int level = 1; level <= StaticDB::GetCampStarMaxLvl(m_camp->TypeId); ++level)
+            m_levels.push_back(u16(level));
     } else {
         for (size_t i = 0; i < m_camp->levels.size(); ++i)
             if (const int value = valueOf(m_camp->levels[i], m_tab); value > highest) {
@@ -71,7 +72,9 @@ void HeroCampTipFrame::_reflash() {
 }
 
 void HeroCampTipFrame::_fillAttributes(const std::function<i32(int place)>& value) {
-    Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [&](D_Canvas& item, int n) { item.Text("Value", "+%d", value(n - 1)); });
+    Get<D_Canvas>("CanvasMain.Info_1")->ForEach("Item_%d", 1, 7, [&](D_Canvas& item, int n) {
+        item.Text("Value", "+%d", value(n - 1));
+    });
 }
 
 void HeroCampTipFrame::_fillStars() {

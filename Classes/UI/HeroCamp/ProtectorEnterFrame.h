@@ -1,12 +1,15 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// The protectors of the camps.
-class ProtectorEnterFrame : public BaseFrame {
+// The ways from the camp's hall: up both stairs, and to the boss of the season.
+class ProtectorEnterFrame : public FormBase {
   public:
     static inline Single<ProtectorEnterFrame> m_pThis;
-    void Update(float) { Unbuilt("ProtectorEnterFrame::Update"); }
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("ProtectorEnterFrame::Show"); }
+    ProtectorEnterFrame() : FormBase("ProtectorEnter.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _updateTime();
+    void _enterBoss();
 };

@@ -1,6 +1,5 @@
 #include "Classes/UI/HeroDivinity/HeroDivinityFrame.h"
 
-
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero.h"
@@ -140,12 +139,18 @@ void HeroDivinityFrame::_fillSlots(const Step& step) {
 
 void HeroDivinityFrame::_fillSlot(D_Canvas& slot, int place, int open, int all) {
     constexpr int Empty = 195723;
-    const MsgHeroDivinityInfo* info = place < open ? Player_Divinity::m_pThis->GetHeroDivinityInfo(m_hero->id) : nullptr;
-    const MsgHeroDivinityInfo::Effect held = info ? info->tiers[m_tier->DivinityLevel - 1].slots[place] : MsgHeroDivinityInfo::Effect{};
+    const MsgHeroDivinityInfo* info =
+        place < open ? Player_Divinity::m_pThis->GetHeroDivinityInfo(m_hero->id) : nullptr;
+    const MsgHeroDivinityInfo::Effect held =
+        info ? info->tiers[m_tier->DivinityLevel - 1].slots[place] : MsgHeroDivinityInfo::Effect{};
     const T_DivinityEffectInfo* effect = StaticDB::GetDivinityEffectInfo(held.id);
-    slot.Image("A", effect ? FormatText("ui/res/Divinity/metal_%d.png", {effect->Rare}) : "ui/res/Divinity/metal_0.png");
+    slot.Image("A",
+               effect ? FormatText("ui/res/Divinity/metal_%d.png", {effect->Rare}) : "ui/res/Divinity/metal_0.png");
     slot.GetControl("A")->setOpacity(place < all ? 255 : 102);
-    slot.Visible({{"P", effect}, {"Btn", effect}, {"L", place >= open && place < all}, {"N", place < open && (effect || !held.id)}});
+    slot.Visible({{"P", effect},
+                  {"Btn", effect},
+                  {"L", place >= open && place < all},
+                  {"N", place < open && (effect || !held.id)}});
     if (!effect) return slot.TextId("N", Empty);
     slot.Get<D_PropertyCanvas>("P")->SetPropertyTip(Hero_Attr(Player_Divinity::AttributeOf(effect->EffectID)));
     slot.Text("N", "+%d%s", held.value, Player_Divinity::UnitOf(effect->EffectID));
@@ -189,7 +194,8 @@ void HeroDivinityFrame::_refreshWithAnim() {
     SetEffectPlaying(true);
     _playUIEffect(Risen, "#Img");
     for (int place = 1; place <= _openSlots(_step()); ++place)
-        if (const std::string lock = FormatText("#A_%d.L", {place}); GetControl(lock)->isVisible()) _playUIEffect(Unlocked, lock);
+        if (const std::string lock = FormatText("#A_%d.L", {place}); GetControl(lock)->isVisible())
+            _playUIEffect(Unlocked, lock);
     Get<D_HeroPropertyListBox>("#List")->PlayUpgradeEffect();
     D_Control* emblem = GetControl("#Img");
     emblem->stopAllActions();

@@ -51,7 +51,8 @@ void HeroDivinitySelFrame::_fillEffect(const char* path, MsgHeroDivinityInfo::Ef
     const T_DivinityEffectInfo* effect = StaticDB::GetDivinityEffectInfo(held.id);
     auto* canvas = Get<D_Canvas>(path);
     canvas->Visible({{"P", effect}, {"T", effect}, {"N", effect}});
-    canvas->Image("A", effect ? FormatText("ui/res/Divinity/metal_%d.png", {effect->Rare}) : "ui/res/Divinity/metal.png");
+    canvas->Image("A",
+                  effect ? FormatText("ui/res/Divinity/metal_%d.png", {effect->Rare}) : "ui/res/Divinity/metal.png");
     if (!effect) return;
     const Hero_Attr attribute{Player_Divinity::AttributeOf(effect->EffectID)};
     canvas->Get<D_PropertyCanvas>("P")->SetPropertyTip(attribute);

@@ -40,7 +40,8 @@ static bool isOpen(bool tell) {
     return false;
 }
 
-static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis, {.isOpen = isOpen, .suits = canBeDivine});
+static const HostPage s_page(MainTab_Divinity, HeroMainDivinitySubFrame::m_pThis,
+                             {.isOpen = isOpen, .suits = canBeDivine});
 
 void HeroMainDivinitySubFrame::_initUI() {
     constexpr int Title = 113047, About = 195722;

@@ -91,7 +91,8 @@ void HeroMainFateSubFrame::_fillHeroes() {
         if (heroes[i]->Mark == shownMark()) list->AdjustViewAtIndex(i);
     }
     Text("#LabelOwn", "%d/%d", Player_HeroFate::m_pThis->GetMapHeroNum(u8(m_map)), heroes.size());
-    if (const T_HeroFateMapInfo* map = StaticDB::GetHeroFateMapInfo(u8(m_map))) TextId("#BtnJump.LabelJump", map->NameId);
+    if (const T_HeroFateMapInfo* map = StaticDB::GetHeroFateMapInfo(u8(m_map)))
+        TextId("#BtnJump.LabelJump", map->NameId);
     Visible("#BtnJump", HeroMainFrame::m_pThis->HasTabs());
 }
 
@@ -107,7 +108,8 @@ void HeroMainFateSubFrame::_fillHero(D_Canvas& row, const T_HeroInfo& hero) {
     cell->SetTouchEnable(false);
     if (fate) row.Text("CanvasStar.LabelStar", "%d", fate->level);
     if (Hero* best = Player_HeroFate::GetBestHero(hero.Mark))
-        row.Text("LabelTip", "%d/%d", Player_HeroFate::CalcHeroFate(best), Player_HeroFate::GetHeroAttrTotleMaxFate(best));
+        row.Text("LabelTip", "%d/%d", Player_HeroFate::CalcHeroFate(best),
+                 Player_HeroFate::GetHeroAttrTotleMaxFate(best));
     else
         row.TextId("LabelTip", NotYours);
 }

@@ -27,7 +27,8 @@ void HeroNewFateHeroesFrame::_initUI() {
     Click("ButtonStory", [this] { HeroNewFateStoryFrame::m_pThis->Show(m_map); });
     Click("#ButtonPre", [this] { _step(-1); });
     Click("#ButtonNext", [this] { _step(1); });
-    Click("#CanvasInfo.ImageFate", [this](D_Control* image) { HeroFateForceFrame::m_pThis->Show(m_map, image->getTag()); });
+    Click("#CanvasInfo.ImageFate",
+          [this](D_Control* image) { HeroFateForceFrame::m_pThis->Show(m_map, image->getTag()); });
     Get<D_Canvas>("#CanvasHeroes")->ForEach("CanvasHero%d", 1, Places, [this](D_Canvas& cell, int) {
         cell.OnClick([this](D_Control* cell) { _openHero(cell); });
     });
@@ -54,7 +55,8 @@ void HeroNewFateHeroesFrame::Close(bool animated) {
     }
     BaseFrame2::Close(animated);
     Hero* hero = std::exchange(m_hero, nullptr);
-    const bool isHis = std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return entry.second == hero; });
+    const bool isHis =
+        std::ranges::any_of(GetMainPlayer()->GetHeroList(), [&](const auto& entry) { return entry.second == hero; });
     if (hero && isHis && FrameManager::m_pThis->GetFrameIndex(HeroMainFrame::m_pThis) < 0)
         HeroMainFrame::m_pThis->Show(hero, Refresh_Skill, MainTab_Fate);
 }
@@ -92,7 +94,9 @@ void HeroNewFateHeroesFrame::_step(int by) {
 
 bool HeroNewFateHeroesFrame::_fillHero(D_Canvas& cell, const T_HeroFateInfo* fate) {
     const SingleHeroFateInfo* own = fate ? Player_HeroFate::m_pThis->GetSingleHeroFateInfo(fate->HeroMark) : nullptr;
-    const T_HeroInfo* hero = own ? StaticDB::GetHeroInfo(own->hero) : fate ? StaticDB::GetHeroInfoByMark(fate->HeroMark) : nullptr;
+    const T_HeroInfo* hero = own    ? StaticDB::GetHeroInfo(own->hero)
+                             : fate ? StaticDB::GetHeroInfoByMark(fate->HeroMark)
+                                    : nullptr;
     _stopUIEffect(&cell);
     cell.Visible("CanvasCell", hero);
     cell.setTag(fate ? fate->HeroMark : 0);

@@ -62,7 +62,8 @@ void HeroNewFateStoryFrame::_openChest() {
     const int taken = countTaken(m_map);
     if (taken >= int(chaptersOf(m_map).size())) return ShowMsg(AllTaken);
     const ItemInfo reward = chaptersOf(m_map)[taken].item;
-    if (!Player_HeroFate::m_pThis->HasFateMapReward(m_map)) return ItemInfoPopFrame::m_pThis->Show(reward.id, reward.count);
+    if (!Player_HeroFate::m_pThis->HasFateMapReward(m_map))
+        return ItemInfoPopFrame::m_pThis->Show(reward.id, reward.count);
     if (!CItemMgr::m_pThis->CheckItemIsFull(reward.id, reward.count, nullptr))
         Player_HeroFate::m_pThis->MyRequestHeroFateMapReward(m_map);
 }

@@ -36,7 +36,9 @@ void HeroNewFateUpgradeFrame::Refresh() {
     _fill();
 }
 
-int HeroNewFateUpgradeFrame::_chosen() const { return m_choice->chosenCards + m_choice->chosenItems / m_choice->itemsPerHero; }
+int HeroNewFateUpgradeFrame::_chosen() const {
+    return m_choice->chosenCards + m_choice->chosenItems / m_choice->itemsPerHero;
+}
 
 // What is short of resources can still be supplied; of the rest nothing may be missing.
 void HeroNewFateUpgradeFrame::_fill() {
@@ -102,7 +104,8 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs(const T_HeroFateLv
                          .kind = isItem ? ItemCell_Item : ItemCell_Res});
     }
     m_choice->needed = level.HeroNO;
-    if (level.HeroNO) costs.push_back({.id = hero, .count = level.HeroNO, .ownedCount = _chosen(), .kind = ItemCell_Hero});
+    if (level.HeroNO)
+        costs.push_back({.id = hero, .count = level.HeroNO, .ownedCount = _chosen(), .kind = ItemCell_Hero});
     return costs;
 }
 
@@ -111,7 +114,8 @@ void HeroNewFateUpgradeFrame::_upgrade() {
     if (!m_canUpgrade) return ShowMsg(SomethingMissing);
     const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark);
     std::map<i32, i32> lacks;  // by resource
-    for (const T_ItemCustomData& cost : _costs(*StaticDB::GetHeroFateLvInfoByType(StaticDB::GetHeroFateInfo(m_mark)->Type, fate->level), fate->hero))
+    for (const T_ItemCustomData& cost :
+         _costs(*StaticDB::GetHeroFateLvInfoByType(StaticDB::GetHeroFateInfo(m_mark)->Type, fate->level), fate->hero))
         if (cost.kind == ItemCell_Res && cost.ownedCount < cost.count) lacks[i32(cost.id)] += cost.count;
     if (lacks.empty()) return HeroMainFateSubFrame::m_pThis->FataLvUpgrade(0);
     std::vector<Player_Res::ResItem> needs;

@@ -122,7 +122,7 @@ static void showParts(D_Canvas& row, std::initializer_list<const char*> shown) {
 
 int SupplyResFrame::_missingUnits(const Offer& offer) const {
     const int most = std::min(CItemMgr::m_pThis->CheckBatchUseItem(offer.item->Id), offer.count);
-    const float units = float(_need().amount - heldOf(_need())) / float(offer.item->Data);
+    const float units = float(_need().amount - heldOf(_need())) / float(std::max<int>(offer.item->Data, 1));
     return std::min(int(std::ceil(units)), most);
 }
 

@@ -1,0 +1,48 @@
+#include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
+
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/UI/CampDungeon/CampDungeonFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+void ProtectorEnterFrame::_initUI() {
+    FormBase::_initUI();
+    Click("MainCanvas.CampCanvas", [this] {
+        Close(false);
+        CampDungeonFrame::m_pThis->Show();
+    });
+    Click("MainCanvas.ForbiddenArea", [this] {
+        if (CampTowerFrame::IsOpen(CampTower_Forbidden)) Close(false);
+        CampForbiddenAreaDungeonFrame::m_pThis->Show();  // or says what it waits for
+    });
+    Click("MainCanvas.CampBossCanvas", &ProtectorEnterFrame::_enterBoss);
+}
+
+void ProtectorEnterFrame::_initData() {
+    constexpr engine::Color Open{255, 223, 135}, Closed{198, 198, 198};
+    FormBase::_initData();
+    const bool isOpen = CampTowerFrame::IsOpen(CampTower_Forbidden);
+    auto* forbidden = Get<D_Canvas>("MainCanvas.ForbiddenArea");
+    forbidden->Visible({{"ShadeBg", !isOpen}, {"Locked", !isOpen}, {"TextBk", isOpen}});
+    forbidden->Get<D_Label>("Label")->SetColor(isOpen ? Open : Closed);
+    Listen(4311, &ProtectorEnterFrame::_updateTime);
+    _updateTime();
+}
+
+void ProtectorEnterFrame::_updateTime() {
+    const Player_Camp* camp = Player_Camp::m_pThis;
+    const u32 left = camp->GetBossSeasonTime();
+    Text("MainCanvas.CampBossCanvas.SurpleTimeLabel", "%s", camp->HasBossSeason() ? FormateTimeTrim(int(left), 2) : "");
+    if (camp->HasBossSeason() && !left) RequestCampBossSeasonInfo();
+}
+
+void ProtectorEnterFrame::_enterBoss() {
+    constexpr int NoSeason = 117049;
+    if (!Player_Camp::m_pThis->HasBossSeason()) return ShowMsg(NoSeason);
+    Close(false);
+    OpenScreen("CampBossFrame");
+}
