@@ -204,9 +204,34 @@ for number, key_ in enumerate(('white', 'red', 'purple', 'blue', 'green')):
 icons('ui/res/soldier', 36, {'N': i.question})
 
 # ---- errands
+def wheel(s, x, y, radius):
+    s.circle(x, y, radius, '#e8c890', stroke=outline(WOOD), stroke_width=5)
+    for dx, dy in ((1, 0), (0, 1), (0.7, 0.7), (0.7, -0.7)):
+        s.line([(x - dx * radius, y - dy * radius), (x + dx * radius, y + dy * radius)], WOOD, 3)
+
+
+def cart(s):
+    shadow(s, 90, 38)
+    shape(s, '#f0c95a', 'M16 46 C12 18 34 10 48 14 C66 8 86 22 80 46 Z')
+    s.path('M28 40 L36 22 M48 42 L50 20 M66 40 L62 24', stroke=dark('#f0c95a', 0.3), stroke_width=3, stroke_linecap='round')
+    shape(s, WOOD, 'M8 44 H94 V56 H84 L78 68 H18 Z')
+    wheel(s, 34, 72, 16)
+    wheel(s, 70, 76, 12)
+
+
+def rope(s):
+    shadow(s, 86, 36)
+    for y in (70, 56, 42):
+        s.ellipse(48, y, 36, 14, stroke=outline(WOOD), stroke_width=13)
+        s.ellipse(48, y, 36, 14, stroke='#e0b878', stroke_width=8.4)
+        s.ellipse(48, y, 36, 14, stroke='#b5854a', stroke_width=8.4, stroke_dasharray='2.4 8')
+    s.path('M78 40 C92 28 74 16 62 8', stroke=outline(WOOD), stroke_width=12, stroke_linecap='round')
+    s.path('M78 40 C92 28 74 16 62 8', stroke='#e0b878', stroke_width=7.4, stroke_linecap='round')
+
+
 icons(
     'ui/res/SmithyTask', 96, {
-        'lamp': i.lamp, 'rope': i.basket, 'bell': i.trophy, 'cart': i.chair, 'well': i.drop, 'bridge': i.paw, 'mill': i.wind,
+        'lamp': i.lamp, 'rope': rope, 'bell': i.trophy, 'cart': cart, 'well': i.drop, 'bridge': i.paw, 'mill': i.wind,
         'anchor': i.hammer, 'clock': i.clock, 'beacon': i.kindle, 'observatory': i.eye, 'ferry': i.folded_map,
         'crown': (i.trophy, GOLD), 'dragon': i.vial, 'moon': (i.gem, '#f2e6a8')
     })

@@ -27,12 +27,15 @@ E_State stateOf(Client& client, const Json::Value& errand) {
     return errand["heroes"].empty() ? New : errand["ends"].asInt64() > client.server.now() ? Running : Done;
 }
 
-int drawTask() {
+// One that doesn't hang there yet
+int drawTask(const Json::Value& board) {
     static std::mt19937 dice{std::random_device{}()};
     constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars
     std::vector<int> ids, weights;
     for (Row row = sample::table("SmithyTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {
-        ids.push_back(row->IntAttribute("TaskId"));
+        const int id = row->IntAttribute("TaskId");
+        if (std::ranges::any_of(board, [id](const auto& errand) { return errand["task"] == id; })) continue;
+        ids.push_back(id);
         weights.push_back(Rarity[row->IntAttribute("TaskStar")]);
     }
     return ids[std::discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
@@ -58,7 +61,8 @@ Json::Value& board(Client& client) {
     for (int dealt = errands["dealt"].asInt(); dealt < errandsADay(client); errands["dealt"] = ++dealt) {
         int slot = 1;
         while (board.isMember(std::to_string(slot))) ++slot;
-        board[std::to_string(slot)]["task"] = drawTask();
+        const int task = drawTask(board);
+        board[std::to_string(slot)]["task"] = task;
     }
     return board;
 }
@@ -198,6 +202,9 @@ ANSWER(6326) {
     if (renewed.empty()) return refuse(client, Renewed, NothingToRenew);
     if (!pay(client, Credit, sample::table("SmithyTask")->IntAttribute("TaskRefresh"), false))
         return refuse(client, Renewed, NoCredit);
-    for (int slot : renewed) (*find(client, slot))["task"] = drawTask();
+    for (int slot : renewed) {
+        const int task = drawTask(board(client));
+        (*find(client, slot))["task"] = task;
+    }
     tell(client, Renewed, renewed);
 }

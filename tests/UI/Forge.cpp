@@ -64,6 +64,8 @@ TEST_F(Forge, StrengthensWithWhatIsTapped) {
     material(1);
     material(2);
     EXPECT_EQ(game.text(Strengthen, "LabelExp"), "20/40");
+    tap(Strengthen, "CanvasOpt.BtnIntensify");
+    game.run(1.5f);
     tap(Frame, "#TabList2");
     material(1);
     material(1);

@@ -30,7 +30,10 @@ void EquipForgeFrame::_initUI() {
     _bindTabClick("#TabBtn", &EquipForgeFrame::_chooseTab);
     ForEach("#TabList%d", Material_Equip, Material_EssenceItem, [this](D_Canvas& tab, int list) {
         tab.OnClick([this, list](D_Control*) {
-            if (!IsEffectPlaying()) _chooseList(EquipMaterialTabType(list));
+            if (IsEffectPlaying() || list == m_list) return;
+            if (std::max<int>(list, m_list) < Material_EssenceItem) m_chosen.clear();  // essences go with a piece
+            _chooseList(EquipMaterialTabType(list));
+            m_page->Refresh(true);
         });
     });
     m_materials.OnClick(this, &EquipForgeFrame::_clickMaterial);

@@ -96,6 +96,7 @@ void ForgeStrengthenPage::Refresh(bool) {
     const bool isHighest = piece.level >= piece.info->LevelValue;
     Visible(
         {{"CanvasOpt", !isHighest}, {"LableMax", isHighest}, {"LabelTipIntensify", GetChosen().empty() && !isHighest}});
+    Visible("CanvasOpt.BtnCheck", EquipForgeFrame::m_pThis->GetList() == Material_Equip);
     m_chosen.BindItemDatas({GetChosen().rbegin(), GetChosen().rend()});
 }
 
