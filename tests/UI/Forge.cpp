@@ -99,6 +99,22 @@ TEST_F(Forge, ATryForAStarUsesItsMaterialUp) {
     EXPECT_EQ(my<Player_Equipment>()->GetEquipments().size(), 2u);
 }
 
+TEST_F(Forge, CreditMakesUpForWhatIsMissing) {
+    enter({{1002, 5000, 0, 99}, {2002}});
+    sample::Client& client = *game.server->player();
+    sample::change(client, sample::Crystal, -1'000'000);
+    sample::change(client, sample::Credit, 500);
+    open(1, Forge_Stars);
+    material(1);
+    tap("ForgeStarPage", "CanvasOpt.BtnUp");
+    ASSERT_TRUE(isShown("SupplyResFrame"));
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(1.5f);
+    EXPECT_EQ(piece(1)->stars, 1);
+    EXPECT_LT(game.player()["credit"].asInt(), 800);
+}
+
 TEST_F(Forge, TwoFullyGrownPiecesMakeABetterOne) {
     enter({{1001, 500, 1}, {2001, 500, 1}, {3001}});
     open(1, Forge_Synthesis);
