@@ -40,7 +40,8 @@ void HeroArtifactTipFrame::_initData() {
     m_type = ArtifactTypeOf(m_hero->info->Quality);
     for (const Part& part : Parts) Visible(part.canvas, &part == &Parts[m_tip]);
     TextId("#TitleLabel", Parts[m_tip].title);
-    (this->*Parts[m_tip].fill)();
+    const auto fill = Parts[m_tip].fill;
+    (this->*fill)();
 }
 
 void HeroArtifactTipFrame::_fillDraws() {

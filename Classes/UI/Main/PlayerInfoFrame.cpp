@@ -26,8 +26,8 @@ static void ShowShare(D_Image* bar, int amount, int most) {
 
 PlayerInfoFrame::PlayerInfoFrame(const std::string& layout, int traits)
     : BaseFrame2(layout, traits),
-      m_money{&PlayerBase::GetMoney, &PlayerBase::GetMaxMoney},
-      m_crystal{&PlayerBase::GetCrystal, &PlayerBase::GetMaxCrystal} {}
+      m_money{[] { return GetMainPlayer()->GetMoney(); }, [] { return GetMainPlayer()->GetMaxMoney(); }},
+      m_crystal{[] { return GetMainPlayer()->GetCrystal(); }, [] { return GetMainPlayer()->GetMaxCrystal(); }} {}
 
 void PlayerInfoFrame::_initUI() {
     BaseFrame2::_initUI();
@@ -107,7 +107,7 @@ void PlayerInfoFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate
 
 void PlayerInfoFrame::UpdatePlayerData() {
     for (Counter* counter : {&m_money, &m_crystal})
-        if (counter->label) _update(*counter, counter->label->getTag() != (GetMainPlayer()->*counter->amount)());
+        if (counter->label) _update(*counter, counter->label->getTag() != counter->amount());
     _amount("CashCanvs", GetMainPlayer()->GetCredit(), false);
     SetShowGoldVisible();
 }
@@ -122,9 +122,7 @@ void PlayerInfoFrame::_amount(const char* canvas, int amount, bool canBeUnknown)
 void PlayerInfoFrame::SetShowGoldVisible() {
     D_Control* button = m_panel ? m_panel->GetControl("AttrCanvs.ShowGoldBtnCanvs") : nullptr;
     if (!button) return;
-    const auto isLow = [player = GetMainPlayer()](const Counter& counter) {
-        return (player->*counter.amount)() < (player->*counter.capacity)() * 0.5;
-    };
+    const auto isLow = [](const Counter& counter) { return counter.amount() < counter.capacity() * 0.5; };
     button->setVisible(isLow(m_crystal) || isLow(m_money));
 }
 
@@ -134,13 +132,13 @@ void PlayerInfoFrame::_show(Counter& counter, int amount) {
     if (!counter.label) return;
     counter.label->SetText(FormatThousandsSeparator(amount));
     counter.label->setTag(amount);
-    ShowShare(counter.bar, amount, (GetMainPlayer()->*counter.capacity)());
+    ShowShare(counter.bar, amount, counter.capacity());
 }
 
 void PlayerInfoFrame::_update(Counter& counter, bool animate) {
     D_Control* canvas = counter.label ? counter.label->GetCanvas() : nullptr;
     if (animate && IsShow() && canvas && canvas->IsVisibleEx()) return _run(counter);
-    _show(counter, (GetMainPlayer()->*counter.amount)());
+    _show(counter, counter.amount());
 }
 
 static void Rest(D_Control* icon) {
@@ -150,7 +148,7 @@ static void Rest(D_Control* icon) {
 
 // The icon beats meanwhile.
 void PlayerInfoFrame::_run(Counter& counter) {
-    counter.number.Run(counter.label->getTag(), {.target = [&] { return (GetMainPlayer()->*counter.amount)(); },
+    counter.number.Run(counter.label->getTag(), {.target = [&] { return counter.amount(); },
                                                  .show = [&](int amount) { _show(counter, amount); },
                                                  .arrived =
                                                      [&] {

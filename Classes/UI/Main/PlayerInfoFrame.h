@@ -27,8 +27,8 @@ class PlayerInfoFrame : public BaseFrame2 {
   private:
     // A resource whose number runs to its new value. The number that shows is the label's tag.
     struct Counter {
-        int (PlayerBase::*amount)() const;
-        int (PlayerBase::*capacity)() const;
+        int (*amount)();
+        int (*capacity)();
         D_Label* label = nullptr;
         D_Control* icon = nullptr;
         D_Image* bar = nullptr;

@@ -219,7 +219,7 @@ void ShopFrame::_refreshAmounts() {
     }
 }
 
-void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (PlayerBase::*amount)() const) {
+void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount)()) {
     auto* label = Get<D_Label>(path);
     if (!label) return;
     label->stopAllActions();
@@ -230,21 +230,18 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (PlayerB
         label->SetText(FormatThousandsSeparator(value));
         label->setTag(value);
     };
-    number.Run(label->getTag(), {.target = [=] { return (GetMainPlayer()->*amount)(); },
-                                 .show = show,
-                                 .arrived =
-                                     [=] {
-                                         label->stopAllActions();
-                                         label->setScale(1);
-                                     }});
+    number.Run(label->getTag(), {.target = amount, .show = show, .arrived = [=] {
+                                     label->stopAllActions();
+                                     label->setScale(1);
+                                 }});
 }
 
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     if (!IsShow()) return;
     if (kind == Update_Money && animate)
-        _runAmount("num1", m_money, &PlayerBase::GetMoney);
+        _runAmount("num1", m_money, [] { return GetMainPlayer()->GetMoney(); });
     else if (kind == Update_Crystal && animate)
-        _runAmount("num2", m_crystal, &PlayerBase::GetCrystal);
+        _runAmount("num2", m_crystal, [] { return GetMainPlayer()->GetCrystal(); });
     else if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit)
         _refreshAmounts();
     if (m_shopType == Shop_Resources && (kind == Update_Money || kind == Update_Crystal)) _show_Resources();

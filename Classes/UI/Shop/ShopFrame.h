@@ -54,7 +54,7 @@ class ShopFrame : public BaseFrame {
     void _childItemClick(D_Control* item);
     void _closeShop();
     void _refreshAmounts();
-    void _runAmount(const char* path, RunningNumber& number, int (PlayerBase::*amount)() const);
+    void _runAmount(const char* path, RunningNumber& number, int (*amount)());
     void _removeGuide();
 
     // ---- goods
