@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Prices.h"
 #include "Classes/Logic/Tool_Text.h"
 
 constexpr i32 Share = 21;  // an effect that begins with it is given in hundredths of a percent
@@ -131,17 +132,11 @@ u16 StaticDB::GetConsortiaTechSkillConsume() { return _loadConsortiaTechConfig(s
 // ---- prices
 
 i32 StaticDB::CalcConsortiaTechPersonConsume(u16 level) {
-    const std::vector<i32>& c = _loadConsortiaTechConfig(s_settings).personCosts;
-    if (c.size() < 5) return 0;
-    const float power = std::pow(level + c[1] / 1000.0f, c[2] / 1000.0f);
-    return truncate(power / (c[3] / 1000.0f) + c[4] / 1000.0f);
+    return Prices::OfSkillGrowth(_loadConsortiaTechConfig(s_settings).personCosts, level, false);
 }
 
 i32 StaticDB::CalcConsortiaTechConsume(u16 level) {
-    const std::vector<i32>& c = _loadConsortiaTechConfig(s_settings).costs;
-    if (c.size() < 6) return 0;
-    const float power = std::pow(level + c[1] / 1000.0f, c[2] / 1000.0f);
-    return truncate(c[5] / 1000.0f * float(truncate(power / (c[3] / 1000.0f) - c[4] / 1000.0f)));
+    return Prices::OfSkillGrowth(_loadConsortiaTechConfig(s_settings).costs, level, true);
 }
 
 i32 StaticDB::CalcConsortiaTechPersonMight(u16 level) {

@@ -24,7 +24,7 @@ icons('icon/Corps', 56, {'president': (i.trophy, GOLD), 'vicePresident': (i.meda
 
 icons('ui/res/ConsortiaNew', 96, {
     'add_y': i.plus, 'add_w': i.envelope, 'hammer': i.hammer, 'stamp': stamp, 'tech': i.gear,
-    'point': (i.gem, '#74b04c'), 'star': (i.star_shape, 48, 50, 42), 'arrow': (i.arrow, 90), 'podium': podium
+    'point': (i.gem, '#74b04c'), 'point_own': (i.gem, '#6fa8dc'), 'star': (i.star_shape, 48, 50, 42), 'arrow': (i.arrow, 90), 'podium': podium
 })
 icons('ui/res/ConsortiaNew', 180, {'box%d_open' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons('ui/res/NGB', 64, {'Rank%d' % n: (i.medal, color, PURPLE) for n, color in enumerate(('#c98a5a', STEEL, GOLD, TEAL, RED), 1)})
@@ -32,7 +32,5 @@ add('ui/res/BattlePass', {'paper_me': f.dark_panel})
 add('ui/res/common', {'paper2': f.panel})
 
 # What the technology teaches: all members together, and each for himself
-SHARED = {'merit': (i.medal, GOLD, GREEN), 'honour': (i.medal, GOLD, BLUE), 'water': i.drop, 'bread': i.basket, 'fame': (i.gem, '#f2c14e'), 'wealth': i.purse}
-OWN = {'heart': i.heart, 'sword': i.sword, 'shield': i.shield, 'boot': i.boot}
-icons('icon/GuildTech', 96, SHARED | OWN)
+icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse, True), 'fame': (i.gem, '#f2c14e'), 'heart': i.heart, 'sword': i.sword})
 icons('icon/GuildTech', 112, {'back': (i.on_disc, '#e2c99a')})

@@ -1,6 +1,5 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
-#include "Classes/Logic/GameState.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/Message.h"
@@ -67,10 +66,6 @@ void RequestConsortiaTaskRefresh() { sendOperation(27); }
 void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation(24, kind, skill); }
 void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation(53, kind); }
 void RequestConsortiaBossInfo() { send<2313, 20>(); }
-void RequestEnterConsortiaBoss(const std::vector<i32>& heroes) {
-    send<4207, 76>(put<8, u32>(State_AllianceBoss), list<12, i32, 15>(heroes));
-    send<2319, 16>();
-}
 void RequestConsortiaBossReward() { send<2317, 20>(); }
 
 HANDLER(2207, RespConsortiaMyself, MSG_RESP_CONSORTIAMYSELF) { GetMainPlayer()->SetConsortiaMySelf(m); }

@@ -43,5 +43,4 @@ void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill);
 enum E_BargainRequest { Bargain_Haggle = 1, Bargain_Buy = 2, Bargain_Look = 3 };
 void RequestConsortiaGuildBargain(E_BargainRequest kind);
 void RequestConsortiaBossInfo();
-void RequestEnterConsortiaBoss(const std::vector<i32>& heroes);
 void RequestConsortiaBossReward();

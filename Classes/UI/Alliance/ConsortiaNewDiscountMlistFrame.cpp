@@ -30,8 +30,7 @@ void ConsortiaNewDiscountMlistFrame::_doClose() {
 void ConsortiaNewDiscountMlistFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {
     if (!IsShow()) return;
     const auto entries = page->entries();
-    m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex,
-                                   page->totalCount);
+    m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     Visible({{"#Empty", !m_members.Count()}, {"#Bg", m_members.Count() > 0}});
 }
 

@@ -6,19 +6,19 @@
 void ConsortiaNewFlagsFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
-    std::vector<Banner> priced, free;
-    for (const T_CorpsBannerInfo& banner : StaticDB::GetCorpsBanners())
-        (banner.Cash < 1 ? free : priced).push_back(&banner);
     m_priced.Bind(this, "#ListBox", &ConsortiaNewFlagsFrame::_fill);
     m_free.Bind(this, "#ListBoxFree", &ConsortiaNewFlagsFrame::_fill);
-    m_priced.BindItemDatas(priced);
-    m_free.BindItemDatas(free);
-    for (auto* list : {m_priced.GetListBox(), m_free.GetListBox()}) list->CallOnFrame();
 }
 
 void ConsortiaNewFlagsFrame::Show(int banner, bool animated) {
     FormBase2::Show(animated);
     m_returnValue = banner;
+    std::vector<Banner> priced, free;
+    for (const T_CorpsBannerInfo& banner : StaticDB::GetCorpsBanners())
+        (banner.Cash < 1 ? free : priced).push_back(&banner);
+    m_priced.BindItemDatas(priced);
+    m_free.BindItemDatas(free);
+    for (auto* list : {m_priced.GetListBox(), m_free.GetListBox()}) list->CallOnFrame();
     _highlight(m_priced, banner);
     _highlight(m_free, banner);
     auto* view = Get<D_ScrollViewEx>("CanvasMain.ScrollView");

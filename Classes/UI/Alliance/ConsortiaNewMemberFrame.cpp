@@ -86,8 +86,7 @@ void ConsortiaNewMemberFrame::RefreshMemberCount(int count, int most) {
 void ConsortiaNewMemberFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {
     if (!IsShow() || page->consortiaId != m_alliance) return;
     const auto entries = page->entries();
-    m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex,
-                                   page->totalCount);
+    m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     RefreshMemberCount(page->totalCount, _isOwn() ? own().memberMax : m_most);
 }
 

@@ -65,8 +65,7 @@ void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSO
     Text("#EditBox", "%d", page->presetCost);
     Refresh();
     const auto entries = page->entries();
-    m_notices.BindItemDatasOnAddIn(AllOf(entries), page->page,
-                                   page->totalCount);
+    m_notices.BindItemDatasOnAddIn(AllOf(entries), page->page, page->totalCount);
     Visible("#CanvasEmpty", page->page == 0 && entries.empty());
 }
 

@@ -43,7 +43,7 @@ static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
     for (const auto& [id, piece] : GetMainPlayer()->GetEquipments()) {
         const bool isWeapon = piece.info->EquipId / 1000 <= LastWeapon;
         const bool fits = shape == Weapons ? isWeapon : shape == Jewels ? !isWeapon : true;
-        const bool isUntouched = piece.hero <= 0 && !piece.stars && !piece.refine && !piece.GetCastLvl();
+        const bool isUntouched = piece.hero <= 0 && !piece.refine && !piece.GetCastLvl();
         if (fits && isUntouched && piece.info->EquipQuality >= quality) pieces.push_back(&piece);
     }
     std::ranges::sort(pieces, {}, [](const EquipmentDataInfo* piece) {

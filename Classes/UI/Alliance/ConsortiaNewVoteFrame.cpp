@@ -31,8 +31,7 @@ void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEI
     m_end = now() + page->remainingSeconds;
     m_voted = page->hasVoted == 1;
     const auto entries = page->entries();
-    m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex,
-                                      page->totalCount);
+    m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
     _update();
     Tool_forceDoLayoutCenter(Get("#LabelCD")->GetCanvas(), 5);
 }

@@ -39,7 +39,11 @@ void ConsortiaRankSubFrame::_enter(D_Canvas& place, int n) {
         part->stopAllActions();
         Tool_SetOpacity(part, opacity);
         const bool isButton = name == std::string_view("BtnShowInfo");
-        part->runAction(engine::act::sequence({engine::act::delay(isButton ? Later : 0), engine::act::fadeIn(Fade)}));
+        const auto appear = [part, from = opacity](float progress) {
+            Tool_SetOpacity(part, u8(from + (255 - from) * progress));
+        };
+        part->runAction(
+            engine::act::sequence({engine::act::delay(isButton ? Later : 0), engine::act::during(Fade, appear)}));
     }
 }
 
