@@ -18,6 +18,7 @@ class Player_League {
     void Server_RespLeagueSweep(MSG_RESP_LEAGUE_SWEEP*) { Unbuilt("Player_League::Server_RespLeagueSweep"); }
     void Server_RespLeagueReward(const char*) { Unbuilt("Player_League::Server_RespLeagueReward"); }
     void Clear() { Unbuilt("Player_League::Clear"); }
+    void RefreshDailyData() { Unbuilt("Player_League::RefreshDailyData"); }
     void Update(float) { Unbuilt("Player_League::Update"); }
     void Win(int, bool) { Unbuilt("Player_League::Win"); }  // points, and whether the next opponent comes
 };
