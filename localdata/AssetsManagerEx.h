@@ -18,7 +18,7 @@ class AssetsManagerEx : public engine::Ref {
     ~AssetsManagerEx() override;
     void SetPackage(const std::string& url, const std::string& version);  // the next one; "" is none
     void setDelegate(AssetsManagerExDelegateProtocol* delegate) { m_delegate = delegate; }
-    void update();  // nothing while it works
+    void update();           // nothing while it works
     int GetPercent() const;  // of the package that lies in the folder
 
     // ---- what is installed

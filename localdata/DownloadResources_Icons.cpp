@@ -8,8 +8,8 @@
 PackDownloads& DownloadResources::_icons() {
     constexpr float Interval = 0.1f;
     if (m_icons) return *m_icons;
-    m_icons = engine::Ptr<PackDownloads>::take(
-        new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+    m_icons =
+        engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
     m_icons->arrived = [this](const std::string& folder) { _showArrived(folder); };
     m_icons->Load(VersionManager::m_pThis->GetVersion());
     engine::Director::instance()->scheduler().schedule(this, {this, &DownloadResources::_updateIcons}, Interval);

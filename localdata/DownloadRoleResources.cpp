@@ -7,12 +7,12 @@
 #include "platform/PlatformImpl.h"
 
 DownloadRoleResources::DownloadRoleResources()
-    : m_packs(engine::Ptr<PackDownloads>::take(
-          new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4}))) {
+    : m_packs(
+          engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4}))) {
     if (!IsOpenFunction()) return;
     const T_SystemConfig& config = *StaticDB::GetSystemConfig();
-    m_packs->Load(FormatText("%d.%d.%d", {config.DownloadRoleVersion0, config.DownloadRoleVersion1,
-                                          config.DownloadRoleVersion2}));
+    m_packs->Load(FormatText("%d.%d.%d",
+                             {config.DownloadRoleVersion0, config.DownloadRoleVersion1, config.DownloadRoleVersion2}));
     m_packs->SetOn(PlatformImpl::getWIFIState());
 }
 

@@ -37,8 +37,8 @@ bool PackDownloads::_isHere(const std::string& pack) const {
 // ---- the list, and what this device has of it
 
 void PackDownloads::Load(const std::string& version) {
-    const auto document = engine::Files::instance()->exists(m_kind.list) ? Tinyxml_loader::LoadTiXmlCodument(m_kind.list)
-                                                                          : nullptr;
+    const auto document =
+        engine::Files::instance()->exists(m_kind.list) ? Tinyxml_loader::LoadTiXmlCodument(m_kind.list) : nullptr;
     const tinyxml2::XMLElement* root = document ? document->RootElement() : nullptr;
     for (auto* entry = root ? root->FirstChildElement() : nullptr; entry; entry = entry->NextSiblingElement()) {
         const char *path = entry->Attribute("Path"), *digest = entry->Attribute("MD5");
@@ -113,11 +113,10 @@ void PackDownloads::_fetchNext() {
         }
         std::error_code ignored;
         fs::create_directories(fs::path(_pathOf(pack)).parent_path(), ignored);
-        const std::string url =
-            servers[m_server++ % servers.size()] + m_kind.service +
-            FormatText("%d.%d.%d/",
-                       {config.DownloadRoleVersion0, config.DownloadRoleVersion1, config.DownloadRoleVersion2}) +
-            pack;
+        const std::string url = servers[m_server++ % servers.size()] + m_kind.service +
+                                FormatText("%d.%d.%d/", {config.DownloadRoleVersion0, config.DownloadRoleVersion1,
+                                                         config.DownloadRoleVersion2}) +
+                                pack;
         const auto request = FetchFile(url, _pathOf(pack), m_packs[pack].size, this,
                                        [this, pack](const engine::HttpResponse&) { _complete(pack); });
         if (!request) return _countFailure();

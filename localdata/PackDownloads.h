@@ -27,8 +27,8 @@ class PackDownloads : public engine::Ref {
     void SetOn(bool on);                  // off: no transfer begins
     bool IsOn() const { return m_isOn; }
 
-    i64 GetBytes() const;      // of all packs
-    i64 GetBytesLeft() const;  // of those that are missing
+    i64 GetBytes() const;                                      // of all packs
+    i64 GetBytesLeft() const;                                  // of those that are missing
     size_t GetWaitingCount() const { return m_whole.size(); }  // here, and not yet unpacked
     std::function<void(const std::string& folder)> arrived;
 

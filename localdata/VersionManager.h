@@ -9,7 +9,7 @@ struct HttpResponse;
 
 union MSG_RESP_VERSION_VALID {
     RECORD(1024);
-    AT(4, u8 result);      // 0: valid; 1: an update is required
+    AT(4, u8 result);        // 0: valid; 1: an update is required
     TEXT(5, 1019, package);  // where it is
 };
 

@@ -5,16 +5,45 @@
 constexpr int Channel = 1;
 
 static const char* const s_clicks[] = {
-    "NobilityFrameClick",      "PrivilegeFrameClick",   "TaskCollectionFrameClick", "ActivityEXFrameClick",
-    "FristChargeFrameClick",   "BattlePassFrameClick",  "BagEntranceFrameClick",    "FightEntranceFrameClick",
-    "HeroEntranceFrmaeClick",  "GoldResTipsInfoClick",  "ResAggregateClick",        "CrystalResTipsInfoClick",
-    "ResAddClick",             "CashAddClick",          "DiamondAddClick",          "DefenseTimeAddClick",
-    "BuildingQueueClick",      "GiftBatFrameClick",     "CashRewardFrameClick",     "ActiveArraryBtnClick",
-    "EmailFrameClick",         "ShopFrameClick",        "MoreSettingBtnClick",      "ContactsFrameClick",
-    "ChatFrameClick",          "ChatSettingFrameClick", "MainUnearthlyIconClick",   "GuideUnearthlyBoxClick",
-    "GuideUnearthlyChallage",  "GuideUnearthlyFormation", "GuideUnearthlyStartBattle", "GuideUnearthlySwitchCard",
-    "GuideUnearthlyPlaceCard", "ChatMutedClick",        "MainSettingBtnClick",      "MainHeromanualBtnClick",
-    "MainLeftBottomBtnClick",  "EquipmentSaleBtnClick", "SwitchBtnClick",
+    "NobilityFrameClick",
+    "PrivilegeFrameClick",
+    "TaskCollectionFrameClick",
+    "ActivityEXFrameClick",
+    "FristChargeFrameClick",
+    "BattlePassFrameClick",
+    "BagEntranceFrameClick",
+    "FightEntranceFrameClick",
+    "HeroEntranceFrmaeClick",
+    "GoldResTipsInfoClick",
+    "ResAggregateClick",
+    "CrystalResTipsInfoClick",
+    "ResAddClick",
+    "CashAddClick",
+    "DiamondAddClick",
+    "DefenseTimeAddClick",
+    "BuildingQueueClick",
+    "GiftBatFrameClick",
+    "CashRewardFrameClick",
+    "ActiveArraryBtnClick",
+    "EmailFrameClick",
+    "ShopFrameClick",
+    "MoreSettingBtnClick",
+    "ContactsFrameClick",
+    "ChatFrameClick",
+    "ChatSettingFrameClick",
+    "MainUnearthlyIconClick",
+    "GuideUnearthlyBoxClick",
+    "GuideUnearthlyChallage",
+    "GuideUnearthlyFormation",
+    "GuideUnearthlyStartBattle",
+    "GuideUnearthlySwitchCard",
+    "GuideUnearthlyPlaceCard",
+    "ChatMutedClick",
+    "MainSettingBtnClick",
+    "MainHeromanualBtnClick",
+    "MainLeftBottomBtnClick",
+    "EquipmentSaleBtnClick",
+    "SwitchBtnClick",
 };
 static const char* const s_milestones[] = {"af_achieve_level", "af_complete_registration", "af_complete_tutorial",
                                            "af_spend_credits", "af_unlocked_achievement"};
@@ -25,8 +54,7 @@ static const EventHook s_hooks[] = {
     {4169, 4207,
      [](int click) {
          constexpr int Muted = 33;  // told once
-         if (click != Muted || EventHook::IsFirst(s_clicks[click]))
-             EventHook::Send(s_clicks[click], Channel);
+         if (click != Muted || EventHook::IsFirst(s_clicks[click])) EventHook::Send(s_clicks[click], Channel);
      }},
     {4208, 4212,
      [](int milestone) {

@@ -32,9 +32,8 @@ bool EventHook::IsFirst(const std::string& name) {
 }
 
 void EventHook::Send(const std::string& name, int channel) {
-    ChannelEventMgr::getInstance()->Send([=, user = User()] {
-        PlatformImpl::getInstance()->trackingEvent(name, user, channel);
-    });
+    ChannelEventMgr::getInstance()->Send(
+        [=, user = User()] { PlatformImpl::getInstance()->trackingEvent(name, user, channel); });
 }
 
 ChannelEventMgr* ChannelEventMgr::getInstance() {

@@ -13,10 +13,14 @@ static const EventHook s_hooks[] = {
      }},
     {4224, 4231,
      [](int milestone) {
-         constexpr const char* Names[] = {"Build_Arena_Completion",        "Build_TownhallLv6_Completion",
-                                          "Repair_Questboard",             "Complete_Dungeon5",
-                                          "Complete_HBM1",                 "Own_trooptype2",
-                                          "Build_TownhallLv10_Completion", "Build_TownhallLv14_Completion"};
+         constexpr const char* Names[] = {"Build_Arena_Completion",
+                                          "Build_TownhallLv6_Completion",
+                                          "Repair_Questboard",
+                                          "Complete_Dungeon5",
+                                          "Complete_HBM1",
+                                          "Own_trooptype2",
+                                          "Build_TownhallLv10_Completion",
+                                          "Build_TownhallLv14_Completion"};
          EventHook::Send(Names[milestone], Channel);
      }},
 };

@@ -52,8 +52,15 @@ static void trackPurchase(int) {
 }
 
 static const EventHook s_hooks[] = {
-    {4000, trackText<Track_Nobility>},   {4002, trackText<Track_Tutorial>},   {4003, trackPurchase},
-    {4004, trackCredit},                 {4005, trackText<Track_Achievement>}, {4006, trackAlone<Track_Building>},
-    {4007, trackAlone<Track_Alliance>},  {4008, trackAlone<Track_SignIn>},    {4009, trackText<Track_BattleTask>},
-    {4012, trackText<Track_NewAccount>}, {4013, trackText<Track_HeroLevels>},
+    {4000, trackText<Track_Nobility>},
+    {4002, trackText<Track_Tutorial>},
+    {4003, trackPurchase},
+    {4004, trackCredit},
+    {4005, trackText<Track_Achievement>},
+    {4006, trackAlone<Track_Building>},
+    {4007, trackAlone<Track_Alliance>},
+    {4008, trackAlone<Track_SignIn>},
+    {4009, trackText<Track_BattleTask>},
+    {4012, trackText<Track_NewAccount>},
+    {4013, trackText<Track_HeroLevels>},
 };

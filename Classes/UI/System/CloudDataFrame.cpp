@@ -4,8 +4,10 @@
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
+#include "engine/Format.h"
 #include "localdata/CloudDataManager.h"
 #include "localdata/LocalFileManager.h"
+#include "uitoolkit/D_Canvas.h"
 
 static CloudDataManager* cloud() { return CloudDataManager::m_pThis; }
 

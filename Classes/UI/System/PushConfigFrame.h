@@ -1,8 +1,7 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
+#include "localdata/LocalFile.h"
 #include "uitoolkit/D_ListBox_Binder.h"
-
-struct PushConfigInfo;
 
 // Which notices the device shows while the game is closed, in a window of their own.
 class PushConfigFrame : public FormBase {

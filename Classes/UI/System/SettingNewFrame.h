@@ -1,8 +1,8 @@
 #pragma once
 #include "Classes/UI/Common/FormBase2.h"
+#include "localdata/LocalFile.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-struct PushConfigInfo;
 struct T_LangInfo;
 
 // The settings, a tab for each page: the account, sound and pictures, the language, and the notices of the device.

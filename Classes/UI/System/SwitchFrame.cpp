@@ -2,6 +2,7 @@
 
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/ExitFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
