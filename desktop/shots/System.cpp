@@ -1,7 +1,9 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/PublishedInfo.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/System/AnnounceFrame.h"
+#include "Classes/UI/System/AppPromotionFrame.h"
 #include "Classes/UI/System/CMPProtocolFrame.h"
 #include "Classes/UI/System/CreateIdAlertFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
@@ -58,9 +60,22 @@ static void showFriends() {
                   R"(,"first_name":")" + name + R"(","last_name":"Ash","photo_100":"","online":)" +
                   (people.size() % 2 ? "1" : "0") + "}";
     engine::Files::instance()->write("friends.json", R"({"response":{"items":[)" + people + "]}}");
-    VkInvitesFrame::m_pThis->InitFriendData(engine::Files::instance()->getWritablePath() + "friends.json");
-    VkInvitesFrame::m_pThis->Show();
     VkInvitesFrame::m_pThis->DoExpand(true);
+    VkInvitesFrame::m_pThis->InitFriendData(engine::Files::instance()->getWritablePath() + "friends.json");
+}
+
+static void showVersion() {
+    MSG_RESP_VERSION_VALID answer{};
+    answer.result = 1;
+    VersionManager::m_pThis->RespVersionValid(answer);
+    VersionFrame::m_pThis->Show();
+}
+
+static void showPromotion() {
+    engine::Files* files = engine::Files::instance();
+    files->write("promotion.jpg", files->read("ui/res/bg/login.jpg").value_or(""));
+    g_AppPromotionInfo.localImage = files->getWritablePath() + "promotion.jpg";
+    AppPromotionFrame::m_pThis->Show(true);
 }
 
 static const Shot s_shots[] = {
@@ -81,5 +96,7 @@ static const Shot s_shots[] = {
     {"CreateRoleFrame", [] { CreateRoleFrame::m_pThis->Show(nullptr); }},
     {"CreateIdAlertFrame", [] { CreateIdAlertFrame::m_pThis->Show(true); }},
     {"VkInvitesFrame", showFriends},
+    {"VersionFrame", showVersion},
+    {"AppPromotionFrame", showPromotion},
     {"NewSettingConfirmFrame.change", [] { NewSettingConfirmFrame::m_pThis->Show(Account_Change); }},
 };

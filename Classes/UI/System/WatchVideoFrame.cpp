@@ -19,7 +19,6 @@ void WatchVideoFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain", [this] { Visible(Tip, false); }, Audio_None);
-    Click("CanvasShade", [this] { _closeClickEvt(nullptr); });
     Click(Button, &WatchVideoFrame::_btnClickEvt);
     for (const char* about : {"CanvasMain.AboutCount", "CanvasMain.AboutReward"}) Click(about, &WatchVideoFrame::_showTip);
 }

@@ -5,7 +5,7 @@
 class WatchVideoFrame : public FormBase {
   public:
     static inline Single<WatchVideoFrame> m_pThis;
-    WatchVideoFrame() : FormBase("WatchVideoNew.xml", Frame_Centred) {}
+    WatchVideoFrame() : FormBase("WatchVideoNew.xml", Frame_Centred | Frame_ShadeCloses) {}
     void onVideoRewardByAds();  // one was watched
     void onAdsBtnRefreshState(bool enable);
 
