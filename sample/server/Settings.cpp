@@ -1,6 +1,7 @@
 // A new player's name, his answers to what he is asked at the door, and the gifts for rating and updating the game.
 #include "sample/server/Goods.h"
 #include "sample/server/Operations.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Published.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -15,23 +16,14 @@ ROLE(settings) {
 
 // ---- his name
 
-static bool isTaken(const sample::Server& server, const std::string& user, const std::string& name) {
-    const Json::Value& players = server.state["players"];
-    const std::vector<std::string> all = players.getMemberNames();
-    return std::ranges::any_of(all, [&](auto& other) { return other != user && players[other]["name"] == name; });
-}
-
 ANSWER(1000) {
-    enum { Named, Refused, Taken = 4, TooLong };
-    constexpr size_t Most = 31;
+    enum { Named, Refused, Taken = 4 };
     const std::string name = request.text(16, 32);
-    const bool isNamed = !client.player()["name"].isNull();
-    const int result = isNamed || name.find_first_not_of(' ') == std::string::npos ? Refused
-                       : name.size() > Most                                        ? TooLong
-                       : isTaken(client.server, client.user, name)                 ? Taken
-                                                                                   : Named;
-    if (result == Named) client.player()["name"] = name;
-    client.send(Message(1001, 52).set<u8>(16, u8(result)).text(20, 31, name));
+    const sample::E_Name problem = sample::checkName(client.server, client.user, name);
+    const bool isFine = !problem && client.player()["name"].isNull();
+    if (isFine) client.player()["name"] = name;
+    const u8 result = isFine ? Named : problem == sample::Name_Taken ? Taken : Refused;
+    client.send(Message(1001, 52).set<u8>(16, result).text(20, 31, name));
 }
 
 // ---- his guardian's consent
