@@ -31,6 +31,11 @@ void rewardRanking(Client& client) {
     }
 }
 
+void callOutTheFirst(Client& client) {
+    const sample::Ranked first = sample::rankings().at(0)(client, Message(1010, 32)).front();
+    client.send(Message(613, 64).set<i32>(4, 1).text(16, 31, first.name).set<u16>(48, 1));
+}
+
 void welcomeBack(Client& client) {
     constexpr sample::Goods Gifts[] = {{10, 0, 100}, {5, 21, 10}, {5, 112, 5}};
     Message message(6005, 448);
@@ -62,4 +67,5 @@ TICK(days) {
     const i64 now = client.server.now();
     client.send(Message(1047, 24).set<i64>(8, now).set<i64>(16, now % Day));
     rewardRanking(client);
+    callOutTheFirst(client);
 }
