@@ -10,6 +10,7 @@ class Surface {
     bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
     void fit();                                        // the picture into the window, whose size has changed
     void show();                                       // what was drawn
+    SDL_Window* window() const { return m_window; }
     bool savePicture(const std::string& path);         // of what was drawn and not shown yet
 
   private:

@@ -128,9 +128,8 @@ int Player_HeroRecruit::GetPrivilegeHeroDrawCash(int count) {
             ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(CheaperHeroes))
             : nullptr;
     if (!privilege) return Prices::OfHeroes(each, count, percentOff);
-    int left = privilege->Effective;
-    for (const HeldPrivilege& held : my<Player_Privilege>()->GetPrivilegeInfo().privileges())
-        if (held.id == CheaperHeroes) left -= held.used;
+    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(CheaperHeroes);
+    const int left = privilege->Effective - (held ? held->used : 0);
     return Prices::OfHeroes(each, count, percentOff, left, privilege->Parameter);
 }
 

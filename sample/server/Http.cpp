@@ -7,7 +7,10 @@
 
 namespace sample {
 
-namespace {
+std::map<std::string, Page>& sitePages() {
+    static std::map<std::string, Page> all;
+    return all;
+}
 
 std::string parameter(const std::string& target, const std::string& name) {
     const size_t start = target.find(name + "=");
@@ -15,6 +18,8 @@ std::string parameter(const std::string& target, const std::string& name) {
     const size_t value = start + name.size() + 1;
     return target.substr(value, target.find('&', value) - value);
 }
+
+namespace {
 
 std::string newKey() {
     std::random_device random;
@@ -67,21 +72,22 @@ bool Server::_keepVideo(const std::string& form) const {
 }
 
 std::string Server::_httpBody(const std::string& target) {
-    const auto scripted = pages.find(target.substr(0, target.find('?')));
-    if (scripted != pages.end()) return scripted->second;
+    const std::string path = target.substr(0, target.find('?'));
+    if (const auto scripted = pages.find(path); scripted != pages.end()) return scripted->second;
+    for (const std::string& name : {path, path.substr(0, path.rfind('/') + 1)})  // "/offers/" stands for all in it
+        if (const auto page = sitePages().find(name); page != sitePages().end()) return page->second(*this, target);
     if (target.starts_with("/public/guest_user_login_kvo")) return logIn(*this, parameter(target, "m_guest"));
     if (target.starts_with("/public/")) return R"({"errCode": 0, "result": {}})";
     const std::string videos = "http://127.0.0.1:" + std::to_string(m_port) + "/videos";
     if (target.starts_with("/server_config"))
         return "<Config><LoginServer><Server><Host>127.0.0.1</Host><Port>" + std::to_string(m_port) +
-               "</Port></Server></LoginServer><Client><GameVideoPushUrl>" + videos +
+               "</Port></Server></LoginServer><Update><GemShowFlag>1</GemShowFlag><IsSubscribeOpen>1</IsSubscribeOpen></Update><Client><GameVideoPushUrl>" + videos +
                "</GameVideoPushUrl><GameVideoPullUrl>" + videos + "</GameVideoPullUrl></Client></Config>";
     if (target.starts_with("/videos")) {
         std::ifstream file(_videoFile(parameter(target, "video")), std::ios::binary);
         return {std::istreambuf_iterator<char>(file), {}};
     }
     if (target.starts_with("/events")) return "<Report><isOpen>0</isOpen></Report>";
-    if (target.starts_with("/shop")) return "[]";
     return "";
 }
 

@@ -103,6 +103,13 @@ void Server::enter(Client& client, const std::string& user, const std::string& k
     client.m_key = key;  // requests are enciphered from now on
 }
 
+void Server::with(const std::string& user, const std::function<void(Client&)>& act) {
+    if (Client* client = online(user)) return act(*client);
+    Client away(*this, -1);
+    away.user = user;
+    act(away);
+}
+
 std::vector<Message> Server::greeting(const std::string& user, std::initializer_list<const char*> names) {
     Client someone(*this, -1);
     someone.user = user;

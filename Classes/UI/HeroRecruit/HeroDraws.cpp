@@ -120,7 +120,7 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.shownPrice, PayAlert_BuyHeroCoins,
                                       {limited.coinPrice, HeroCoins, -1, -1}, screen, true);
     if (pool == Recruit_Credit)
-        GetMainPlayer()->HasNpStatus() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
+        GetMainPlayer()->HasGiftActivity() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
 }
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {

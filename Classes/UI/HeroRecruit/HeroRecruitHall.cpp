@@ -55,6 +55,7 @@ void HeroRecruitHall::_initUI() {
 void HeroRecruitHall::_initData() {
     constexpr u16 Feast = 33;
     BaseFrame::_initData();
+    Listen(4266, &HeroRecruitHall::_updateTabSub);  // a privilege that makes heroes cheaper
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);
