@@ -19,7 +19,8 @@ PhoneStore::PhoneStore(std::string service, Ask ask, Tell tell)
       m_orders(Json::objectValue) {
     std::istringstream kept(Files::instance()->exists(m_file) ? Files::instance()->read(m_file).value_or("") : "");
     Json::Value orders;
-    if (Json::parseFromStream(Json::CharReaderBuilder(), kept, &orders, nullptr) && orders.isObject()) m_orders = orders;
+    if (Json::parseFromStream(Json::CharReaderBuilder(), kept, &orders, nullptr) && orders.isObject())
+        m_orders = orders;
 }
 
 void PhoneStore::_get(const std::string& page, std::function<void(const std::string&)> done) {
@@ -67,7 +68,8 @@ void PhoneStore::_pay(const std::string& order) {
     _get("pay?order=" + order + "&product=" + wanted["product"].asString() + "&user=" + wanted["user"].asString(),
          [=, this](const std::string& answer) {
              if (answer == "paid") return _deliver(order);
-             if (answer != "refused") return m_tell("The payment takes longer. You will get your purchase when you play the next time.");
+             if (answer != "refused")
+                 return m_tell("The payment takes longer. You will get your purchase when you play the next time.");
              _forget(order);
              m_tell("Your payment was refused. You have paid nothing.");
          });

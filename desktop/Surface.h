@@ -11,7 +11,7 @@ class Surface {
     void fit();                                        // the picture into the window, whose size has changed
     void show();                                       // what was drawn
     SDL_Window* window() const { return m_window; }
-    bool savePicture(const std::string& path);         // of what was drawn and not shown yet
+    bool savePicture(const std::string& path);  // of what was drawn and not shown yet
 
   private:
     SDL_Window* m_window = nullptr;

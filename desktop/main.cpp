@@ -127,14 +127,20 @@ void Host::openStore() {
     const auto ask = [this](const std::string& question) {
         const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "Cancel"},
                                                     {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "Buy"}};
-        const SDL_MessageBoxData box = {SDL_MESSAGEBOX_INFORMATION, m_surface.window(), "Store (no real money)", question.c_str(),
-                                        int(std::size(buttons)), buttons, nullptr};
+        const SDL_MessageBoxData box = {SDL_MESSAGEBOX_INFORMATION,
+                                        m_surface.window(),
+                                        "Store (no real money)",
+                                        question.c_str(),
+                                        int(std::size(buttons)),
+                                        buttons,
+                                        nullptr};
         int answer = 0;
         return !m_options.isUnattended() && SDL_ShowMessageBox(&box, &answer) == 0 && answer == 1;
     };
     const auto tell = [this](const std::string& message) {
         if (!m_options.isUnattended())
-            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Store (no real money)", message.c_str(), m_surface.window());
+            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Store (no real money)", message.c_str(),
+                                     m_surface.window());
     };
     m_store = Ptr<PhoneStore>::take(new PhoneStore(Service::getText("paymentService"), ask, tell));
     PhoneStore::serve(m_java, m_helper, m_store);

@@ -1,8 +1,8 @@
 // Advertising videos: what each placement grants when its video was watched.
-#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"

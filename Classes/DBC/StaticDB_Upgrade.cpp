@@ -11,8 +11,8 @@ struct EntryNames {
     const char *id, *amount;
 };
 static constexpr EntryNames Entries[] = {
-    {Upgrade_Pets, "PetId", "Num"},       {Upgrade_Items, "ItemId", "Num"},   {Upgrade_Soldiers, "SoldierId", "Lv"},
-    {Upgrade_Spells, "MagicId", "Lv"},    {Upgrade_Equipment, "ItemId", "Num"}, {Upgrade_Holy, "ItemId", "Num"},
+    {Upgrade_Pets, "PetId", "Num"},    {Upgrade_Items, "ItemId", "Num"},     {Upgrade_Soldiers, "SoldierId", "Lv"},
+    {Upgrade_Spells, "MagicId", "Lv"}, {Upgrade_Equipment, "ItemId", "Num"}, {Upgrade_Holy, "ItemId", "Num"},
 };
 
 static void readIcon(XmlRow row, T_UpgradeType& type) {

@@ -52,7 +52,9 @@ class Player_Email {
     void Server_RespReadEmail(const MSG_RESP_READEMAIL* message);
     void Server_RespNewEmailNotice(const MSG_RESP_NEWEMAILNOTICE* message);
 
-    bool ChecktGoodsEmailCount(int, int) { return Unbuilt("Player_Email::ChecktGoodsEmailCount"), true; }  // there is room
+    bool ChecktGoodsEmailCount(int, int) {
+        return Unbuilt("Player_Email::ChecktGoodsEmailCount"), true;
+    }  // there is room
     void Server_RespGoodsEmail(const char*) { Unbuilt("Player_Email::Server_RespGoodsEmail"); }
     void Server_RespGoodsEmailInfo(const char*) { Unbuilt("Player_Email::Server_RespGoodsEmailInfo"); }
     void Server_RespAutoEmailGoods(const char*) { Unbuilt("Player_Email::Server_RespAutoEmailGoods"); }

@@ -5,7 +5,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftFundPage.h"
 
 template Player_Fund* my();
 
@@ -46,7 +46,7 @@ void Player_Fund::Server_RespFundSync(const MSG_RESP_FUND_SYNC* message) {
     const Fund changed = message->fund;
     for (Fund& fund : s_funds)
         if (fund.id == changed.id) fund = changed;
-    GiftBagFrame::m_pThis->RefrshReward();
+    GiftFundPage::m_pThis->RefrshReward();
     NC::Notify(4246);
 }
 

@@ -9,6 +9,9 @@
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftShopPages.h"
+#include "Classes/UI/Payment/GiftSubscriptionPage.h"
+#include "Classes/UI/Payment/GiftVideoPage.h"
 #include "platform/Service.h"
 
 template Player_GiftTask* my();
@@ -21,11 +24,12 @@ static struct {
     std::map<int, GiftTask> tasks;
     std::map<int, int> marks;  // of the offers, by task
     std::map<int, std::string> tabNames;
-    std::map<int, MSG_RESP_GIFTTASKDETAILCOMMENT> details;         // by mark
+    std::map<int, MSG_RESP_GIFTTASKDETAILCOMMENT> details;    // by mark
     std::map<int, MSG_RESP_GIFTTASK_EXTENDURLINFO> pictures;  // by task
 } s_gifts;
 static struct {
-    bool hasBag = false, hasActivity = false, isActivityOpen = false, isAsked = false, isComplete = false, isFree = false;
+    bool hasBag = false, hasActivity = false, isActivityOpen = false, isAsked = false, isComplete = false,
+         isFree = false;
     int icon = 1, activityIcon = 2;
 } s_state;
 static Subscription s_subscription;
@@ -99,7 +103,7 @@ void Player_GiftTask::DoRequestGiftTaskInfo(int shop) {
         NpActivityFrame::m_pThis->Clear();
         request();
     }
-    GiftBagFrame::m_pThis->ShowPage(shop == 1 ? GiftTab_CashShop : shop == 2 ? GiftTab_DiamondShop : AnyPage);
+    GiftBagFrame::m_pThis->Show(shop == 1 ? GiftTab_CashShop : shop == 2 ? GiftTab_DiamondShop : AnyPage);
 }
 
 void Player_GiftTask::RefreshGiftDailyData() {
@@ -107,7 +111,7 @@ void Player_GiftTask::RefreshGiftDailyData() {
     if (auto* bag = GiftBagFrame::m_pThis.Shown()) bag->Close(false);
     request();
     s_state.isFree = true;
-    GiftBagFrame::m_pThis->SetAllAdsListInfo(nullptr);
+    GiftVideoPage::m_pThis->SetAllAdsListInfo(nullptr);
 }
 
 void Player_GiftTask::_clearGiftTask() { s_gifts = {}; }
@@ -131,9 +135,9 @@ bool Player_GiftTask::_refreshMarkStatus(const std::vector<int>& marks) {
     const auto isOver = [this](int mark) {
         const T_GetGiftTaskCommentInfo* offer = KindOf(mark) == Gift_First ? findOffer(mark) : nullptr;
         return offer && std::ranges::all_of(offer->gifts, [this](const auto& gift) {
-            const GiftTask* task = GetGiftTask(gift.task);
-            return !task || task->isDone;
-        });
+                   const GiftTask* task = GetGiftTask(gift.task);
+                   return !task || task->isDone;
+               });
     };
     std::vector<int> over;
     std::ranges::copy_if(marks, std::back_inserter(over), isOver);
@@ -240,7 +244,8 @@ void Player_GiftTask::Server_RespGiftTaskExtendUrlInfo(const MSG_RESP_GIFTTASK_E
 }
 
 void Player_GiftTask::Server_RespGiftTaskMainText(const MSG_RESP_GIFTTASK_MAINTEXT* message) {
-    for (const GiftTabName name : message->names()) s_gifts.tabNames[name.tab] = {name.text, strnlen(name.text, sizeof name.text)};
+    for (const GiftTabName name : message->names())
+        s_gifts.tabNames[name.tab] = {name.text, strnlen(name.text, sizeof name.text)};
 }
 
 void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKREWARD* message) {
@@ -249,7 +254,7 @@ void Player_GiftTask::Server_RespGainGiftTaskReward(const MSG_RESP_GAINGIFTTASKR
     if (message->task == s_subscription.task) {
         s_subscription.isClaimed = message->result == Claimed || message->result == ClaimedBefore;
         ToastFor(message->result, {{Claimed, Got}});
-        GiftBagFrame::m_pThis->refreshBtnCliamState();
+        GiftSubscriptionPage::m_pThis->refreshBtnCliamState();
     } else {
         ToastFor(message->result, {{NotYet, NotReached}, {NotAtAll, NotReached}});
     }
@@ -269,23 +274,27 @@ void Player_GiftTask::Server_RespBuyGift(const MSG_RESP_BUYGIFT* message) {
     } else if (message->isPaid == 1) {
         ShowMsg(GotPack);
         Player_Role::GetRole().cashShopMarks = message->shopMarks;
-        HasGiftActivity() ? NpActivityFrame::m_pThis->refreshCashShop() : GiftBagFrame::m_pThis->RefreshCashShop();
+        HasGiftActivity() ? NpActivityFrame::m_pThis->refreshCashShop() : GiftCashPage::m_pThis->Refresh();
     }
 }
 
 void Player_GiftTask::Server_SubscriptionTextListInfo(const MSG_RESP_SUBSCRIBE_INFO* message) {
     if (!s_subscription.texts.empty()) return;
     s_subscription.task = message->task;
-    s_subscription.texts = {{false, 573}, {false, 592}, {false, 593},
-                            {true, 572},  {true, 571, message->terms()}, {true, 570, message->privacy()}};
+    s_subscription.texts = {{false, 573},
+                            {false, 592},
+                            {false, 593},
+                            {true, 572},
+                            {true, 571, message->terms()},
+                            {true, 570, message->privacy()}};
 }
 
 void Player_GiftTask::Server_RespGiftAdsListInfo(const MSG_RESP_VDTASKINFO* message) {
-    GiftBagFrame::m_pThis->SetAllAdsListInfo(message);
+    GiftVideoPage::m_pThis->SetAllAdsListInfo(message);
 }
 
 void Player_GiftTask::Server_RespGiftAdsItem(const MSG_RESP_VDTASKREWARD_GAIN* message) {
-    if (message->result) return GiftBagFrame::m_pThis->RefreshAdsState(false);
-    GiftBagFrame::m_pThis->RefreshAdsItemState(*message);
+    if (message->result) return GiftVideoPage::m_pThis->RefreshAdsState(false);
+    GiftVideoPage::m_pThis->RefreshAdsItemState(*message);
     ShowMsg(Got);
 }

@@ -28,8 +28,8 @@ struct T_TextIdInfo {
 };
 
 struct Subscription {
-    int task = 0;     // 0: none is offered
-    int product = 0;  // the store's, when it is bought without subscribing
+    int task = 0;            // 0: none is offered
+    int product = 0;         // the store's, when it is bought without subscribing
     bool isClaimed = false;  // today's gift
     std::vector<T_TextIdInfo> texts{};
 };
@@ -37,10 +37,10 @@ struct Subscription {
 // The offers of the gift bag: see GiftTaskHandler.h for what they are made of.
 class Player_GiftTask {
   public:
-    static bool IsShowGift();                // this edition has gifts
+    static bool IsShowGift();              // this edition has gifts
     void DoRequestGiftTaskInfo(int shop);  // opens the gift bag: 1 where credit, 2 where diamonds are sold
-    bool IsGiftInfoComplete();               // all has arrived
-    void ForgetGiftInfo();                   // the next opening asks again
+    bool IsGiftInfoComplete();             // all has arrived
+    void ForgetGiftInfo();                 // the next opening asks again
 
     const std::vector<T_GetGiftTaskCommentInfo>& GetGiftTaskComments();  // as they came
     const T_GetGiftTaskCommentInfo* GetGiftTaskComment(int mark);        // here and below: null when there is none

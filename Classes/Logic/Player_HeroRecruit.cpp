@@ -27,7 +27,13 @@
 
 template Player_HeroRecruit* my();
 
-enum E_RecruitPayment : u8 { Recruit_ForCredit, Recruit_ForHonour, Recruit_Free, Recruit_ForVideo = 4, Recruit_ForTickets };
+enum E_RecruitPayment : u8 {
+    Recruit_ForCredit,
+    Recruit_ForHonour,
+    Recruit_Free,
+    Recruit_ForVideo = 4,
+    Recruit_ForTickets
+};
 constexpr u16 RecruitTicket = 3326, HeroesArrive = 8;
 constexpr float AnswerTime = 10;  // a request that was lost blocks no longer
 

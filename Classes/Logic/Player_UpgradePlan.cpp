@@ -40,6 +40,7 @@ void Player_UpgradePlan::Server_RespUpgradeInfo(const MSG_RESP_UPGRADE_INFO* mes
 void Player_UpgradePlan::Server_RespUpgradeStart(const MSG_RESP_UPGRADE_START* message) {
     enum { Done, Strong, Strong2 = 4, Bought = 6, NoRoom = 8, TooPoor, NoHeroPlaces = 11 };
     if (message->result == Done) return AlertFrame::m_pThis->Show(Alert_Upgraded, true);
-    ToastFor(message->result,
-             {{Strong, 1734}, {Strong2, 1734}, {Bought, 1736}, {NoRoom, 47006}, {TooPoor, 160276}, {NoHeroPlaces, 34617}});
+    ToastFor(
+        message->result,
+        {{Strong, 1734}, {Strong2, 1734}, {Bought, 1736}, {NoRoom, 47006}, {TooPoor, 160276}, {NoHeroPlaces, 34617}});
 }

@@ -6,7 +6,7 @@
 class Player_UpgradePlan {
   public:
     static inline Single<Player_UpgradePlan> m_pThis;
-    bool IsShowUpgrade() const;             // there is one for him
+    bool IsShowUpgrade() const;  // there is one for him
     bool IsUpgradeBuy(int plan) const { return m_info.bought >> plan & 1; }
     bool IsOffered(size_t plan) const;
     void Clear() { m_info = {}; }

@@ -7,7 +7,8 @@ static void openBag(int tab) {
     GetMainPlayer()->DoRequestGiftTaskInfo(0);
     shots::waitFor([] { return GetMainPlayer()->IsGiftInfoComplete(); });
     GiftBagFrame::m_pThis->Show(tab);
-    shots::waitFor([] { return false; });  // pictures arrive
+    int frames = 0;
+    shots::waitFor([&] { return ++frames > 60; });  // pictures arrive
 }
 
 static const Shot s_shots[] = {

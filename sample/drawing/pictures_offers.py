@@ -1,5 +1,6 @@
 """What is sold for diamonds and for money: heaps of stones, chests, privileges, and the grounds of the funds."""
 import icons as i
+from belongings import padlock
 from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL, WOOD
 from interface import blank
 from kit import dark, light
@@ -57,3 +58,4 @@ icons(
         'privilege5': (i.on_disc_with, GOLD, i.people), 'privilege6': (i.on_disc_with, PURPLE, i.shield)
     })
 icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
+icons('ui/res/offers', 64, {'lock': padlock})

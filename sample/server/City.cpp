@@ -184,8 +184,8 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
     const i32 seconds =
-        sample::withBonus(next->IntAttribute("Upgrade_Time"),
-                          -sample::beginnersBonus(client.player(), "buildUp") - privilege(client, sample::QuickBuilders));
+        sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp") -
+                                                                  privilege(client, sample::QuickBuilders));
     const auto [kind, amount] = priceOf(next);
     if (!pay(client, kind, amount, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;

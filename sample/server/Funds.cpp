@@ -23,20 +23,25 @@ Json::Value& kept(Client& client, Row fund) { return client.player()["funds"][fu
 bool isReached(Client& client, Row fund, Row stage) {
     constexpr int Dungeons = 2;
     const char* goal = stage->Attribute("Parameter1");
-    if (fund->IntAttribute("Type") != Dungeons) return sample::highestLevel(client.player(), sample::CityCentre) >= atoi(goal);
+    if (fund->IntAttribute("Type") != Dungeons)
+        return sample::highestLevel(client.player(), sample::CityCentre) >= atoi(goal);
     return client.player()["campaign"]["stars"].get(goal, 0).asInt() > 0;
 }
 
 int reached(Client& client, Row fund) {
     int stages = 0;
-    for (Row stage = fund->FirstChildElement(); stage && isReached(client, fund, stage); stage = stage->NextSiblingElement()) ++stages;
+    for (Row stage = fund->FirstChildElement(); stage && isReached(client, fund, stage);
+         stage = stage->NextSiblingElement())
+        ++stages;
     return stages;
 }
 
 void put(Client& client, Message& message, size_t at, Row fund) {
     const Json::Value& state = kept(client, fund);
     message.set<u8>(at, u8(fund->IntAttribute("Type"))).set<u8>(at + 1, state["bought"].asBool());
-    message.set<u16>(at + 2, u16(reached(client, fund))).set<u16>(at + 4, u16(state["free"].asInt())).set<u16>(at + 6, u16(state["paid"].asInt()));
+    message.set<u16>(at + 2, u16(reached(client, fund)))
+        .set<u16>(at + 4, u16(state["free"].asInt()))
+        .set<u16>(at + 6, u16(state["paid"].asInt()));
 }
 
 template <class F>
@@ -55,12 +60,14 @@ E_Answer claimStage(Client& client, Row fund, int last) {
     Json::Value& state = kept(client, fund);
     const bool isFree = state["free"].asInt() < last;
     Json::Value& claimed = state[isFree ? "free" : "paid"];
-    if (last > reached(client, fund) || claimed.asInt() >= last || (!isFree && !state["bought"].asBool())) return TooEarly;
+    if (last > reached(client, fund) || claimed.asInt() >= last || (!isFree && !state["bought"].asBool()))
+        return TooEarly;
     std::vector<Goods> rewards;
     int number = 0;
     for (Row stage = fund->FirstChildElement(); stage; stage = stage->NextSiblingElement())
         if (++number > claimed.asInt() && number <= last)
-            for (const Goods& one : sample::goods(stage->Attribute(isFree ? "FreeReward" : "PayReward"))) rewards.push_back(one);
+            for (const Goods& one : sample::goods(stage->Attribute(isFree ? "FreeReward" : "PayReward")))
+                rewards.push_back(one);
     if (!sample::hasRoom(client, rewards)) return NoRoom;
     claimed = last;
     present(client, rewards);
@@ -85,7 +92,8 @@ OPERATION(45) {
 
 PURCHASE(38) {
     Row fund = sample::findRow(sample::table("Fund"), request.get<i32>(20), "Type");
-    if (!fund || kept(client, fund)["bought"].asBool() || !pay(client, Diamonds, fund->IntAttribute("Pay"), false)) return;
+    if (!fund || kept(client, fund)["bought"].asBool() || !pay(client, Diamonds, fund->IntAttribute("Pay"), false))
+        return;
     kept(client, fund)["bought"] = true;
     client.send(Message(4234, 6).set<u8>(5, 1));
     update(client, fund);

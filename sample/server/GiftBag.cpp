@@ -33,7 +33,9 @@ struct Gift {
     bool isDaily() const { return mark() > Subscription && kind() == Series; }
     std::vector<Goods> rewards() const { return sample::goods(row->Attribute("Reward")); }
     std::vector<Goods> more() const { return sample::goods(row->Attribute("More")); }
-    Task goal() const { return {"giftGoals", row->Attribute("Task"), row->Attribute("Count"), row->IntAttribute("Goal")}; }
+    Task goal() const {
+        return {"giftGoals", row->Attribute("Task"), row->Attribute("Count"), row->IntAttribute("Goal")};
+    }
 };
 
 struct State {
@@ -45,7 +47,8 @@ i64 today(Client& client) { return client.server.now() / Day; }
 
 template <class F>
 void eachOffer(F visit) {
-    for (Row offer = sample::table("GiftBag")->FirstChildElement("Offer"); offer; offer = offer->NextSiblingElement("Offer"))
+    for (Row offer = sample::table("GiftBag")->FirstChildElement("Offer"); offer;
+         offer = offer->NextSiblingElement("Offer"))
         visit(offer);
 }
 
@@ -89,7 +92,8 @@ State stateOf(Client& client, const Gift& gift) {
     const bool isTaken = gifts["taken"].asInt64() == today(client);
     if (gift.isCard() || gift.mark() == Subscription) {
         const int seconds = secondsLeft(client, gift);
-        return gift.isCard() ? State{seconds ? seconds : int(Day * 30), true, seconds > 0, isTaken} : State{seconds, seconds > 0, isTaken};
+        return gift.isCard() ? State{seconds ? seconds : int(Day * 30), true, seconds > 0, isTaken}
+                             : State{seconds, seconds > 0, isTaken};
     }
     if (gift.isDaily()) {
         const auto isFresh = [&](const Gift& other) { return !boughtToday(client, other); };
@@ -131,7 +135,9 @@ void update(Client& client, Row offer) {
 
 void putRewards(Message& message, size_t at, const std::vector<Goods>& rewards) {
     for (size_t i = 0; i < rewards.size(); ++i)
-        message.set<i32>(at + 8 * i, rewards[i].amount).set<u16>(at + 8 * i + 4, u16(rewards[i].id)).set<u8>(at + 8 * i + 6, u8(rewards[i].kind));
+        message.set<i32>(at + 8 * i, rewards[i].amount)
+            .set<u16>(at + 8 * i + 4, u16(rewards[i].id))
+            .set<u8>(at + 8 * i + 6, u8(rewards[i].kind));
 }
 
 // What all packs of a day hold together
@@ -145,13 +151,20 @@ std::vector<Goods> contentsOf(const Gift& gift) {
 
 void tellGift(Client& client, const Gift& gift, int order) {
     constexpr size_t At = 8, More = 10;
-    const int value = gift.row->IntAttribute("Credit") + gift.row->IntAttribute("Goal") + gift.row->IntAttribute("Product");
+    const int value =
+        gift.row->IntAttribute("Credit") + gift.row->IntAttribute("Goal") + gift.row->IntAttribute("Product");
     const std::vector<Goods> rewards = gift.rewards(), more = gift.more();
     Message message(1931, 196);
     message.set<i32>(4, 1).set<float>(At, gift.row->FloatAttribute("Was") + gift.row->FloatAttribute("Usd"));
-    message.set<i32>(At + 4, gift.row->IntAttribute("Diamonds")).set<i32>(At + 8, value).set<u16>(At + 12, u16(gift.task()));
-    message.set<u16>(At + 14, gift.row->BoolAttribute("Bundle")).set<u8>(At + 16, u8(order)).set<u8>(At + 17, u8(gift.mark()));
-    message.set<u8>(At + 18, 1).set<u8>(At + 19, u8(rewards.size())).set<u8>(At + 20, u8(gift.row->IntAttribute("Limit")));
+    message.set<i32>(At + 4, gift.row->IntAttribute("Diamonds"))
+        .set<i32>(At + 8, value)
+        .set<u16>(At + 12, u16(gift.task()));
+    message.set<u16>(At + 14, gift.row->BoolAttribute("Bundle"))
+        .set<u8>(At + 16, u8(order))
+        .set<u8>(At + 17, u8(gift.mark()));
+    message.set<u8>(At + 18, 1)
+        .set<u8>(At + 19, u8(rewards.size()))
+        .set<u8>(At + 20, u8(gift.row->IntAttribute("Limit")));
     message.set<u8>(At + 21, u8(more.size())).text(At + 24, 31, gift.row->Attribute("Name"));
     message.set<i32>(At + 180, gift.row->IntAttribute("Product"));
     putRewards(message, At + 56, rewards);
@@ -163,26 +176,38 @@ void tellOffer(Client& client, Row offer) {
     const char *detail = offer->Attribute("Detail"), *picture = offer->Attribute("Picture");
     const int mark = offer->IntAttribute("Mark");
     const i64 untilMidnight = Day - client.server.now() % Day;
-    const bool isNewEachDay = mark % 10 == ForDiamonds || mark % 10 == ForCredit || (mark > Subscription && mark % 10 == Series);
+    const bool isNewEachDay =
+        mark % 10 == ForDiamonds || mark % 10 == ForCredit || (mark > Subscription && mark % 10 == Series);
     const Gift first = giftsOf(offer).front();
     const i64 seconds = isNewEachDay ? untilMidnight : first.isCard() ? stateOf(client, first).value : 0;
-    client.send(Message(1930, 312).set<i32>(4, 1).set<u32>(8, u32(seconds)).set<u8>(12, u8(mark)).set<u8>(14, u8(offer->IntAttribute("Hot")))
-                    .text(24, 31, offer->Attribute("Title")).text(56, 255, offer->Attribute("Text")));
+    client.send(Message(1930, 312)
+                    .set<i32>(4, 1)
+                    .set<u32>(8, u32(seconds))
+                    .set<u8>(12, u8(mark))
+                    .set<u8>(14, u8(offer->IntAttribute("Hot")))
+                    .text(24, 31, offer->Attribute("Title"))
+                    .text(56, 255, offer->Attribute("Text")));
     if (detail) client.send(Message(1944, 805).text(4, 799, detail).set<u8>(804, u8(mark)));
     int order = 0;
     for (const Gift& gift : giftsOf(offer)) {
         tellGift(client, gift, ++order);
         if (!picture) continue;
-        const std::string url = "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png";
-        client.send(Message(1957, 522).set<u16>(6, u16(offer->IntAttribute("Discount"))).text(8, 511, url).set<u16>(520, u16(gift.task())));
+        const std::string url =
+            "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png";
+        client.send(Message(1957, 522)
+                        .set<u16>(6, u16(offer->IntAttribute("Discount")))
+                        .text(8, 511, url)
+                        .set<u16>(520, u16(gift.task())));
     }
 }
 
 void tellTabs(Client& client) {
     Message message(1977, 685);
     size_t count = 0;
-    for (Row tab = sample::table("GiftBag")->FirstChildElement("Tab"); tab; tab = tab->NextSiblingElement("Tab"), ++count)
-        message.text(4 + 34 * count, 31, tab->Attribute("Name")).set<u8>(4 + 34 * count + 32, u8(tab->IntAttribute("Id")));
+    for (Row tab = sample::table("GiftBag")->FirstChildElement("Tab"); tab;
+         tab = tab->NextSiblingElement("Tab"), ++count)
+        message.text(4 + 34 * count, 31, tab->Attribute("Name"))
+            .set<u8>(4 + 34 * count + 32, u8(tab->IntAttribute("Id")));
     client.send(message.set<u8>(684, u8(count)));
 }
 
@@ -207,7 +232,8 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
     if (gift->row->BoolAttribute("Bundle"))
         for (const Gift& other : giftsOf(gift->offer))
             if (other.task() != task) countPurchase(client, other);
-    if (gift->isCard()) kept(client, *gift)["until"] = Json::Int64(client.server.now() + Day * gift->offer->IntAttribute("Days"));
+    if (gift->isCard())
+        kept(client, *gift)["until"] = Json::Int64(client.server.now() + Day * gift->offer->IntAttribute("Days"));
     present(client, contents);
     update(client, gift->offer);
     return true;
@@ -261,7 +287,8 @@ ENTER(giftBag) {
 // A new day: the next opening asks for everything again.
 TICK(giftBag) {
     constexpr u8 IsStale = 2;
-    if (client.player()["gifts"].isMember("today") && client.player()["gifts"]["today"].asInt64() != today(client)) tellStatus(client, IsStale);
+    if (client.player()["gifts"].isMember("today") && client.player()["gifts"]["today"].asInt64() != today(client))
+        tellStatus(client, IsStale);
 }
 
 ANSWER(1938) {
@@ -309,7 +336,9 @@ PURCHASE(1) {
     int price = 0, credit = 0;
     const int id = request.get<i32>(20);
     Row pack = sample::findRow(sample::findRow(sample::table("Shop_config"), Packs, "Type"), id);
-    if (!pack || sscanf(pack->Attribute("Buy_Gem"), "%d,%d", &price, &credit) != 2 || !pay(client, Diamonds, price, false)) return;
+    if (!pack || sscanf(pack->Attribute("Buy_Gem"), "%d,%d", &price, &credit) != 2 ||
+        !pay(client, Diamonds, price, false))
+        return;
     Json::Value& bought = client.player()["cashShopMarks"];
     change(client, Credit, bought.asInt() >> id & 1 ? credit : 2 * credit);
     bought = bought.asInt() | 1 << id;
@@ -319,7 +348,9 @@ PURCHASE(1) {
 
 HEARS(giftBag) {
     eachOffer([&](Row offer) {
-        const auto isCounted = [&](const Gift& gift) { return gift.row->Attribute("Count") && deed == gift.row->Attribute("Count"); };
+        const auto isCounted = [&](const Gift& gift) {
+            return gift.row->Attribute("Count") && deed == gift.row->Attribute("Count");
+        };
         if (std::ranges::any_of(giftsOf(offer), isCounted)) update(client, offer);
     });
 }

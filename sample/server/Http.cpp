@@ -81,8 +81,9 @@ std::string Server::_httpBody(const std::string& target) {
     const std::string videos = "http://127.0.0.1:" + std::to_string(m_port) + "/videos";
     if (target.starts_with("/server_config"))
         return "<Config><LoginServer><Server><Host>127.0.0.1</Host><Port>" + std::to_string(m_port) +
-               "</Port></Server></LoginServer><Update><GemShowFlag>1</GemShowFlag><IsSubscribeOpen>1</IsSubscribeOpen></Update><Client><GameVideoPushUrl>" + videos +
-               "</GameVideoPushUrl><GameVideoPullUrl>" + videos + "</GameVideoPullUrl></Client></Config>";
+               "</Port></Server></LoginServer><Update><GemShowFlag>1</GemShowFlag><IsSubscribeOpen>1</"
+               "IsSubscribeOpen></Update><Client><GameVideoPushUrl>" +
+               videos + "</GameVideoPushUrl><GameVideoPullUrl>" + videos + "</GameVideoPullUrl></Client></Config>";
     if (target.starts_with("/videos")) {
         std::ifstream file(_videoFile(parameter(target, "video")), std::ios::binary);
         return {std::istreambuf_iterator<char>(file), {}};

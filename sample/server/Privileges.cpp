@@ -19,10 +19,15 @@ Row rowOf(int id) {
 
 // player["privileges"]: {id: {until, used}}
 Json::Value& kept(Client& client, int id) { return client.player()["privileges"][std::to_string(id)]; }
-u32 secondsLeft(Client& client, int id) { return u32(std::max<i64>(kept(client, id)["until"].asInt64() - client.server.now(), 0)); }
+u32 secondsLeft(Client& client, int id) {
+    return u32(std::max<i64>(kept(client, id)["until"].asInt64() - client.server.now(), 0));
+}
 
 void tell(Client& client, int id) {
-    client.send(Message(2529, 12).set<u32>(4, secondsLeft(client, id)).set<u8>(8, u8(kept(client, id)["used"].asInt())).set<u8>(9, u8(id)));
+    client.send(Message(2529, 12)
+                    .set<u32>(4, secondsLeft(client, id))
+                    .set<u8>(8, u8(kept(client, id)["used"].asInt()))
+                    .set<u8>(9, u8(id)));
 }
 
 }  // namespace
@@ -50,7 +55,9 @@ ENTER(privileges) {
         const int number = atoi(id.c_str());
         const size_t at = 16 + 8 * size_t(count);
         if (!secondsLeft(client, number)) continue;
-        message.set<u32>(at, secondsLeft(client, number)).set<u8>(at + 4, u8(number)).set<u8>(at + 5, u8(kept(client, number)["used"].asInt()));
+        message.set<u32>(at, secondsLeft(client, number))
+            .set<u8>(at + 4, u8(number))
+            .set<u8>(at + 5, u8(kept(client, number)["used"].asInt()));
         ++count;
     }
     client.send(message.set<u8>(4, count));

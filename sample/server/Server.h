@@ -123,7 +123,7 @@ std::string parameter(const std::string& target, const std::string& name);
     static const bool ticks_##Name = sample::ticks().emplace(#Name, tick_##Name).second; \
     static void tick_##Name(sample::Client& client)
 
-#define PAGE(Name, Path)                                                            \
-    static std::string page_##Name(sample::Server& server, const std::string& target);            \
-    static const bool isPage_##Name = sample::sitePages().emplace(Path, page_##Name).second;   \
+#define PAGE(Name, Path)                                                                     \
+    static std::string page_##Name(sample::Server& server, const std::string& target);       \
+    static const bool isPage_##Name = sample::sitePages().emplace(Path, page_##Name).second; \
     static std::string page_##Name([[maybe_unused]] sample::Server& server, [[maybe_unused]] const std::string& target)

@@ -1,6 +1,6 @@
-// The phone's store, and what the game's operators do with its receipts. The store takes the money, in its own time: now
-// and then it refuses, or answers only when it is asked again. An order's number is its receipt: the store never takes
-// money twice for one, and the game never gives twice for one.
+// The phone's store, and what the game's operators do with its receipts. The store takes the money, in its own time:
+// now and then it refuses, or answers only when it is asked again. An order's number is its receipt: the store never
+// takes money twice for one, and the game never gives twice for one.
 #include "sample/server/Diary.h"
 #include "sample/server/Gifts.h"
 #include "sample/server/Purse.h"
@@ -9,6 +9,7 @@
 
 using sample::Client;
 using sample::Message;
+using sample::parameter;
 using sample::Row;
 using sample::Server;
 using enum sample::E_Kind;
@@ -24,7 +25,9 @@ void giveDiamonds(Client& client, Row product) {
     const bool isFirst = !(bought.asInt() >> id & 1);
     bought = bought.asInt() | 1 << id;
     change(client, Diamonds, isFirst ? 2 * points : points);
-    client.send(Message(1007, 26).set<i32>(4, isFirst ? 2 * points : points).set<float>(16, product->FloatAttribute("Usd"))
+    client.send(Message(1007, 26)
+                    .set<i32>(4, isFirst ? 2 * points : points)
+                    .set<float>(16, product->FloatAttribute("Usd"))
                     .set<u16>(24, u16(bought.asInt())));
     did(client, "diamonds.bought", points);
 }
@@ -40,7 +43,8 @@ void giveProduct(Client& client, Row product) {
 
 PAGE(shop, "/shop") {
     Json::Value all(Json::arrayValue);
-    for (Row product = sample::table("StoreProducts")->FirstChildElement(); product; product = product->NextSiblingElement()) {
+    for (Row product = sample::table("StoreProducts")->FirstChildElement(); product;
+         product = product->NextSiblingElement()) {
         Json::Value entry;
         entry["pc_id"] = product->Attribute("Id");
         entry["pc_name"] = product->Attribute("Name");
@@ -60,7 +64,8 @@ PAGE(deliver, "/store/deliver") {
     Json::Value& order = server.state["store"][id];
     if (order["answer"] != "paid") return "unpaid";
     if (std::exchange(order["delivered"], true) != true)
-        server.with(order["user"].asString(), [&](Client& client) { giveProduct(client, productOf(order["product"].asString())); });
+        server.with(order["user"].asString(),
+                    [&](Client& client) { giveProduct(client, productOf(order["product"].asString())); });
     return "delivered";
 }
 
@@ -77,7 +82,8 @@ PAGE(offer, "/store/offer") {
 }
 
 PAGE(pay, "/store/pay") {
-    const std::string id = parameter(target, "order"), product = parameter(target, "product"), user = parameter(target, "user");
+    const std::string id = parameter(target, "order"), product = parameter(target, "product"),
+                      user = parameter(target, "user");
     if (id.empty() || !productOf(product) || !server.state["players"].isMember(user)) return "refused";
     Json::Value& orders = server.state["store"];
     const int number = int(orders.size()) + 1;

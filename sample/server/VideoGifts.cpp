@@ -20,7 +20,8 @@ Json::Value& taken(Client& client) {
 void put(Client& client, Message& message, size_t at, Row gift, int index) {
     const sample::Goods reward = sample::goods(gift->Attribute("Reward")).front();
     message.set<u16>(at, u16(reward.amount)).set<u16>(at + 2, u16(reward.id)).set<u8>(at + 4, u8(reward.kind));
-    message.set<u8>(at + 5, u8(gift->IntAttribute("Level"))).set<u8>(at + 6, taken(client).isMember(std::to_string(index)));
+    message.set<u8>(at + 5, u8(gift->IntAttribute("Level")))
+        .set<u8>(at + 6, taken(client).isMember(std::to_string(index)));
 }
 
 }  // namespace
@@ -38,7 +39,8 @@ ANSWER(1988) {
     const int index = request.get<u8>(8);
     Row gift = sample::table("VideoGifts")->FirstChildElement();
     for (int i = 0; gift && i < index; ++i) gift = gift->NextSiblingElement();
-    const bool isGiven = gift && !taken(client).isMember(std::to_string(index)) && sample::hasRoom(client, sample::goods(gift->Attribute("Reward")));
+    const bool isGiven = gift && !taken(client).isMember(std::to_string(index)) &&
+                         sample::hasRoom(client, sample::goods(gift->Attribute("Reward")));
     Message answer(1989, 16);
     answer.set<u8>(4, !isGiven).set<u8>(5, u8(index));
     if (isGiven) {

@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -28,15 +29,18 @@ class GiftBag : public testing::Test {
         game.run(0.5f);
     }
     void confirm() {
-        if (PayAlertFrame::m_pThis.Shown()) game.control("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas")->TriggerClick();
+        if (PayAlertFrame::m_pThis.Shown())
+            game.control("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas")->TriggerClick();
         game.run(0.5f);
         FrameManager::m_pThis->PopToMain();
         game.run(0.2f);
     }
     i64 held(const TypeResInfoBig& thing) {
-        constexpr std::pair<int, const char*> Resources[] = {{1, "money"}, {2, "crystal"}, {7, "redEssence"}, {8, "blueEssence"}, {10, "credit"}};
+        constexpr std::pair<int, const char*> Resources[] = {
+            {1, "money"}, {2, "crystal"}, {7, "redEssence"}, {8, "blueEssence"}, {10, "credit"}};
         if (thing.kind == sample::ItemGoods) return CItemMgr::m_pThis->GetItemNumByID(thing.id);
-        return game.player()[std::ranges::find(Resources, int(thing.kind), &std::pair<int, const char*>::first)->second].asInt64();
+        return game.player()[std::ranges::find(Resources, int(thing.kind), &std::pair<int, const char*>::first)->second]
+            .asInt64();
     }
     Game game;
 };
@@ -57,8 +61,10 @@ TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
             confirm();
             EXPECT_EQ(diamonds - game.player()["diamonds"].asInt(), kind == Gift_Credit ? 0 : int(gift.diamonds));
             for (const TypeResInfoBig& reward : gift.Rewards()) {
-                const i64 paid = reward.kind == 10 && kind == Gift_Credit ? credit - game.player()["credit"].asInt() : 0;
-                EXPECT_EQ(gained[{reward.kind, reward.id}] + held(reward) + paid, reward.amount) << reward.kind << "," << reward.id;
+                const i64 paid =
+                    reward.kind == 10 && kind == Gift_Credit ? credit - game.player()["credit"].asInt() : 0;
+                const i64 before = gained[{reward.kind, reward.id}];
+                EXPECT_EQ(before + held(reward) + paid, reward.amount) << reward.kind << "," << reward.id;
             }
             ++sold;
         }
@@ -67,7 +73,8 @@ TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
 
 TEST_F(GiftBag, EveryTabHasAPage) {
     open();
-    for (int tab : {201, 4, 10, 2, 5, 1, 9, 7, 200, int(GiftTab_CashShop), int(GiftTab_DiamondShop), int(GiftTab_Videos), int(GiftTab_Fund)}) {
+    for (int tab : {201, 4, 10, 2, 5, 1, 9, 7, 200, int(GiftTab_CashShop), int(GiftTab_DiamondShop),
+                    int(GiftTab_Videos), int(GiftTab_Fund)}) {
         GiftBagFrame::m_pThis->Show(tab);
         game.run(0.3f);
         EXPECT_TRUE(GiftPage::Of(tab).IsShown()) << tab;
@@ -163,9 +170,15 @@ TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
 }
 
 TEST(PriceTexts, AreWrittenAsTheLanguageDoes) {
-    for (const auto& [format, price, text] : {std::tuple(10, 12345.6f, "1,234"), {2, 1234567.9f, "1,234,567"}, {5, 9.99f, "9"}, {1, 4.5f, "4.50"}, {99, 7.9f, "7"}})
+    for (const auto& [format, price, text] : {std::tuple(10, 12345.6f, "1,234"),
+                                              {2, 1234567.9f, "1,234,567"},
+                                              {5, 9.99f, "9"},
+                                              {1, 4.5f, "4.50"},
+                                              {99, 7.9f, "7"}})
         EXPECT_EQ(MakePriceText(u8(format), price, 0).text, text) << format;
-    T_CashShopInfo product{.priceUsd = 0.99f, .prices = {{"KRW", 5500.f}}};
+    T_CashShopInfo product;
+    product.priceUsd = 0.99f;
+    product.prices["KRW"] = 5500;
     EXPECT_EQ(MakePriceTextByShopConfig(&product), "USD: 0.99");
     EXPECT_EQ(MakePriceTextByShopConfig(nullptr), "");
 }

@@ -46,9 +46,9 @@ struct WIRE GiftTask {
     i32 value;  // purchases, progress, or the seconds that a subscription still runs
     u16 id;
     u8 filler0;
-    u8 isOpen;           // it can be bought or claimed now
-    u8 isDone;           // it was
-    u8 isClaimed;        // today's part
+    u8 isOpen;     // it can be bought or claimed now
+    u8 isDone;     // it was
+    u8 isClaimed;  // today's part
     u8 filler1[2];
 };
 static_assert(sizeof(GiftTask) == 12);

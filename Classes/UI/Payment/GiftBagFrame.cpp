@@ -12,8 +12,10 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Payment/GiftSubscriptionPage.h"
 #include "Classes/UI/Payment/GiftVideoPage.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "localdata/VersionManager.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Label.h"
@@ -21,6 +23,11 @@
 using engine::Color;
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
+
+// The page about heroes' items is made for one version of the game.
+static bool hasHeroPage() {
+    return !g_strHPUrl.empty() && g_HeroPropWebShowVersionNum == VersionManager::m_pThis->GetVersion();
+}
 
 // ---- opening
 
@@ -33,7 +40,10 @@ void GiftBagFrame::Show(int tab) {
     GameLogic::m_pThis->CheckShopInfoInfo();
 }
 
-void GiftBagFrame::InitFirstData() { m_hasMembership = m_hasMembershipNews = false; }
+void GiftBagFrame::InitFirstData() {
+    m_hasMembership = m_hasMembershipNews = false;
+    GiftSubscriptionPage::m_pThis->InitFirstData();
+}
 
 void GiftBagFrame::_initUI() {
     FormBase::_initUI();
@@ -59,7 +69,8 @@ void GiftBagFrame::_initUI() {
     Click("CanvasMain.ChatCanvas", [] {
         PlatformImpl* platform = PlatformImpl::getInstance();
         const bool hasPage = g_Lang == 1 || g_Lang == 2 || g_Lang == 17;
-        hasPage ? platform->BrowserToJump(g_strPayLiveChatUrl, true) : platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
+        hasPage ? platform->BrowserToJump(g_strPayLiveChatUrl, true)
+                : platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
     });
 }
 
@@ -194,7 +205,8 @@ void GiftBagFrame::_selTopMenu(int mark) {
 void GiftBagFrame::_info() {
     const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
     if (!offer) return;
-    const MSG_RESP_GIFTTASKDETAILCOMMENT* detail = IsDaily(m_mark) ? GetMainPlayer()->GetGiftTaskDetailComment(m_mark) : nullptr;
+    const MSG_RESP_GIFTTASKDETAILCOMMENT* detail =
+        IsDaily(m_mark) ? GetMainPlayer()->GetGiftTaskDetailComment(m_mark) : nullptr;
     AlertSimpleDescFrame::m_pThis->Show(offer->offer.Title(), detail ? detail->text() : offer->offer.Description());
 }
 
@@ -250,6 +262,6 @@ void GiftBagFrame::_refreshGiftLeftIcons() {
     Visible({{"CanvasMain.Icons.FreeGemImg", g_bTapJoy && IsTapjoyFlag()},
              {"CanvasMain.Icons.PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
              {"CanvasMain.Icons.PrimeMemberShip.RedImage", m_hasMembershipNews},
-             {"CanvasMain.Icons.HeroImg", IsHeroPropWebShowOpen()}});
+             {"CanvasMain.Icons.HeroImg", hasHeroPage()}});
     Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Icons"), 8);
 }

@@ -42,8 +42,9 @@ static std::string goalOf(const T_FundInfo& fund, const T_FundRewardInfo& stage)
         const T_DungenGroup* group = StaticDB::GetDungenGroup(u16(stage.Parameter2));
         constexpr int Difficulties[] = {34044, 34044, 34374, 34374, 34531, 34531, 34531, 34531, 38059, 38059};
         const size_t difficulty = group ? group->Group : 0;
-        return FormatText(pattern, {GetTextInfo(difficulty < std::size(Difficulties) ? Difficulties[difficulty] : 34044),
-                                    GetTextInfo(group ? group->NameID : 0)});
+        return FormatText(pattern,
+                          {GetTextInfo(difficulty < std::size(Difficulties) ? Difficulties[difficulty] : 34044),
+                           GetTextInfo(group ? group->NameID : 0)});
     }
     if (fund.Type == Fund_Defence) return FormatText(pattern, {GetMainPlayer()->GetDefensiveBattleName(goal)});
     if (fund.Type != Fund_Trial) return FormatText(pattern, {goal});
@@ -85,7 +86,8 @@ void GiftFundPage::RefrshReward() {
     Text("CanvasInfo.LabelTip", goalOf(*info, target));
     Image("CanvasBottom.Bkg", "ui/res/GrowthFund/%s.png", info->Img);
     Visible("CanvasBottom.BtnGoldBuy.Icon", !fund->isBought);
-    fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Bought) : Text("CanvasBottom.BtnGoldBuy.Label", "%d", int(info->Pay));
+    fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Bought)
+                   : Text("CanvasBottom.BtnGoldBuy.Label", "%d", int(info->Pay));
     Enable("CanvasBottom.BtnGoldBuy", !fund->isBought);
     std::vector<const T_FundRewardInfo*> stages;
     for (const T_FundRewardInfo& stage : info->levels) stages.push_back(&stage);
@@ -128,7 +130,8 @@ void GiftFundPage::_claimPaid(int stage) {
     std::map<std::pair<u16, u16>, TypeResInfoBig> sums;
     for (const T_FundRewardInfo& level : info->levels)
         for (const TypeResInfoBig& reward : level.PayReward) {
-            TypeResInfoBig& sum = sums.try_emplace({reward.id, reward.kind}, TypeResInfoBig{reward.kind, reward.id, 0}).first->second;
+            TypeResInfoBig& sum =
+                sums.try_emplace({reward.id, reward.kind}, TypeResInfoBig{reward.kind, reward.id, 0}).first->second;
             sum.amount += reward.amount;
         }
     std::vector<TypeResInfoBig> rewards;

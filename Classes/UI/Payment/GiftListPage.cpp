@@ -1,12 +1,22 @@
 #include "Classes/UI/Payment/GiftListPage.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
 
 static const GiftPage::For s_page(GiftTab_Any, GiftListPage::m_pThis);
 
-enum E_GiftState { Gift_NotThere, Gift_ForSale, Gift_NotYet, Gift_Claimable, Gift_Taken, Gift_Growing, Gift_Next, Gift_Locked };
+enum E_GiftState {
+    Gift_NotThere,
+    Gift_ForSale,
+    Gift_NotYet,
+    Gift_Claimable,
+    Gift_Taken,
+    Gift_Growing,
+    Gift_Next,
+    Gift_Locked
+};
 
 // In a series each gift waits for the one before.
 static E_GiftState stateInSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
@@ -56,8 +66,7 @@ void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) 
     const GiftTask* task = bundle ? GetMainPlayer()->GetGiftTask(bundle->task) : nullptr;
     Visible("Bundle", task);
     if (!task) return;
-    Text("Bundle.Btn.LabelPrice", "%d", int(bundle->diamonds));
-    Text("Bundle.Btn.Label", bundle->Name());
+    Text("Bundle.Btn.Label", "%d", int(bundle->diamonds));
     Enable("Bundle.Btn", task->isOpen == 1);
     Click("Bundle.Btn", [id = int(bundle->task)] { ClickGift(id); });
 }
@@ -68,7 +77,8 @@ void GiftListPage::_fillGift(D_Canvas& row, int id) {
     if (!gift) return;
     const E_GiftState state = stateOf(*gift);
     const GiftTask* task = GetMainPlayer()->GetGiftTask(id);
-    const bool isForCredit = KindOf(gift->mark) == Gift_Credit, isPriced = state == Gift_ForSale || state == Gift_NotYet;
+    const bool isForCredit = KindOf(gift->mark) == Gift_Credit,
+               isPriced = state == Gift_ForSale || state == Gift_NotYet;
     const int price = isForCredit ? int(gift->value) : int(gift->diamonds);
     row.Rewards("Rewards", gift->Rewards(), {.gap = 8});
     row.Text("Title", gift->Name());

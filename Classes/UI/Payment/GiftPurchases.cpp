@@ -21,7 +21,8 @@ static void clickCard(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, const GiftT
 static void clickSeries(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift) {
     constexpr int ComesLater = 38036;
     const GiftTask* open = GetMainPlayer()->GetContinuityCurGiftTask(gift.mark);
-    if (!Refuse(!open || open->id != gift.task || open->isDone, ComesLater)) GiftBagFrame::m_pThis->Show(GiftTab_CashShop);
+    if (!Refuse(!open || open->id != gift.task || open->isDone, ComesLater))
+        GiftBagFrame::m_pThis->Show(GiftTab_CashShop);
 }
 
 void ClickGift(int id) {
@@ -39,7 +40,8 @@ void ClickGift(int id) {
         case Gift_Series:
             return IsDaily(gift->mark) ? BuyForDiamonds(gift->diamonds, Diamonds_DailyPack, id) : clickSeries(*gift);
         case Gift_Credit:
-            return PayAlertFrame::m_pThis->DoPay(Pay_Credit, gift->value, PayAlert_BuyGift, {id}, GiftBagFrame::m_pThis);
+            return PayAlertFrame::m_pThis->DoPay(Pay_Credit, gift->value, PayAlert_BuyGift, {id},
+                                                 GiftBagFrame::m_pThis);
         default:
             return RequestGainGiftTaskReward(id);
     }

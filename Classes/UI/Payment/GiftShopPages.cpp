@@ -1,5 +1,6 @@
 #include "Classes/UI/Payment/GiftShopPages.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
@@ -54,7 +55,12 @@ constexpr int RewardMoment = 10250, SamePoints = 230;  // one store sells its ow
 
 static T_CashShopInfo productOf(const T_PayData& goods) {
     const T_CashShopInfo* product = StaticDB::GetCashShopInfo(goods.goodId);
-    return product ? *product : T_CashShopInfo{.id = goods.goodId, .points = int(goods.amount), .priceUsd = goods.price};
+    if (product) return *product;
+    T_CashShopInfo unknown;
+    unknown.id = goods.goodId;
+    unknown.points = int(goods.amount);
+    unknown.priceUsd = goods.price;
+    return unknown;
 }
 
 // In some countries a page of the operators takes the money.

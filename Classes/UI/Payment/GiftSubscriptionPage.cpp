@@ -58,7 +58,10 @@ void GiftSubscriptionPage::Fill() {
     if (!gift) return;
     const bool isRunning = task && task->isOpen == 1;
     Rewards("SubReward", gift->Rewards(), {.gap = 16, .centred = true});
-    Visible({{"Time", isRunning}, {"SubFreeInfoCanvas", m_canSubscribe}, {"SubGoodsCanvas", !m_canSubscribe}, {"SubListBox", m_canSubscribe}});
+    Visible({{"Time", isRunning},
+             {"SubFreeInfoCanvas", m_canSubscribe},
+             {"SubGoodsCanvas", !m_canSubscribe},
+             {"SubListBox", m_canSubscribe}});
     Enable("SubBtnCanvas");
     if (isRunning)
         refreshBtnCliamState();

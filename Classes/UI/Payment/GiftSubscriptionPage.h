@@ -8,8 +8,8 @@ class GiftSubscriptionPage : public GiftPage {
   public:
     static inline Single<GiftSubscriptionPage> m_pThis;
     GiftSubscriptionPage() : GiftPage("SubCanvas", OnGround) {}
-    void refreshBtnCliamState();        // today's gift was taken
-    void cantSubAndRefreshSubState();   // the store says that he subscribes already; a plain purchase adds to it
+    void refreshBtnCliamState();       // today's gift was taken
+    void cantSubAndRefreshSubState();  // the store says that he subscribes already; a plain purchase adds to it
     void InitFirstData() { m_canSubscribe = true; }
 
   private:

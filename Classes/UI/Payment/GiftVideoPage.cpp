@@ -50,7 +50,9 @@ void GiftVideoPage::_refreshAdsItem(int index) {
 void GiftVideoPage::_click(int index) {
     constexpr int Day = 86400, TooLateToWatch = 119, DayEnds = 139;
     m_clicked = index;
-    if (m_isClaiming || CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis)) return;
+    if (m_isClaiming ||
+        CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis))
+        return;
     const int left = Day - int(std::fmod(GetMainPlayer()->GetServerClock(), Day));
     if (Refuse(left <= TooLateToWatch, DayEnds)) return;
     m_isClaiming = true;

@@ -45,7 +45,8 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Text("Label", offer.offer.Title());
     card.TextId("Label_1", EveryDay);
     card.TextId("Label_2", AtOnce);
-    card.Visible({{"Label_2", !atOnce.empty()}, {"OldPrice", hasOldPrice}, {"Btn", task && !isBought}, {"BtnClaim", isBought}});
+    card.Visible(
+        {{"Label_2", !atOnce.empty()}, {"OldPrice", hasOldPrice}, {"Btn", task && !isBought}, {"BtnClaim", isBought}});
     card.Rewards("Rewards", atOnce, {.gap = 6, .centred = true});
     card.Rewards("ExRewards", gift.MoreRewards(), {.gap = 6, .centred = true});
     card.Text("OldPrice.Label", "%d", int(gift.price));

@@ -16,7 +16,7 @@ class OfferPictures : public engine::Ref {
     void _arrived(engine::HttpResponse& response);
 
     std::string m_folder;
-    std::vector<std::string> m_queue;                        // the first one is on its way
+    std::vector<std::string> m_queue;                       // the first one is on its way
     std::map<engine::Ptr<D_Image>, std::string> m_waiting;  // a reused place waits for its newest picture alone
     bool m_isFetching = false;
 };

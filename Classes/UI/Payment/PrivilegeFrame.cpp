@@ -117,7 +117,8 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege) {
     }
 }
 
-static const PayTypes s_payments({{PayAlert_BuyPrivilege,
-                                   {.parameters = 2,
-                                    .pay = [](auto& order) { GetMainPlayer()->Server_RequestBuyPrivilegeItem(order[0], order[1]); },
-                                    .showsCaller = true}}});
+static const PayTypes s_payments(
+    {{PayAlert_BuyPrivilege,
+      {.parameters = 2,
+       .pay = [](auto& order) { GetMainPlayer()->Server_RequestBuyPrivilegeItem(order[0], order[1]); },
+       .showsCaller = true}}});
