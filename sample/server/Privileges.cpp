@@ -19,21 +19,24 @@ Row rowOf(int id) {
 
 // player["privileges"]: {id: {until, used}}
 Json::Value& kept(Client& client, int id) { return client.player()["privileges"][std::to_string(id)]; }
+const Json::Value& known(Client& client, int id) {
+    return std::as_const(client.player())["privileges"][std::to_string(id)];  // asking leaves nothing behind
+}
 u32 secondsLeft(Client& client, int id) {
-    return u32(std::max<i64>(kept(client, id)["until"].asInt64() - client.server.now(), 0));
+    return u32(std::max<i64>(known(client, id)["until"].asInt64() - client.server.now(), 0));
 }
 
 void tell(Client& client, int id) {
     client.send(Message(2529, 12)
                     .set<u32>(4, secondsLeft(client, id))
-                    .set<u8>(8, u8(kept(client, id)["used"].asInt()))
+                    .set<u8>(8, u8(known(client, id)["used"].asInt()))
                     .set<u8>(9, u8(id)));
 }
 
 }  // namespace
 
 int sample::usesOfPrivilege(Client& client, E_Privilege id) {
-    return secondsLeft(client, id) ? rowOf(id)->IntAttribute("Effective") - kept(client, id)["used"].asInt() : 0;
+    return secondsLeft(client, id) ? rowOf(id)->IntAttribute("Effective") - known(client, id)["used"].asInt() : 0;
 }
 
 int sample::privilege(Client& client, E_Privilege id) {
@@ -57,7 +60,7 @@ ENTER(privileges) {
         if (!secondsLeft(client, number)) continue;
         message.set<u32>(at, secondsLeft(client, number))
             .set<u8>(at + 4, u8(number))
-            .set<u8>(at + 5, u8(kept(client, number)["used"].asInt()));
+            .set<u8>(at + 5, u8(known(client, number)["used"].asInt()));
         ++count;
     }
     client.send(message.set<u8>(4, count));
