@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_Coop.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_GVG.h"
@@ -63,7 +64,7 @@ void Player::Init() {
     _setCurReportId(0);
     _resetSoldiers();
     _clearOtherRes();
-    _loadPlayAvatarFrameLocalData();
+    _resetProfile();
     ClearBattleObj();
     _resetAttack();
     _clearPassedDungens();
@@ -84,7 +85,7 @@ void Player::Init() {
     clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin>();
     _clearDomain();
     _clearWishingWell();
-    clear<Player_HeroChampionship>();
+    clear<Player_HeroChampionship, Player_Coop>();
     _clearSignInfo();
     ClearResRecoveryInfos();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
