@@ -149,56 +149,73 @@ std::vector<Goods> contentsOf(const Gift& gift) {
     return all;
 }
 
-void tellGift(Client& client, const Gift& gift, int order) {
-    constexpr size_t At = 8, More = 10;
-    const int value =
-        gift.row->IntAttribute("Credit") + gift.row->IntAttribute("Goal") + gift.row->IntAttribute("Product");
+// A list that comes in several messages, with its count at 4 and its entries from 8 on.
+class Batch {
+  public:
+    Batch(Client& client, u16 id, size_t entry, size_t most)
+        : m_client(client), m_id(id), m_entry(entry), m_most(most) {}
+    ~Batch() { _send(); }
+    Message& add(size_t& at) {
+        if (m_count == m_most) _send();
+        if (!m_count) m_message = Message(m_id, u16(8 + m_entry * m_most));
+        at = 8 + m_entry * m_count++;
+        return m_message;
+    }
+
+  private:
+    void _send() {
+        if (m_count) m_client.send(m_message.set<i32>(4, i32(m_count)));
+        m_count = 0;
+    }
+    Client& m_client;
+    u16 m_id;
+    size_t m_entry, m_most, m_count = 0;
+    Message m_message{0, 4};
+};
+
+void putGift(Batch& gifts, const Gift& gift, int order) {
+    constexpr size_t More = 10;
+    const auto number = [&](const char* name) { return gift.row->IntAttribute(name); };
     const std::vector<Goods> rewards = gift.rewards(), more = gift.more();
-    Message message(1931, 196);
-    message.set<i32>(4, 1).set<float>(At, gift.row->FloatAttribute("Was") + gift.row->FloatAttribute("Usd"));
-    message.set<i32>(At + 4, gift.row->IntAttribute("Diamonds"))
-        .set<i32>(At + 8, value)
-        .set<u16>(At + 12, u16(gift.task()));
-    message.set<u16>(At + 14, gift.row->BoolAttribute("Bundle"))
-        .set<u8>(At + 16, u8(order))
-        .set<u8>(At + 17, u8(gift.mark()));
-    message.set<u8>(At + 18, 1)
-        .set<u8>(At + 19, u8(rewards.size()))
-        .set<u8>(At + 20, u8(gift.row->IntAttribute("Limit")));
-    message.set<u8>(At + 21, u8(more.size())).text(At + 24, 31, gift.row->Attribute("Name"));
-    message.set<i32>(At + 180, gift.row->IntAttribute("Product"));
-    putRewards(message, At + 56, rewards);
-    putRewards(message, At + 56 + 8 * More, more);
-    client.send(message);
+    size_t at;
+    Message& message = gifts.add(at);
+    message.set<float>(at, gift.row->FloatAttribute("Was") + gift.row->FloatAttribute("Usd"));
+    message.set<i32>(at + 4, number("Diamonds"))
+        .set<i32>(at + 8, number("Credit") + number("Goal") + number("Product"));
+    message.set<u16>(at + 12, u16(gift.task())).set<u16>(at + 14, gift.row->BoolAttribute("Bundle"));
+    message.set<u8>(at + 16, u8(order)).set<u8>(at + 17, u8(gift.mark())).set<u8>(at + 18, 1);
+    message.set<u8>(at + 19, u8(rewards.size()))
+        .set<u8>(at + 20, u8(number("Limit")))
+        .set<u8>(at + 21, u8(more.size()));
+    message.text(at + 24, 31, gift.row->Attribute("Name")).set<i32>(at + 180, number("Product"));
+    putRewards(message, at + 56, rewards);
+    putRewards(message, at + 56 + 8 * More, more);
 }
 
-void tellOffer(Client& client, Row offer) {
-    const char *detail = offer->Attribute("Detail"), *picture = offer->Attribute("Picture");
+void putOffer(Client& client, Batch& offers, Row offer) {
     const int mark = offer->IntAttribute("Mark");
-    const i64 untilMidnight = Day - client.server.now() % Day;
-    const bool isNewEachDay =
-        mark % 10 == ForDiamonds || mark % 10 == ForCredit || (mark > Subscription && mark % 10 == Series);
     const Gift first = giftsOf(offer).front();
-    const i64 seconds = isNewEachDay ? untilMidnight : first.isCard() ? stateOf(client, first).value : 0;
-    client.send(Message(1930, 312)
-                    .set<i32>(4, 1)
-                    .set<u32>(8, u32(seconds))
-                    .set<u8>(12, u8(mark))
-                    .set<u8>(14, u8(offer->IntAttribute("Hot")))
-                    .text(24, 31, offer->Attribute("Title"))
-                    .text(56, 255, offer->Attribute("Text")));
-    if (detail) client.send(Message(1944, 805).text(4, 799, detail).set<u8>(804, u8(mark)));
-    int order = 0;
-    for (const Gift& gift : giftsOf(offer)) {
-        tellGift(client, gift, ++order);
-        if (!picture) continue;
-        const std::string url =
-            "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png";
+    const bool isNewEachDay = first.kind() == ForDiamonds || first.kind() == ForCredit || first.isDaily();
+    const i64 seconds = isNewEachDay     ? Day - client.server.now() % Day
+                        : first.isCard() ? stateOf(client, first).value
+                                         : 0;
+    size_t at;
+    Message& message = offers.add(at);
+    message.set<u32>(at, u32(seconds)).set<u8>(at + 4, u8(mark)).set<u8>(at + 6, u8(offer->IntAttribute("Hot")));
+    message.text(at + 16, 31, offer->Attribute("Title")).text(at + 48, 255, offer->Attribute("Text"));
+}
+
+// Longer texts and pictures, where there are any
+void tellMore(Client& client, Row offer) {
+    const char *detail = offer->Attribute("Detail"), *picture = offer->Attribute("Picture");
+    if (detail) client.send(Message(1944, 805).text(4, 799, detail).set<u8>(804, u8(offer->IntAttribute("Mark"))));
+    if (!picture) return;
+    const std::string url = "http://127.0.0.1:" + std::to_string(client.server.port()) + "/offers/" + picture + ".png";
+    for (const Gift& gift : giftsOf(offer))
         client.send(Message(1957, 522)
                         .set<u16>(6, u16(offer->IntAttribute("Discount")))
                         .text(8, 511, url)
                         .set<u16>(520, u16(gift.task())));
-    }
 }
 
 void tellTabs(Client& client) {
@@ -294,10 +311,21 @@ TICK(giftBag) {
 ANSWER(1938) {
     client.send(Message(1962, 776).set<i32>(4, Subscription));
     tellTabs(client);
+    {
+        Batch offers(client, 1930, 304, 3);
+        eachOffer([&](Row offer) { putOffer(client, offers, offer); });
+    }
+    {
+        Batch gifts(client, 1931, 188, 5);
+        eachOffer([&](Row offer) {
+            int order = 0;
+            for (const Gift& gift : giftsOf(offer)) putGift(gifts, gift, ++order);
+        });
+    }
+    eachOffer([&](Row offer) { tellMore(client, offer); });
     Message states(1932, 980);
     u8 count = 0;
     eachOffer([&](Row offer) {
-        tellOffer(client, offer);
         for (const Gift& gift : giftsOf(offer)) putState(client, states, 20 + 12 * size_t(count++), gift);
     });
     client.send(states.set<u8>(16, 1).set<u8>(18, count));
