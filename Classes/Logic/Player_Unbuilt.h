@@ -28,9 +28,6 @@ class Player_Unbuilt {
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
     void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
-    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
-        Unbuilt("Player::Server_RespPresentationNotify");
-    }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
@@ -43,9 +40,6 @@ class Player_Unbuilt {
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
     void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
-    void SetAppRated() { Unbuilt("Player::SetAppRated"); }
-    bool IsAppRated() { return Unbuilt("Player::IsAppRated"); }
-    void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
     void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
