@@ -45,4 +45,12 @@ inline int OfHeroesInTickets(int each, int count, int percentOff) {
 // Experience of the battle pass; a tenth buys `perTenth` of it.
 constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
 
+// Eggs that needn't be waited for; a credit saves `each` seconds.
+constexpr int OfHatching(int seconds, int each) { return each < 1 || seconds < 1 ? 0 : (seconds + each - 1) / each; }
+
+// Certain pets together keep eggs warmer.
+constexpr int HatchTime(int seconds, int percentOff) {
+    return static_cast<int>(static_cast<float>(seconds) * (static_cast<float>(100 - percentOff) / 100));
+}
+
 }  // namespace Prices

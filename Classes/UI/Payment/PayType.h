@@ -50,6 +50,8 @@ enum E_PayAlertType : int {
     PayAlert_SummonCard = 47,  // the hero comes as a card
     PayAlert_SummonTen = 48,
     PayAlert_SummonTenCards = 49,
+    PayAlert_RaisePet = 53,
+    PayAlert_OpenPetEgg = 54,
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
@@ -73,6 +75,7 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeProtector = 82,
     PayAlert_ChangeAllianceHero = 94,
     PayAlert_TrainLostSoldiers = 95,
+    PayAlert_RefinePet = 97,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
     PayAlert_GainTargetTask = 107,
@@ -89,7 +92,8 @@ enum E_PayAlertType : int {
     PayAlert_BuyForgeBuilding = 125,
     PayAlert_BuyForgeWeapon = 126,
     PayAlert_ApplyForPowerWar = 127,
-    PayAlert_UpgradePet = 128,
+    PayAlert_DrawPetTalent = 128,
+    PayAlert_TrainPetEggs = 130,
     PayAlert_BargainInAlliance = 142,
 };
 

@@ -1,0 +1,23 @@
+#include "Classes/UI/Pet/PetReveal.h"
+
+#include "Classes/Logic/Player.h"
+#include "localdata/UserSettings.h"
+
+bool IsPetRevealQuick() { return g_ScreenMarks.petHatch; }
+
+void ShowPetReveal(D_Paths& screen, const std::string& box) {
+    constexpr int Quickly = 2424;
+    screen.TextId(box + ".ActionLabel", Quickly);
+    screen.Visible(box + ".ChickImg", IsPetRevealQuick());
+}
+
+void BindPetReveal(D_Paths& screen, const std::string& box) {
+    screen.Click(
+        box + ".ChickBtn",
+        [&screen, box] {
+            g_ScreenMarks.petHatch = !g_ScreenMarks.petHatch;
+            ShowPetReveal(screen, box);
+            SaveLocalFile();
+        },
+        Audio_None);
+}
