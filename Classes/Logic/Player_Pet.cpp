@@ -119,7 +119,7 @@ int Player_Pet::GetHatchTime(int kind) {
     constexpr E_PrivilegeCorrelation Hatching{9};
     constexpr int Usual = 14'400;
     int time = kind >= 1 && kind <= EggKinds ? StaticDB::GetPetSettings().IncTimes[kind - 1] : Usual;
-    if (const T_PetAddLvl* bonus = GetCurPetAddLvl(PetAdd_HatchTime)) time = Prices::HatchTime(time, bonus->Number1);
+    if (const T_PetAddLvl* bonus = GetCurPetAddLvl(PetAdd_HatchTime)) time = Prices::PercentOff(time, bonus->Number1);
     return int(StaticDB::GetPrivilegeValue(Times, Hatching, u32(time)));
 }
 

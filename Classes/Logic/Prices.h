@@ -48,9 +48,9 @@ constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1
 // Eggs that needn't be waited for; a credit saves `each` seconds.
 constexpr int OfHatching(int seconds, int each) { return each < 1 || seconds < 1 ? 0 : (seconds + each - 1) / each; }
 
-// Certain pets together keep eggs warmer.
-constexpr int HatchTime(int seconds, int percentOff) {
-    return static_cast<int>(static_cast<float>(seconds) * (static_cast<float>(100 - percentOff) / 100));
+// Certain pets together make eggs hatch sooner and buildings cheaper.
+constexpr int PercentOff(int amount, int percent) {
+    return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
 }
 
 }  // namespace Prices

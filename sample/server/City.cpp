@@ -4,6 +4,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -181,9 +182,11 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     if (!next) return {};
     for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
-    const i32 seconds =
-        sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp"));
-    const auto [kind, amount] = priceOf(next);
+    const Json::Value& player = client.player();
+    const int quicker = sample::beginnersBonus(player, "buildUp") + petBonus(player, sample::BuildingTime);
+    const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
+    auto [kind, amount] = priceOf(next);
+    if (level > 1) amount = Prices::PercentOff(amount, petBonus(player, sample::BuildingPrice));
     if (!pay(client, kind, amount, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
     change(client, kind, amount);

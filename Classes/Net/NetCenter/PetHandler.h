@@ -140,5 +140,38 @@ union MSG_RESP_PET_POSSESSION_HERO {
 union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP {
     RECORD(31);
     AT(8, i64 user, owner);
-    AT(30, u8 result);
+    AT(28, u8 egg, kind, result);
+};
+
+// An egg that waits for the alliance's help.
+struct WIRE ConsortiaPetEggHelpInfo {
+    i64 owner;
+    u8 egg, kind, helps, helped;  // helped: by the user
+    std::array<char, 36> name;
+};
+static_assert(sizeof(ConsortiaPetEggHelpInfo) == 48);
+
+union MSG_RESP_PET_EGG_SPEEDHELPINFO {
+    RECORD(984);
+    AT(16, u8 last, count);
+    AT(24, std::array<ConsortiaPetEggHelpInfo, 20> eggs);
+};
+
+// What became of the eggs that the user helped.
+struct WIRE HelpedPetEgg {
+    i64 owner;
+    u16 filler;
+    u8 finished, helps;
+    u32 filler2;
+};
+
+union MSG_RESP_PET_EGG_SELFHELPSPEED {
+    RECORD(1016);
+    AT(16, u8 count);
+    AT(24, std::array<HelpedPetEgg, 62> eggs);
+};
+
+union MSG_RESP_PET_EGG_HELPSPEED {
+    RECORD(31);
+    AT(30, u8 helps);
 };

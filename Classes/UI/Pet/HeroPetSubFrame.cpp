@@ -6,6 +6,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -42,9 +43,10 @@ void HeroPetSubFrame::Refresh(bool) {
     const std::string text = GetTextInfo(int(skill->TextId));
     Visible({{"#CanvasNormal", !isSuper}, {"#CanvasSuper", isSuper}});
     isSuper ? _fillBonuses(*pet, text) : Text("#CanvasNormal.LabelSkillDesc", text);
-    const std::string panel = isSuper ? "#CanvasSuper.ScrollView.CanvasSkill." : "#CanvasNormal.";
-    TextId(panel + "LabelSkillName", skill->NameId);
-    TextId(panel + "LabelSkillLevel", Level, pet->skillLevel);
+    auto* panel = isSuper ? Get<D_ScrollViewEx>("#CanvasSuper.ScrollView")->Get<D_Canvas>("CanvasSkill")
+                          : Get<D_Canvas>("#CanvasNormal");
+    panel->TextId("LabelSkillName", skill->NameId);
+    panel->TextId("LabelSkillLevel", Level, pet->skillLevel);
     int percent = 0;
     std::string progress;
     _refreshRedTip("#ButtonTrain", Player_Pet::GetPetUpLvInfo(pet, percent, progress));

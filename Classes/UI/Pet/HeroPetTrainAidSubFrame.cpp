@@ -1,5 +1,6 @@
 #include "Classes/UI/Pet/HeroPetTrainAidSubFrame.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"

@@ -1,11 +1,11 @@
 #pragma once
 #include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/CountEditor.h"
 #include "Classes/UI/Common/FormBase.h"
 
 class D_Canvas;
 class D_ListBox;
-struct T_ItemCustomData;
 
 // Small pets, or essences in their place, become a great one. A crystal says which.
 class PetEvolutionFrame : public FormBase {

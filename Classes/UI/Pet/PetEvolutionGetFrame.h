@@ -1,8 +1,9 @@
 #pragma once
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormBase.h"
 
 class D_Canvas;
-struct T_ItemCustomData;
+
 union MSG_RESP_SUPER_PET_EXCHANGE;
 
 // What came of several evolutions at once.

@@ -10,6 +10,7 @@
 #include "Classes/UI/Pet/PetReveal.h"
 #include "Classes/UI/Reward/TipPopFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
 using namespace engine;
@@ -51,15 +52,13 @@ void PetGetFrame::Close(bool animated) {
 void PetGetFrame::_initUI() {
     BaseFrame::_initUI();
     D_Control* box = GetControl(Box);
-    m_boxHome = box->getPosition() + Point(float(box->_width() / 2), float(box->_height() / 2));
-    box->setIgnoreAnchor(false);
-    box->setAnchor({0.5f, 0.5f});
+    PivotAtMiddle(*box);
+    m_boxHome = box->getPosition();
     Get<D_Canvas>(Grid)->ForEach("Item_%d", 1, Cells, [this](D_Canvas& cell, int n) {
         const size_t index = size_t(n - 1);
         m_cells[index] = &cell;
-        m_homes[index] = cell.getPosition() + Point(float(cell._width() / 2), float(cell._height() / 2));
-        cell.setIgnoreAnchor(false);
-        cell.setAnchor({0.5f, 0.5f});
+        PivotAtMiddle(cell);
+        m_homes[index] = cell.getPosition();
         cell.OnClick([this, index](D_Control*) {
             if (index >= m_egg.pets.size()) return;
             SetPopFrame(TipPopFrame::m_pThis);

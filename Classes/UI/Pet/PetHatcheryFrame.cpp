@@ -25,6 +25,7 @@ void PetHatcheryFrame::Show() {
 void PetHatcheryFrame::_initUI() {
     FormBase::_initUI();
     for (int slot = 0; slot < Slots; ++slot) {
+        PivotAtMiddle(*_slot(slot).GetControl("EggCanvas"));
         _slot(slot).Click("EggCanvas", [this, slot] { _eggClickEvt(slot); });
         _slot(slot).Click("SpeedBtn", [this, slot] { _speedClickEvt(slot); });
     }
@@ -113,7 +114,6 @@ void PetHatcheryFrame::_playEggCompleteEffect(int slot) {
     using namespace engine::act;
     auto* egg = _slot(slot).Get<D_Canvas>("EggCanvas");
     if (egg->getActionByTag(Rocking) || egg->getEffectTag(0) >= 0) return;
-    egg->setIgnoreAnchor(false);
     std::vector<engine::IntervalAction*> steps{delay(0.2f + 0.1f * float(rand() % 6))};
     for (float lean : {20.f, 8.f, 3.2f})
         for (const auto& [seconds, degrees] : {std::pair(0.04f, -lean), {0.08f, lean}, {0.04f, 0.f}})

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 Hero* PetPage::GetPet() const { return HeroPetTrainFrame::m_pThis->GetPet(); }
 const T_PetInfo* PetPage::GetPetInfo() const { return HeroPetTrainFrame::m_pThis->GetPetInfo(); }
@@ -22,7 +23,7 @@ void PetPage::_fillLevel(std::string_view path, int level, const std::string& te
     auto* panel = dynamic_cast<D_Canvas*>(GetControl(path));
     if (!panel) return;
     panel->TextId("LabelTitle", Level, level);
-    auto* label = panel->Get<D_Label>("ScrollView.LabelDesc");
+    auto* label = panel->Get<D_ScrollViewEx>("ScrollView")->Get<D_Label>("LabelDesc");
     label->SetText(text);
     Tool_AutofixLabelInScrollView(label);
 }

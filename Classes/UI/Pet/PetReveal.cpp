@@ -2,6 +2,14 @@
 
 #include "Classes/Logic/Player.h"
 #include "localdata/UserSettings.h"
+#include "uitoolkit/D_Control.h"
+
+void PivotAtMiddle(D_Control& control) {
+    const engine::Size size = control.getContentSize();
+    control.setIgnoreAnchor(false);
+    control.setAnchor({0.5f, 0.5f});
+    control.setPosition(control.getPosition() + engine::Point(size.width / 2, size.height / 2));
+}
 
 bool IsPetRevealQuick() { return g_ScreenMarks.petHatch; }
 

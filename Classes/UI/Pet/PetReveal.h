@@ -5,3 +5,5 @@
 void BindPetReveal(D_Paths& screen, const std::string& box);
 void ShowPetReveal(D_Paths& screen, const std::string& box);
 bool IsPetRevealQuick();
+
+void PivotAtMiddle(D_Control& control);  // it turns and grows around its middle then, and stays where it is

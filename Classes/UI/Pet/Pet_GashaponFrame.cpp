@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
 
 constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHouse.GashaponCanvas",
