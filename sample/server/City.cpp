@@ -27,9 +27,10 @@ struct Price {
     int amount;
 };
 
-Price priceOf(Row level) {
-    const int money = level->IntAttribute("Upgrade_Gold");
-    return money ? Price{Money, money} : Price{Crystal, level->IntAttribute("Upgrade_Crystal")};
+Price priceOf(Client& client, Row level) {
+    const int off = level->IntAttribute("Lvl") > 1 ? petBonus(client.player(), sample::BuildingPrice) : 0;
+    const int money = level->IntAttribute("Upgrade_Gold"), crystal = level->IntAttribute("Upgrade_Crystal");
+    return money ? Price{Money, Prices::PercentOff(money, off)} : Price{Crystal, Prices::PercentOff(crystal, off)};
 }
 
 // ---- buildings: {id, base, level, x, y, done: when its work ends, stored, since: when that was counted}
@@ -185,8 +186,7 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     const Json::Value& player = client.player();
     const int quicker = sample::beginnersBonus(player, "buildUp") + petBonus(player, sample::BuildingTime);
     const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
-    auto [kind, amount] = priceOf(next);
-    if (level > 1) amount = Prices::PercentOff(amount, petBonus(player, sample::BuildingPrice));
+    const auto [kind, amount] = priceOf(client, next);
     if (!pay(client, kind, amount, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
     change(client, kind, amount);
@@ -292,7 +292,7 @@ ANSWER(1305) {
     if (!building || !(*building)["done"].asInt64()) return;
     const bool isClearing = (*building)["clearing"].asBool();
     const int level = isClearing ? 1 : (*building)["level"].asInt() + 1;
-    const auto [kind, amount] = priceOf(levelOf((*building)["base"].asInt(), level));
+    const auto [kind, amount] = priceOf(client, levelOf((*building)["base"].asInt(), level));
     change(client, kind, amount / 2);
     (*building)["done"] = Json::Int64(0);
     (*building)["clearing"] = false;
