@@ -61,10 +61,12 @@ static void pets() {
     hold(Ram, 4, 9, 200, hero), hold(Moth, 12, 1), hold(Otter, 7, 24, 600), hold(Owl, 1, 0);
     hold(Stag, 8, 5, 3), hold(Gryphon, 27, 4, 6, 0, 42103), hold(Drake, 34, 0, 10, 0, 42205);
     for (u16 item : {110, 751, 752, 753, 754, 755, 756, 757, 761}) bag(item, 12);
-    MSG_RESP_PET_POSSESSION_HERO bound{};
-    bound.count = 1;
-    put(bound, 8, {*GetMainPlayer()->GetPetInfoById(Ram)});
-    GetMainPlayer()->Server_RespPetPossessionHero(&bound);
+    if (!my<Player_Hero>()->GetFirstHero()->pet) {
+        MSG_RESP_PET_POSSESSION_HERO bound{};
+        bound.count = 1;
+        put(bound, 8, {*GetMainPlayer()->GetPetInfoById(Ram)});
+        GetMainPlayer()->Server_RespPetPossessionHero(&bound);
+    }
     MSG_RESP_PET_GASHAPON_AND_EGG_INFO eggs{};
     eggs.owner = GetUserId();
     eggs.draws = 2, eggs.tasks = 1, eggs.credit = 90, eggs.album = 2, eggs.contract = 3, eggs.count = 3;
@@ -75,6 +77,12 @@ static void pets() {
     Player_Pet::m_pThis->Server_RespPetEggHatchInfo(&nest);
 }
 
+template <HeroEntranceTab Tab>
+static void hall() {
+    pets();
+    HeroEntranceFrame::m_pThis->Show(Tab, Train_PetEggs);
+    shots::play(0.1f);
+}
 template <u16 Id, E_HeroPetTrain_Tab Tab>
 static void train() {
     pets();
@@ -109,8 +117,8 @@ static MSG_RESP_SUPER_PET_EXCHANGE called() {
 }
 
 static const Shot s_shots[] = {
-    {"HeroNewPetListFrame", [] { pets(), HeroEntranceFrame::m_pThis->Show(Entrance_Pets, Train_Heroes); }},
-    {"PetEggTrainFrame", [] { pets(), HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_PetEggs); }},
+    {"HeroNewPetListFrame", hall<Entrance_Pets>},
+    {"PetEggTrainFrame", hall<Entrance_Training>},
     {"HeroPetSubFrame",
      [] { pets(), HeroMainFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), Refresh_Pet, MainTab_Basics); }},
     {"HeroPetChooseFrame", [] { pets(), HeroPetChooseFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), false); }},

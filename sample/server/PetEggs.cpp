@@ -1,6 +1,7 @@
 // Eggs: the drum that they fall from, the nest in which they hatch one after the other, and what comes of them. The
 // small pets that they bring become great ones.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
@@ -39,7 +40,7 @@ void change(Client& client, int kind, int by) {
     client.send(Message(3404, 8).set<u16>(4, u16(kind)).set<u16>(6, u16(held.asUInt())));
 }
 
-// ---- the drum: {day, draws, tasks, credit: spent, marks: that were reached, videos}, all of one day
+// ---- the drum: {day, draws, tasks, credit: spent, videos}, all of one day
 
 Json::Value& drum(Client& client) {
     Json::Value& state = client.player()["eggDrum"];
@@ -176,24 +177,21 @@ ANSWER(3402) {
 
 // Tasks and spent credit bring more turns. Won battles leave an egg behind now and then, and something for pets.
 HEARS(petEggs) {
-    constexpr int FirstEgg = 771, Each = 4;
-    if (deed == "daily.claimed") {
+    constexpr int PetHouse = 77, FirstEgg = 771, Each = 4;
+    const bool hasHouse = sample::highestLevel(client.player(), PetHouse);
+    if (deed == "daily.claimed" || deed == "credit.spent") {
         Json::Value& state = drum(client);
-        state["tasks"] = state["tasks"].asInt() + 1;
-        if (state["tasks"].asInt() == setting("Times", 3)) state["draws"] = state["draws"].asInt() + 1;
-        tellDrum(client);
+        const bool isTask = deed == "daily.claimed";
+        Json::Value& sum = state[isTask ? "tasks" : "credit"];
+        const int before = sum.asInt();
+        sum = before + count;
+        const auto pass = [&](int mark) { return before < mark && mark <= sum.asInt(); };
+        int draws = isTask && pass(setting("Times", 3));
+        for (int mark = 1; !isTask && mark <= 3; ++mark) draws += pass(setting("Gem", mark));
+        state["draws"] = state["draws"].asInt() + draws;
+        if (hasHouse) tellDrum(client);
     }
-    if (deed == "credit.spent") {
-        Json::Value& state = drum(client);
-        state["credit"] = state["credit"].asInt() + count;
-        for (int mark = state["marks"].asInt() + 1; mark <= 3 && state["credit"].asInt() >= setting("Gem", mark);
-             ++mark) {
-            state["marks"] = mark;
-            state["draws"] = state["draws"].asInt() + 1;
-        }
-        tellDrum(client);
-    }
-    if (deed != "fight.won" || !client.player()["pets"].isObject()) return;
+    if (deed != "fight.won" || !hasHouse) return;
     for (const auto& [item, amount] : {std::pair(110, 1), {752, 2}, {753, 1}, {755, 1}})
         sample::giveItem(client, item, amount);
     if (sample::done(client, deed) % Each == 0) sample::giveItem(client, FirstEgg, 1);
