@@ -8,8 +8,8 @@
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_Coop.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_GVG.h"
@@ -24,6 +24,7 @@
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/WorldBossMgr.h"
@@ -44,7 +45,6 @@
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
-#include "localdata/DownloadRoleResources.h"
 #include "localdata/UserLocalData.h"
 
 template <class... Features>
@@ -62,7 +62,7 @@ void Player::Init() {
     _setCurReportId(0);
     _resetSoldiers();
     _clearOtherRes();
-    _loadPlayAvatarFrameLocalData();
+    _resetProfile();
     ClearBattleObj();
     _resetAttack();
     _clearPassedDungens();
@@ -83,8 +83,9 @@ void Player::Init() {
     clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin>();
     _clearDomain();
     _clearWishingWell();
-    clear<Player_HeroChampionship>();
+    clear<Player_HeroChampionship, Player_Coop>();
     _clearSignInfo();
+    ClearPresents();
     ClearResRecoveryInfos();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
           Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
@@ -106,9 +107,6 @@ void Player::Init() {
     BuildUpgradeAddTimeFrame::m_pThis->InitFirstData();
     HolyFireFrame::m_pThis->Clear();
     EquipExtraFrame::m_pThis->ClearAll();
-    const bool firstTime = !DownloadRoleResources::m_pThis.existing();
-    if (firstTime) DownloadRoleResources::m_pThis->ChkRoleXML();
-    DownloadRoleResources::m_pThis->ResetAllData();
     PvpMainFrame::m_pThis->ClearData();
     _initTowerDefenseNew();
     NC::Notify(4312);
