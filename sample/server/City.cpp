@@ -5,6 +5,7 @@
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Pets.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -170,7 +171,8 @@ bool findBuilder(Client& client, bool withCredit) {
         ++busy;
         if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
     }
-    if (busy < FirstBuilders + client.player()["builders"].asInt()) return true;
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders);
+    if (busy < builders) return true;
     const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
     finish(client, *nearest);
@@ -184,7 +186,8 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
     const Json::Value& player = client.player();
-    const int quicker = sample::beginnersBonus(player, "buildUp") + petBonus(player, sample::BuildingTime);
+    const int quicker = sample::beginnersBonus(player, "buildUp") + privilege(client, sample::QuickBuilders) +
+                        petBonus(player, sample::BuildingTime);
     const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
     const auto [kind, amount] = priceOf(client, next);
     if (!pay(client, kind, amount, withCredit)) return {};
