@@ -40,16 +40,31 @@ void change(Client& client, int kind, int by) {
     client.send(Message(3404, 8).set<u16>(4, u16(kind)).set<u16>(6, u16(held.asUInt())));
 }
 
-// ---- the drum: {day, draws, tasks, credit: spent, videos}, all of one day
+// ---- the drum: {day, draws, tasks, credit, videos} of one day, and what had been done {before} it
+
+// Tasks and spent credit bring more turns.
+void countTurns(Client& client, Json::Value& state, const char* name, const char* deed,
+                std::initializer_list<int> marks) {
+    const int before = state[name].asInt();
+    const int now = int(sample::done(client, deed) - state["before"][name].asInt64());
+    state[name] = now;
+    for (int mark : marks)
+        if (before < mark && mark <= now) state["draws"] = state["draws"].asInt() + 1;
+}
 
 Json::Value& drum(Client& client) {
     Json::Value& state = client.player()["eggDrum"];
     const i64 today = client.server.now() / Day;
-    if (state["day"].asInt64() == today) return state;
-    state = Json::objectValue;
-    state["day"] = Json::Int64(today);
-    state["draws"] = setting("Times", 1);
-    state["videos"] = VideosADay;
+    if (state["day"].asInt64() != today) {
+        state = Json::objectValue;
+        state["day"] = Json::Int64(today);
+        state["draws"] = setting("Times", 1);
+        state["videos"] = VideosADay;
+        state["before"]["tasks"] = Json::Int64(sample::done(client, "daily.claimed"));
+        state["before"]["credit"] = Json::Int64(sample::done(client, "credit.spent"));
+    }
+    countTurns(client, state, "tasks", "daily.claimed", {setting("Times", 3)});
+    countTurns(client, state, "credit", "credit.spent", {setting("Gem", 1), setting("Gem", 2), setting("Gem", 3)});
     return state;
 }
 
@@ -175,23 +190,10 @@ ANSWER(3402) {
     did(client, "egg.drawn");
 }
 
-// Tasks and spent credit bring more turns. Won battles leave an egg behind now and then, and something for pets.
+// Won battles leave an egg behind now and then, and something for pets.
 HEARS(petEggs) {
     constexpr int PetHouse = 77, FirstEgg = 771, Each = 4;
-    const bool hasHouse = sample::highestLevel(client.player(), PetHouse);
-    if (deed == "daily.claimed" || deed == "credit.spent") {
-        Json::Value& state = drum(client);
-        const bool isTask = deed == "daily.claimed";
-        Json::Value& sum = state[isTask ? "tasks" : "credit"];
-        const int before = sum.asInt();
-        sum = before + count;
-        const auto pass = [&](int mark) { return before < mark && mark <= sum.asInt(); };
-        int draws = isTask && pass(setting("Times", 3));
-        for (int mark = 1; !isTask && mark <= 3; ++mark) draws += pass(setting("Gem", mark));
-        state["draws"] = state["draws"].asInt() + draws;
-        if (hasHouse) tellDrum(client);
-    }
-    if (deed != "fight.won" || !hasHouse) return;
+    if (deed != "fight.won" || !sample::highestLevel(client.player(), PetHouse)) return;
     for (const auto& [item, amount] : {std::pair(110, 1), {752, 2}, {753, 1}, {755, 1}})
         sample::giveItem(client, item, amount);
     if (sample::done(client, deed) % Each == 0) sample::giveItem(client, FirstEgg, 1);

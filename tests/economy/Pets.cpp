@@ -7,6 +7,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/UI/Pet/PetAlbumQuestion.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Purse.h"
 #include "tests/economy/Habits.h"
 #include "tests/support/Game.h"
 
@@ -98,6 +100,30 @@ TEST_F(PetCosts, OfEggsThatCantWait) {
         EXPECT_EQ(spent("credit"), price) << kind;
         EXPECT_EQ(kept()["eggs"][std::to_string(kind)], 1);
     }
+}
+
+// The help of the drum says so: two tasks bring a turn, and so does each mark of spent credit.
+TEST_F(PetCosts, TurnsOfTheDrumForTasksAndCredit) {
+    const auto turns = [&] {
+        asks(Message(3400, 8));
+        return kept()["eggDrum"]["draws"].asInt();
+    };
+    const StaticDB::PetSettings& settings = StaticDB::GetPetSettings();
+    const int free = turns();
+    EXPECT_EQ(free, settings.Times[0]);
+    sample::Client& client = *game.server->player();
+    sample::did(client, "daily.claimed", settings.Times[2] - 1);
+    EXPECT_EQ(turns(), free);
+    sample::did(client, "daily.claimed");
+    EXPECT_EQ(turns(), free + 1);
+    kept()["credit"] = Plenty;
+    sample::change(client, sample::Credit, 1 - settings.Gem[0]);
+    EXPECT_EQ(turns(), free + 1);
+    sample::change(client, sample::Credit, -settings.Gem[1]);
+    EXPECT_EQ(turns(), free + 3);
+    const i64 tomorrow = game.server->now() + 86400;
+    game.server->now = [tomorrow] { return tomorrow; };
+    EXPECT_EQ(turns(), free);
 }
 
 // Pets that belong together make upgrades cheaper and eggs hatch sooner, here as there.
