@@ -57,4 +57,12 @@ inline int OfSkillGrowth(const std::vector<int>& c, int level, bool isShared) {
     return isShared ? whole(c[5] / 1000.0f * whole(growth - c[4] / 1000.0f)) : whole(growth + c[4] / 1000.0f);
 }
 
+// Eggs that needn't be waited for; a credit saves `each` seconds.
+constexpr int OfHatching(int seconds, int each) { return each < 1 || seconds < 1 ? 0 : (seconds + each - 1) / each; }
+
+// Certain pets together make eggs hatch sooner and buildings cheaper.
+constexpr int PercentOff(int amount, int percent) {
+    return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
+}
+
 }  // namespace Prices
