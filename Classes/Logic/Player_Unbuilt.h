@@ -31,7 +31,6 @@ class Player_Unbuilt {
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void SetTeamDungeonEnterNum(int, bool) { Unbuilt("Player::SetTeamDungeonEnterNum"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
-    void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
     void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
         Unbuilt("Player::Server_RespPresentationNotify");
     }
@@ -68,7 +67,6 @@ class Player_Unbuilt {
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
-    void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
@@ -79,7 +77,6 @@ class Player_Unbuilt {
     void _updateHeriFundTime(float) { Unbuilt("Player::_updateHeriFundTime"); }
     void _best3Update(float) { Unbuilt("Player::_best3Update"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
-    void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }

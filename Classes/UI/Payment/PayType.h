@@ -50,6 +50,7 @@ enum E_PayAlertType : int {
     PayAlert_SummonCard = 47,  // the hero comes as a card
     PayAlert_SummonTen = 48,
     PayAlert_SummonTenCards = 49,
+    PayAlert_UpgradeInAlliance = 55,
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
