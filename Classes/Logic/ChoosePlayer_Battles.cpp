@@ -172,8 +172,8 @@ void ChoosePlayer::CreateGuildDefendBattle() {
     }
     battles()->ReSetTeamId(::GetUserId());
     for (const MSG_RESP_DOMAIN_BUILDINFO_TEMP& record : city.buildings) {
-        Building* building = PlaceBuilding(this, record.baseId(), record.id, record.level(), record.x, record.y,
-                                           record.hero);
+        Building* building =
+            PlaceBuilding(this, record.baseId(), record.id, record.level(), record.x, record.y, record.hero);
         if (!building) continue;
         building->idle = true;
         fortify(building);

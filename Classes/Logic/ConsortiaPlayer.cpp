@@ -168,6 +168,11 @@ void ConsortiaPlayer::ReturnHome() {
 static const OnConsortiaNews s_out({News_Out},
                                    [](const MSG_RESP_CONSORTIACHATBRO&) { GetConsortiaPlayer()->ReturnHome(); });
 
+// What the city shows of its alliance
+static const OnConsortiaNews s_any({News_Any}, [](const MSG_RESP_CONSORTIACHATBRO&) {
+    GetConsortiaPlayer()->SetConsortiaMySelf(GetMainPlayer()->GetConsortiaMySelf());
+});
+
 // ---- meanwhile
 
 void ConsortiaPlayer::Update(float seconds) {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/VideoFileManager.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 
@@ -35,7 +36,7 @@ void ConsortiaPlayer::MyRequestGuildDefendVideo() {
     if (m_isAwaited || !video) return;
     ClearGuildDefendBattle();
     m_isReplaying = true;
-    InterludeFrame::m_pThis->PlayStart(WayBack, CD_GuildDefendFrame::m_pThis);
+    InterludeFrame::m_pThis->PlayStart(WayBack, CD_GuildDefendFrame::m_pThis.get());
     VideoFileManager::m_pThis->RequestDownload(u32(video), Video_GuildDefence);
 }
 

@@ -53,10 +53,17 @@ static void refreshResearch() {
 
 void Player_Domain::_clearDomain() { s_domain = {}; }
 
+// Tells how many are over.
+template <class Times>
+static size_t countDown(Times& times, float seconds) {
+    for (auto& [id, left] : times) left -= seconds;
+    return std::erase_if(times, [](const auto& entry) { return entry.second <= 0; });
+}
+
 void Player_Domain::_updateDomain(float seconds) {
     CountDown(s_domain.donationTime, seconds);
-    std::erase_if(s_domain.works, [=](auto& work) { return (work.second -= seconds) <= 0; });
-    if (std::erase_if(s_domain.buffs, [=](auto& buff) { return (buff.second -= seconds) <= 0; })) refreshResearch();
+    countDown(s_domain.works, seconds);
+    if (countDown(s_domain.buffs, seconds)) refreshResearch();
 }
 
 void Player_Domain::refreshConsortiaDailyData() {
@@ -105,13 +112,23 @@ void Player_Domain::Server_RespDomainOperateBuild(MSG_RESP_DOMAIN_OPERATEBUILD* 
     if (message->operation == Domain_Built) StepManager::m_pThis->checkDelayStep();
 }
 
+// The message doesn't tell of works and heroes.
+static BuildingEntry changed(const MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST::Entry& entry) {
+    BuildingEntry building{0, entry.x, entry.y, entry.id, entry.kind, entry.levelLessOne, 0, 0};
+    for (const BuildingEntry& known : my<Player_Domain>()->GetDomainBuildingData())
+        if (known.id == entry.id) {
+            building.time = known.time;
+            building.hero = known.hero;
+        }
+    return building;
+}
+
 void Player_Domain::Server_RespDomainBuildUpdateBroadcast(MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST* message) {
     MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
     own->wealth = message->wealth;
     const auto buildings = message->buildings();
     for (size_t i = 0; i < buildings.size(); ++i) {
-        const auto entry = buildings[i];
-        const BuildingEntry building{0, entry.x, entry.y, entry.id, entry.kind, entry.levelLessOne, 0, 0};
+        const BuildingEntry building = changed(buildings[i]);
         if (message->operation == Domain_Upgraded)
             add(building);
         else

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"

@@ -120,6 +120,8 @@ void CD_HeroFrame::_changeTab(E_CDHeroFrameTab tab) {
              {"HeroInfoCanvs", m_tab == CDHERO_TAB_INFO},
              {Donations, m_tab == CDHERO_TAB_DONATE},
              {"BackImg", m_tab != CDHERO_TAB_LIST},
+             {"TitleBkgCanvs", true},
+             {"TitleLabel", true},
              {"CanvasTab", false}});
     TextId("TitleLabel", Heroes);
     switch (m_tab) {

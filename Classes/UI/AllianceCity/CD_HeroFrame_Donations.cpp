@@ -21,8 +21,7 @@
 namespace act = engine::act;
 using engine::Color;
 
-constexpr const char *Donations = "HeroDonateCanvs", *Info = "HeroDonateCanvs.InfoCanvs",
-                     *Panel = "HeroDonateCanvs.InfoCanvs.ExpCanvs";
+constexpr const char *Donations = "HeroDonateCanvs", *Panel = "HeroDonateCanvs.InfoCanvs.ExpCanvs";
 
 static const GuildDonateSingleConfig* optionOf(u16 id) { return StaticDB_Consortia::GetGuildDonateSingleConfig(id); }
 static const GuildDonateHeroStarConfig* starsOf(const Hero* hero) {
@@ -47,7 +46,7 @@ void CD_HeroFrame::_showDonateCanvas() {
 
 void CD_HeroFrame::_updateDonateHero() {
     Hero* hero = _hero();
-    auto& panel = *Get<D_Canvas>(std::string(Info) + ".HeroCanvs");
+    auto& panel = *Get<D_Canvas>("HeroDonateCanvs.InfoCanvs.HeroCanvs");
     panel.Image("IconImg", GetHeroHeadIcon(*hero->info));
     panel.TextId("NameLabel", hero->info->NameID);
     panel.Text("StarNumLabel", "%d", int{hero->info->Star});
@@ -61,7 +60,7 @@ void CD_HeroFrame::_updateDonateProgress() {
     Hero* hero = _hero();
     auto& panel = *Get<D_Canvas>(Panel);
     _updateDonateTime();
-    Text(std::string(Info) + ".IntegralCanvs.NumLabel", "%d", GetMainPlayer()->GetGuildIntegral());
+    Text("HeroDonateCanvs.InfoCanvs.IntegralCanvs.NumLabel", "%d", GetMainPlayer()->GetGuildIntegral());
     panel.Visible({{"ExpCanvs", m_kind == CDHERO_DONATE_EXP},
                    {"SkillCanvs", m_kind == CDHERO_DONATE_SKILL},
                    {"StarCanvs", m_kind == CDHERO_DONATE_STAR}});
@@ -111,7 +110,7 @@ void CD_HeroFrame::_updateDonate_ChoiceCanvs() {
 
 void CD_HeroFrame::_updateDonate_StarCanvs() {
     const StaticDB_Consortia::Advance& rules = StaticDB_Consortia::GetAdvance();
-    auto& page = *Get<D_Canvas>(std::string(Donations) + ".StarCanvs");
+    auto& page = *Get<D_Canvas>("HeroDonateCanvs.StarCanvs");
     page.Get<D_ItemNewCanvas>("RewardCanvs.ItemNewCanvas")->SetTypeResInfo(rules.Reward, false);
     page.Text("RewardCanvs.LabelNum", "%d", int{rules.Reward.amount});
     const GuildDonateHeroStarConfig* stars = starsOf(_hero());
@@ -126,7 +125,7 @@ void CD_HeroFrame::SetDonateEnable(bool enable) {
     if (!IsShow()) return;
     ForEach("HeroDonateCanvs.ChoiceCanvs.Item%d", 1, 3,
             [=](D_Canvas& item, int) { item.Enable("DonateCanvs", enable); });
-    Enable(std::string(Donations) + ".StarCanvs.Item.DonateCanvs", enable);
+    Enable("HeroDonateCanvs.StarCanvs.Item.DonateCanvs", enable);
     if (enable) GetControl(Donations)->stopAllActions();
 }
 

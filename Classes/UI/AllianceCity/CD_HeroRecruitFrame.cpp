@@ -8,6 +8,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CardFlip.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -18,10 +19,11 @@ static i64 treasury() { return GetConsortiaPlayer()->GetConsortiaMySelf()->wealt
 
 void CD_HeroRecruitFrame::_initUI() {
     FormBase::_initUI();
-    Get<D_ListBox>(List)->AppendEvent(
-        Evt_IntoSight, D_Handler([](D_Control* row) {
-            PlayBreathingAnim(static_cast<D_Canvas*>(row)->GetControl("InfoCanvs.HeroCanvas.BaseCanvs.HeroImg"));
-        }));
+    Get<D_ListBox>(List)->AppendEvent(Evt_IntoSight, {this, &CD_HeroRecruitFrame::_onIntoSight});
+}
+
+void CD_HeroRecruitFrame::_onIntoSight(D_Control* row) {
+    PlayBreathingAnim(static_cast<D_Canvas*>(row)->GetControl("InfoCanvs.HeroCanvas.BaseCanvs.HeroImg"));
 }
 
 void CD_HeroRecruitFrame::_setText() {

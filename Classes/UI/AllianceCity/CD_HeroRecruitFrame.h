@@ -14,6 +14,7 @@ class CD_HeroRecruitFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _onIntoSight(D_Control* row);
     void _updateHerolistBoxItem(D_Canvas& card, const T_HeroInfo& hero);
     void _recruit(const T_HeroInfo& hero);
 };

@@ -135,7 +135,7 @@ void CD_MainFrame::UpdateConSelfWealth(int) {
     };
     rest();
     engine::IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
-    icon->runAction(act::repeatForever(act::sequence({grow, grow->reverse()})));
+    icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
     m_wealth.Run(m_shownWealth, {.target = [] { return GetMainPlayer()->GetConsortiaWealth(); },
                                  .show =
                                      [this](int wealth) {

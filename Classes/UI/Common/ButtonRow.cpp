@@ -6,7 +6,7 @@
 
 using namespace engine;
 
-void ButtonRow::Bind(D_Canvas* row, const D_Label* line, int screenWidth) {
+void ButtonRow::Bind(D_Canvas* row, D_Label* line, int screenWidth) {
     m_row = row;
     m_line = line;
     m_width = screenWidth;

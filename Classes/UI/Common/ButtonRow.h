@@ -11,7 +11,7 @@ class D_Label;
 class ButtonRow {
   public:
     // row: the canvas that holds them; line: a label with one line, which tells how high that is
-    void Bind(D_Canvas* row, const D_Label* line, int screenWidth);
+    void Bind(D_Canvas* row, D_Label* line, int screenWidth);
     void Show(std::vector<D_Canvas*> buttons, bool animate, std::function<void()> arrived);
     void Hide(bool animate, std::function<void()> gone);
     const std::vector<D_Canvas*>& GetButtons() const { return m_buttons; }
@@ -20,7 +20,7 @@ class ButtonRow {
     void _arrive(D_Canvas* button, const std::function<void()>& arrived);
     void _alignName(D_Canvas* button) const;
     D_Canvas* m_row = nullptr;
-    const D_Label* m_line = nullptr;
+    D_Label* m_line = nullptr;
     int m_width = 0;
     std::vector<D_Canvas*> m_buttons, m_leaving;
 };

@@ -119,10 +119,10 @@ struct T_PayType {
     // What can't be had for credit has texts of its own. Only types that name it change them.
     E_PayInfoType paidWith = {};
     void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
-    int parameters = 0;                                          // with fewer nothing happens
-    bool alwaysAsks = false;                                     // also when it costs nothing
-    bool offersTick = false;  // not to be asked again; what that means is up to `pay`
-    int group = 0;            // above 0: the dialog itself minds the tick, which the types of a group share
+    int parameters = 0;                                         // with fewer nothing happens
+    bool alwaysAsks = false;                                    // also when it costs nothing
+    bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
+    int group = 0;  // above 0: the dialog itself minds the tick, which the types of a group share
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
     int privilege = 0;  // above 0: this one makes it cheaper, and the dialog tells where it is to be had
     int video = 0;      // above 0: a rewarded video of this scene does as well
