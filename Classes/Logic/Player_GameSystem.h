@@ -8,6 +8,7 @@ class Player_GameSystem {
   public:
     static inline Single<Player_GameSystem> m_pThis;
     void Clear() { Unbuilt("Player_GameSystem::Clear"); }
+    void RefreshDailyData() { Unbuilt("Player_GameSystem::RefreshDailyData"); }
     void Update(float) { Unbuilt("Player_GameSystem::Update"); }
     void Server_RespTDInfo(const char*) { Unbuilt("Player_GameSystem::Server_RespTDInfo"); }
     void Server_RespTDCardReward(const char*) { Unbuilt("Player_GameSystem::Server_RespTDCardReward"); }

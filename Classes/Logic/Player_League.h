@@ -9,10 +9,11 @@ class Player_League {
     static inline Single<Player_League> m_pThis;
     int GetRefreshNum() { return Unbuilt("Player_League::GetRefreshNum"); }  // opponents that can still be exchanged
     void SetRefreshNum(int) { Unbuilt("Player_League::SetRefreshNum"); }
-    int GetLeagueNum() { return Unbuilt("Player_League::GetLeagueNum"); }    // battles of today
+    int GetLeagueNum() { return Unbuilt("Player_League::GetLeagueNum"); }  // battles of today
     int GetLeagueRewardIntegral(int) { return Unbuilt("Player_League::GetLeagueRewardIntegral"); }
     void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
     void Clear() { Unbuilt("Player_League::Clear"); }
+    void RefreshDailyData() { Unbuilt("Player_League::RefreshDailyData"); }
     void Update(float) { Unbuilt("Player_League::Update"); }
     void Win(int, bool) { Unbuilt("Player_League::Win"); }  // points, and whether the next opponent comes
 };
