@@ -2,8 +2,10 @@
 import belongings as b
 import icons as i
 import interface as f
-from icons import BLUE, GOLD, GREEN, PAPER, STEEL, WOOD
+from folk import LOOKS
+from icons import GOLD, GREEN, PAPER, STEEL, WOOD
 from kit import Picture, dark, light, outline
+from people import portrait
 from pictures import add, icons
 
 
@@ -46,5 +48,6 @@ add(
         'pedestal%d' % (n + 1): lambda c=color, h=height: pedestal(c, h)
         for n, (color, height) in enumerate((('#e0ab3e', 112), ('#aab4c2', 92), ('#c08050', 76)))
     })
+add('icon/hero', {name + '_sa': lambda n=name: portrait(n, 96) for name in LOOKS})  # heads that come with looks
 add('icon/Avatar', {'4': lambda: f.ring(GREEN), '5': lambda: f.ring(GOLD)})
 icons('icon/bag', 88, {'thanks': thanks, 'tide_glass': glass, 'frame_dawn': ticket})

@@ -120,15 +120,15 @@ TEST_F(Mail, LeadsToPagesAndCountsThemAsRead) {
 }
 
 TEST_F(Mail, WordsLettersByTheirNumbers) {
-    constexpr int TwoPlaces = 126009, OnePlace = 943506;  // "Place %d by ... %s today!", "%s has finished ..."
+    constexpr int TwoPlaces = 126009, OnePlace = 943506;  // "Place %d by ... %s today!", "%s sends you ..."
     const struct {
         int type, content;
         const char *body, *expected;
     } cases[] = {
         {49, TwoPlaces, "3,7", "Place 7 by battle power belongs to 3 today!"},
         {73, TwoPlaces, "3,7#ignored", "Place 3 by battle power belongs to 7 today!"},
-        {9, OnePlace, "#ignored", "The alliance has finished the training and is on the way to you."},
-        {13, OnePlace, "%{0} %s", "%{0} %s has finished the training and is on the way to you."},
+        {9, OnePlace, "#ignored", "The alliance sends you the card of a hero who has learnt a lot."},
+        {13, OnePlace, "%{0} %s", "%{0} %s sends you the card of a hero who has learnt a lot."},
         {65, TwoPlaces, "5,0,1", "Place  by battle power belongs to 0 today!"},
         {65, TwoPlaces, "5,0", "Place  by battle power belongs to 1000+ today!"},
         {37, TwoPlaces, "4,Wick", ""},

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -143,4 +144,21 @@ TEST_F(Profile, AnnouncementsTakeNamesAsText) {
     game.receive(message);
     game.run(1.5f);
     EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
+}
+
+TEST_F(Profile, NewFramesAreMarkedOnTheDevice) {
+    constexpr u16 Dawn = 5;
+    constexpr const char* Marks = "RedTipPlayerAvatarFrame";
+    const u32 now = u32(game.server->now());
+    const auto tell = [&](u32 end) {
+        game.receive(sample::Message(6348, 16).set<u32>(4, now).set<u32>(8, end).set<u16>(12, Dawn));
+    };
+    tell(0);
+    EXPECT_TRUE(my<Player_Profile>()->IsRedPlayerAvatarFrame(Dawn));
+    EXPECT_EQ(LoadLocalData(Marks), "5,");
+    EXPECT_FALSE(my<Player_Profile>()->RemoveRedPlayerAvatarFrame(0));
+    EXPECT_TRUE(my<Player_Profile>()->RemoveRedPlayerAvatarFrame(Dawn));
+    EXPECT_EQ(LoadLocalData(Marks), "");
+    tell(now);
+    EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatarFrame(Dawn)) << "it ends at that very second";
 }

@@ -35,6 +35,7 @@ void EmailFrame::_initBattles() {
     m_battles.Bind(this, BattlePage + ".CanvasMain.BattleListBox", &EmailFrame::_fillBattle);
     m_filters.Bind(this, "CanvasMenu.Canvas.ListBoxMenu", &EmailFrame::_fillFilter);
     m_filters.OnClick(this, &EmailFrame::_clickFilter);
+    m_filters.SetIgnoreHighlightedClick(false);
 }
 
 int EmailFrame::GetFightEmailCount() const {
@@ -48,7 +49,9 @@ int EmailFrame::GetFightEmailCount() const {
 void EmailFrame::_openMenu(bool open) {
     GetControl(BattlePage + ".SelectCanvs.ImgDown")->setRotation(open ? 180 : 0);
     Visible("CanvasMenu", open);
-    if (open) m_filters.BindItemDatas({0, 1, 2, 3});
+    if (!open) return;
+    m_filters.BindItemDatas({0, 1, 2, 3});
+    m_filters.HighlightItemCell(m_filter);
 }
 
 void EmailFrame::_fillFilter(D_Canvas& cell, int filter) { cell.TextId("LabelName", Kinds[filter].name); }

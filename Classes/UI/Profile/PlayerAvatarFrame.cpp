@@ -92,7 +92,7 @@ std::vector<PlayerAvatarFrame::Entry> PlayerAvatarFrame::_prepareAvatarDatas() c
     for (i32 hero : StaticDB::GetAvatarConfigHeroIDs()) entries.push_back({u16(hero), true, 0});
     const size_t everybodys = entries.size();
     for (u16 hero : StaticDB::GetAvatarSkinHeroIDs()) {
-        if (!StaticDB::GetHeroInfo(hero)) continue;
+        if (!StaticDB::GetHeroInfo(hero) || std::ranges::count(entries, hero, &Entry::id)) continue;
         const auto* skin = Player_HeroSkin::m_pThis->GetHeroSkinData(StaticDB::GetAvatarSkinIDByHeroID(hero));
         entries.push_back(
             {hero, my<Player_Profile>()->IsAvalidAvatar(hero), skin && skin->limited ? now() + u32(skin->seconds) : 0});
