@@ -107,7 +107,7 @@ bool Host::startServer() {
 }
 
 bool Host::startGame() {
-    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin");
+    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
     if (!m_java) return false;
     m_helper = m_java->FindClass("com/InvokeHelper");
     jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", "(II)V") : nullptr;

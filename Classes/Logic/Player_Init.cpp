@@ -45,7 +45,6 @@
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
-#include "localdata/DownloadRoleResources.h"
 #include "localdata/UserLocalData.h"
 
 template <class... Features>
@@ -86,6 +85,7 @@ void Player::Init() {
     _clearWishingWell();
     clear<Player_HeroChampionship, Player_Coop>();
     _clearSignInfo();
+    ClearPresents();
     ClearResRecoveryInfos();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
           Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
@@ -107,9 +107,6 @@ void Player::Init() {
     BuildUpgradeAddTimeFrame::m_pThis->InitFirstData();
     HolyFireFrame::m_pThis->Clear();
     EquipExtraFrame::m_pThis->ClearAll();
-    const bool firstTime = !DownloadRoleResources::m_pThis.existing();
-    if (firstTime) DownloadRoleResources::m_pThis->ChkRoleXML();
-    DownloadRoleResources::m_pThis->ResetAllData();
     PvpMainFrame::m_pThis->ClearData();
     _initTowerDefenseNew();
     NC::Notify(4312);

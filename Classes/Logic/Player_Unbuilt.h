@@ -29,9 +29,6 @@ class Player_Unbuilt {
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
-    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
-        Unbuilt("Player::Server_RespPresentationNotify");
-    }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
@@ -47,9 +44,6 @@ class Player_Unbuilt {
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
     void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
     void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }
-    void SetAppRated() { Unbuilt("Player::SetAppRated"); }
-    bool IsAppRated() { return Unbuilt("Player::IsAppRated"); }
-    void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
     bool HasNpStatus() { return Unbuilt("Player::HasNpStatus"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }

@@ -246,7 +246,7 @@ HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
 
 HANDLER(1967, RestAppRatingReward, RatingAnswer) {
     if (!m->known) ShowMsg(34223);
-    GetMainPlayer()->SetAppRated();
+    GetMainPlayer()->GetRole().rated = 1;
 }
 
 HANDLER(6202, RespCpeEvent, MarketingEvent) {

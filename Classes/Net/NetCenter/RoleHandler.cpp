@@ -62,6 +62,7 @@ void setProgress(const Role& role) {
     player->SetUnlockedHeroGridNum(role.unlockedHeroGrids);
     player->SetCashReward(role.cashReward, role.cashRewardValue);
     player->SetSignVideos(role.signInPage);
+    player->SetWatchVideoNum(role.watchVideo);
     player->SetConsortiaWealth(role.consortiaWealth);
     player->SetShopStauts(role.shopStatus);
     player->SetRacingNum(std::max(5 - role.racingUsed, 0));
