@@ -12,7 +12,9 @@
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Evolution.h"
+#include "Classes/Logic/Player_Fund.h"
 #include "Classes/Logic/Player_Gathering.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Player_HeroChips.h"
@@ -58,7 +60,9 @@ class Player : public PlayerBase,
                public Player_EditMap,
                public Player_Equipment,
                public Player_Evolution,
+               public Player_Fund,
                public Player_Gathering,
+               public Player_GiftTask,
                public Player_Hero,
                public Player_HeroCamps,
                public Player_HeroChips,

@@ -26,6 +26,7 @@
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -104,6 +105,9 @@ void Player::Init() {
 
     HolidayGiftFrame::m_pThis->ResetAll();
     GiftBagFrame::m_pThis->InitFirstData();
+    _clearGiftTask();
+    ClearFunds();
+    Player_UpgradePlan::m_pThis->Clear();
     BuildUpgradeAddTimeFrame::m_pThis->InitFirstData();
     HolyFireFrame::m_pThis->Clear();
     EquipExtraFrame::m_pThis->ClearAll();

@@ -71,8 +71,6 @@ void setProgress(const Role& role) {
     player->SetGuildDefendLevel(role.guildDefend);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
     player->SetSnatchGiftChip(role.snatchGiftChip);
-    player->SetDailyGiftSnatchNum(role.dailyGiftSnatches);
-    player->SetDailyActivityReward(role.dailyActivityReward);
     player->UpdateAdsNum(13, role.ads13);
     player->UpdateAdsNum(14, role.ads14);
     player->UpdateAdsNum(15, role.ads15);

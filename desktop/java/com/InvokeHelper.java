@@ -174,6 +174,14 @@ final class InvokeHelper {
                 StandardOpenOption.CREATE, StandardOpenOption.APPEND);
     }
 
+    // ---- purchases: the host stands in for a phone's store
+    static native void buyItem(String product, String user);
+    static native void SubscribeItem(String product, String user);
+
+    static boolean getCheckGoodsState() {
+        return true;
+    }
+
     // ---- web pages
     /** There is no view inside the game: the browser takes the page. */
     static boolean openBrowserSkip(String address) {
