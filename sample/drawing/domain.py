@@ -278,8 +278,8 @@ def crest(color, broken):
     return draw
 
 
-EFFECTS |= {'won_battle': (42140, crest('#3f62b8', False), 12, 90, 114, 114, 114, (1, )),
-            'lost_battle': (42141, crest('#8a6a7a', True), 12, 120, 114, 114, 114, (1, ))}
+EFFECTS |= {'won_battle': (42171, crest('#3f62b8', False), 12, 90, 114, 114, 114, (1, )),
+            'lost_battle': (42172, crest('#8a6a7a', True), 12, 120, 114, 114, 114, (1, ))}
 
 # On controls: number, whether it plays once, effect, size, place and order
 SHOWN = [(246, LOOPING, 'won_battle', 2.4), (57, LOOPING, 'lost_battle', 2.4), (1, LOOPING, 'selected', 1.1), (33, LOOPING, 'rays', 2.6, 0, 0, -1),

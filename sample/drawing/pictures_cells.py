@@ -8,7 +8,6 @@ from people import SOLDIERS, portrait
 from pictures import add, icons
 
 CAMPS = {1: (BLUE, i.shield), 2: (RED, i.swords), 3: (GREEN, i.bow), 4: (PURPLE, i.eye), 5: (GOLD, i.lamp)}
-PETS = {'ram': 'soldier4', 'moth': 'soldier5'}
 
 
 def pet_frame(color, grand=False):
@@ -63,8 +62,6 @@ icons('icon/Posy', 72, {'%d' % n: (i.rune, color, n % 3) for n, color in enumera
 icons('ui/res/HeroNew', 40, {'star': (star_shape, 48, 50, 44, TEAL)})
 for number, (color, grand) in enumerate((('#7fb7d8', False), ('#b08fd8', False), ('#7fb7d8', True), ('#b08fd8', True))):
     add('ui/res/HeroNew', {'pet_icon_0%d' % (number + 1): lambda c=color, g=grand: pet_frame(c, g)})
-for name, who in PETS.items():
-    add('icon/pet', {name + ending: lambda w=who: portrait(w, 96) for ending in ('_s', '_sa')})
 for name in SOLDIERS:
     add('ui/res/soldiernew', {name + '_s': lambda n=name: portrait(n, 96)})
 icons('ui/res/Pet', 88, {'b_egg%d' % n: (i.egg, color) for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'))})

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_MiniGame.h"
 #include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/StepManager.h"
@@ -70,6 +71,7 @@ void setProgress(const Role& role) {
     player->SetGuildDonation(role.heroDonation, role.heroDonationTime);
     player->SetGuildDefendLevel(role.guildDefend);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
+    Player_Pet::m_pThis->SetEggVideos(role.petHatchAds);
     player->SetSnatchGiftChip(role.snatchGiftChip);
     player->UpdateAdsNum(13, role.ads13);
     player->UpdateAdsNum(14, role.ads14);
