@@ -74,9 +74,9 @@ u8 stateOf(const Json::Value& boss) { return !isBeaten(boss) ? Awake : rowOf(bos
 void hit(Server& server, Json::Value& alliance, i64 damage) {
     Json::Value& boss = bossOf(server, alliance);
     if (isBeaten(boss)) return;
-    const int hp = hpOf(boss);
-    boss["lost"] = int(std::min<i64>(boss["lost"].asInt64() + std::max<i64>(damage, 0), hp));
-    if (boss["lost"].asInt() < hp) return;
+    const i64 left = hpOf(boss) - boss["lost"].asInt64();
+    boss["lost"] = int(boss["lost"].asInt64() + std::clamp<i64>(damage, 0, left));
+    if (damage < left) return;
     boss["falls"].append(Json::Int64(server.now()));
     announce(server, alliance, sample::News_BossCloses, sample::leaderOf(alliance));
 }

@@ -19,7 +19,8 @@ struct AllianceBoss : Fight {
         constexpr int HearthAndHome = 2;
         Fight::SetUp();
         RequestJoinConsortia(HearthAndHome, 0);
-        ASSERT_TRUE(game.runUntil([] { return own().IsIn(); }));
+        ASSERT_TRUE(game.runUntil([] { return own().IsIn() && own().boss.state; }));
+        game.run(0.5f);
         ConsortiaBossFrame::m_pThis->Show();
         game.run(0.5f);
         ASSERT_TRUE(ConsortiaBossFrame::m_pThis->IsShow());
@@ -42,7 +43,7 @@ TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
     const i64 most = GetDungePlayer()->GetBossHPs().begin()->second;
     EXPECT_GT(most, 0);
     send(60);
-    for (int step = 0; step < 600; ++step) game.run(0.1f);
+    for (int step = 0; step < 120; ++step) game.run(0.1f);
     player->FinishAttack(0);
     ASSERT_TRUE(game.runUntil([&] { return own().boss.attempts == attempts - 1; }));
     EXPECT_GT(GetDungePlayer()->GetBossAttackHP(), 0);

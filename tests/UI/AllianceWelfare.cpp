@@ -40,8 +40,7 @@ TEST_F(AllianceWelfare, OpensBoxesForWhatWasDoneToday) {
     const int money = GetMainPlayer()->GetMoney();
     EXPECT_EQ(welfare.GetBox(1), Box_Locked);
     sample::did(me(), "fight.won", 5);
-    game.run(0.3f);
-    ASSERT_EQ(welfare.GetBox(1), Box_Ready);
+    ASSERT_TRUE(game.runUntil([&] { return welfare.GetBox(1) == Box_Ready; }));
     EXPECT_TRUE(welfare.HasReward());
     AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Activity, false);
     game.run(0.5f);
