@@ -91,7 +91,6 @@ class Player_Unbuilt {
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
-    bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
@@ -121,7 +120,6 @@ class Player_Unbuilt {
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
     void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
-    u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }

@@ -53,7 +53,10 @@ enum E_PayAlertType : int {
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
-    PayAlert_RefreshFate = 59,
+    PayAlert_RefineLocked = 59,  // for merit, but the locks
+    PayAlert_Refine = 60,
+    PayAlert_RefineAndLock = 61,
+    PayAlert_RefineTop = 62,
     PayAlert_BuySlotMachineCoins = 64,
     PayAlert_RaiseFate = 65,
     PayAlert_BuyResourceBuilding = 67,
@@ -78,6 +81,7 @@ enum E_PayAlertType : int {
     PayAlert_GainTargetTask = 107,
     PayAlert_BuyInfiniteGift = 108,
     PayAlert_LightCampStar = 109,
+    PayAlert_Inscribe = 110,
     PayAlert_RaiseEquipStar = 113,
     PayAlert_MakeEquip = 114,
     PayAlert_ApplyForPvp = 117,
@@ -118,10 +122,10 @@ struct T_PayType {
     // What can't be had for credit has texts of its own. Only types that name it change them.
     E_PayInfoType paidWith = {};
     void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
-    int parameters = 0;                                          // with fewer nothing happens
-    bool alwaysAsks = false;                                     // also when it costs nothing
-    bool offersTick = false;  // not to be asked again; what that means is up to `pay`
-    int group = 0;            // above 0: the dialog itself minds the tick, which the types of a group share
+    int parameters = 0;                                         // with fewer nothing happens
+    bool alwaysAsks = false;                                    // also when it costs nothing
+    bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
+    int group = 0;  // above 0: the dialog itself minds the tick, which the types of a group share
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
     int privilege = 0;  // above 0: this one makes it cheaper, and the dialog tells where it is to be had
     int video = 0;      // above 0: a rewarded video of this scene does as well
