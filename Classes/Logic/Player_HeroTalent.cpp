@@ -25,6 +25,7 @@ void Player_HeroTalent::_resetTalents() {
 }
 
 u16 Player_HeroTalent::GetRefreshedTalent() { return s_talents.offered; }
+void Player_HeroTalent::SetRefreshedTalent(u16 talent) { s_talents.offered = talent; }
 bool Player_HeroTalent::HasRefreshHeroTalent() { return s_talents.refreshed; }
 void Player_HeroTalent::SetRefreshHeroTalent(bool refreshed) { s_talents.refreshed = refreshed; }
 

@@ -18,7 +18,7 @@ constexpr int HighestLevel = 10;
 void HeroRuneSmithingFrame::_initUI() {
     constexpr int Notice = 68, Description = 2512;
     FormBase2::_initUI();
-    _bindTabClick("FormBaseMain.CanvasTabs", [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
     _bindTabClick("#CanvasRight.CanvasTabs", [this](D_Control* tab) { _setType(tab->getTag() - 1); });
     Click("#ButtonSmithing", &HeroRuneSmithingFrame::_onClickButtonSmithing);
     Click("#ButtonDecompose", &HeroRuneSmithingFrame::_onClickButtonDecompose);
@@ -104,7 +104,7 @@ void HeroRuneSmithingFrame::_initData() {
     m_levels.Offer(std::move(levels));
     m_goals.Open(false);
     Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->IsFeatureOpen(Smithing));
-    _doActionAsTabUI(Get<D_Canvas>("FormBaseMain.CanvasTabs"),
+    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"),
                      GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});
     _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
     _refresh();

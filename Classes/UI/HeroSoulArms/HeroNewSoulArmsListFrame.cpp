@@ -42,6 +42,7 @@ void HeroNewSoulArmsListFrame::_initData() {
     Listen(4305, [this] {
         if (NC::GetCurrentArg<u16>(1) == Effect_SoulArmsActivated) Refresh(true);
     });
+    Listen(4300, [this] { Refresh(true); });
 }
 
 HeroNewListFilterFrame* HeroNewSoulArmsListFrame::_filterForm() const {
@@ -99,16 +100,20 @@ void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
                                       : state == State_Breach  ? Breach
                                                                : Activate);
     cell.Image("ButtonSubmit.Image", isOpen ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
-    cell.Click("ButtonSubmit", [this, id] { _onClickItemButton(u16(id)); });
+    cell.Enable("ButtonSubmit", true);
+    cell.Click("ButtonSubmit", [this, id](D_Control* button) { _onClickItemButton(u16(id), button); });
     Tool_SetGray(&cell, state == State_NoHero);
 }
 
-void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id) {
+void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id, D_Control* button) {
     constexpr int NoArmoury = 117770, NoHero = 117753;
     const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(id);
     if (!arms || Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), NoArmoury)) return;
     if (Refuse(!ownHeroOf(*arms), NoHero)) return;
-    if (!GetMainPlayer()->GetSoulArm(id)) return RequestActivateSoulArms(id);
+    if (!GetMainPlayer()->GetSoulArm(id)) {
+        Tool_SetButtonEnabled(button, false);  // until the answer comes
+        return RequestActivateSoulArms(id);
+    }
     const auto carries = [id](const Hero& hero) { return hero.soulArms && hero.soulArms->id == id; };
     if (Hero* hero = ownHeroOf(*arms, carries)) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_LevelTab, true);
 }

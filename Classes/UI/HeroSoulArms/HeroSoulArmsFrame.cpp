@@ -1,13 +1,16 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 
+#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsResSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSoulSubFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsUpgradeSubFrame.h"
+#include "Classes/UI/Reward/GrowthHint.h"
 #include "uitoolkit/D_Canvas.h"
 
 static BaseSubFrame* pageOf(E_HeroSoulArms_Tab tab) {
@@ -94,3 +97,29 @@ void HeroSoulArmsFrame::_onClickTab(D_Control* button) {
 }
 
 void HeroSoulArmsFrame::_showCurSubFrame(bool keep) { m_page.Show(this, "#CanvasSub", pageOf(m_tab), keep); }
+
+// ---- what would make the player stronger
+
+template <class Can>
+static bool canAny(Can can) {
+    return Player_SoulArms::m_pThis->IsSoulArmsHallBuilding() &&
+           std::ranges::any_of(GetMainPlayer()->GetSoulArms(), [&](const auto& entry) {
+               return StaticDB::GetSoulArmsBaseInfo(entry.first) && can(entry.second);
+           });
+}
+
+static bool canActivate() {
+    return Player_SoulArms::m_pThis->IsSoulArmsHallBuilding() &&
+           std::ranges::any_of(StaticDB::GetSoulArmsBaseInfos(), [](const auto& entry) {
+               return Player_SoulArms::m_pThis->GetSoulArmsStatus(&entry.second) == SoulArms_CanActivate;
+           });
+}
+
+static const GrowthHint s_hints[] = {
+    {1008, 40, canActivate},
+    {1010, 41, [] { return canAny([](const SoulArmsInfoNode& arms) { return !arms.plus && arms.level >= 20; }); }},
+    {1028, 42, [] {
+         return canAny([](const SoulArmsInfoNode& arms) {
+             return (arms.plus || arms.level < 20) && arms.soulLevel && arms.soulLevel < StaticDB::GetSoulMaxLvl();
+         });
+     }}};

@@ -61,13 +61,13 @@ void HeroSoulArmsSubFrame::Refresh(bool) {
 }
 
 void HeroSoulArmsSubFrame::_showNone(int reason) {
-    Visible("CanvasEmpty");
-    TextId("CanvasEmpty.Label", reason);
+    Visible("#CanvasEmpty");
+    TextId("#CanvasEmpty.Label", reason);
 }
 
 void HeroSoulArmsSubFrame::_showArms(const Hero& hero) {
     constexpr int NoSkill = 117759;
-    Visible("CanvasNormal");
+    Visible("#CanvasNormal");
     std::vector<T_HeroProperty> rows;
     const auto add = [&](Hero_Attr attribute) {
         rows.push_back({.attr = attribute, .add = SoulArmsValueOf(hero, attribute)});
@@ -75,21 +75,21 @@ void HeroSoulArmsSubFrame::_showArms(const Hero& hero) {
     add(Attr_Attack);
     add(Attr_HP);
     for (Hero_Attr attribute : SoulArmsAttributes) add(attribute);
-    Get<D_HeroPropertyListBox>("ListBoxProperty")
+    Get<D_HeroPropertyListBox>("#ListBoxProperty")
         ->SetDatas(rows, {.hideCurrent = true, .showArrow = false, .stripeParity = 1});
 
     const SoulArmsSkillInfo* skill = Player_SoulArms::GetWorkSoulArmsSkill(hero.soulArms);
-    Get<D_TalentCanvas>("CanvasSkill.SoulArmsSkillCanvas")->SetSoulArmsSkill(hero.soulArms->id, true, false);
-    Visible("CanvasSkill.CanvasLabels.LabelSkillName", skill);
-    if (skill) TextId("CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
-    ScrollText("CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
+    Get<D_TalentCanvas>("#CanvasSkill.SoulArmsSkillCanvas")->SetSoulArmsSkill(hero.soulArms->id, true, false);
+    Visible("#CanvasSkill.CanvasLabels.LabelSkillName", skill);
+    if (skill) TextId("#CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
+    ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
 }
 
 // ---- what he could carry
 
 void HeroSoulArmsSubFrame::_showOffer() {
     constexpr int OnlyGreatOnes = 117702;
-    Visible("CanvasActivity");
+    Visible("#CanvasActivity");
     const auto& all = StaticDB::GetSoulArmsBaseInfos();
     const auto fits = [this](const auto& entry) {
         return Player_SoulArms::m_pThis->CanGetSoulArmsWithHero(&entry.second, GetHero()->info);

@@ -198,7 +198,7 @@ void HeroSoulArmsUpgradeSubFrame::_showProperties(Step step, const SoulArmsInfoN
         held(Attr_HP);
     }
     for (Hero_Attr attribute : SoulArmsAttributes) held(attribute);
-    auto* list = Get<D_HeroPropertyListBox>("ListBoxProperty");
+    auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
     list->SetCallback([step, level](D_Canvas& row, const T_HeroProperty& data, D_HeroPropertyListBox::TextKind kind) {
         constexpr int Lacks = 36245, Has = 36155;
         const bool isNext = kind != D_HeroPropertyListBox::Text_Value;
@@ -213,14 +213,14 @@ void HeroSoulArmsUpgradeSubFrame::_showProperties(Step step, const SoulArmsInfoN
 void HeroSoulArmsUpgradeSubFrame::_showSkill(const SoulArmsInfoNode& arms) {
     constexpr int NoSkill = 117759;
     const SoulArmsSkillInfo* skill = Player_SoulArms::GetWorkSoulArmsSkill(&arms);
-    Get<D_TalentCanvas>("CanvasSkill.SoulArmsSkillCanvas")->SetSoulArmsSkill(arms.id, true, false);
-    Visible({{"CanvasSkill.CanvasLabels.LabelSkillName", skill},
+    Get<D_TalentCanvas>("#CanvasSkill.SoulArmsSkillCanvas")->SetSoulArmsSkill(arms.id, true, false);
+    Visible({{"#CanvasSkill.CanvasLabels.LabelSkillName", skill},
              {"#ButtonBook", skill},
              {"#ButtonPre", skill},
              {"#ButtonNext", skill}});
     if (skill) GetControl("#ButtonBook")->setTag(skill->Id - skill->Lvl + 1);
-    if (skill) TextId("CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
-    ScrollText("CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
+    if (skill) TextId("#CanvasSkill.CanvasLabels.LabelSkillName", skill->NameId);
+    ScrollText("#CanvasSkill.CanvasLabels.LabelSkillDesc", GetTextInfo(skill ? skill->TextId : NoSkill));
 }
 
 // ---- the next one
@@ -286,7 +286,7 @@ void HeroSoulArmsUpgradeSubFrame::_onMsgRefreshItem(u16 item) {
 void HeroSoulArmsUpgradeSubFrame::_playUpgradeSubEffect(u16 effect) {
     constexpr u16 Glow = 450;
     if (effect != Effect_SoulArmsLevel || !IsShow()) return;
-    auto* list = Get<D_HeroPropertyListBox>("ListBoxProperty");
+    auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
     list->RemoveUpgradeEffect();
     list->PlayUpgradeEffect();
     _stopUIEffect("#SoulArmsCanvas");

@@ -21,7 +21,7 @@ constexpr int Notice = 68, TooLittleCredit = 44213, MostDraws = 1000;
 void HeroRerollFrame::_initUI() {
     FormBase2::_initUI();
     for (const char* panel : {"#CanvasHero", "#CanvasSoulArms"}) _bindArrows(panel);
-    _bindTabClick("FormBaseMain.CanvasTabs", [this](D_Control* tab) { _setTab(Tab(tab->getTag())); });
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(Tab(tab->getTag())); });
     Click("#ButtonRefresh", &HeroRerollFrame::_onClickButtonRefresh);
     Click("#ButtonReplace", &HeroRerollFrame::_onClickButtonReplace);
     Click("#ButtonChoose", &HeroRerollFrame::_choosePayment);
