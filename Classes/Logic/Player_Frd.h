@@ -20,4 +20,5 @@ class Player_Frd {
     void Addfriend(int, i64) { UnbuiltScreen("Player_Frd::Addfriend"); }
     void AddBlackList(i64) { UnbuiltScreen("Player_Frd::AddBlackList"); }
     void Clear() { Unbuilt("Player_Frd::Clear"); }
+    void RefreshDailyData() { Unbuilt("Player_Frd::RefreshDailyData"); }
 };

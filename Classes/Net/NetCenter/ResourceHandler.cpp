@@ -221,11 +221,6 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
     GetMainPlayer()->SetCashReward(m->first, m->second);
 }
 
-HANDLER(1047, RespInitdailyData) {
-    CItemMgr::m_pThis->RespDailyRefresh();
-    my<Player_Consortia>()->ClearGuildShopDB();
-    GetMainPlayer()->Server_RespInitdailyData(m);
-}
 HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
 RESP(1082, SyncAdsNum, Player);
 RESP(1939, ShareInfoStatus, Player);
