@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -122,23 +123,35 @@ static Hero* armed(u8 level, bool plus = true) {
     return hero;
 }
 
+static void armoury() {
+    constexpr u16 Armoury = 78, Id = 99;
+    if (GetMainPlayer()->IsBuilt(Armoury)) return;
+    MSG_RESP_CREATEBUILD message{};
+    message.baseId = Armoury;
+    message.id = Id;
+    message.x = message.y = 6;
+    GetMainPlayer()->Server_RespCreateBuilding(&message);
+}
+
 static void arms(Hero* hero, E_HeroSoulArms_Tab tab) { HeroSoulArmsFrame::m_pThis->Show(hero, tab, true); }
 
 static const Shot s_soulArms[] = {
-    {"HeroNewSoulArmsListFrame", [] { armed(26), HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }},
+    {"HeroNewSoulArmsListFrame",
+     [] { armed(26), armoury(), HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }},
     {"HeroNewSoulArmsListFilterFrame", [] { HeroNewSoulArmsListFilterFrame::m_pThis->Show(true, true); }},
     {"HeroSoulArmsSubFrame", [] { HeroMainFrame::m_pThis->Show(armed(26), Refresh_SoulArms, MainTab_Basics); }},
     {"HeroSoulArmsSubFrame.offer", [] { HeroMainFrame::m_pThis->Show(awake(74), Refresh_SoulArms, MainTab_Basics); }},
     {"HeroSoulArmsSubFrame.early", [] { HeroMainFrame::m_pThis->Show(awake(11), Refresh_SoulArms, MainTab_Basics); }},
     {"HeroSoulArmsFrame", [] { arms(armed(26), SoulArms_LevelTab); }},
-    {"HeroSoulArmsFrame.advance", [] { arms(armed(20, false), SoulArms_LevelTab); }},
-    {"HeroSoulArmsFrame.breach", [] { arms(armed(40), SoulArms_LevelTab); }},
-    {"HeroSoulArmsFrame.highest", [] { arms(armed(100), SoulArms_LevelTab); }},
-    {"HeroSoulArmsFrame.refine", [] { arms(armed(26), SoulArms_RefineTab); }},
-    {"HeroSoulArmsFrame.unrefined", [] { arms(armed(12, false), SoulArms_RefineTab); }},
-    {"HeroSoulArmsFrame.soul", [] { arms(armed(26), SoulArms_SoulTab); }},
-    {"HeroSoulArmsFrame.points", [] { arms(armed(26), SoulArms_ResTab); }},
-    {"HeroSoulArmsFrame.quick", [] { arms(armed(26), SoulArms_QuickTab); }},
+    {"HeroSoulArmsUpgradeSubFrame", [] { arms(armed(26), SoulArms_LevelTab); }},
+    {"HeroSoulArmsUpgradeSubFrame.advance", [] { arms(armed(20, false), SoulArms_LevelTab); }},
+    {"HeroSoulArmsUpgradeSubFrame.breach", [] { arms(armed(40), SoulArms_LevelTab); }},
+    {"HeroSoulArmsUpgradeSubFrame.highest", [] { arms(armed(100), SoulArms_LevelTab); }},
+    {"HeroSoulArmsRefineSubFrame", [] { arms(armed(26), SoulArms_RefineTab); }},
+    {"HeroSoulArmsRefineSubFrame.early", [] { arms(armed(12, false), SoulArms_RefineTab); }},
+    {"HeroSoulArmsSoulSubFrame", [] { arms(armed(26), SoulArms_SoulTab); }},
+    {"HeroSoulArmsResSubFrame", [] { arms(armed(26), SoulArms_ResTab); }},
+    {"HeroSoulArmsQuickUpSubFrame", [] { arms(armed(26), SoulArms_QuickTab); }},
     {"HeroSoulArmsRefineTipFrame", [] { armed(26), HeroSoulArmsRefineTipFrame::m_pThis->Show(Arms, true); }},
     {"HeroSoulArmsSkillFrame", [] { armed(26), HeroSoulArmsSkillFrame::m_pThis->Show(Arms, true); }},
     {"HeroSoulArmsSkillAlertFrame",
@@ -152,7 +165,9 @@ static const Shot s_soulArms[] = {
     {"SoulArmsPromotionEffectFrame",
      [] {
          MSG_RESP_ADVANCE_SOULARMS message{};
-         message.arms = SoulArmsInfoNode{.id = Arms};
+         SoulArmsInfoNode arms{};
+         arms.id = Arms;
+         message.arms = arms;
          SoulArmsPromotionEffectFrame::m_pThis->RespAdvanceSuccess(&message);
      }},
 };

@@ -149,6 +149,7 @@ def soul(s):
 icons('ui/res/SoulArms', 110, {name: (arms_frame, color) for name, color in STAGE.items()})
 icons('ui/res/SoulArms', 160, {'arm_' + name: what for name, what in ARMS.items()})
 icons('ui/res/SoulArms', 80, {'gem_' + name: (i.gem, color) for name, color in GEMS.items()})
+icons('ui/res/soldier', 36, {'hq_Soul': soul})
 icons('ui/res/SoulArms', 80, {'gem_0': (i.gem, '#8a8298'), 'Lock': b.padlock, 'Open': open_lock, 'horcrux_01': (tier, GOLD), 'horcrux_02': (tier, STEEL), 'points': soul})
 icons('ui/res/HeroNew', 300, {'tree_01': (tree, False), 'tree_02': (tree, True)})
 icons('ui/res/HeroNew', 64, {'gem01': (tier, GOLD), 'gem02': (tier, '#7f7a8a'), 'icon_all': i.plus})

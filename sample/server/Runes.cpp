@@ -64,9 +64,9 @@ static void open(Client& client, const sample::Used& supplies) {
 static bool raise(Client& client, Json::Value& hero, bool withCredit) {
     Row next = inscriptionRow(hero["inscription"].asInt() + 1);
     if (!next || number(sample::infoOfHero(hero), "Star") < number(next, "StarNeed")) return false;
-    const std::pair<int, int> none, goods = next->Attribute("Item") ? *sample::pairsOf(next, "Item").begin() : none;
-    const auto [item, count] = goods;
-    if (sample::countOfItem(client, item) < count) return false;
+    const std::map<int, int> items = next->Attribute("Item") ? sample::pairsOf(next, "Item") : std::map<int, int>();
+    for (const auto& [item, count] : items)
+        if (sample::countOfItem(client, item) < count) return false;
     int credit = 0;
     for (const Currency& currency : Currencies) {
         const int missing = number(next, currency.cost) - amount(client, currency.kind);
@@ -75,7 +75,7 @@ static bool raise(Client& client, Json::Value& hero, bool withCredit) {
     }
     if (credit > amount(client, Credit)) return false;
     for (const Currency& currency : Currencies) pay(client, currency.kind, number(next, currency.cost), withCredit);
-    if (count) takeItem(client, item, count);
+    for (const auto& [item, count] : items) takeItem(client, item, count);
     hero["inscription"] = number(next, "Lvl");
     return true;
 }

@@ -17,7 +17,7 @@ namespace {
 
 enum Item : u16 { Cookie = 51, Chalk = 122, Lens = 2254, Iron = 2221, Ember = 2222 };
 enum Request : u16 { DrawTalent = 1520, DrawArmsSkill = 3763, Activate = 3753, Advance = 3759 };
-constexpr int Plenty = 100'000, Armoury = 78, Maren = 14, Asleep = 11;
+constexpr int Plenty = 100'000, Altar = 2, Armoury = 78, Maren = 14, Asleep = 11;
 constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
 
 struct HeroArms : testing::Test {
@@ -32,11 +32,11 @@ struct HeroArms : testing::Test {
         }
         player["items"] = Json::Value(Json::objectValue);
         for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
-        Json::Value armoury;
-        armoury["id"] = 77;
-        armoury["base"] = Armoury;
-        armoury["level"] = 1;
-        player["buildings"].append(armoury);
+        for (int base : {Altar, Armoury}) {
+            Json::Value& building = player["buildings"].append(Json::objectValue);
+            building["id"] = building["base"] = base;
+            building["level"] = 1;
+        }
         game.enterCity();
         sample::Client& client = *game.server->player();
         for (sample::E_Kind kind :
@@ -131,7 +131,7 @@ TEST_F(HeroArms, RunesGoInAndOutOfAnInscription) {
     EXPECT_EQ(GetMainPlayer()->GetCrystal(), crystal - 500);
     tap(Upgrade, "CanvasBaseMain.ButtonClose");
     tap(Page, "#CanvasBody.CanvasRune1");
-    tap("HeroRuneChooseFrame", "#ListBoxRunes[0].CanvasCell1");
+    tap("HeroRuneChooseFrame", "#ListBoxRunes[0].CanvasCell3");  // the others are too strong
     tap("HeroRuneDetailFrame", "#ButtonReplace");
     ASSERT_TRUE(hero()->GetPosys()[0]);
     EXPECT_EQ(count(hero()->GetPosys()[0]), 0);
@@ -185,7 +185,7 @@ TEST_F(HeroArms, TheSecondStageTakesAHeroAndBringsASkill) {
     game.run(1);
     EXPECT_FALSE(game.control(Screen, "#ButtonSubmit")->IsTouchEnable());
     tap(Screen, "#CanvasItems.ItemNewCanvas2");
-    tap("HeroChooseFrame", "#ListBox[0].CanvasCell1");
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");  // the first is his card
     tap("HeroChooseFrame", Ok);
     tap(Screen, "#ButtonSubmit");
     tap("AlertSimpleFrame", Ok);
