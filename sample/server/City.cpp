@@ -4,6 +4,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -168,7 +169,8 @@ bool findBuilder(Client& client, bool withCredit) {
         ++busy;
         if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
     }
-    if (busy < FirstBuilders + client.player()["builders"].asInt()) return true;
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders);
+    if (busy < builders) return true;
     const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
     finish(client, *nearest);
@@ -182,7 +184,8 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
     const i32 seconds =
-        sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp"));
+        sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp") -
+                                                                  privilege(client, sample::QuickBuilders));
     const auto [kind, amount] = priceOf(next);
     if (!pay(client, kind, amount, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;

@@ -63,14 +63,13 @@ void setProgress(const Role& role) {
     player->SetUnlockedHeroGridNum(role.unlockedHeroGrids);
     player->SetCashReward(role.cashReward, role.cashRewardValue);
     player->SetSignVideos(role.signInPage);
+    player->SetWatchVideoNum(role.watchVideo);
     player->SetConsortiaWealth(role.consortiaWealth);
     player->SetShopStauts(role.shopStatus);
     player->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
     player->SetSnatchGiftChip(role.snatchGiftChip);
-    player->SetDailyGiftSnatchNum(role.dailyGiftSnatches);
-    player->SetDailyActivityReward(role.dailyActivityReward);
     player->UpdateAdsNum(13, role.ads13);
     player->UpdateAdsNum(14, role.ads14);
     player->UpdateAdsNum(15, role.ads15);

@@ -166,7 +166,7 @@ union MSG_RESP_DOMAIN_BUFFERINFO {
 union MSG_RESP_PRESENTATIONNOTIFY {
     RECORD(16);
     AT(4, u32 kind);
-    AT(8, i32 value);
+    AT(8, i32 value, hero);
 };
 
 void TakeOtherRole(const MSG_DBSERVER_ROLEINFO& role);

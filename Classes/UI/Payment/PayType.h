@@ -50,6 +50,7 @@ enum E_PayAlertType : int {
     PayAlert_SummonCard = 47,  // the hero comes as a card
     PayAlert_SummonTen = 48,
     PayAlert_SummonTenCards = 49,
+    PayAlert_BuyGift = 52,
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
@@ -76,6 +77,7 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeProtector = 82,
     PayAlert_ChangeAllianceHero = 94,
     PayAlert_TrainLostSoldiers = 95,
+    PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
     PayAlert_GainTargetTask = 107,

@@ -154,7 +154,7 @@ void PersonalCenterFrame::_rename() {
     constexpr u16 NameTag = 44;
     constexpr int NoNameTag = 154;
     if (Refuse(!CItemMgr::m_pThis->GetItemNumByID(NameTag), NoNameTag)) return;
-    CreateRoleFrame::m_pThis->Show();
+    CreateRoleFrame::m_pThis->Show(this);
     CreateRoleFrame::m_pThis->UpadatePlayerName();
 }
 
