@@ -64,7 +64,7 @@ int Player_BuildingRules::GetMinSpeedTimeExchange() {
 
 static float petDiscount() {
     const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_BuildingPrice);
-    return bonus ? (100 - bonus->value) / 100.0f : 1;
+    return bonus ? (100 - bonus->Number1) / 100.0f : 1;
 }
 
 PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {

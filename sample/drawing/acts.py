@@ -1,5 +1,6 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 import battle
+import creatures
 import recruiting
 import arming
 import fating
@@ -83,7 +84,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(544, ONCE, 'built', 2), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
-          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for shown in recruiting.SHOWN + fating.SHOWN + arming.SHOWN)))
+          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for shown in recruiting.SHOWN + fating.SHOWN + creatures.SHOWN + arming.SHOWN)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 

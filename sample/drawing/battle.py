@@ -1,5 +1,6 @@
 """What battles play: the nodes of shots, blows and buffs, and which unit, skill and spell shows which of them."""
 import blows as b
+import creatures
 import folk
 import wandering
 from blows import FIRE, LEAF, NIGHT, SOUP, SPORE

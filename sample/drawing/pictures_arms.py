@@ -114,14 +114,6 @@ ARMS = {
 GEMS = {'attack': RED, 'hp': GREEN, 'tenacity': WOOD, 'hitdamage': '#d86aa0', 'dodge': TEAL, 'accuracy': BLUE, 'crit': GOLD}
 
 
-def open_lock(s):
-    s.path('M34 44 V30 C34 10 64 10 64 26', stroke=outline(STEEL), stroke_width=13, stroke_linecap='round')
-    s.path('M34 44 V30 C34 10 64 10 64 26', stroke=light(STEEL, 0.3), stroke_width=7, stroke_linecap='round')
-    shape(s, '#b8a88a', 'M20 42 H76 V82 Q48 90 20 82 Z')
-    s.circle(48, 58, 6, INK)
-    s.line([(48, 58), (48, 70)], INK, 5)
-
-
 def tier(s, color):
     s.polygon(i.polygon_around(48, 48, 44, 6), dark(color, 0.5), stroke=outline(color), stroke_width=3)
     with s.group(transform='translate(11 11) scale(0.77)'):
@@ -150,7 +142,7 @@ icons('ui/res/SoulArms', 110, {name: (arms_frame, color) for name, color in STAG
 icons('ui/res/SoulArms', 160, {'arm_' + name: what for name, what in ARMS.items()})
 icons('ui/res/SoulArms', 80, {'gem_' + name: (i.gem, color) for name, color in GEMS.items()})
 icons('ui/res/soldier', 36, {'hq_Soul': soul})
-icons('ui/res/SoulArms', 80, {'gem_0': (i.gem, '#8a8298'), 'Lock': b.padlock, 'Open': open_lock, 'horcrux_01': (tier, GOLD), 'horcrux_02': (tier, STEEL), 'points': soul})
+icons('ui/res/SoulArms', 80, {'gem_0': (i.gem, '#8a8298'), 'horcrux_01': (tier, GOLD), 'horcrux_02': (tier, STEEL), 'points': soul})
 icons('ui/res/HeroNew', 300, {'tree_01': (tree, False), 'tree_02': (tree, True)})
 icons('ui/res/HeroNew', 64, {'gem01': (tier, GOLD), 'gem02': (tier, '#7f7a8a'), 'icon_all': i.plus})
 

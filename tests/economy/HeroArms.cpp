@@ -112,3 +112,17 @@ TEST_F(ArmsCosts, SkillsDoWhatTheirTextsSay) {
         check(skill->SkillID[0]);
     }
 }
+
+HABIT(inscriptions) {
+    bool any = false;
+    for (const Json::Value& hero : client.player()["heroes"])
+        any |= asks(client, Message(1533, 428).set<u32>(8, hero["id"].asUInt()));
+    return any;
+}
+
+HABIT(soulArms) {
+    bool any = false;
+    for (u16 arms = 1; arms <= 16; ++arms)
+        any |= asks(client, Message(3753, 12).set<u16>(8, arms)) || asks(client, Message(3757, 420).set<u16>(12, arms));
+    return any;
+}

@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_MiniGame.h"
 #include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/StepManager.h"
@@ -69,6 +70,7 @@ void setProgress(const Role& role) {
     player->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
+    Player_Pet::m_pThis->SetEggVideos(role.petHatchAds);
     player->SetSnatchGiftChip(role.snatchGiftChip);
     player->UpdateAdsNum(13, role.ads13);
     player->UpdateAdsNum(14, role.ads14);

@@ -4,7 +4,6 @@
 #include "Classes/UI/Payment/PayType.h"
 
 enum E_Parameter { First, Second, Third };
-enum E_Privilege { Privilege_Training = 3 };
 constexpr int Question = 1601, Present = 36056, Quickly = 40062;
 
 static std::string NameOfHero(const T_PayOrder& order) {
@@ -50,7 +49,6 @@ static const PayTypes s_texts({
     {PayAlert_BuyNobilityGift, {.text = 34989}},
     {E_PayAlertType(84), {.message = SayOfOrder(1674, Third)}},
     {PayAlert_ChangeAllianceHero, {.message = NameOfHero, .paidWith = Pay_ConsortiaWealth}},
-    {E_PayAlertType(97), {.privilege = Privilege_Training}},
     {E_PayAlertType(100), {.title = Quickly, .message = SayOfOrder(40063, Second, Third), .values = 3}},
     {PayAlert_RefreshWishTree, {.title = Question, .text = 1972}},
     {PayAlert_RefreshRedChallenge, {.text = 140008}},
@@ -61,6 +59,5 @@ static const PayTypes s_texts({
     {PayAlert_BuyForgeBuilding, {.text = 2805, .paidWith = Pay_Resource, .alwaysAsks = true}},
     {PayAlert_BuyForgeWeapon, {.text = 2816, .paidWith = Pay_Resource, .price = FreeOrCounted, .alwaysAsks = true}},
     {PayAlert_ApplyForPowerWar, {.title = Question, .text = 192013}},
-    {PayAlert_UpgradePet, {.title = Question, .message = SayOfOrder(1674, PriceInCredit)}},
     {PayAlert_BargainInAlliance, {.message = SayOfOrder(115035, PriceInCredit), .alwaysAsks = true}},
 });

@@ -51,6 +51,8 @@ enum E_PayAlertType : int {
     PayAlert_SummonTen = 48,
     PayAlert_SummonTenCards = 49,
     PayAlert_BuyGift = 52,
+    PayAlert_RaisePet = 53,
+    PayAlert_OpenPetEgg = 54,
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
@@ -77,6 +79,7 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeProtector = 82,
     PayAlert_ChangeAllianceHero = 94,
     PayAlert_TrainLostSoldiers = 95,
+    PayAlert_RefinePet = 97,
     PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
@@ -95,7 +98,8 @@ enum E_PayAlertType : int {
     PayAlert_BuyForgeBuilding = 125,
     PayAlert_BuyForgeWeapon = 126,
     PayAlert_ApplyForPowerWar = 127,
-    PayAlert_UpgradePet = 128,
+    PayAlert_DrawPetTalent = 128,
+    PayAlert_TrainPetEggs = 130,
     PayAlert_BargainInAlliance = 142,
 };
 

@@ -3,6 +3,7 @@
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -26,6 +27,15 @@ void D_TalentCanvas::SetSkill(u16 skill, bool selected) {
     Image("Image", "icon/skillnew/%s.png", info->Icon.data());
     SetLevel(info->Lvl);
     SetSelected(selected);
+}
+
+void D_TalentCanvas::SetPetTalent(int talent, bool showLevel) {
+    SetSelected(false);
+    const T_PetTalent* info = StaticDB::GetPetTalenByID(talent);
+    if (!info) return;
+    Image("Image", "icon/petskill/%d.png", info->Icon);
+    Visible({{"LabelLevel", showLevel}, {"ImageNumBg", showLevel}});
+    Text("LabelLevel", "%d", info->Lv);
 }
 
 void D_TalentCanvas::SetLock() {
