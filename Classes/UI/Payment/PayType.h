@@ -53,6 +53,7 @@ enum E_PayAlertType : int {
     PayAlert_BuyGift = 52,
     PayAlert_RaisePet = 53,
     PayAlert_OpenPetEgg = 54,
+    PayAlert_UpgradeInAlliance = 55,
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
