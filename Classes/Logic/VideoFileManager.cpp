@@ -178,7 +178,9 @@ void VideoFileManager::RequestReupload() {
 
 // ---- downloads
 
-std::string VideoFileManager::_wantedName() const { return (m_kind == Video_HolyFire ? "a" : "") + std::to_string(m_wanted); }
+std::string VideoFileManager::_wantedName() const {
+    return (m_kind == Video_HolyFire ? "a" : "") + std::to_string(m_wanted);
+}
 
 void VideoFileManager::ReplayBack(int result) {
     switch (m_kind) {
@@ -313,7 +315,8 @@ bool VideoFileManager::RequestReadVideo(const std::string& name) {
 
 // Whole messages of the server, one after another.
 bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
-    constexpr std::pair<u16, u16> Lengths[] = {{3552, 40}, {3553, 976}, {3554, 120}, {3555, 358}, {3556, 838}, {3559, 40}};
+    constexpr std::pair<u16, u16> Lengths[] = {{3552, 40},  {3553, 976}, {3554, 120},
+                                               {3555, 358}, {3556, 838}, {3559, 40}};
     const std::unique_ptr<FILE, File> file{fopen(path.c_str(), "rb")};
     std::error_code failure;
     const auto size = fs::file_size(path, failure);

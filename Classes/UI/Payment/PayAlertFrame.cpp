@@ -297,7 +297,7 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
 void PayAlertFrame::_playVideo() {
     Enable("CanvasMain.CanvasButtons.AdsCanvas", false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video,
-                                                [this] { RefreshAdsActionEnergyState(false); });
+                                                 [this] { RefreshAdsActionEnergyState(false); });
 }
 
 // ---- what can't be confirmed at once

@@ -77,6 +77,7 @@ enum E_PayAlertType : int {
     PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
+    PayAlert_BuyOffer = 106,
     PayAlert_GainTargetTask = 107,
     PayAlert_BuyInfiniteGift = 108,
     PayAlert_LightCampStar = 109,
@@ -92,6 +93,7 @@ enum E_PayAlertType : int {
     PayAlert_BuyForgeWeapon = 126,
     PayAlert_ApplyForPowerWar = 127,
     PayAlert_UpgradePet = 128,
+    PayAlert_BuyUpgradePlan = 133,
     PayAlert_BargainInAlliance = 142,
 };
 
