@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameBattlePlayer.h"
 #include "Classes/Logic/GameLogic.h"
@@ -11,6 +10,7 @@
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/CurlClient.h"
+#include "Classes/Net/Message.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
@@ -330,7 +330,7 @@ bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
         if (!std::ranges::count(Lengths, kind) || kind.second > size - at) return false;
         std::array<char, 1024> message{};
         std::copy_n(&bytes[at], head.length, message.data());
-        GetConsortiaPlayer()->ServerRespGuildDefendReplay(message.data());
+        findRoute(head.id)(message.data());
         at += head.length;
     }
     return true;
