@@ -24,8 +24,8 @@ static int heldStep(int count) { return std::min(count, count < 30 ? 10 : count 
 
 void HeroExpUpgradeSubFrame::_initUI() {
     HeroUpgradeBaseSubFrame::_initUI();
-    Click("#ButtonSubmit", &HeroExpUpgradeSubFrame::_onClickButtonSubmit);
-    Click("#ButtonAuto", &HeroExpUpgradeSubFrame::_onClickButtonAuto);
+    Click(m_submit, &HeroExpUpgradeSubFrame::_onClickButtonSubmit);
+    if (GetControl("#ButtonAuto")) Click("#ButtonAuto", &HeroExpUpgradeSubFrame::_onClickButtonAuto);
     const auto goTo = [this](const char* button, E_HeroUpgrade kind) {
         if (GetControl(button))
             Click(button, [this, kind] {
@@ -58,8 +58,10 @@ void HeroExpUpgradeSubFrame::_initData() {
 
 void HeroExpUpgradeSubFrame::Close(bool animated) {
     if (GetRoot()) {
-        _stopUIEffect("#CanvasExp.ProgressExp");
-        GetControl("#CanvasExp")->stopAllActions();
+        if (D_Control* panel = GetControl("#CanvasExp")) {
+            _stopUIEffect("#CanvasExp.ProgressExp");
+            panel->stopAllActions();
+        }
         m_places.clear();
         m_list.BindItemDatas({});
         m_foods.clear();
@@ -67,8 +69,10 @@ void HeroExpUpgradeSubFrame::Close(bool animated) {
     HeroUpgradeBaseSubFrame::Close(animated);
 }
 
+bool HeroExpUpgradeSubFrame::_hasEater() const { return m_hero && m_hero->info; }
+
 void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
-    if (!IsShow() || !m_hero || !m_hero->info) return;
+    if (!IsShow() || !_hasEater()) return;
     m_places.clear();
     m_foods = _getFoods();
     m_list.BindItemDatas(_listOrder(), keepOffset);
@@ -84,8 +88,7 @@ void HeroExpUpgradeSubFrame::_fillCell(D_Canvas& cell, size_t index) {
 
 void HeroExpUpgradeSubFrame::_fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen) {
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-    item->SetItem(u16(food.id),
-                  {.count = isChosen ? food.chosen : food.left(), .topNum = isChosen ? food.exp : 0});
+    item->SetItem(u16(food.id), {.count = isChosen ? food.chosen : food.left(), .topNum = isChosen ? food.exp : 0});
     item->SetGray(!isChosen && !food.left());
 }
 
@@ -214,7 +217,7 @@ void HeroExpUpgradeSubFrame::_useItems(int purpose) {
     std::vector<ItemInfo> items;
     for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
     if (items.empty()) return;
-    RequestUseItem(m_hero->id, purpose, items.data(), int(items.size()));
+    RequestUseItem(m_hero ? m_hero->id : 0, purpose, items.data(), int(items.size()));
     AudioManager::m_pThis->PlayEffect(FeedSound);
 }
 
@@ -229,9 +232,11 @@ void HeroExpUpgradeSubFrame::_eatItems() {
 void HeroExpUpgradeSubFrame::_refreshExp() {
     const int add = _calcExpAdd();
     const bool hasRoom = _calcNeedExpToMaxLevel() > 0;
-    Visible({{"#ButtonSubmit", add > 0 || !hasRoom}, {"#ButtonAuto", !add && hasRoom}});
-    Enable("#ButtonSubmit", add > 0);
-    Enable("#ButtonAuto", !m_foods.empty());
+    Enable(m_submit, add > 0);
+    if (GetControl("#ButtonAuto")) {
+        Visible({{m_submit, add > 0 || !hasRoom}, {"#ButtonAuto", !add && hasRoom}});
+        Enable("#ButtonAuto", !m_foods.empty());
+    }
     _showExp(add);
     m_isFirstFill = false;
 }
@@ -278,7 +283,8 @@ void HeroExpUpgradeSubFrame::_showExp(int add) {
     const auto [then, maximum] = progress(info.Id, level, exp);
     _showBars(progress(info.Id, m_hero->level, m_hero->exp).first, then, maximum, add);
     const bool canAwake = m_hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(info.Id);
-    Visible({{"#ButtonAwake", canAwake}, {"#ButtonQuickUp", !canAwake && (m_hero->level < info.MaxLvl || info.NextID)}});
+    Visible(
+        {{"#ButtonAwake", canAwake}, {"#ButtonQuickUp", !canAwake && (m_hero->level < info.MaxLvl || info.NextID)}});
 }
 
 void HeroExpUpgradeSubFrame::_refreshProperties() {

@@ -59,7 +59,10 @@ enum E_PayAlertType : int {
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
-    PayAlert_RefreshFate = 59,
+    PayAlert_RefineLocked = 59,  // for merit, but the locks
+    PayAlert_Refine = 60,
+    PayAlert_RefineAndLock = 61,
+    PayAlert_RefineTop = 62,
     PayAlert_BuySlotMachineCoins = 64,
     PayAlert_RaiseFate = 65,
     PayAlert_BuyResourceBuilding = 67,
@@ -83,9 +86,11 @@ enum E_PayAlertType : int {
     PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
+    PayAlert_BuyOffer = 106,
     PayAlert_GainTargetTask = 107,
     PayAlert_BuyInfiniteGift = 108,
     PayAlert_LightCampStar = 109,
+    PayAlert_Inscribe = 110,
     PayAlert_RaiseEquipStar = 113,
     PayAlert_MakeEquip = 114,
     PayAlert_ApplyForPvp = 117,
@@ -99,6 +104,7 @@ enum E_PayAlertType : int {
     PayAlert_ApplyForPowerWar = 127,
     PayAlert_DrawPetTalent = 128,
     PayAlert_TrainPetEggs = 130,
+    PayAlert_BuyUpgradePlan = 133,
     PayAlert_BargainInAlliance = 142,
 };
 
