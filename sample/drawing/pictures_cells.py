@@ -72,7 +72,7 @@ icons('ui/res/common', 96, {'head_bk2_quest': i.question, 'cell_chip': (ribbon_m
 icons('ui/res/common', 40, {'cell_plus': i.plus, 'cell_arrow': (i.arrow, 90), 'cell_level': (i.on_disc, '#4a3f52')})
 add('ui/res/EquipBase', {'equip_orange_0%d' % n: lambda c=color: corner(c) for n, color in enumerate(('#f0d060', '#f5b040', '#f08a3a', '#e8603a'), 1)})
 icons('ui/res/EquipBase', 88, {'unknown_1': i.question, 'unknown_2': i.question})
-icons('icon/pand', 80, {'%s%d' % (series, n): i.dice for series in ('', '0') for n in range(1, 4)})
+icons('../packs/icon/pand', 80, {'%s%d' % (series, n): i.dice for series in ('', '0') for n in range(1, 4)})
 icons('ui/res/TowerDefenNew', 80, {'talent': i.book_plain, 'consume': (i.essence, RED), 'exp': (i.essence, GOLD)})
 icons('ui/res/Forge', 80, {'p%d' % n: i.scroll for n in range(1, 4)})
 icons('ui/res/DreamLand', 80, {'fragments%d' % n: (fragment, n) for n in range(1, 5)})

@@ -44,8 +44,10 @@ bool Server::_keepVideo(const std::string& form) const {
 std::string Server::_httpBody(const std::string& target) {
     const std::string path = target.substr(0, target.find('?'));
     if (const auto scripted = pages.find(path); scripted != pages.end()) return scripted->second;
-    for (const std::string& name : {path, path.substr(0, path.rfind('/') + 1)})  // "/offers/" stands for all in it
-        if (const auto page = sitePages().find(name); page != sitePages().end()) return page->second(*this, target);
+    for (std::string name = path; !name.empty();
+         name.resize(name.size() > 1 ? name.rfind('/', name.size() - 2) + 1 : 0))
+        if (const auto page = sitePages().find(name); page != sitePages().end())  // "/offers/" stands for all in it
+            return page->second(*this, target);
     if (target.starts_with("/videos")) {
         std::ifstream file(_videoFile(parameter(target, "video")), std::ios::binary);
         return {std::istreambuf_iterator<char>(file), {}};

@@ -56,19 +56,25 @@ PAGE(configuration, "/server_config") {
     return text.CStr();
 }
 
-// ---- files: the operators' own, and the packs of pictures that don't ship with the game
+// ---- files: the operators' own, and packs of pictures that don't ship with the game
 
 static std::string read(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     return {std::istreambuf_iterator<char>(file), {}};
 }
 
-static std::string fileAt(const sample::Server& server, const std::string& target) {
-    const std::string path = target.substr(1, target.find('?') - 1);
-    const bool isInside = path.find("..") == std::string::npos && path.find('%') == std::string::npos;
-    if (!isInside) return "";
-    const std::string own = folderOf(server) + path;
-    return std::filesystem::is_regular_file(own) ? read(own) : read(BUILD_DIR "/packs/" + path);
+static std::string fileAt(const std::string& folder, const std::string& path) {
+    const bool isInside = path.find("..") == std::string::npos;
+    return isInside && std::filesystem::is_regular_file(folder + path) ? read(folder + path) : "";
 }
 
-PAGE(published, "/published/") { return fileAt(server, target); }
+PAGE(published, "/published/") { return fileAt(folderOf(server), target.substr(1)); }
+
+// "/KQ/1.0.0/r2/lumen.zip"
+static std::string packAt(const std::string& target) {
+    const size_t version = target.find('/', 1), name = target.find('/', version + 1);
+    return name == std::string::npos ? "" : fileAt(BUILD_DIR "/packs", target.substr(name));
+}
+
+PAGE(heroes, "/KQ/") { return packAt(target); }
+PAGE(icons, "/Resources/") { return packAt(target); }
