@@ -83,6 +83,7 @@ enum E_PayAlertType : int {
     PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
+    PayAlert_BuyOffer = 106,
     PayAlert_GainTargetTask = 107,
     PayAlert_BuyInfiniteGift = 108,
     PayAlert_LightCampStar = 109,
@@ -99,6 +100,7 @@ enum E_PayAlertType : int {
     PayAlert_ApplyForPowerWar = 127,
     PayAlert_DrawPetTalent = 128,
     PayAlert_TrainPetEggs = 130,
+    PayAlert_BuyUpgradePlan = 133,
     PayAlert_BargainInAlliance = 142,
 };
 
