@@ -12,4 +12,7 @@ class Player_Profile {
   public:
     void SetHeadInfo(HeadInfo head);
     HeadInfo GetHeadInfo();
+
+    void SetRegisterTime(u32 time);
+    u32 GetRegisterTime();
 };

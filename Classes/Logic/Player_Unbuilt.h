@@ -2,9 +2,7 @@
 #include "Classes/Logic/Player_Role.h"
 #include "engine/Log.h"
 
-union MsgNoticeInfo;
 union MSG_RESP_PASSECTYPE;
-struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 
@@ -20,12 +18,8 @@ class Player_Unbuilt {
     AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
     u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }  // of a camp in the shown report
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
-    const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
-    void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
-    void SetRegisterTime(u32) { Unbuilt("Player::SetRegisterTime"); }
-    void SetDailyGiftSnatchNum(u32) { Unbuilt("Player::SetDailyGiftSnatchNum"); }
     void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
@@ -35,8 +29,6 @@ class Player_Unbuilt {
     void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
         Unbuilt("Player::Server_RespPresentationNotify");
     }
-    void InitChatList() { Unbuilt("Player::InitChatList"); }
-    void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
@@ -48,7 +40,6 @@ class Player_Unbuilt {
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
-    void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
     void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }
     void SetAppRated() { Unbuilt("Player::SetAppRated"); }
     bool IsAppRated() { return Unbuilt("Player::IsAppRated"); }
@@ -72,8 +63,6 @@ class Player_Unbuilt {
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
-    void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
-    void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
     void _giftTaskUpdate(float) { Unbuilt("Player::_giftTaskUpdate"); }
     void _updateNGBTime(float) { Unbuilt("Player::_updateNGBTime"); }
     void _updateHeriFundTime(float) { Unbuilt("Player::_updateHeriFundTime"); }
@@ -105,7 +94,6 @@ class Player_Unbuilt {
     void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }
     void Server_RespBuyAvatarFrame(const char*) { Unbuilt("Player::Server_RespBuyAvatarFrame"); }
     void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
-    int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
     bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
     bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
@@ -123,10 +111,7 @@ class Player_Unbuilt {
     void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
     u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
-    void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
-    bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
-    void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
     int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }
 };

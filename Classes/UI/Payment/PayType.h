@@ -34,6 +34,7 @@ enum E_PayAlertType : int {
     PayAlert_PresentClips = 24,
     PayAlert_PresentItems = 25,
     PayAlert_PresentCredit = 26,
+    PayAlert_InviteToAlliance = 30,
     PayAlert_FinishTask = 31,
     PayAlert_RefreshTasks = 32,
     PayAlert_DonateResource = 33,
