@@ -1,5 +1,7 @@
 #include "Classes/DBC/StaticDB_Avatar.h"
 
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/Table.h"
 
 static Table<&T_AvatarFrameInfo::Id> s_frames;
@@ -20,3 +22,19 @@ u16 StaticDB::GetDefaultAvatarHeroID() {
     const std::vector<i32>& heroes = GetAvatarConfigHeroIDs();
     return heroes.empty() ? 0 : u16(heroes.front());
 }
+
+// ---- the heads of skins
+
+static std::vector<u16> s_skinHeroes;
+static std::map<u16, u16> s_skins;  // by hero
+
+const std::vector<u16>& StaticDB::GetAvatarSkinHeroIDs() {
+    if (!s_skinHeroes.empty()) return s_skinHeroes;
+    for (const auto& [id, skin] : GetHeroSkins()) {
+        s_skinHeroes.push_back(GetHeroIDByIcon(skin.BigIcon));
+        s_skins[s_skinHeroes.back()] = u16(id);
+    }
+    return s_skinHeroes;
+}
+
+u16 StaticDB::GetAvatarSkinIDByHeroID(u16 hero) { return ValueOf(s_skins, hero); }

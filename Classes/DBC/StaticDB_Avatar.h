@@ -22,6 +22,8 @@ const T_AvatarFrameInfo* GetAvatarFrameInfo(u16 id);
 const std::map<u16, T_AvatarFrameInfo>& GetAvatarFrameInfos();
 const std::vector<i32>& GetAvatarConfigHeroIDs();  // the heads that every player may use
 u16 GetDefaultAvatarHeroID();
+const std::vector<u16>& GetAvatarSkinHeroIDs();  // the heads that skins bring, a hero for each skin
+u16 GetAvatarSkinIDByHeroID(u16 hero);           // 0: none
 inline constexpr u16 GetDefaultAvatarFrameID() { return 1; }
 
 }  // namespace StaticDB

@@ -1,5 +1,6 @@
 // Defending a base as a team.
 #pragma once
+#include "engine/Log.h"
 #include "xml/XmlRow.h"
 
 struct T_TeamDefendInfo {
@@ -25,5 +26,7 @@ const T_TeamDefendInfo* GetTeamDefendInfo(int level);
 const T_TeamDefendGroupInfo* GetTeamDefendGroupInfo(int group);
 
 const T_TeamDefendBuildingLvlUp* GetTeamDefendBuildingLvlUp(u16 building, int level);  // from 1
+inline int GetTeamDefendMaxEnterCount(bool) { return Unbuilt("StaticDB::GetTeamDefendMaxEnterCount"); }
+inline int GetTeamDungeonMaxEnterCount(bool) { return Unbuilt("StaticDB::GetTeamDungeonMaxEnterCount"); }
 
 }  // namespace StaticDB

@@ -159,6 +159,7 @@ class CItemMgr {
     void AlertUseItemError(int error, BaseFrame* frame);
     void AlertUseItem(const std::vector<int>& values, BaseFrame* frame);  // {target, id, 1: without a question}
     bool ConfirmUseFromAlert(const std::vector<int>& values);             // false: the opener doesn't come back
+    void ResponseBuyAvatarFrame(u16 frame, u8 result);                    // bought with an item from the bag
     void SetAlertItem(u16 id) { m_alertItem = id; }                       // the one that an alert asks about
     bool CloseUseItemAlertFrame(u16 id);
     void UseOneItem(int target, u16 id);
@@ -243,6 +244,7 @@ class CItemMgr {
     std::map<u16, u16> m_cashPurchases;  // today
     bool m_bAutoOpenGift = false, m_bAutoOpenWaiting = false;
     u16 m_alertItem = 0;
+    bool m_buysAvatarFrame = false;  // with an item; the answer is awaited
     u16 m_extraSlots = 0, m_baseSlots = 0, m_largestSlots = 0;
     float m_reputationTime = 0, m_emblemTime = 0;  // seconds until these shops' purchases are forgotten; 0: idle
 };

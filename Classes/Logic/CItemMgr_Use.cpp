@@ -28,6 +28,7 @@
 #include "Classes/UI/Hero/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
+#include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 namespace {
@@ -251,14 +252,24 @@ static const AfterUse s_afterUses[] = {
     {20056, false, false, [] { HeroTeamSettingForm::m_pThis->DoRequestInstanceClean(); }},
 };
 
-static void useAvatarFrame(int id) {
+// Whether the server was asked for it.
+static bool useAvatarFrame(u16 id) {
     constexpr int OwnedForGood = 170008;
-    const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(u16(id));
-    if (!frame) return;
-    if (frame->EffectiveTime || !GetMainPlayer()->IsAvalidAvatarFrame(id))
-        GetMainPlayer()->DoRequestBuyAvatarFrame(id);
-    else
-        ShowMsg(OwnedForGood);
+    const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
+    if (!frame || Refuse(!frame->EffectiveTime && my<Player_Profile>()->IsAvalidAvatarFrame(id), OwnedForGood))
+        return false;
+    my<Player_Profile>()->DoRequestBuyAvatarFrame(id);
+    return true;
+}
+
+void CItemMgr::ResponseBuyAvatarFrame(u16 id, u8 result) {
+    constexpr int Prolonged = 170009, Tolerance = 10;
+    const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
+    if (!std::exchange(m_buysAvatarFrame, false) || result || !frame) return;
+    const HeadFrameInfo* owned = my<Player_Profile>()->GetAvatarFrameInfo(id);
+    const double once = GetMainPlayer()->GetServerTime() + frame->EffectiveTime * 3600 + Tolerance;
+    if (frame->EffectiveTime && owned && owned->endTime > once) return ShowMsg(Prolonged);
+    PlayerAvatarFrame::m_pThis->Show(Avatar_Frames, true);
 }
 
 bool CItemMgr::ConfirmUseFromAlert(const std::vector<int>& values) {
@@ -275,7 +286,7 @@ bool CItemMgr::ConfirmUseFromAlert(const std::vector<int>& values) {
         --held->second.count;
 
     const T_ItemInfo* row = GetItemDBInfo(id);
-    if (row && row->ItemType == ItemType_AvatarFrame) return useAvatarFrame(row->Data), false;
+    if (row && row->ItemType == ItemType_AvatarFrame) return m_buysAvatarFrame = useAvatarFrame(u16(row->Data)), false;
     if (row && row->ItemType == ItemType_SoulArms) return ShowSoulArmsSkills(), false;
     return isKnown && after->comesBack;
 }

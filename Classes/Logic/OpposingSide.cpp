@@ -52,6 +52,8 @@ void StationSoldiers(PlayerBase* side, int building, int soldier, int count, boo
 }
 
 Building* PlaceBuilding(PlayerBase* side, int baseId, int id, int level, u16 x, u16 y, float stored) {
+    constexpr u16 WidestMap = 1000;  // in cells
+    if (std::max(x, y) > WidestMap) return nullptr;
     auto* building = GameObjectManager::m_pThis->Create<Building>(static_cast<u16>(baseId));
     if (!building) return nullptr;
     building->SetPos(x, y);

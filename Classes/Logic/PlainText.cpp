@@ -33,9 +33,9 @@ std::string PlainText(std::string_view text) {
     std::u16string plain;
     int marks = 0;
     for (char32_t c : engine::utf32(text)) {
-        if (c == '\n') plain += u"  ";
+        if (c == '\n' && !plain.empty()) plain += u"  ";
         if (c == '\t') c = ' ';
-        if (isIn(Dropped, c)) continue;
+        if (isIn(Dropped, c) || (c == ' ' && plain.empty())) continue;
         marks = isIn(Marks, c) ? marks + 1 : 0;
         if (marks > MostMarks || (marks && plain.empty())) continue;
         if (c > 0xFFFF) {

@@ -91,7 +91,7 @@ class PlayerBase : public engine::Ref,
     virtual void SetSceneSkinId(int id) { m_sceneSkin = id; }
     int GetSceneSkinId() const { return m_sceneSkin; }
     void SetShowHeroList(MSG_RESP_PLAYER_PROFILE_HERO* message);
-    const MSG_RESP_PLAYER_PROFILE& GetProfile() const { return *m_profile; }
+    MSG_RESP_PLAYER_PROFILE& GetProfile() const { return *m_profile; }  // the heroes that he shows to others
 
     // ---- nobility and game modes
     const T_NobilityInfo* GetNobilibyInfo() const;  // of the present battle power

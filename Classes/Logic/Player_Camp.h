@@ -38,6 +38,10 @@ class Player_Camp {
     void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
         Unbuilt("Player_Camp::Server_RespCampBossBattle");
     }
+    void Server_RespCampBossRankReward(const char*) { Unbuilt("Player_Camp::Server_RespCampBossRankReward"); }
+    void Server_RespCampBossBuyInfo(const char*) { Unbuilt("Player_Camp::Server_RespCampBossBuyInfo"); }
+    void Server_RespCampBossSynInfo(const char*) { Unbuilt("Player_Camp::Server_RespCampBossSynInfo"); }
+    void Server_RespCampBossBattleResult(const char*) { Unbuilt("Player_Camp::Server_RespCampBossBattleResult"); }
 
     // ---- the towers. The next floor can be climbed, and the last one that was cleared again.
     int GetAttackCampDungeonId(E_CampTower tower) const;  // the floor to fight

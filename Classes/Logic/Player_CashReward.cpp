@@ -106,6 +106,7 @@ void Player_CashReward::Server_RespSignReward(MSG_RESP_SIGN_REWARD* message) {
 }
 
 void Player_CashReward::_clearSignInfo() { s_sign = {}; }
+void Player_CashReward::_setNeedReqSign() { s_sign.isStale = true; }
 
 // A day that is over can't be signed any more.
 void Player_CashReward::_updateSignInfo(float seconds) {

@@ -17,7 +17,7 @@ class Player_CashReward {
     void CompletedCashReward(u8 id);
 
     const MSG_RESP_SIGN_INFO& GetSignInfo();
-    float GetSignTime();  // seconds until the next day
+    float GetSignTime();   // seconds until the next day
     void MyReqSignInfo();  // asks for the new day's record when it is due
     int GetRetroactiveCost();
     int GetSignRewardNum();  // how many can be taken now
@@ -33,5 +33,6 @@ class Player_CashReward {
     void Server_RespSignReward(MSG_RESP_SIGN_REWARD* message);
 
     void _clearSignInfo();
+    void _setNeedReqSign();  // the next opening asks for the new day's
     void _updateSignInfo(float seconds);
 };

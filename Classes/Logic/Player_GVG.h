@@ -12,6 +12,7 @@ class Player_GVG {
     u32 GetTime(int) { return Unbuilt("Player_GVG::GetTime"); }
     bool IsGVGThorns() { return Unbuilt("Player_GVG::IsGVGThorns"); }  // the nations' world
     void Clear() { Unbuilt("Player_GVG::Clear"); }
+    void RefreshDailyData() { Unbuilt("Player_GVG::RefreshDailyData"); }
     void Update(float) { Unbuilt("Player_GVG::Update"); }
     bool IsHeroInTeam(int) { return Unbuilt("Player_GVG::IsHeroInTeam"); }
 };

@@ -150,6 +150,7 @@ void Player_Hero::Server_RefreshGainVipAward(MSG_RESP_GAINVIPAWARD* message) {
 
 void Player::RemoveHeroByID(int id) {
     PlayerBase::RemovePreferenceHero(id);
+    std::erase(GetBattleHeroes(), GetHeroById(id));
     PlayerBase::RemoveHeroByID(id);
     MultiBattleFrame::m_pThis->RemoveMultiBattleHero(id);
     if (ArenaFrame* arena = ArenaFrame::m_pThis.existing()) arena->RemoveHero(id);

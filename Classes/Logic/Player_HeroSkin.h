@@ -11,6 +11,7 @@ class Player_HeroSkin {
 
     const MSG_RESP_HEROSKIN_TEMP* GetHeroSkinData(int skin) const;  // null: not his
     std::vector<MSG_RESP_HEROSKIN_TEMP> GetHeroSkinDataAll(int mark) const;
+    int GetHeroSkinNum() const { return int(m_skins.size()); }
     int GetHeroSkinUpLv(int mark, int skin) const;
     bool CanExchangeHeroSkin() const;
 

@@ -21,6 +21,7 @@ class Player_Holy : public Player_HolyBattles {
     }
     int GetFreeResidueTime() { return Unbuilt("Player_Holy::GetFreeResidueTime"); }  // seconds to the next free draw
     bool HasFreeDraw() { return Unbuilt("Player_Holy::HasFreeDraw"); }
+    void RequestHolyCardInfoDaily() { Unbuilt("Player_Holy::RequestHolyCardInfoDaily"); }
     bool IsHolyCardRebate() { return Unbuilt("Player_Holy::IsHolyCardRebate"); }
     const T_HeroHoly_Data* GetHeroHolyData(int) { return Unbuilt("Player_Holy::GetHeroHolyData"); }
     void GetHolyAttrAll(u32*) { Unbuilt("Player_Holy::GetHolyAttrAll"); }  // seven, in the order of HeroBonus

@@ -8,8 +8,8 @@
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_Coop.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_GVG.h"
@@ -24,6 +24,7 @@
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/WorldBossMgr.h"
@@ -62,7 +63,7 @@ void Player::Init() {
     _setCurReportId(0);
     _resetSoldiers();
     _clearOtherRes();
-    _loadPlayAvatarFrameLocalData();
+    _resetProfile();
     ClearBattleObj();
     _resetAttack();
     _clearPassedDungens();
@@ -83,7 +84,7 @@ void Player::Init() {
     clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin>();
     _clearDomain();
     _clearWishingWell();
-    clear<Player_HeroChampionship>();
+    clear<Player_HeroChampionship, Player_Coop>();
     _clearSignInfo();
     ClearResRecoveryInfos();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,

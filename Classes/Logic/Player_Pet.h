@@ -25,6 +25,7 @@ class Player_Pet {
   public:
     static inline Single<Player_Pet> m_pThis;
     void Clear() { Unbuilt("Player_Pet::Clear"); }
+    void RefreshDailyData() { Unbuilt("Player_Pet::RefreshDailyData"); }
     void Update(float) { Unbuilt("Player_Pet::Update"); }
     int GetHatchSlotStatus(int) { return Unbuilt("Player_Pet::GetHatchSlotStatus"); }  // 3: its egg has hatched
     int GetGashaponDraws() { return Unbuilt("Player_Pet::GetGashaponDraws"); }

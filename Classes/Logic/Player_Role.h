@@ -7,10 +7,8 @@ class Player_Role {
   public:
     static MSG_DBSERVER_ROLEINFO& GetRole() { return s_role; }
     static BanRecord& GetBanRecord() { return s_ban; }
-    static PlayerBriefIntro& GetBriefIntro() { return s_intro; }
 
   private:
     static inline MSG_DBSERVER_ROLEINFO s_role{};
     static inline BanRecord s_ban{};
-    static inline PlayerBriefIntro s_intro{};
 };

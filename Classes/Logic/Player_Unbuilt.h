@@ -23,7 +23,6 @@ class Player_Unbuilt {
     void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
-    void SetTeamDungeonEnterNum(int, bool) { Unbuilt("Player::SetTeamDungeonEnterNum"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
     void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
     void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
@@ -58,7 +57,6 @@ class Player_Unbuilt {
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
-    void _loadPlayAvatarFrameLocalData() { Unbuilt("Player::_loadPlayAvatarFrameLocalData"); }
     void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
@@ -67,6 +65,8 @@ class Player_Unbuilt {
     void _updateNGBTime(float) { Unbuilt("Player::_updateNGBTime"); }
     void _updateHeriFundTime(float) { Unbuilt("Player::_updateHeriFundTime"); }
     void _best3Update(float) { Unbuilt("Player::_best3Update"); }
+    void ClearBest3Info() { Unbuilt("Player::ClearBest3Info"); }
+    void RefreshGiftDailyData() { Unbuilt("Player::RefreshGiftDailyData"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
@@ -79,21 +79,14 @@ class Player_Unbuilt {
     bool HasNGBEntry() { return Unbuilt("Player::HasNGBEntry"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
-    bool HasTeamDungeonEntries() { return Unbuilt("Player::HasTeamDungeonEntries"); }
     bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
     void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
     void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
-    void Server_RespInitdailyData(const char*) { Unbuilt("Player::Server_RespInitdailyData"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
     void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
-    void Server_RespRename(const char*) { Unbuilt("Player::Server_RespRename"); }
-    void Server_RespAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespAvatarFrameInfo"); }
-    void Server_RespUpdateAvatarFrameInfo(const char*) { Unbuilt("Player::Server_RespUpdateAvatarFrameInfo"); }
-    void Server_RespBuyAvatarFrame(const char*) { Unbuilt("Player::Server_RespBuyAvatarFrame"); }
-    void Server_RespPlayerHeads(const char*) { Unbuilt("Player::Server_RespPlayerHeads"); }
     bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
     bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
     bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
@@ -107,8 +100,6 @@ class Player_Unbuilt {
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasFund(int) { return Unbuilt("Player::HasFund"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
-    bool IsAvalidAvatarFrame(int) { return Unbuilt("Player::IsAvalidAvatarFrame"); }
-    void DoRequestBuyAvatarFrame(int) { Unbuilt("Player::DoRequestBuyAvatarFrame"); }
     u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }

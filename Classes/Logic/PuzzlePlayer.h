@@ -27,6 +27,7 @@ class PuzzlePlayer : public PlayerBase {
     }
     int GetSP() { return Unbuilt("PuzzlePlayer::GetSP"); }              // its energy
     int GetBoughtSP() { return Unbuilt("PuzzlePlayer::GetBoughtSP"); }  // purchases of energy today
+    void SetBoughtSP(int) { Unbuilt("PuzzlePlayer::SetBoughtSP"); }
     void ReplaceOldShop() { Unbuilt("PuzzlePlayer::ReplaceOldShop"); }
 };
 

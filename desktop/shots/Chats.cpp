@@ -51,7 +51,14 @@ static void write(i64 from, i64 to, const std::string& name, const std::string& 
     GetMainPlayer()->Server_RespChat(&line);
 }
 
-static const Shot s_strip("GameFrame.chat", [] {
+static void expand(E_ChatFrameTab tab, i64 partner = -1) {
+    ChatFrame::m_pThis->Show();
+    ChatFrame::m_pThis->DoExpand(false);
+    ChatFrame::m_pThis->DoExpand(true, tab, partner);
+}
+
+static const Shot s_strip("ChatFrame.strip", [] {
+    ChatFrame::m_pThis->Show();
     hear(Chat_World, Fern, "Fern of Mill", "Has anyone seen the lamplighter?");
     hear(Chat_World, Moth, "Moth of Ford", "By the ford. Asleep again.");
     hear(Chat_World, Fern, "Fern of Mill", "1", ChatLine_Emoji);
@@ -59,19 +66,20 @@ static const Shot s_strip("GameFrame.chat", [] {
          "A long line that does not fit into the strip, whatever anybody may do about it at all");
 });
 
-static const Shot s_world("ChatFrame", [] {
-    ChatFrame::m_pThis->DoExpand(true, ChatTab_World);
+static const Shot s_expanded("ChatFrame", [] { expand(ChatTab_World); });
+static const Shot s_world("ChatFrame.lines", [] {
+    expand(ChatTab_World);
     hear(Chat_World, Fern, "Fern of Mill", "Has anyone seen the lamplighter?");
     hear(Chat_World, Moth, "Moth of Ford",
          "By the ford. Asleep again. Somebody should wake him before it gets dark, I think.");
     hear(Chat_World, GetUserId(), "Traveller", "Then who lit the lamps?");
-    hear(Chat_World, Moth, "Moth of Ford", "1_2", ChatLine_Emoji);
+    hear(Chat_World, Moth, "Moth of Ford", "2_2", ChatLine_Emoji);
     hear(Chat_World, GetUserId(), "Traveller", "3", ChatLine_Emoji);
 });
 
 // What people write who mean no good stays text, in its place.
 static const Shot s_nasty("ChatFrame.nasty", [] {
-    ChatFrame::m_pThis->DoExpand(true, ChatTab_World);
+    expand(ChatTab_World);
     hear(Chat_World, Fern,
          "%s%n\xE2\x80\xAE"
          "evil",
@@ -91,12 +99,12 @@ static const Shot s_private("ChatFrame.private", [] {
     write(Fern, GetUserId(), "Fern of Mill", "Good to hear from you! How is the roof holding?");
     write(GetUserId(), Fern, "Traveller", "It leaks.");
     write(Moth, GetUserId(), "Moth of Ford", "Are you there?");
-    ChatFrame::m_pThis->DoExpand(true, ChatTab_Private, Fern);
+    expand(ChatTab_Private, Fern);
 });
 static const Shot s_phrases("ChatFrame.phrases", [] {
-    ChatFrame::m_pThis->DoExpand(true, ChatTab_Society);
+    expand(ChatTab_Society);
     hear(Chat_Society, Fern, "Fern of Mill", "#934862");
-    ChatFrame::m_pThis->GetControl("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose")->TriggerClick();
+    ChatFrame::m_pThis->GetControl("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText")->TriggerClick();
 });
 static const Shot s_quick("ChatFrame.quick", [] { ChatFrame::m_pThis->ShowQuick(ChatTab_Private, Fern); });
 
@@ -110,8 +118,9 @@ static const Shot s_hero("ChatHeroInfoFrame", [] {
     ChatHeroInfoFrame::m_pThis->Show(heroes, 0);
 });
 static const Shot s_emojis("EmojiWorldFrame", [] {
-    ChatFrame::m_pThis->DoExpand(true, ChatTab_World);
-    ChatFrame::m_pThis->GetControl("#CanvasTop.BtnEmoji")->TriggerClick();
+    expand(ChatTab_World);
+    shots::play(0.5f);
+    EmojiWorldFrame::m_pThis->Show(ChatFrame::m_pThis->Get<D_Canvas>("#CanvasEmoji"), Chat_World, -1);
 });
 
 // ---- friends

@@ -23,12 +23,7 @@ void catchUp(Server& server, Json::Value& alliance) {
         for (const auto& [name, deed] : sample::hourlyDeeds()) deed(server, alliance);
 }
 
-int placeOf(Server& server, const Json::Value& alliance) {
-    int place = 1;
-    for (const Json::Value& other : server.state["alliances"])
-        place += sample::powerOf(other) > sample::powerOf(alliance);
-    return place;
-}
+i64 today(Server& server) { return server.now() / (24 * Hour); }
 
 Message recordOf(Client& client) {
     constexpr i32 None = -1;
@@ -107,6 +102,20 @@ std::vector<Client*> sample::membersOnline(Server& server, const Json::Value& al
     return online;
 }
 
+std::string sample::leaderOf(const Json::Value& alliance) {
+    const Json::Value& members = alliance["members"];
+    for (auto member = members.begin(); member != members.end(); ++member)
+        if ((*member)["post"] == Post_Leader) return member.name();
+    return "";
+}
+
+bool sample::isFull(const Json::Value& alliance) { return int(alliance["members"].size()) >= memberLimit(alliance); }
+
+bool sample::firstToday(Client& client, const std::string& what) {
+    Json::Value& day = client.player()["today"][what];
+    return std::exchange(day, Json::Value(Json::Int64(today(client.server)))) != Json::Int64(today(client.server));
+}
+
 int sample::memberLimit(const Json::Value& alliance) {
     Row level = table("Corps")->FirstChildElement()->FirstChildElement();
     for (int i = 0; i < alliance["level"].asInt() && level->NextSiblingElement(); ++i)
@@ -118,6 +127,22 @@ i64 sample::powerOf(const Json::Value& alliance) {
     i64 power = 0;
     for (const Json::Value& member : alliance["members"]) power += member["power"].asInt64();
     return power;
+}
+
+int sample::placeOf(Server& server, const Json::Value& alliance) {
+    const i64 power = powerOf(alliance);
+    return 1 + int(std::ranges::count_if(server.state["alliances"],
+                                         [=](const Json::Value& other) { return powerOf(other) > power; }));
+}
+
+void sample::describe(Server& server, const Json::Value& alliance, Message& message, size_t at) {
+    const Json::Value& leader = alliance["members"][leaderOf(alliance)];
+    message.text(at, 31, alliance["name"].asString()).text(at + 32, 31, leader["name"].asString());
+    message.set<i32>(at + 64, alliance["id"].asInt()).set<i32>(at + 68, placeOf(server, alliance));
+    message.set<i32>(at + 72, alliance["wealth"].asInt()).set<i32>(at + 76, i32(powerOf(alliance)));
+    message.set<u32>(at + 80, alliance["joinPower"].asUInt()).set<u32>(at + 84, leader["avatar"].asUInt());
+    message.set<u8>(at + 89, u8(alliance["members"].size())).set<u8>(at + 90, u8(memberLimit(alliance)));
+    message.set<u8>(at + 91, u8(alliance["banner"].asUInt())).set<u8>(at + 92, alliance["approves"].asBool());
 }
 
 bool sample::spend(Json::Value& alliance, int amount) {
@@ -155,7 +180,9 @@ void sample::announce(Server& server, const Json::Value& alliance, E_News kind, 
     for (Client* member : membersOnline(server, alliance)) {
         const Message record = recordOf(*member);
         Message news(2257, 760);
-        news.set<i64>(8, numberOf(user)).text(24, 31, alliance["members"][user]["name"].asString());
+        news.set<i32>(4, alliance["id"].asInt())
+            .set<i64>(8, numberOf(user))
+            .text(24, 31, alliance["members"][user]["name"].asString());
         news.set<u8>(356, kind);
         copy(record, 356, 360, news, 348);  // the treasury
         copy(record, 360, 364, news, 352);  // the power that newcomers need
@@ -175,9 +202,7 @@ void sample::tellAlliance(Client& client) { client.send(recordOf(client)); }
 
 ALLIANCE(membership) {
     const Json::Value& member = alliance["members"][client.user];
-    std::string leader;
-    for (const std::string& user : alliance["members"].getMemberNames())
-        if (alliance["members"][user]["post"] == sample::Post_Leader) leader = user;
+    const std::string leader = sample::leaderOf(alliance);
     const Json::Value& first = alliance["members"][leader];
     record.set<i32>(4, alliance["id"].asInt()).set<i64>(16, numberOf(leader)).set<i64>(24, sample::powerOf(alliance));
     record.text(32, 31, alliance["name"].asString()).text(64, 255, alliance["notice"].asString());
@@ -185,7 +210,7 @@ ALLIANCE(membership) {
     record.set<u32>(360, alliance["joinPower"].asUInt()).set<i16>(364, i16(alliance["members"].size()));
     record.set<i16>(366, i16(sample::memberLimit(alliance))).set<u8>(368, u8(alliance["banner"].asUInt()));
     record.set<u8>(369, u8(alliance["level"].asUInt())).set<u8>(370, u8(member["post"].asUInt()));
-    record.set<u32>(420, u32(placeOf(client.server, alliance))).set<i32>(424, member["donation"].asInt());
+    record.set<u32>(420, u32(sample::placeOf(client.server, alliance))).set<i32>(424, member["donation"].asInt());
     record.set<u32>(444, alliance["erasers"].asUInt()).set<u32>(524, first["avatar"].asUInt());
     record.set<u8>(528, alliance["approves"].asBool());
 }
@@ -196,6 +221,7 @@ ENTER(alliance) {
         Json::Value& member = (*alliance)["members"][client.user];
         member["name"] = client.player().get("name", "Traveller");
         member["power"] = sample::battlePower(client.player());
+        member["seen"] = Json::Int64(client.server.now());
     }
     sample::tellAlliance(client);
 }

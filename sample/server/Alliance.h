@@ -5,9 +5,9 @@
 //   if (!spend(*alliance, price)) return;                                // out of the treasury
 //   announce(client, News_Boss, [&](Message& news) { news.set<u16>(360, id); });  // members see it at once
 //
-// state["alliances"][id] is {id, name, notice, banner, joinPower, approves, level, wealth, erasers, founded, hour,
-// members: {user: {name, power, avatar, post, donation, joined, seen}}, applicants: {user: when}, log, vote, notices}.
-// A feature keeps its own things in a member of its own: alliance["boss"], memberOf(client)["boss"].
+// state["alliances"][id] is {id, name, notice, banner, joinPower, approves, level, wealth, erasers, hour, log,
+// members: {user: {name, power, avatar, post, donation, joined, seen}}, applicants: {user: {name, power, avatar,
+// when}}}. A feature keeps its own things in a member of its own: alliance["boss"], memberOf(client)["boss"].
 //
 //   ALLIANCE(boss) { record.set<u8>(521, u8(alliance["boss"]["state"].asUInt())); }    // its part of what members know
 //   HOURLY(tasks) { for (auto& [user, member] : folk(server, alliance)) ...; }          // what others do meanwhile
@@ -32,6 +32,7 @@ enum E_News : u8 {
     News_Building = 14,
     News_Erasers = 15,
     News_Name = 16,
+    News_Treasury = 20,  // nothing but what all news carry
     News_CityHero = 21,
     News_City = 22,
     News_Technology = 23,
@@ -52,8 +53,19 @@ bool isPlayed(Server& server, const std::string& user);  // by somebody at a gam
 std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);  // the others
 std::vector<Client*> membersOnline(Server& server, const Json::Value& alliance);
 
+std::string leaderOf(const Json::Value& alliance);  // his id
+
+// ---- coming and going; everybody concerned is told
+void admit(Server& server, Json::Value& alliance, const std::string& user);   // an applicant of any kind, or a player
+void dismiss(Server& server, Json::Value& alliance, const std::string& user,  // the last one dissolves the alliance
+             E_LogEntry kind = Log_Left, const std::string& by = "");
+void lead(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind = Log_Leader);
+
 int memberLimit(const Json::Value& alliance);
+bool isFull(const Json::Value& alliance);
 i64 powerOf(const Json::Value& alliance);
+int placeOf(Server& server, const Json::Value& alliance);                                 // the strongest has the first
+void describe(Server& server, const Json::Value& alliance, Message& message, size_t at);  // 96 bytes, for whoever looks
 
 // ---- the treasury
 bool spend(Json::Value& alliance, int amount);  // false: there isn't so much, and nothing changes
@@ -62,6 +74,9 @@ void donate(Server& server, Json::Value& alliance, const std::string& user, int 
 
 void writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, const std::string& name,
               const std::string& other = "");
+
+// What somebody does once a day, by its name: false when he did it today.
+bool firstToday(Client& client, const std::string& what);
 
 // ---- what members are told
 using NewsWriter = std::function<void(Message& news)>;

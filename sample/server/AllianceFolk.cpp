@@ -14,14 +14,14 @@ struct Founding {
     const char* name;
     const char* notice;
     int banner, joinPower, level, folk;  // beside the neighbours who lead it
-    bool approves;
+    bool approves, isLeaderAway = false;
 };
 // The weakest first: each is led by three neighbours.
 constexpr Founding Foundings[] = {
     {"Open Door", "Everyone is welcome. Say hello, and take your time.", 1, 0, 0, 5, false},
     {"Hearth & Home", "We help each other build. Check in once a day, please.", 2, 0, 0, 9, false},
     {"Night Market", "Trade by lantern light. Talk to a deputy first.", 3, 0, 1, 11, true},
-    {"Tall Ships", "", 1, 400, 0, 17, false},
+    {"Tall Ships", "", 1, 400, 0, 17, false, true},
     {"Beekeepers", "Busy, calm, and never alone.", 2, 800, 1, 8, false},
     {"Hill Patrol", "We watch the northern hills. Donate when you can.", 3, 1200, 1, 12, false},
     {"Quiet Oaks", "No haste, no noise.", 1, 2000, 2, 14, true},
@@ -32,19 +32,20 @@ constexpr Founding Foundings[] = {
     {"Old Guard", "We were here before the walls.", 6, 9000, 4, 18, true},
 };
 constexpr int Leaders = 3, FirstFolk = 9101;
+constexpr i64 Hour = 3600, Day = 24 * Hour;
 
 std::string nameOfFolk(int n) {
     constexpr const char* Names[] = {"Ash",   "Birch", "Clover", "Dewey", "Ember",  "Flint", "Gale",
                                      "Hazel", "Iris",  "June",   "Kes",   "Linden", "Marsh", "Nettle",
                                      "Oriel", "Poppy", "Quill",  "Rush",  "Sorrel"};
-    constexpr const char* Trades[] = {"Miller",   "Cooper", "Chandler", "Weaver",
-                                      "Fletcher", "Potter", "Sawyer",   "Baker"};
+    constexpr const char* Trades[] = {"Miller", "Cooper", "Chandler", "Weaver", "Fletcher", "Potter",
+                                      "Sawyer", "Baker",  "Tanner",   "Mason",  "Dyer",     "Thatcher"};
     return std::string(Names[n % std::size(Names)]) + " " + Trades[n / std::size(Names) % std::size(Trades)];
 }
 
 // What he gave until now, and when he was here last, tell old members from new ones.
 Json::Value member(const std::string& name, const Json::Value& city, sample::E_Post post, i64 now, std::mt19937& dice) {
-    constexpr int Avatars[] = {11, 21, 31, 41}, Day = 86400;
+    constexpr int Avatars[] = {11, 21, 31, 41};
     Json::Value member;
     member["name"] = name;
     member["power"] = sample::battlePower(city);
@@ -79,7 +80,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
         alliance["level"] = founding.level;
         alliance["wealth"] = 2000 * (i + 1);
         alliance["erasers"] = 3 * i;
-        alliance["hour"] = Json::Int64(server.now() / 3600);
+        alliance["hour"] = Json::Int64(server.now() / Hour);
         for (int n = 0; n < Leaders; ++n) {
             const std::string& user = likeness(people, i, Leaders - 1 - n);  // the strongest leads
             Json::Value& player = server.player(user);
@@ -87,6 +88,8 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
             const E_Post post = n == 0 ? Post_Leader : n == 1 ? Post_Deputy : Post_None;
             alliance["members"][user] = member(player["name"].asString(), player, post, server.now(), dice);
         }
+        if (founding.isLeaderAway)
+            alliance["members"][leaderOf(alliance)]["seen"] = Json::Int64(server.now() - 9 * Day);
         for (int n = 0; n < founding.folk; ++n, ++folk) {
             const std::string& like = likeness(people, i, n);
             Json::Value& one = alliance["members"][std::to_string(FirstFolk + folk)] =
@@ -94,6 +97,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
             one["like"] = like;
         }
     }
+    server.state["folk"] = folk;
 }
 
 Json::Value* sample::settle(Server& server, const std::string& user) {
@@ -112,10 +116,30 @@ Json::Value* sample::settle(Server& server, const std::string& user) {
 
 // They come by in the course of the day, and some leave a gift.
 HOURLY(members) {
-    std::mt19937 dice(u32(server.now() / 3600 + alliance["id"].asInt64() * 7919));
+    std::mt19937 dice(u32(server.now() / Hour + alliance["id"].asInt64() * 7919));
     for (const auto& [user, member] : sample::folk(server, alliance)) {
         const u32 does = dice() % 24;
-        if (does < 8) (*member)["seen"] = Json::Int64(server.now() - i64(dice() % 3600));
+        const bool isAway = server.now() - (*member)["seen"].asInt64() > 4 * Day;
+        if (does < 8 && !isAway) (*member)["seen"] = Json::Int64(server.now() - i64(dice() % Hour));
         if (does < 2) sample::donate(server, alliance, user, 10 * int(1 + dice() % 5));
     }
+}
+
+// Word of a player's alliance gets around.
+HOURLY(applicants) {
+    constexpr Json::ArrayIndex Most = 5;
+    const Json::Value& applicants = alliance["applicants"];
+    if (!sample::isPlayed(server, sample::leaderOf(alliance)) || sample::isFull(alliance) || applicants.size() >= Most)
+        return;
+    const std::vector<std::string> people = sample::neighbours(server);
+    const int folk = server.state["folk"].asInt();
+    std::mt19937 dice(u32(folk * 31 + server.now() / Hour));
+    const std::string &like = people[dice() % people.size()], user = std::to_string(FirstFolk + folk);
+    Json::Value one = member(nameOfFolk(folk), server.player(like), sample::Post_None, server.now(), dice);
+    server.state["folk"] = folk + 1;
+    if (one["power"].asInt() < alliance["joinPower"].asInt()) return;
+    one["like"] = like;
+    one["when"] = Json::Int64(server.now());
+    alliance["applicants"][user] = one;
+    if (!alliance["approves"].asBool()) sample::admit(server, alliance, user);
 }

@@ -5,6 +5,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -49,7 +50,7 @@ void writeLine(Server& server, Message& message, size_t at, const Json::Value& l
         .set<u32>(at + 8, line["time"].asUInt())
         .set<u8>(at + 13, u8(line["kind"].asUInt()));
     message.set<u32>(at + 16, line["value"].asUInt()).text(at + 20, 31, nameOf(server, user));
-    message.text(at + 52, 127, line["text"].asString()).set<u16>(at + 180, u16(avatarOf(server, user)));
+    message.text(at + 52, 127, line["text"].asString()).set<u32>(at + 180, headOf(server, user));
 }
 
 // What he hasn't heard yet, the oldest page first; in each page the newest line.
@@ -90,12 +91,12 @@ Message privateLine(Server& server, const std::string& to, const Json::Value& li
     message.set<i64>(8, std::stoll(from)).set<i64>(16, std::stoll(to)).set<i32>(24, -1);
     message.set<u8>(28, Chat_Private).set<u8>(29, u8(line["kind"].asUInt()));
     message.text(30, 31, nameOf(server, from)).text(62, 127, line["text"].asString());
-    return message.set<i64>(192, line["time"].asInt64()).set<u16>(200, u16(avatarOf(server, from)));
+    return message.set<i64>(192, line["time"].asInt64()).set<u32>(200, headOf(server, from));
 }
 
 void writeRole(Server& server, Message& message, size_t at, const std::string& user) {
     message.set<i64>(at, std::stoll(user))
-        .set<u16>(at + 8, u16(avatarOf(server, user)))
+        .set<u32>(at + 8, headOf(server, user))
         .text(at + 12, 31, nameOf(server, user));
 }
 
@@ -115,13 +116,14 @@ Message hero1122(Server& server, bool isPrivate, const std::string& owner, const
 
 std::string sample::nameOf(Server& server, const std::string& user) {
     const Json::Value* player = settle(server, user);
-    return player ? player->get("name", "Traveller").asString() : "Somebody";
+    const std::string name = player ? (*player)["name"].asString() : "Somebody";
+    return name.empty() ? "Traveller" : name;
 }
 
-int sample::avatarOf(Server& server, const std::string& user) {
-    constexpr int Avatars[] = {11, 21, 31, 41};
-    const Json::Value& own = server.player(user)["avatar"];
-    return own.isInt() ? own.asInt() : isPlayed(server, user) ? 0 : Avatars[std::stoull(user) % std::size(Avatars)];
+u32 sample::headOf(Server& server, const std::string& user) {
+    constexpr u32 Avatars[] = {11, 21, 31, 41};
+    const u32 chosen = headOf(server.player(user));
+    return chosen || isPlayed(server, user) ? chosen : Avatars[std::stoull(user) % std::size(Avatars)];
 }
 
 bool sample::blocks(Server& server, const std::string& user, const std::string& other) {
@@ -156,7 +158,7 @@ void sample::sayToAlliance(Server& server, const Json::Value& alliance, const st
     Message message(1063, 592);
     message.set<i64>(8, std::stoll(user)).set<i32>(16, alliance["id"].asInt()).set<i32>(20, Chat_Alliance);
     message.text(24, 31, nameOf(server, user)).text(56, 511, text).set<u8>(568, kind);
-    message.set<u16>(570, u16(avatarOf(server, user))).set<i64>(584, line["time"].asInt64());
+    message.set<u32>(570, headOf(server, user)).set<i64>(584, line["time"].asInt64());
     for (Client* member : membersOnline(server, alliance)) {
         if (blocks(server, member->user, user)) continue;
         if (kind == Line_Hero) member->send(hero1122(server, false, user, user, atoi(text.c_str())));
@@ -244,8 +246,10 @@ ANSWER(1121) {
 
 // ---- listening
 
-ENTER(chats) {
-    client.player().removeMember("heard");
+ENTER(chats) { client.player().removeMember("heard"); }
+
+// A few for each day; they come when he has a bag.
+ENTER(items_horns) {
     constexpr int HornsADay = 5;
     const int today = int(client.server.now() / 86400);
     if (client.player()["hornDay"].asInt() == today) return;
@@ -386,6 +390,5 @@ ANSWER(1155) {
         .set<u8>(38, u8(gift["channel"].asUInt()))
         .set<u8>(40, u8(count));
     result.set<u8>(41, u8(player["snatched"]["count"].asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
-    client.send(
-        result.text(528, 31, nameOf(client.server, sender)).set<u16>(560, u16(avatarOf(client.server, sender))));
+    client.send(result.text(528, 31, nameOf(client.server, sender)).set<u32>(560, headOf(client.server, sender)));
 }

@@ -23,6 +23,6 @@ void whisper(Server& server, const std::string& from, const std::string& to, con
              E_Line kind = Line_Text);
 bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);
-int avatarOf(Server& server, const std::string& user);
+u32 headOf(Server& server, const std::string& user);  // as messages have it
 
 }  // namespace sample

@@ -43,7 +43,7 @@ void tellFriends(Client& client, u8 kind, const std::vector<std::string>& users)
             const std::string& user = users[first + i];
             const size_t at = 16 + Entry * i;
             page.text(at, 31, nameOf(client.server, user)).set<i64>(at + 64, std::stoll(user));
-            page.set<i32>(at + 72, powerOf(client.server, user)).set<u16>(at + 80, u16(avatarOf(client.server, user)));
+            page.set<i32>(at + 72, powerOf(client.server, user)).set<u32>(at + 80, headOf(client.server, user));
             const Json::Value* alliance = allianceOf(client.server, user);
             if (!alliance) continue;
             page.text(at + 32, 31, (*alliance)["name"].asString()).set<i32>(at + 76, (*alliance)["id"].asInt());
@@ -85,7 +85,7 @@ void tellApplicants(Client& client) {
         if (count == Most) break;
         const size_t at = 24 + Entry * count++;
         list.text(at, 31, nameOf(client.server, user)).set<i64>(at + 32, std::stoll(user));
-        list.set<i32>(at + 40, powerOf(client.server, user)).set<u16>(at + 44, u16(avatarOf(client.server, user)));
+        list.set<i32>(at + 40, powerOf(client.server, user)).set<u32>(at + 44, headOf(client.server, user));
     }
     client.send(list.set<i32>(16, i32(count)));
 }
@@ -167,7 +167,7 @@ void tellPeople(Client& client, u16 id, const std::vector<std::string>& users) {
             const size_t at = 16 + Entry * i;
             page.set<i64>(at, std::stoll(user)).set<i32>(at + 8, powerOf(client.server, user));
             page.set<u8>(at + 12, isHere(client.server, user)).text(at + 16, 31, nameOf(client.server, user));
-            page.set<u16>(at + 48, u16(avatarOf(client.server, user)));
+            page.set<u32>(at + 48, headOf(client.server, user));
         }
         client.send(page.set<i16>(4, i16(size)));
         first += size;

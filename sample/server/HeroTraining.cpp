@@ -1,9 +1,10 @@
-// The training camp: heroes of one quality go into its places, and a card of a better one comes out.
+// The training camp: heroes of one quality go into its places, and a letter with the card of a better one comes out.
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Mail.h"
 
 using sample::Client;
 using sample::Goods;
@@ -114,7 +115,8 @@ ANSWER(1425) {
     const std::vector<int> cards = cardsOf(trainings[place]["quality"].asInt() + 1);
     const int card = cards.at(size_t(trainings[place]["done"].asInt64() % i64(cards.size())));
     trainings.removeMember(place);
-    sample::giveItem(client, card, 1);
+    constexpr int FromCamp = 13;
+    send(client.server, client.user, {.type = FromCamp, .goods = "5," + std::to_string(card) + ",1"});
     did(client, "hero.trained");
     client.send(Message(1426, 8).set<u16>(6, u16(card)));
 }

@@ -1,20 +1,27 @@
 #include "sample/server/Mail.h"
 
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
 
 using sample::Client;
 using sample::Message;
+using sample::Server;
 
 // player["mails"]: the last battles against him, the newest first: [{id, user, name, power, ownPower, time, money,
 //                                                                    crystal, video, result, info, read}]
 static const Json::Value& mails(Client& client) { return client.player()["mails"]; }
 
-static void tellNew(Client& client) {
-    const auto isNew = [](const Json::Value& mail) { return !mail["read"].asBool(); };
-    client.send(Message(1112, 8).set<i32>(4, i32(std::ranges::count_if(mails(client), isNew))));
-}
+// player["letters"]: the oldest first: [{id, kind, type, title, body, time, goods, address, opened}]
+enum E_Kind : u8 { Gift, Link };
+static Json::Value& letters(Client& client) { return client.player()["letters"]; }
 
-ENTER(mail) { tellNew(client); }
+static void tellNew(Client& client) {
+    int count = 0;
+    for (const Json::Value& mail : mails(client)) count += !mail["read"].asBool();
+    for (const Json::Value& letter : letters(client)) count += !letter["opened"].asBool();
+    client.send(Message(1112, 8).set<i32>(4, count));
+}
 
 void sample::mailBattle(Client& attacker, const std::string& user, const Outcome& outcome, const Message& result) {
     constexpr Json::ArrayIndex Room = 30;
@@ -67,4 +74,144 @@ ANSWER(1105) {
         mail["read"] = true;
         client.send(Message(1106, 520).set<i32>(4, id).text(8, 511, mail["info"].asString()));
     }
+}
+
+// ---- letters
+
+namespace {
+
+constexpr int HoursKept = 30 * 24;
+
+// Those that the player's mail has room for; the others wait.
+std::vector<Json::Value*> shown(Client& client, E_Kind kind) {
+    constexpr size_t Most[] = {80, 10};
+    std::vector<Json::Value*> all;
+    for (Json::Value& letter : letters(client))
+        if (letter["kind"] == kind && all.size() < Most[kind]) all.push_back(&letter);
+    return all;
+}
+
+void tellLetter(Client& client, const Json::Value& letter) {
+    const bool isLink = letter["kind"] == Link;
+    Message message(isLink ? 1141 : 1118, isLink ? 772 : 728);
+    message.set<u16>(6, u16(shown(client, isLink ? Link : Gift).size()));
+    message.text(8, 31, letter["title"].asString()).text(40, 591, letter["body"].asString());
+    const size_t at = isLink ? 760 : 632;
+    message.set<u32>(at, letter["time"].asUInt()).set<i32>(at + 4, letter["id"].asInt());
+    message.set<u8>(at + 8, letter["opened"].asBool());
+    if (isLink) return client.send(message.text(632, 127, letter["address"].asString()).set<u16>(770, HoursKept));
+    u8 count = 0;
+    for (const sample::Goods& goods : sample::goods(letter["goods"].asCString())) {
+        const size_t place = 644 + 8 * count++;
+        message.set<i32>(place, goods.amount).set<u16>(place + 4, u16(goods.id)).set<u8>(place + 6, u8(goods.kind));
+    }
+    client.send(message.set<u8>(642, count).set<u16>(724, HoursKept).set<u16>(726, u16(letter["type"].asUInt())));
+}
+
+void tellLetters(Client& client, E_Kind kind) {
+    for (const Json::Value* letter : shown(client, kind)) tellLetter(client, *letter);
+}
+
+template <class F>
+void throwAway(Client& client, F isOver) {
+    Json::Value kept(Json::arrayValue);
+    for (const Json::Value& letter : letters(client))
+        if (!isOver(letter)) kept.append(letter);
+    letters(client) = kept;
+}
+
+// Takes what a letter brings, once. What is wrong otherwise, as message 1108 says it.
+enum E_Result : u32 { Taken, NoHeroPlace = 1, Gone = 5 };
+E_Result open(Client& client, Json::Value& letter) {
+    constexpr int Hero = 12;
+    if (letter["opened"].asBool()) return Gone;
+    const std::vector<sample::Goods> all = sample::goods(letter["goods"].asCString());
+    int heroes = 0;
+    for (const sample::Goods& goods : all) heroes += goods.kind == Hero ? goods.amount : 0;
+    if (heroes && sample::heroPlaces(client) < heroes) return NoHeroPlace;
+    letter["opened"] = true;
+    give(client, all);
+    return Taken;
+}
+
+// The ids of letters, as messages 1133 and 1142 tell them
+void tellIds(Client& client, u16 message, E_Kind kind, const std::vector<i32>& ids) {
+    Message answer(message, 407);
+    for (size_t i = 0; i < ids.size(); ++i) answer.set<i32>(4 + 4 * i, ids[i]);
+    client.send(answer.set<u8>(404, u8(ids.size())).set<u8>(405, ids.empty()).set<u8>(406, kind));
+}
+
+}  // namespace
+
+void sample::send(Server& server, const std::string& user, const Letter& letter) {
+    Json::Value& player = server.player(user);
+    const E_Kind kind = letter.address.empty() ? Gift : Link;
+    Json::Value one;
+    one["id"] = player["lastLetter"] = player["lastLetter"].asInt() + 1;
+    one["kind"] = kind;
+    one["type"] = letter.type;
+    one["title"] = letter.title;
+    one["body"] = letter.body;
+    one["goods"] = letter.goods;
+    one["address"] = letter.address;
+    one["time"] = Json::Int64(server.now());
+    one["opened"] = false;
+    player["letters"].append(one);
+    Client* online = server.online(user);
+    if (!online) return;
+    if (*shown(*online, kind).back() == one) tellLetter(*online, one);
+    tellNew(*online);
+}
+
+// A new player is welcomed, and shown where the news are.
+ENTER(mail) {
+    constexpr int Welcome = 1;
+    const std::string news = "/news";
+    client.server.pages.try_emplace(
+        news,
+        "<!doctype html><title>News of the Lantern Road</title><h1>The road is lit again</h1>"
+        "<p>Whoever keeps a lamp burning until dawn finds a letter in the morning.</p>");
+    if (letters(client).isNull()) {
+        const std::string page = "http://127.0.0.1:" + std::to_string(client.server.port()) + news;
+        send(client.server, client.user, {.type = Welcome, .goods = "5,44,1;5,21,5;10,0,50"});
+        send(client.server, client.user,
+             {.title = "News of the road",
+              .body = "What the lamplighters tell each other stands on the board by the gate.",
+              .address = page});
+    }
+    const i64 now = client.server.now();
+    throwAway(client, [=](const Json::Value& letter) { return letter["time"].asInt64() + HoursKept * 3600 < now; });
+    tellNew(client);
+}
+
+ANSWER(1117) { tellLetters(client, Gift); }
+ANSWER(1140) { tellLetters(client, Link); }
+
+ANSWER(1107) {
+    const i32 id = request.get<i32>(8);
+    for (Json::Value& letter : letters(client)) {
+        if (letter["id"] != id) continue;
+        const E_Result result = open(client, letter);
+        client.send(Message(1108, 13).set<u32>(4, result).set<i32>(8, id).set<u8>(12, u8(letter["kind"].asUInt())));
+    }
+}
+
+ANSWER(1132) {
+    const E_Kind kind = request.get<u8>(8) == Link ? Link : Gift;
+    std::vector<i32> opened;
+    for (Json::Value* letter : shown(client, kind))
+        if (open(client, *letter) == Taken) opened.push_back((*letter)["id"].asInt());
+    tellIds(client, 1133, kind, opened);
+}
+
+// All that were opened
+ANSWER(1104) {
+    const E_Kind kind = request.get<u8>(12) == Link ? Link : Gift;
+    std::vector<i32> gone;
+    throwAway(client, [&](const Json::Value& letter) {
+        const bool isOver = letter["kind"] == kind && letter["opened"].asBool();
+        if (isOver) gone.push_back(letter["id"].asInt());
+        return isOver;
+    });
+    tellIds(client, 1142, kind, gone);
 }

@@ -6,4 +6,13 @@ namespace sample {
 // What happened to a player's city, for his mail. `result` is what the attacker is told.
 void mailBattle(Client& attacker, const std::string& user, const Outcome& outcome, const Message& result);
 
+// A letter, which also waits for a player who isn't there. Rewards that are won while he is away come with one:
+//   send(client.server, user, {.type = 40, .body = "3", .goods = "5,21,10;10,0,20"});  // kind, id, amount
+struct Letter {
+    int type = 0;  // its wording in Mail.xml, whose numbers the body gives; 0: its own words
+    std::string title{}, body{}, goods{};
+    std::string address{};  // of a page; then it brings nothing
+};
+void send(Server& server, const std::string& user, const Letter& letter);
+
 }  // namespace sample

@@ -94,7 +94,9 @@ void garrison(Json::Value& player, const Json::Value& barracks, const Strength& 
 }  // namespace
 
 void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
+    constexpr int Heads[] = {11, 21, 31, 41};  // that everybody may use
     std::mt19937 dice(seed);
+    player["avatar"] = Heads[seed % std::size(Heads)];
     player["buildings"] = player["heroes"] = Json::Value(Json::arrayValue);
     player["troops"] = player["soldierLevels"] = Json::Value(Json::objectValue);
     build(player, CityCentre, strength.centre, {Middle, Middle});

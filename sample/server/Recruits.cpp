@@ -45,9 +45,7 @@ const std::vector<sample::Chance>& altar() {
     return heroes;
 }
 
-int discount(int kind) {
-    return sample::pairsOf(sample::table("DrawSetting"), "Discount")[kind];
-}
+int discount(int kind) { return sample::pairsOf(sample::table("DrawSetting"), "Discount")[kind]; }
 
 int honourFor(int draw) {
     Row row = sample::findRow(sample::table("HeroHonorLottery"), draw, "Number");
@@ -60,7 +58,8 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
     switch (payment) {
         case ForCredit: {
             const int percentOff = heroes == 10 ? discount(CreditDiscount) : 0;
-            return pay(client, Credit, Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff), false);
+            return pay(client, Credit,
+                       Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff), false);
         }
         case ForTickets: {
             int unused = 0, each = 0;
@@ -85,7 +84,9 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
     return false;
 }
 
-bool isOffered(E_Payment payment, int heroes) { return heroes == 1 || (heroes == 10 && (payment == ForCredit || payment == ForTickets)); }
+bool isOffered(E_Payment payment, int heroes) {
+    return heroes == 1 || (heroes == 10 && (payment == ForCredit || payment == ForTickets));
+}
 
 E_Answer answerTo(E_Payment payment) {
     return payment == ForHonour ? WithHonour : payment == Free ? WasFree : payment == ForVideo ? WithVideo : Paid;

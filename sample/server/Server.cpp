@@ -173,9 +173,7 @@ void Server::_serveHttp(Client& client) {
     m_handled = true;
     const size_t start = client.m_input.find(' ') + 1;
     const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
-    const std::string body = !isForm                                          ? _httpBody(target)
-                             : _keepVideo(client.m_input.substr(end + 4)) ? "kept"
-                                                                              : "";
+    const std::string body = !isForm ? _httpBody(target) : _keepVideo(client.m_input.substr(end + 4)) ? "kept" : "";
     client.m_output += (body.empty() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
                        ("Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body);
     client.close();

@@ -181,7 +181,8 @@ ENTER(passShop) {
     Message message(PassShop.message, 1024);
     const Json::Value& counts = bought(client, PassShop.table, PassShop.days);
     u8 count = 0;
-    for (Row row = sample::table(PassShop.table)->FirstChildElement()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row = sample::table(PassShop.table)->FirstChildElement()->FirstChildElement(); row;
+         row = row->NextSiblingElement()) {
         const size_t at = 20 + 12 * count++;
         const sample::Goods goods = sample::goods(row->Attribute("ItemID")).at(0);
         const int id = row->IntAttribute("ID");

@@ -5,6 +5,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
@@ -154,6 +155,8 @@ TEST_F(HeroPosts, FourGoIntoTheCampAndABetterOneComesOut) {
     tap(Page, "CanvasMain.CanvasBody.Canvas1.CanvasCompleted.ButtonGet");
     game.run(3);
     EXPECT_FALSE(trainings.contains(1));
+    RequestAuto_EmailGoods(Email_Goods);  // it came in a letter
+    game.run(0.5f);
     EXPECT_EQ(cards(), before + 1);
 }
 

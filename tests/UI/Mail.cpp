@@ -1,5 +1,10 @@
 // Letters as a player reads them.
+#include "sample/server/Mail.h"
+#include "Classes/DBC/StaticDB_Mail.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/UI/Mail/EmailFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -10,6 +15,7 @@ constexpr i64 Neighbour = 9001;
 
 struct Mail : testing::Test {
     void SetUp() override {
+        game.player()["letters"] = Json::Value(Json::arrayValue);  // nobody welcomes him
         for (int id : {2, 1}) {
             Json::Value mail;
             mail["id"] = id;
@@ -30,6 +36,11 @@ struct Mail : testing::Test {
     std::string cell(int row, const char* path) {
         return std::string(Battles) + "[" + std::to_string(row) + "].CanvasCell1." + path;
     }
+    void send(const sample::Letter& letter) {
+        sample::send(*game.server, game.server->player()->user, letter);
+        game.run(0.2f);
+    }
+    static int held(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
     bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen) > 0; }
     Game game;
 };
@@ -57,4 +68,78 @@ TEST_F(Mail, LeadsToWhoeverAttacked) {
     ASSERT_NO_FATAL_FAILURE(tap("VisitFrame", "VisitCanvs.CanvasExit"));
     ASSERT_NO_FATAL_FAILURE(game.enterCity());
     EXPECT_TRUE(isShown("EmailFrame")) << "he goes on reading";
+}
+
+TEST_F(Mail, BringsGiftsOnce) {
+    constexpr u16 Item = 112;
+    send({.title = "From afar", .goods = "5,112,3;1,0,500"});
+    const int items = held(Item), money = GetMainPlayer()->GetMoney();
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    const std::string letter = "CanvasMain.NewEmailCanvas.RightCanvs.";
+    EXPECT_EQ(game.text("EmailFrame", letter + "TitleLabel"), "From afar") << "what is new comes first";
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", letter + "GetBtn"));
+    EXPECT_EQ(held(Item), items + 3);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 500);
+    EXPECT_FALSE(game.control("EmailFrame", letter + "GetBtn")->IsTouchEnable());
+    RequestEmailGoods(1, Email_Goods);
+    game.run(0.3f);
+    EXPECT_EQ(held(Item), items + 3);
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", letter + "DelBtn"));
+    EXPECT_TRUE(Player_Email::m_pThis->GetLetters(Email_Goods).empty());
+}
+
+TEST_F(Mail, AsksBeforeGiftsAreLostAndTakesAllAtOnce) {
+    constexpr u16 Item = 112;
+    constexpr int Stack = 999;
+    game.server->player()->player()["items"]["112"] = Stack - 1;
+    game.receive(sample::Message(2501, 10).set<u16>(4, Item).set<u16>(6, Stack - 1));
+    send({.title = "Too much", .goods = "5,112,3"});
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "CanvasMain.NewEmailCanvas.RightCanvs.GetBtn"));
+    ASSERT_TRUE(isShown("StackOverrunTipsFrame"));
+    EXPECT_EQ(held(Item), Stack - 1);
+    ASSERT_NO_FATAL_FAILURE(tap("StackOverrunTipsFrame", "DetermineCanvas"));
+    EXPECT_EQ(held(Item), Stack);
+
+    const int money = GetMainPlayer()->GetMoney();
+    for (int i = 0; i < 3; ++i) send({.title = "More", .goods = "1,0,10"});
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "CanvasMain.NewEmailCanvas.RightCanvs.GetAllBtn"));
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), money + 30);
+    EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Goods), 0);
+}
+
+TEST_F(Mail, LeadsToPagesAndCountsThemAsRead) {
+    const std::string page = "http://127.0.0.1/news";
+    send({.title = "News", .body = "%s%n \\ <b>", .address = page});
+    EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Link), 1);
+    ASSERT_NO_FATAL_FAILURE(tap("MainUIStyle1", "#EmailCanvas"));
+    EXPECT_EQ(Player_Email::m_pThis->CountUnopened(Email_Link), 0) << "it was seen";
+    game.platform.calls.clear();
+    ASSERT_NO_FATAL_FAILURE(tap("EmailFrame", "CanvasMain.NewEmailCanvas.RightCanvs.GetBtn"));
+    EXPECT_TRUE(std::ranges::any_of(game.platform.calls, [&](auto& call) { return call.find(page) != call.npos; }));
+}
+
+TEST_F(Mail, WordsLettersByTheirNumbers) {
+    constexpr int TwoPlaces = 126009, OnePlace = 943506;  // "Place %d by ... %s today!", "%s sends you ..."
+    const struct {
+        int type, content;
+        const char *body, *expected;
+    } cases[] = {
+        {49, TwoPlaces, "3,7", "Place 7 by battle power belongs to 3 today!"},
+        {73, TwoPlaces, "3,7#ignored", "Place 3 by battle power belongs to 7 today!"},
+        {9, OnePlace, "#ignored", "The alliance sends you the card of a hero who has learnt a lot."},
+        {13, OnePlace, "%{0} %s", "%{0} %s sends you the card of a hero who has learnt a lot."},
+        {65, TwoPlaces, "5,0,1", "Place  by battle power belongs to 0 today!"},
+        {65, TwoPlaces, "5,0", "Place  by battle power belongs to 1000+ today!"},
+        {37, TwoPlaces, "4,Wick", ""},
+        {1000, OnePlace, "0,0,0,0", "Nothing was reached this time."},
+        {1000, OnePlace, "1,0,0,0", ""},
+    };
+    for (const auto& [type, content, body, expected] : cases) {
+        T_EmailInfo wording;
+        wording.Type = type;
+        wording.Content = content;
+        wording.Param = 943501;
+        EXPECT_EQ(EmailFrame::_getContentText(wording, body), expected) << type << ": " << body;
+    }
 }

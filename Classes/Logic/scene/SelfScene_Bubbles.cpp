@@ -6,6 +6,7 @@
 #include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_Coop.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -227,7 +228,8 @@ void SelfScene::UpdateTeamDungeonTip() {
     constexpr GameFeatureType TeamDungeon{4}, TeamDefend{20};
     INode* node = GetMap() ? GetMap()->GetMapNode(13) : nullptr;
     if (!node) return;
-    const bool dungeon = Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && GetMainPlayer()->HasTeamDungeonEntries();
+    const bool dungeon =
+        Player_Power::m_pThis->IsFeatureOpen(TeamDungeon) && Player_Coop::m_pThis->HasTeamDungeonEntries();
     const bool defend =
         Player_Power::m_pThis->IsFeatureOpen(TeamDefend) && TeamDefendFrame::m_pThis->HasTeamDefendEntries();
     _showTip(node, Bubble_Full, 60024, dungeon || defend, above(node, {0, 80}));

@@ -5,5 +5,4 @@
 void RequestAcTag(int type, int activity, u8 flag) {
     send<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
 }
-void RequestSlotMachineInfo() { send<3850, 16>(); }
 void RequestWishingWellTheme() { send<3600, 34>(me()); }  // 24 holds the version of the user's table; 0: he has none

@@ -2,5 +2,4 @@
 #include "engine/Std.h"
 
 void RequestAcTag(int type, int activity, u8 flag);
-void RequestSlotMachineInfo();
 void RequestWishingWellTheme();

@@ -7,6 +7,8 @@
 #include "localdata/UserLocalData.h"
 
 void RequestCampBossSeasonInfo() { send<1863, 16>(); }
+void RequestCampBossRankReward() { send<1865, 16>(); }
+void RequestCampBossBuyInfo(int amount, u8 kind) { send<1867, 13>(put<8, u32>(amount), put<12, u8>(kind)); }
 void RequestCampBossBattle() { send<1870, 8>(); }
 void RequestAttackCampBossHp(i64 damage, int boss) { send<1872, 28>(put<16, i64>(damage), put<24, u32>(u16(boss))); }
 
@@ -18,4 +20,8 @@ void RequestEnterConsortiaBoss() {
 void RequestAttackConsortiaBossHp(i64 damage) { send<2321, 24>(put<16, i64>(damage)); }
 
 RESP(1864, CampBossSeasonInfo, Player_Camp);
+RESP(1866, CampBossRankReward, Player_Camp);
+RESP(1868, CampBossBuyInfo, Player_Camp);
+RESP(1869, CampBossSynInfo, Player_Camp);
 RESP(1871, CampBossBattle, Player);
+RESP(1874, CampBossBattleResult, Player_Camp);

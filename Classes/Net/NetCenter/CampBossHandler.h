@@ -3,6 +3,8 @@
 #include "Classes/Net/Record.h"
 
 void RequestCampBossSeasonInfo();
+void RequestCampBossRankReward();
+void RequestCampBossBuyInfo(int amount, u8 kind);  // 2: from the camp's window; 0, 1: for credit
 void RequestCampBossBattle();
 void RequestAttackCampBossHp(i64 damage, int boss);
 void RequestEnterConsortiaBoss();

@@ -1,15 +1,14 @@
 #include "Classes/Net/NetCenter/EmailHandler.h"
 
-#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Net/Message.h"
 
 void RequestEmailInfo(int page) { send<1102, 12>(put<8, i32>(page)); }
-void RequestDeleteEmailInfo(E_EmailKind kind) { send<1104, 13>(put<12, u8>(kind)); }
+void RequestDeleteEmailInfo(int kind) { send<1104, 13>(put<12, u8>(kind)); }
 void RequestReadEmail(int mail) { send<1105, 12>(put<8, i32>(mail)); }
-void RequestEmailGoods(int mail, int tab) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(tab)); }
+void RequestEmailGoods(int mail, int kind) { send<1107, 13>(put<8, i32>(mail), put<12, u8>(kind)); }
 void RequestGoodsEmailInfo() { send<1117, 8>(); }
-void RequestAuto_EmailGoods(int tab) { send<1132, 9>(put<8, u8>(tab)); }
+void RequestAuto_EmailGoods(int kind) { send<1132, 9>(put<8, u8>(kind)); }
 void RequestLinkEmailInfo() { send<1140, 8>(); }
 
 RESP(1103, EmailInfo, Player_Email);

@@ -1,15 +1,13 @@
 // The mail: reports of battles, notices, and what is sent along.
 #pragma once
-#include "Classes/Net/Record.h"
-
-enum E_EmailKind : u8 { EmailKind_Notice = 0 };
+#include "Classes/Logic/Player_Email.h"
 
 void RequestEmailInfo(int page);
-void RequestDeleteEmailInfo(E_EmailKind kind);  // the one that was shown
+void RequestDeleteEmailInfo(int kind);  // all that were opened; a notice that was shown
 void RequestReadEmail(int mail);
-void RequestEmailGoods(int mail, int tab);
+void RequestEmailGoods(int mail, int kind);
 void RequestGoodsEmailInfo();
-void RequestAuto_EmailGoods(int tab);  // of all mails
+void RequestAuto_EmailGoods(int kind);  // of all letters
 void RequestLinkEmailInfo();
 
 struct WIRE NoticeEmail {
@@ -22,4 +20,45 @@ union MSG_RESP_NOTICEEMAIL {
     RECORD(1024);
     AT(4, i32 count);
     LIST(8, NoticeEmail, 3, letters, count);
+};
+
+// ---- letters
+
+struct WIRE EmailGoods {
+    i32 amount;
+    u16 id;
+    u8 kind, filler;
+};
+
+union MSG_RESP_GOODSEMAILINFO {
+    RECORD(728);
+    AT(6, u16 total);
+    TEXT(8, 32, title);
+    TEXT(40, 592, body);
+    AT(632, u32 time; i32 id; u8 isOpened);
+    AT(642, u8 goodsCount);
+    LIST(644, EmailGoods, 10, goods, goodsCount);
+    AT(724, u16 hours, type);
+};
+
+union MSG_RESP_LINKEMAILINFO {
+    RECORD(772);
+    AT(6, u16 total);
+    TEXT(8, 32, title);
+    TEXT(40, 592, body);
+    TEXT(632, 128, address);
+    AT(760, u32 time; i32 id; u8 isOpened);
+    AT(770, u16 hours);
+};
+
+union MSG_RESP_EMAILGOODS {
+    RECORD(13);
+    AT(4, u32 result; i32 id; u8 kind);
+};
+
+// Of all letters that were opened or thrown away.
+union MSG_RESP_AUTO_EMAILGOODS {
+    RECORD(407);
+    AT(404, u8 count, error, kind);
+    LIST(4, i32, 100, ids, count);
 };

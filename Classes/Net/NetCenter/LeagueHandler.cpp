@@ -2,11 +2,13 @@
 
 #include "Classes/Logic/GameState.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_League.h"
 #include "Classes/Net/Message.h"
 #include "localdata/UserLocalData.h"
 
 void RequestLeagueReset() { send<1675, 8>(); }
 void RequestLeagueSweep() { send<1677, 8>(); }
+void RequestLeagueReward(int box) { send<1679, 9>(put<8, u8>(box)); }
 
 void RequestLeaguePlayer(int stage) {
     std::vector<i32> alive = UserLocalData::s_pInstance->GetHeroIds(ULD_LEAGUE_HERO);
@@ -16,3 +18,6 @@ void RequestLeaguePlayer(int stage) {
 }
 
 RESP(1046, LeaguePlayer, Player);
+RESP(1676, LeagueReset, Player_League);
+RESP(1678, LeagueSweep, Player_League);
+RESP(1680, LeagueReward, Player_League);

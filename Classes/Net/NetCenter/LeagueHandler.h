@@ -8,6 +8,7 @@ union MSG_RESP_LEAGUE_SWEEP {
 
 void RequestLeagueReset();
 void RequestLeagueSweep();
+void RequestLeagueReward(int box);
 void RequestLeaguePlayer(int stage);  // with the saved line-up, as far as it lives
 
 union MSG_RESP_LEAGUEPLAYER {

@@ -114,12 +114,6 @@ void RequestPlayerHeadInfos(const std::vector<i64>* users) {
 void RequestCLientUnify(E_REQUEST_TYPE operation, int a, int b, int c) { sendOperation(operation, a, b, c); }
 void RequestNoticeVersion() { send<1139, 9>(); }
 
-RESP(1061, Rename, Player);
-RESP(6347, AvatarFrameInfo, Player);
-RESP(6348, UpdateAvatarFrameInfo, Player);
-RESP(6350, BuyAvatarFrame, Player);
-RESP_TO(1074, RespPlayerHeadInfos, Player, Server_RespPlayerHeads);
-
 HANDLER(6167, RespFunctionState) {
     CashRewardFrame::m_pThis->Server_RespFunctionState(m);
     AllianceWelfareFrame::m_pThis->RespFunctionState(m);

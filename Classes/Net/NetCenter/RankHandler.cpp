@@ -19,6 +19,7 @@ void RequestPlayerRank(int page, int type, u32 selector, u8 world) {
 
 HANDLER(1011, RespPlayerRankInfo, MSG_RESP_RANKINFO) {
     const auto [first, last] = takers().equal_range(m->type);
-    if (first == last) NC::Notify(4222, m);
+    constexpr u32 Retired = 3;
+    if (first == last && m->type != Retired) NC::Notify(4222, m);
     for (auto taker = first; taker != last; ++taker) taker->second(m);
 }

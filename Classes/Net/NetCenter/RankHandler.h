@@ -13,6 +13,11 @@ struct WIRE MSG_RANKUSERINFO {
     i64 secondValue;
     HeadInfo head;
     u8 flag, unnamed93[3];
+
+    std::string Name() const {  // over both
+        const char* text = reinterpret_cast<const char*>(this);
+        return {text, strnlen(text, name.size() + secondName.size())};
+    }
 };
 static_assert(sizeof(MSG_RANKUSERINFO) == 96);
 

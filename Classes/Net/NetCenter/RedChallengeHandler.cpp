@@ -1,6 +1,7 @@
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Net/Message.h"
 
 void RequestRedChallengeInfo() { send<3630, 16>(me()); }
@@ -10,4 +11,8 @@ void RequestRedChallengeBattleResult(u32 left, u32 full, bool isDead) {
     send<3637, 25>(put<16, u32>(left), put<20, u32>(full), put<24, u8>(isDead));
 }
 
+RESP(3631, RedChallengeInfo, Player_GameSystem);
+RESP(3632, RedChallengeUpdate, Player_GameSystem);
+RESP(3634, RedChallengeRefresh, Player_GameSystem);
+RESP(3638, RedChallengeBattleResult, Player_GameSystem);
 RESP(3636, RedChallengeBattle, Player);

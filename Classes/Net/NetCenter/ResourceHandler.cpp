@@ -9,7 +9,6 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Pandora.h"
-#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
@@ -222,12 +221,6 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
     GetMainPlayer()->SetCashReward(m->first, m->second);
 }
 
-HANDLER(1047, RespInitdailyData) {
-    CItemMgr::m_pThis->RespDailyRefresh();
-    my<Player_Consortia>()->ClearGuildShopDB();
-    Player_Frd::m_pThis->RefreshDailyData();
-    GetMainPlayer()->Server_RespInitdailyData(m);
-}
 HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
 RESP(1082, SyncAdsNum, Player);
 RESP(1939, ShareInfoStatus, Player);

@@ -9,10 +9,12 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_Coop.h"
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_MiniGame.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetMessage.h"
@@ -97,6 +99,7 @@ void reportLoginDays(int days) {
 void setModes(const Role& role) {
     Player* player = GetMainPlayer();
     Player_League::m_pThis->SetLeagueNum(role.leagueNumber);
+    Player_Rank::m_pThis->SetWorships({role.powerWorships, role.racingWorships, role.topRaceWorships});
     player->SetNobilityLvId(role.nobilityLevel);
     player->SetNobilityGainAward(role.nobilityAward);
     player->SetGVGNobilityLvId(role.guildWarNobilityLevel);
@@ -107,7 +110,7 @@ void setModes(const Role& role) {
         player->Server_RespDomainBufferInfo(&buffs);
     }
     TeamDefendFrame* teamDefend = TeamDefendFrame::m_pThis;
-    player->SetTeamDungeonEnterNum(role.teamDungeonEntries, true);
+    Player_Coop::m_pThis->SetTeamDungeonEnterNum(role.teamDungeonEntries, true);
     teamDefend->SetTeamDefendEnterNum(role.teamDefendEntries, true);
     teamDefend->SetTeamDefendLevelUp(role.teamDefendLevelUp, role.teamDefendLevelUpValue);
     for (const Role::TeamDefendLevel& entry : role.teamDefendLevels())
@@ -230,4 +233,3 @@ HANDLER(1001, RespCreateRole, CreateRoleAnswer) {
 }
 
 HANDLER(5012, RespBanRole, BanRecord) { GetMainPlayer()->GetBanRecord() = *m; }
-HANDLER(1077, ReqPlayerBriefIntro, PlayerBriefIntro) { GetMainPlayer()->GetBriefIntro() = *m; }

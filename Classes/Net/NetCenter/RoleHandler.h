@@ -58,12 +58,12 @@ union MSG_DBSERVER_ROLEINFO {
     AT(308, u32 meritWealth);
     AT(312, u8 shopRefreshCredit);
     AT(315, u8 itemUseTimes);
-    AT(326, u16 rank326);
+    AT(326, u16 powerWorships);
     AT(336, i32 serverClock);
     AT(344, u32 blueEssence);
     AT(348, u32 redEssence);
     AT(353, u8 teamDefendLevelUp);
-    AT(354, u16 rank354);
+    AT(354, u16 racingWorships);
     AT(360, u32 teamDefendLevelUpValue);
     LIST(364, TeamDefendLevel, 6, teamDefendLevels, 6);
     AT(376, u32 consumptiveScore);
@@ -92,7 +92,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(616, i32 heroDonationTime);
     AT(620, u32 allianceDonation);
     AT(624, u16 guildDefend);
-    AT(626, u16 rank626);
+    AT(626, u16 topRaceWorships);
     AT(632, u32 victoryBadge);
     AT(636, u8 teamDungeonEntries);
     AT(637, u8 teamDefendEntries);
@@ -173,8 +173,4 @@ void TakeOtherRole(const MSG_DBSERVER_ROLEINFO& role);
 
 union BanRecord {
     RECORD(288);
-};
-
-union PlayerBriefIntro {
-    RECORD(440);
 };

@@ -8,6 +8,7 @@ void RequestTDAFKReward(int kind, int flag);
 void RequestTDDailyReward(int kind, int value);
 void RequestELTaskGetReward(int task, int way);
 void RequestGCSELInfo();  // the endless tower
+void RequestGCSBPInfo();  // its pass
 
 // The first one.
 

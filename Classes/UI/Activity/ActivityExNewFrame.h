@@ -7,5 +7,6 @@ class ActivityExNewFrame : public BaseFrame {
   public:
     static inline Single<ActivityExNewFrame> m_pThis;
     using BaseFrame::Show;
+    void RefreshRed4SlotMachine() { Unbuilt("ActivityExNewFrame::RefreshRed4SlotMachine"); }
     void Show(int, int, bool) { UnbuiltScreen("ActivityExNewFrame::Show"); }
 };

@@ -6,6 +6,7 @@
 class HeroChampionshipFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipFrame> m_pThis;
+    void RefreshDailyData() { Unbuilt("HeroChampionshipFrame::RefreshDailyData"); }
     using BaseFrame::Show;
     void Show(bool) { UnbuiltScreen("HeroChampionshipFrame::Show"); }
 };

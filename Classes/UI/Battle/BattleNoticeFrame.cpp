@@ -42,7 +42,7 @@ void BattleNoticeFrame::_fillNotice(D_Canvas& cell, const BattleNotice& notice) 
 
 void BattleNoticeFrame::_clickEvt() {
     Close(true);
-    EmailFrame::m_pThis->Show(true);
+    EmailFrame::m_pThis->ShowBattles();
 }
 
 void BattleNoticeFrame::Close(bool animated) {

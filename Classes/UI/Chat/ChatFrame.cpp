@@ -252,6 +252,7 @@ void ChatFrame::_expand(int tab, i64 partner, bool moves) {
     RequestChat(Chat_AskNew, "", -1, ChatLine_Text);
     Visible({{"CanvasContainer.CanvasBk", true},
              {"CanvasContainer.CanvasFrame", true},
+             {"#ChatCenterCanvas", false},
              {"#Handle", true},
              {"#Handle.Tip.ImgTip", true},
              {"#Handle.Tip.ImgChatIcon", false},

@@ -13,7 +13,8 @@ class MsgInfoFrame : public BaseFrame {
     void ShowMsg(const std::string& text);  // "": takes the present one away
     void ShowMsgWithTextID(u32 textId);
     void ShowBulletin(const std::string& text, int passes, int pause);  // seconds between two passes
-    void ReFlashBulletin();                                             // the player's notices have changed
+    bool IsBulletinShown() const { return m_playing; }
+    void ReFlashBulletin();  // the player's notices have changed
 
   private:
     void _initUI() override;

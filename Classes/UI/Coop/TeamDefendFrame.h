@@ -27,6 +27,7 @@ class TeamDefendFrame : public BaseFrame {
     void SetTeamDefendLevel(u8, u8) { Unbuilt("TeamDefendFrame::SetTeamDefendLevel"); }
     void SetTeamDefendLevelUp(int, int) { Unbuilt("TeamDefendFrame::SetTeamDefendLevelUp"); }
     void Update(float) { Unbuilt("TeamDefendFrame::Update"); }
+    void ReflashHeroMarkInfo() { Unbuilt("TeamDefendFrame::ReflashHeroMarkInfo"); }
     void ClearData() { Unbuilt("TeamDefendFrame::ClearData"); }
     void Show(BaseFrame*) { UnbuiltScreen("TeamDefendFrame::Show"); }
     void ChangeTab(int) { Unbuilt("TeamDefendFrame::ChangeTab"); }

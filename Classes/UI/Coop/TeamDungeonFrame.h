@@ -13,6 +13,7 @@ class TeamDungeonFrame : public BaseFrame {
     void ClearData() { Unbuilt("TeamDungeonFrame::ClearData"); }
     void RefreshInviteButton() { Unbuilt("TeamDungeonFrame::RefreshInviteButton"); }
     void RefreshHeroTeamNum() { Unbuilt("TeamDungeonFrame::RefreshHeroTeamNum"); }
+    void RefreshExTeamDungeonNum() { Unbuilt("TeamDungeonFrame::RefreshExTeamDungeonNum"); }
     void ReflashHeroMarkInfo() { Unbuilt("TeamDungeonFrame::ReflashHeroMarkInfo"); }
     void ForgetLocalData() { Unbuilt("TeamDungeonFrame::ForgetLocalData"); }
 };

@@ -57,21 +57,15 @@ void FrdLoveDialFrame::_initUI() {
 // The prizes fan out around the middle, and the pointer turns about it.
 void FrdLoveDialFrame::_placeRewards() {
     constexpr float Sector = 360.f / Slots;
-    D_Control* wheel = GetControl(Wheel);
-    const auto keepPlace = [](D_Control* control, Point anchor) {
-        const Point at = control->getPosition();
-        control->setAnchor(anchor);
-        control->setPosition(at.x + float(control->_width()) * anchor.x, at.y + float(control->_height()) * anchor.y);
-    };
-    keepPlace(wheel, {0.5f, 0.5f});
+    const D_Control* wheel = GetControl(Wheel);
     ForEach("CanvasDial.CanvasPan.CanvasReward.Reward%d", 1, Slots, [&](D_Canvas& cell, int n) {
         cell.setAnchor({0.5f, 0});
-        cell.setPosition(float(wheel->_width()) / 2, float(wheel->_height()) / 2);
+        cell.setPosition(float(wheel->_width() - cell._width()) / 2, float(wheel->_height()) / 2);
         cell.setRotation((float(n) - 0.5f) * Sector);
     });
     D_Control* pointer = GetControl(Pointer);
     const float middle = float(pointer->GetCanvas()->_height()) / 2;
-    keepPlace(pointer, {0.5f, (middle - pointer->getPositionY()) / float(pointer->_height())});
+    pointer->setAnchor({0.5f, (middle - pointer->getPositionY()) / float(pointer->_height())});
 }
 
 // ---- showing

@@ -8,6 +8,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/HeroEffect.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
@@ -23,9 +24,8 @@
 
 static std::map<u8, i32>& trainings() { return my<Player_HeroTrain>()->GetHeroTrains(); }  // seconds left, by place
 
-static const HostPage s_page(Train_Heroes, HeroNewTrainFrame::m_pThis, {.hasNews = [] {
-                                 return my<Player_HeroTrain>()->GetHeroTrainIsComplete();
-                             }});
+static const HostPage s_page(Train_Heroes, HeroNewTrainFrame::m_pThis,
+                             {.hasNews = [] { return my<Player_HeroTrain>()->GetHeroTrainIsComplete(); }});
 
 D_Canvas& HeroNewTrainFrame::_canvas(int place) {
     return *Get<D_Canvas>(FormatText("CanvasMain.CanvasBody.Canvas%d", {place}));
@@ -69,8 +69,11 @@ void HeroNewTrainFrame::_refreshItem(int place) {
     D_Control* head = canvas.GetControl("ImageHead");
     head->StopUIEffect();
     const bool isBright = !isIdle || (needs && m_chosen[place - 1].size() == needs->HeroCondition.count);
-    canvas.Image("ImageHead", FormatText(isBright ? "ui/res/HeroNew/hero_0%d_h.png" : "ui/res/HeroNew/hero_0%d.png", {place}));
-    canvas.Visible({{"CanvasCompleted.ButtonGet", true}, {"CanvasCompleted.ImageHeroCard", false}, {"CanvasCompleted.ImageHero", false}});
+    canvas.Image("ImageHead",
+                 FormatText(isBright ? "ui/res/HeroNew/hero_0%d_h.png" : "ui/res/HeroNew/hero_0%d.png", {place}));
+    canvas.Visible({{"CanvasCompleted.ButtonGet", true},
+                    {"CanvasCompleted.ImageHeroCard", false},
+                    {"CanvasCompleted.ImageHero", false}});
     canvas.Enable("CanvasCompleted.ButtonGet");
     if (!isIdle && !isDone) head->PlayUIEffect(Works);
     if (!needs) return;
@@ -85,7 +88,8 @@ void HeroNewTrainFrame::_fillIdle(D_Canvas& canvas, int place, const T_HeroTrain
     const bool isFull = int(m_chosen[place - 1].size()) == needed;
     auto* cost = canvas.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas");
     cost->SetItem(needs.ResourcesCondition.id, {.count = needs.ResourcesCondition.count, .ownedCount = held});
-    canvas.Visible({{"CanvasAddHero.CanvasSelected.ImageOk", isFull}, {"CanvasAddHero.CanvasSelected.ImageAdd", !isFull}});
+    canvas.Visible(
+        {{"CanvasAddHero.CanvasSelected.ImageOk", isFull}, {"CanvasAddHero.CanvasSelected.ImageAdd", !isFull}});
     canvas.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", isFull ? needed : 0, needed);
     canvas.Get<D_Label>("CanvasAddHero.CanvasSelected.Label")->SetColor(isFull ? White : Red);
     canvas.Enable("CanvasAddHero.ButtonTrain", isFull && held >= needs.ResourcesCondition.count);
@@ -158,8 +162,10 @@ void HeroNewTrainFrame::_onMsgTrain(u16 effect) {
 // ---- who comes out
 
 void HeroNewTrainFrame::_onClickButtonGet(int place) {
+    constexpr int MailFull = 121007;
     const auto training = trainings().find(u8(place));
     if (training == trainings().end() || training->second > 0) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailFull)) return;
     m_place = place;
     _canvas(place).Enable("CanvasCompleted.ButtonGet", false);
     RequestHeroTrainReward(u16(place));

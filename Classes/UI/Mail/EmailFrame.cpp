@@ -1,148 +1,127 @@
 #include "Classes/UI/Mail/EmailFrame.h"
 
-#include "Classes/DBC/GetTextInfo.h"
-#include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Role.h"
-#include "Classes/Logic/Tool_Layout.h"
-#include "Classes/Logic/Tool_Time.h"
-#include "Classes/Logic/VideoFileManager.h"
-#include "Classes/UI/Battle/AttackOpponent.h"
-#include "Classes/UI/Battle/InterludeFrame.h"
-#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Net/NetCenter/EmailHandler.h"
+#include "Classes/UI/Main/MainUIStyleBaseFrame.h"
+#include "uitoolkit/D_Label.h"
 
-constexpr const char* BattlePage = "CanvasMain.EMailCanvss";
-constexpr E_ChoosePlayerEntrance FromMail{1};  // where the user comes back to
-
-// What the filter offers, and how each kind looks in the list.
-struct Kind {
-    int kind, name;
-    const char* icon;
-};
-constexpr Kind Kinds[] = {{0, 42022, ""},
-                          {Mailed_Raid, 40019, "ui/res/friend/icon_plunder.png"},
-                          {Mailed_Duel, 36533, "ui/res/email/ID.png"},
-                          {Mailed_Rated, 127001, "ui/res/email/icon_dj.png"}};
-
-static const Kind& kindOf(const BattleMail& mail) {
-    return Kinds[mail.kind == Mailed_Duel ? 2 : mail.kind == Mailed_Rated ? 3 : 1];
-}
+static std::string pathOf(int tab) { return FormatText("CanvasMain.CanvasTab_%d", {tab + 1}); }
 
 void EmailFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
-    Click("CanvasMain.CanvasTab_2", [] { UnbuiltScreen("EmailFrame: gifts"); });
-    Click("CanvasMain.CanvasTab_3", [] { UnbuiltScreen("EmailFrame: links"); });
-    Click(std::string(BattlePage) + ".SelectCanvs", [this] { _openMenu(true); });
-    Click("CanvasMenu", [this] { _openMenu(false); });
-    m_battles.Bind(this, std::string(BattlePage) + ".CanvasMain.BattleListBox", &EmailFrame::_fillBattle);
-    m_filters.Bind(this, "CanvasMenu.Canvas.ListBoxMenu", &EmailFrame::_fillFilter);
-    m_filters.OnClick(this, &EmailFrame::_clickFilter);
+    for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Click(pathOf(tab), [this, tab] { _openTab(tab); });
+    _initBattles();
+    _initLetters();
+}
+
+void EmailFrame::Show(bool animated) {
+    m_isForActivity = false;
+    FormBase2::Show(animated);
+}
+
+void EmailFrame::Show4Activity(bool animated) {
+    m_isForActivity = true;
+    FormBase2::Show(animated);
+}
+
+void EmailFrame::ShowBattles() {
+    Show(true);
+    _openTab(Tab_Battles);
+}
+
+void EmailFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    m_selected = 0;
+    m_tab = Tab_Battles;
+    FormBase2::Close(animated);
 }
 
 void EmailFrame::_initData() {
     FormBase2::_initData();
+    for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) Visible(pathOf(tab), !m_isForActivity);
     if (Player_Email::m_pThis->GetBattles().empty()) Player_Email::m_pThis->RequestEmail();
+    if (!std::exchange(m_hasAsked, true)) {
+        RequestGoodsEmailInfo();
+        RequestLinkEmailInfo();
+    }
     _choose(0);
+    SetRefreshState();
+    RefreshCanvas();
 }
 
-// ---- the filter
-
-void EmailFrame::_openMenu(bool open) {
-    GetControl(std::string(BattlePage) + ".SelectCanvs.ImgDown")->setRotation(open ? 180 : 0);
-    Visible("CanvasMenu", open);
-    if (open) m_filters.BindItemDatas({0, 1, 2, 3});
+void EmailFrame::ResetAll() {
+    m_selected = 0;
+    m_hasAsked = false;
+    if (!GetRoot()) return;
+    m_battles.BindItemDatas({});
+    m_letters.BindItemDatas({});
 }
 
-void EmailFrame::_fillFilter(D_Canvas& cell, int filter) { cell.TextId("LabelName", Kinds[filter].name); }
+// ---- tabs
 
-bool EmailFrame::_clickFilter(D_Canvas&, int filter, int) {
-    _choose(filter);
-    return true;
+// What is new comes first.
+void EmailFrame::SetRefreshState() {
+    const Player_Email* mail = Player_Email::m_pThis;
+    const auto has = [&](E_EmailKind kind) { return !mail->GetLetters(kind).empty(); };
+    if (m_isForActivity || mail->CountUnopened(Email_Goods))
+        m_tab = Tab_Goods;
+    else if (mail->CountUnopened(Email_Link))
+        m_tab = Tab_Links;
+    else if (!mail->GetBattles().empty())
+        m_tab = Tab_Battles;
+    else if (has(Email_Goods) || has(Email_Link))
+        m_tab = has(Email_Goods) ? Tab_Goods : Tab_Links;
 }
 
-void EmailFrame::_choose(int filter) {
-    m_filter = filter;
-    TextId(std::string(BattlePage) + ".SelectCanvs.Label", Kinds[filter].name);
-    _openMenu(false);
+void EmailFrame::_openTab(E_Tab tab) {
+    m_tab = tab;
+    m_selected = 0;
     RefreshCanvas();
 }
 
 void EmailFrame::RefreshCanvas() {
     if (!IsShow()) return;
-    std::vector<BattleMail> shown;
-    for (const auto& [id, mail] : Player_Email::m_pThis->GetBattles())
-        if (!m_filter || kindOf(mail).kind == Kinds[m_filter].kind) shown.push_back(mail);
-    std::ranges::reverse(shown);
-    Visible(std::string(BattlePage) + ".CanvasMain.BattleListBox", !shown.empty());
-    Visible(std::string(BattlePage) + ".CanvasMain.CanvasEmpty", shown.empty());
-    m_battles.BindItemDatas(std::move(shown));
+    for (E_Tab tab : {Tab_Battles, Tab_Goods, Tab_Links}) {
+        const std::string path = pathOf(tab);
+        Visible(path + ".ImgSelected", tab == m_tab);
+        Visible(path + ".Img", tab != m_tab);
+    }
+    const bool isLetters = m_tab != Tab_Battles;
+    const bool isEmpty = Player_Email::m_pThis->GetLetters(GetKind()).empty();
+    Visible({{"CanvasMain.EMailCanvss", !isLetters},
+             {"CanvasMain.NewEmailCanvas", isLetters && !isEmpty},
+             {"CanvasMain.NewEmailEmpty", isLetters && isEmpty}});
+    if (isLetters) return ReflashGoodsItems();
+    RefreshTip();
+    RefreshBattles();
+    m_hasSeenBattles = true;
+    Player_Email::m_pThis->SetNewEmailCount();
+    NC::Notify(4253, Tip_Mail, Player_Email::m_pThis->GetNewEmailCount());
 }
 
-// ---- one battle
-
-static void showSide(D_Canvas& side, const HeadInfo* head, i64 user, const std::string& name, u32 power, bool won) {
-    auto* avatar = side.Get<D_AvatarCanvas>("AvatarCanvas");
-    head ? avatar->SetAvatar(*head) : avatar->SetAvatar(nullptr);
-    avatar->SetTouchUserId(user);
-    side.Text("LabelName", name);
-    side.Text("LabelPower", "%d", power);
-    side.Image("ImageResult", won ? "ui/res/email/rp_win.png" : "ui/res/email/rp_lost.png");
+void EmailFrame::RefreshTip() {
+    if (!IsShow()) return;
+    constexpr int Most[Email_Kinds] = {80, 10};
+    for (E_EmailKind kind : {Email_Goods, Email_Link}) {
+        const std::string tab = pathOf(kind == Email_Goods ? Tab_Goods : Tab_Links);
+        const int unopened = Player_Email::m_pThis->CountUnopened(kind);
+        Visible(tab + ".NumCanvas", unopened > 0);
+        Text(tab + ".NumCanvas.Label", "%d", unopened);
+        Text(tab + ".Label", "%d/%d", Player_Email::m_pThis->GetLetters(kind).size(), Most[kind]);
+    }
 }
 
-void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
-    constexpr int Ago = 1513;
-    const Player* user = GetMainPlayer();
-    const auto won = Player::GetWinFlag(mail.result);
-    cell.TextId("LabelName", kindOf(mail).name);
-    cell.Image("ImageIcon", kindOf(mail).icon);
-    cell.TextId("LabelTime", Ago, FormateTimeTrim(std::max(int(mail.secondsAgo), 1), 1));
-    _showLoot(cell, mail);
-    showSide(*cell.Get<D_Canvas>("CanvasSelf"), nullptr, user->GetUserId(), user->GetName(),
-             mail.ownPower ? mail.ownPower : user->GetBattlePower(), !won.stars);
-    const HeadInfo head = mail.head;
-    showSide(*cell.Get<D_Canvas>("CanvasEnemy"), &head, mail.user, mail.Name(), u32(mail.power), won.stars);
-    cell.Text("CanvasSelf.Label", "%d%%", won.percent);
-
-    constexpr u16 Videos = 4;
-    cell.Visible({{"CanvasButtons.ButtonPlay", Player_Role::GetRole().battleReports & Videos},
-                  {"CanvasButtons.ButtonAttack", mail.kind != Mailed_Rated}});
-    cell.Click("CanvasButtons.ButtonPlay", [this, mail] { _replay(mail); });
-    cell.Click("CanvasButtons.ButtonReport", [mail] { Player_Email::m_pThis->RequestReadEmail(mail.id); });
-    cell.Click("CanvasButtons.ButtonVisit", [mail] { GetMainPlayer()->VisitPlayer(mail.user, FromMail); });
-    cell.Click("CanvasButtons.ButtonAttack", [this, mail] {
-        if (mail.kind == Mailed_Duel) return void(UnbuiltScreen("Player::PlayerFriend"));
-        AttackOpponent(this, mail.user, FromMail);
-    });
-    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasButtons"), 10);
+void EmailFrame::LettersChanged() {
+    if (!IsShow()) return;
+    SetRefreshState();
+    RefreshCanvas();
 }
 
-void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
-    const bool isRated = mail.kind == Mailed_Rated;
-    const auto lost = [](int amount) { return amount > 0 ? FormatText("-%d", {amount}) : "0"; };
-    cell.Visible({{"CanvasRes", mail.kind != Mailed_Duel && !(isRated && mail.crystal > 0)},
-                  {"CanvasRes.ResImage2", !isRated},
-                  {"CanvasRes.LabelRes2", !isRated}});
-    cell.Text("CanvasRes.LabelRes1",
-              isRated ? FormatText(mail.money > 0 ? "+%d" : "%d", {mail.money}) : lost(mail.money));
-    cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));
-}
-
-// ---- its video
-
-void EmailFrame::_replay(const BattleMail& mail) {
-    constexpr u32 SecondsToTurnBack = 6;
-    Close(false);
-    InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, this);
-    m_watched = mail.id;
-    VideoFileManager::m_pThis->RequestDownload(mail.video, Video_Mail);
-}
-
-void EmailFrame::ReplayBack(int problem) {
-    constexpr int NoVideo = 34132;
-    if (!problem) return Player_Email::m_pThis->RequestReadEmail(m_watched);
-    InterludeFrame::m_pThis->PlayEnd(0.3f);
-    ShowFrame();
-    MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoVideo);
+void EmailFrame::DeleteEmail(E_EmailKind kind) {
+    m_selected = 0;
+    if (!IsShow()) return;
+    m_tab = kind == Email_Link ? Tab_Links : Tab_Goods;
+    SetRefreshState();
+    RefreshCanvas();
 }

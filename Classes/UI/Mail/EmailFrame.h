@@ -3,18 +3,46 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// The mail. Its first tab holds the battles that others have fought against the user: he can watch them, read their
-// reports, visit the opponents and strike back.
+struct T_EmailInfo;
+
+// The mail, on three tabs: the battles that others have fought against the user, which he can watch, read about and
+// strike back at; letters that bring something; and letters that lead to a page outside.
 class EmailFrame : public FormBase2 {
   public:
     static inline Single<EmailFrame> m_pThis;
     EmailFrame() : FormBase2("MailNewFrame.xml", Frame_Centred | Frame_Mutex) {}
-    void RefreshCanvas();          // other mails have come
+    using FormBase2::Show;
+    void Show(bool animated) override;
+    virtual void Show4Activity(bool animated);  // the gifts alone: over a mini game
+    void ShowBattles();
+    void Close(bool animated) override;
+    void ResetAll();  // another user comes
+
+    E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
+    int GetFightEmailCount() const;  // battles that he hasn't heard of
+    void RefreshBattles();           // others have come
+    void LettersChanged();           // likewise
+    void GoodsItemRead(i32 letter);  // it counts as opened
+    void DeleteEmail(E_EmailKind kind);
     void ReplayBack(int problem);  // after a video; 0: it was seen
 
+    // ---- how letters are worded
+    static std::string _getActivityName(const T_EmailInfo& wording);
+    static std::string _getTitleChar(const T_EmailInfo& wording);
+    static std::string _getContentText(const T_EmailInfo& wording, const std::string& body);
+    static std::string _getTimeStrByTime(u32 time, bool plain, bool clock);
+
   private:
+    enum E_Tab { Tab_Battles, Tab_Goods, Tab_Links };
     void _initUI() override;
     void _initData() override;
+    void SetRefreshState();
+    void RefreshCanvas();
+    void RefreshTip();
+    void _openTab(E_Tab tab);
+
+    // ---- battles
+    void _initBattles();
     void _fillBattle(D_Canvas& cell, const BattleMail& mail);
     void _showLoot(D_Canvas& cell, const BattleMail& mail);
     void _openMenu(bool open);
@@ -23,7 +51,21 @@ class EmailFrame : public FormBase2 {
     bool _clickFilter(D_Canvas& cell, int filter, int position);
     void _replay(const BattleMail& mail);
 
+    // ---- letters
+    void _initLetters();
+    const Letter* _find(i32 id) const;
+    void ReflashGoodsItems();
+    void _refreshLeftList(D_Canvas& cell, i32 id);
+    bool _leftListClick(D_Canvas& cell, i32 id, int position);
+    void _refreshReardEmailCanvas(const Letter& letter);
+    void _showOpened(bool isOpened);
+    void _take();
+
     D_ListBox_Binder<BattleMail> m_battles;
     D_ListBox_Binder<int> m_filters;
+    D_ListBox_Binder<i32> m_letters;  // by their ids
+    E_Tab m_tab = Tab_Battles;
+    bool m_isForActivity = false, m_hasAsked = false, m_hasSeenBattles = false;
     int m_filter = 0, m_watched = 0;
+    i32 m_selected = 0;
 };

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/MainUIStyle1.h"

@@ -29,7 +29,7 @@ void NoticeEmailFrame::_showContent() {
     auto& letters = Player_NoticeEmail::m_pThis->GetNoticeEmails();
     if (letters.empty()) return;
     Text("CanvasMain.CanvsTop.InfoCanvs.ContentLabel", letters.front());
-    RequestDeleteEmailInfo(EmailKind_Notice);
+    RequestDeleteEmailInfo(Email_Goods);
     letters.pop_front();
     TextId("CanvasMain.OkBtn.Label", letters.empty() ? Ok : Next);
 }

@@ -7,5 +7,6 @@ class PetHatcheryFrame : public BaseFrame {
   public:
     static inline Single<PetHatcheryFrame> m_pThis;
     void RequestPetOpenEggByAds() { Unbuilt("PetHatcheryFrame::RequestPetOpenEggByAds"); }
+    void RefreshAdsState() { Unbuilt("PetHatcheryFrame::RefreshAdsState"); }
     void Show() override { UnbuiltScreen("PetHatcheryFrame::Show"); }
 };

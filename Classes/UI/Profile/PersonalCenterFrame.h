@@ -1,11 +1,31 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The user's own page.
-class PersonalCenterFrame : public BaseFrame {
+class Hero;
+struct T_NobilityTalentAdd;
+
+// The user's own page: who he is to others, the heroes that he shows them, and what his rank will bring next.
+class PersonalCenterFrame : public FormBase2 {
   public:
     static inline Single<PersonalCenterFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("PersonalCenterFrame::Show"); }
+    PersonalCenterFrame() : FormBase2("PersonalCenterFrame.xml", Frame_Centred | Frame_Mutex) {}
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _refreshBaseInfo();
+    void _refreshMoreInfo();
+    void _refreshListBox();
+    void _refreshProperties();
+    void _refreshRedTips();
+    void _onMsgRefreshTalents(int kind);
+    void _updateNobilityTalentAdd(D_Canvas& cell, const T_NobilityTalentAdd& talent);
+    void _onClickButtonAvatar();
+    void _rename();
+    void _editCity();
+
+    D_ListBox_Binder<Hero*> m_heroes;  // null: a free place
 };

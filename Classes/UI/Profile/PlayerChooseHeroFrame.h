@@ -1,9 +1,22 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Chooses the heroes of the profile.
-class PlayerChooseHeroFrame : public BaseFrame {
+class Hero;
+
+// The user chooses up to six heroes for his card, in order.
+class PlayerChooseHeroFrame : public FormBase {
   public:
     static inline Single<PlayerChooseHeroFrame> m_pThis;
+    PlayerChooseHeroFrame() : FormBase("PlayerChooseHeroFrameNew.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillHero(D_Canvas& cell, Hero* hero);
+    bool _clickHero(Hero* hero);
+    void _confirm();
+
+    D_ListBox_Binder<Hero*> m_heroes;
+    std::vector<int> m_chosen;  // their ids
 };

@@ -1,6 +1,7 @@
 #include "Classes/UI/Shop/LimPackFrame.h"
 
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_TriggerGift.h"
@@ -95,21 +96,24 @@ void LimPackFrame::Update() {
     if (!offer) return;
     auto& content = *Get<D_Canvas>(Content);
     content.Visible("Time", offer->time < Long);
-    content.Text("Time", FormateTime(u32(std::ceil(offer->time)), offer->time >= Day ? Time_Minutes : Time_Seconds, true));
+    content.Text("Time",
+                 FormateTime(u32(std::ceil(offer->time)), offer->time >= Day ? Time_Minutes : Time_Seconds, true));
 }
 
 void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
     constexpr int LimitedPack = 26;  // among what is bought for diamonds
+    constexpr int MailFull = 47006;
     if (Refuse(!find(m_pack), IsGone)) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailFull)) return;
     const int row = part.rowTag, price = int(part.price);
     if (part.payKind == Pack_ForCredit && GetMainPlayer()->GetCredit() < part.creditPrice)
         return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     ClaimRewards(part.all(), this, [=, this, credit = int(part.creditPrice), payment = part.payKind] {
         if (payment == Pack_ForDeeds) return RequestTriggerGiftBuy(m_pack, row);
         PayAlertFrame* alert = PayAlertFrame::m_pThis;
-        payment == Pack_ForCredit
-            ? alert->DoPay(Pay_Credit, credit, PayAlert_BuyLimitedPack, {m_pack, row}, this, true)
-            : alert->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, LimitedPack, m_pack, row}, nullptr, true);
+        payment == Pack_ForCredit ? alert->DoPay(Pay_Credit, credit, PayAlert_BuyLimitedPack, {m_pack, row}, this, true)
+                                  : alert->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds,
+                                                 {price, LimitedPack, m_pack, row}, nullptr, true);
     });
 }
 

@@ -1,0 +1,108 @@
+// At midnight the server begins a new day: what was used up may be used again.
+#include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_Coop.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/Player_GVG.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_HeroChampionship.h"
+#include "Classes/Logic/Player_Holy.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/PuzzlePlayer.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/HolyFireHandler.h"
+#include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Arena/HeroChampionshipFrame.h"
+#include "Classes/UI/Arena/PvpMainFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/HolyFire/HolyFireFrame.h"
+#include "Classes/UI/Main/SevenDayFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
+
+template <class... Features>
+static void refresh() {
+    (Features::m_pThis->RefreshDailyData(), ...);
+}
+
+static void resetAds() {
+    constexpr int HeroDraws = 1;
+    Player* player = GetMainPlayer();
+    player->setHeroAdsDrawNum(StaticDB::GetStaticAdsNum(HeroDraws));
+    player->ResetAdsNums();
+    AlertFrame::m_pThis->RefreshAdsCreditState();
+    AlertFrame::m_pThis->RefreshAdsActionEnergyState();
+    PayAlertFrame::m_pThis->RefreshAdsActionEnergyState(false);
+    PetHatcheryFrame::m_pThis->RefreshAdsState();
+}
+
+static void resetReputation() {
+    Player* player = GetMainPlayer();
+    if (const T_NobilityInfo* rank = player->GetNobilibyInfo()) player->SetReputationNobilityID(rank->index + 1);
+    player->SetReputationDay(0);
+    player->SetNobilityGainAward(0);
+}
+
+// The order counts: the steps raise events and send requests.
+static void beginDay() {
+    Player* player = GetMainPlayer();
+    player->SetDailyGiftSnatchNum(0);
+    refresh<Player_League>();
+    CItemMgr::m_pThis->RespDailyRefresh();
+    GetPuzzlePlayer()->SetBoughtSP(0);
+    player->ClearBest3Info();
+    refresh<Player_Pet>();
+    player->_clearWishingWell();
+    refresh<Player_HeroChampionship, SevenDayFrame>();
+    NC::Notify(4308);
+    refresh<HeroChampionshipFrame>();
+    player->_setNeedReqSign();
+    player->SetConsortiaCheckIn(0);
+    player->refreshNpcDailyData();
+    refresh<Player_Npc, Player_Frd, Player_Camp, Player_GameSystem>();
+    player->ClearGuildShopDB();
+    player->refreshConsortiaDailyData();
+    Player_Coop::m_pThis->SetTeamDungeonEnterNum(StaticDB::GetTeamDungeonMaxEnterCount(true), true);
+    TeamDefendFrame::m_pThis->SetTeamDefendEnterNum(StaticDB::GetTeamDefendMaxEnterCount(true), true);
+    Player_Rank::m_pThis->ReflashDailyData();
+    resetAds();
+    player->RefreshGiftDailyData();
+    RequestGCSBPInfo();
+    refresh<Player_GVG>();
+    TaskCollectionFrame::m_pThis->RefershCashTask();
+    resetReputation();
+    if (auto* boss = ConsortiaBossFrame::m_pThis.Shown()) boss->DoRequestConsortiaBossInfo();
+    NC::Notify(4292, 1);
+    if (HolyFireFrame::m_pThis.Shown()) RequsetFlameInfoNew(0, 0, 0);
+    player->SetHeroRecruitHonorNum(0);
+    RequestGCSELInfo();
+    refresh<PvpMainFrame>();
+    Player_Holy::m_pThis->RequestHolyCardInfoDaily();
+    NC::Notify(2100);
+}
+
+namespace {
+
+union MSG_RESP_INITDAILYDATA {
+    RECORD(24);
+    AT(8, i64 time, clock);
+};
+
+}  // namespace
+
+HANDLER(1047, RespInitdailyData, MSG_RESP_INITDAILYDATA) {
+    GetMainPlayer()->SetServerTimeLong(double(m->time));
+    GetMainPlayer()->SetServerClock(double(m->clock));
+    beginDay();
+}

@@ -1,0 +1,52 @@
+// The halls of the best players of three rankings, and what is called out about them.
+#pragma once
+#include "Classes/Logic/Player_Profile.h"
+
+enum TYPE_CELEBRITY : u8 { Celebrity_Power, Celebrity_Racing, Celebrity_TopRace, Celebrity_Kinds };
+
+struct WIRE Celebrity {
+    i64 user;
+    char name[68];
+    u32 value;  // what the ranking counts
+    u8 place, display;
+    u8 unnamed82[2];
+    std::array<u8, 144> heroes;  // how they stand there
+    HeadInfo head;
+    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+};
+
+union MSG_RESP_CELEBRITY_INFO {
+    RECORD(712);
+    AT(4, u8 count, type);
+    LIST(16, Celebrity, 3, celebrities, count);
+};
+
+union MSG_RESP_WORSHIP_CELEBRITY {
+    RECORD(264);
+    AT(4, u8 result, type);
+    AT(16, i64 user);
+    AT(32, Celebrity celebrity);
+};
+
+union MSG_RESP_SET_CELEBRITY_HERO {
+    RECORD(160);
+    AT(4, u8 result, display, type);
+    AT(8, i64 user; std::array<u8, 144> heroes);
+};
+
+struct WIRE CelebrityBulletin {
+    u8 unnamed0[16];
+    char name[32];
+    u16 number, kind;
+    u8 unnamed52[12];
+};
+
+union MSG_RESP_CELEBRITY_GMBULLETIN {
+    RECORD(1024);
+    AT(4, i32 count);
+    LIST(0, CelebrityBulletin, 16, bulletins, count);
+};
+
+void RequestCelebrityInfo();
+void RequestWorshipCelebrity(i64 user, TYPE_CELEBRITY type);
+void RequestSetCelebrityHero(TYPE_CELEBRITY type, const std::vector<u16>& heroes);

@@ -1,0 +1,37 @@
+#include "Classes/Net/NetCenter/ProfileHandler.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Profile/PlayerSearchFrame.h"
+
+RESP(1061, Rename, Player);
+RESP(6347, AvatarFrameInfo, Player);
+RESP(6348, UpdateAvatarFrameInfo, Player);
+RESP(6350, BuyAvatarFrame, Player);
+RESP_TO(1074, RespPlayerHeadInfos, Player, Server_RespPlayerHeads);
+
+HANDLER(1077, ReqPlayerBriefIntro, MSG_RESP_PLAYER_PROFILE) { GetMainPlayer()->GetProfile() = *m; }
+
+void RequestShowHeroList(MSG_REQUEST_PLAYER_PROFILE_HERO& request) { send<1080>(request); }
+RESP_TO(1081, RespShowHeroList, Player, SetShowHeroList);
+
+namespace {
+
+union SearchRequest {
+    RECORD(57);
+    AT(16, i64 user; u8 kind; std::array<char, 32> name);
+};
+
+}  // namespace
+
+// A name may fill its whole field.
+void RequestSearchUser(int kind, const char* name, i64 user) {
+    SearchRequest request{};
+    request.user = user;
+    request.kind = u8(kind);
+    const std::string_view text = name;
+    std::copy_n(text.data(), std::min(text.size(), request.name.size()), reinterpret_cast<char*>(request.bytes) + 25);
+    send<1119>(request);
+}
+RESP_TO(1120, RespSearchUser, PlayerSearchFrame, RespSearchUser);

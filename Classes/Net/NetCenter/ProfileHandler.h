@@ -1,0 +1,53 @@
+// Names, heads and their frames, what players show of their heroes, and who they are.
+#pragma once
+#include "Classes/Logic/Player_Profile.h"
+
+enum E_Rename : u8 { Rename_Name, Rename_Avatar, Rename_Frame };
+
+union MSG_RESP_RENAME {
+    RECORD(56);
+    AT(4, u8 result, kind);
+    AT(12, HeadInfo worn);
+    TEXT(24, 32, name);
+};
+
+union MSG_RESP_HEADFRAME_LIST {
+    RECORD(820);
+    AT(816, u8 count);
+    LIST(16, HeadFrameInfo, 100, frames, count);
+};
+
+union MSG_UPDATE_HEADFRAME_INFO {
+    RECORD(16);
+    AT(4, u32 now; HeadFrameInfo frame);
+};
+
+union MSG_RESP_BUY_HEADFRAME {
+    RECORD(19);
+    AT(16, u16 frame; u8 result);
+};
+
+union MSG_RESP_PLAYER_HEAD_LIST {
+    RECORD(1008);
+    AT(16, u8 count);
+    LIST(24, PlayerHeadInfo, 41, heads, count);
+};
+
+union MSG_REQUEST_PLAYER_PROFILE_HERO {
+    RECORD(32);
+    AT(16, std::array<u16, 6> heroes; u8 count);
+};
+
+enum E_PlayerSearchFrame : int { Search_Id, Search_Name };
+
+union MSG_RESP_SEARCHUSER {
+    RECORD(64);
+    AT(4, i32 power);
+    AT(16, i64 user);
+    TEXT(24, 32, name);
+    AT(56, u8 result);  // 0: found
+    AT(58, HeadInfo avatar);
+};
+
+void RequestShowHeroList(MSG_REQUEST_PLAYER_PROFILE_HERO& request);
+void RequestSearchUser(int kind, const char* name, i64 user);

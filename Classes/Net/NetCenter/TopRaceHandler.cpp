@@ -1,0 +1,13 @@
+#include "Classes/Net/NetCenter/TopRaceHandler.h"
+
+#include "Classes/Logic/Player_TopRace.h"
+#include "Classes/Net/Message.h"
+
+void RequestBattlePass(bool flag, int value) { send<3911, 26>(put<24, u8>(flag), put<25, u8>(value)); }
+void RequestGetTopTaskReward(int task) { send<3925, 12>(put<8, u32>(task)); }
+void RequestTopRaceNumBuy(int count) { send<3923, 20>(me(), put<16, u8>(count)); }
+
+RESP(3901, BattlePassInfo, Player_TopRace);
+RESP(3912, BattlePass, Player_TopRace);
+RESP(3924, UpdateTopTask, Player_TopRace);
+RESP(3922, TopRaceNumber, Player_TopRace);

@@ -1,0 +1,147 @@
+#include "Classes/UI/Mail/EmailFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Role.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/VideoFileManager.h"
+#include "Classes/UI/Battle/AttackOpponent.h"
+#include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+
+static const std::string BattlePage = "CanvasMain.EMailCanvss";
+constexpr E_ChoosePlayerEntrance FromMail{1};  // where the user comes back to
+
+// What the filter offers, and how each kind looks in the list.
+struct Kind {
+    int kind, name;
+    const char* icon;
+};
+constexpr Kind Kinds[] = {{0, 42022, ""},
+                          {Mailed_Raid, 40019, "ui/res/friend/icon_plunder.png"},
+                          {Mailed_Duel, 36533, "ui/res/email/ID.png"},
+                          {Mailed_Rated, 127001, "ui/res/email/icon_dj.png"}};
+
+static const Kind& kindOf(const BattleMail& mail) {
+    return Kinds[mail.kind == Mailed_Duel ? 2 : mail.kind == Mailed_Rated ? 3 : 1];
+}
+
+void EmailFrame::_initBattles() {
+    Click(BattlePage + ".SelectCanvs", [this] { _openMenu(true); });
+    Click("CanvasMenu", [this] { _openMenu(false); });
+    m_battles.Bind(this, BattlePage + ".CanvasMain.BattleListBox", &EmailFrame::_fillBattle);
+    m_filters.Bind(this, "CanvasMenu.Canvas.ListBoxMenu", &EmailFrame::_fillFilter);
+    m_filters.OnClick(this, &EmailFrame::_clickFilter);
+    m_filters.SetIgnoreHighlightedClick(false);
+}
+
+int EmailFrame::GetFightEmailCount() const {
+    if (m_hasSeenBattles) return 0;
+    return int(std::ranges::count_if(Player_Email::m_pThis->GetBattles(),
+                                     [](const auto& entry) { return !entry.second.isRead; }));
+}
+
+// ---- the filter
+
+void EmailFrame::_openMenu(bool open) {
+    GetControl(BattlePage + ".SelectCanvs.ImgDown")->setRotation(open ? 180 : 0);
+    Visible("CanvasMenu", open);
+    if (!open) return;
+    m_filters.BindItemDatas({0, 1, 2, 3});
+    m_filters.HighlightItemCell(m_filter);
+}
+
+void EmailFrame::_fillFilter(D_Canvas& cell, int filter) { cell.TextId("LabelName", Kinds[filter].name); }
+
+bool EmailFrame::_clickFilter(D_Canvas&, int filter, int) {
+    _choose(filter);
+    return true;
+}
+
+void EmailFrame::_choose(int filter) {
+    m_filter = filter;
+    TextId(BattlePage + ".SelectCanvs.Label", Kinds[filter].name);
+    _openMenu(false);
+    RefreshBattles();
+}
+
+void EmailFrame::RefreshBattles() {
+    if (!IsShow()) return;
+    std::vector<BattleMail> shown;
+    for (const auto& [id, mail] : Player_Email::m_pThis->GetBattles())
+        if (!m_filter || kindOf(mail).kind == Kinds[m_filter].kind) shown.push_back(mail);
+    std::ranges::reverse(shown);
+    Visible(BattlePage + ".CanvasMain.BattleListBox", !shown.empty());
+    Visible(BattlePage + ".CanvasMain.CanvasEmpty", shown.empty());
+    m_battles.BindItemDatas(std::move(shown));
+}
+
+// ---- one battle
+
+static void showSide(D_Canvas& side, const HeadInfo* head, i64 user, const std::string& name, u32 power, bool won) {
+    auto* avatar = side.Get<D_AvatarCanvas>("AvatarCanvas");
+    head ? avatar->SetAvatar(*head) : avatar->SetAvatar(nullptr);
+    avatar->SetTouchUserId(user);
+    side.Text("LabelName", name);
+    side.Text("LabelPower", "%d", power);
+    side.Image("ImageResult", won ? "ui/res/email/rp_win.png" : "ui/res/email/rp_lost.png");
+}
+
+void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
+    constexpr int Ago = 1513;
+    const Player* user = GetMainPlayer();
+    const auto won = Player::GetWinFlag(mail.result);
+    cell.TextId("LabelName", kindOf(mail).name);
+    cell.Image("ImageIcon", kindOf(mail).icon);
+    cell.TextId("LabelTime", Ago, FormateTimeTrim(std::max(int(mail.secondsAgo), 1), 1));
+    _showLoot(cell, mail);
+    showSide(*cell.Get<D_Canvas>("CanvasSelf"), nullptr, user->GetUserId(), user->GetName(),
+             mail.ownPower ? mail.ownPower : user->GetBattlePower(), !won.stars);
+    const HeadInfo head = mail.head;
+    showSide(*cell.Get<D_Canvas>("CanvasEnemy"), &head, mail.user, mail.Name(), u32(mail.power), won.stars);
+    cell.Text("CanvasSelf.Label", "%d%%", won.percent);
+
+    constexpr u16 Videos = 4;
+    cell.Visible({{"CanvasButtons.ButtonPlay", Player_Role::GetRole().battleReports & Videos},
+                  {"CanvasButtons.ButtonAttack", mail.kind != Mailed_Rated}});
+    cell.Click("CanvasButtons.ButtonPlay", [this, mail] { _replay(mail); });
+    cell.Click("CanvasButtons.ButtonReport", [mail] { Player_Email::m_pThis->RequestReadEmail(mail.id); });
+    cell.Click("CanvasButtons.ButtonVisit", [mail] { GetMainPlayer()->VisitPlayer(mail.user, FromMail); });
+    cell.Click("CanvasButtons.ButtonAttack", [this, mail] {
+        if (mail.kind == Mailed_Duel) return void(UnbuiltScreen("Player::PlayerFriend"));
+        AttackOpponent(this, mail.user, FromMail);
+    });
+    Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasButtons"), 10);
+}
+
+void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {
+    const bool isRated = mail.kind == Mailed_Rated;
+    const auto lost = [](int amount) { return amount > 0 ? FormatText("-%d", {amount}) : "0"; };
+    cell.Visible({{"CanvasRes", mail.kind != Mailed_Duel && !(isRated && mail.crystal > 0)},
+                  {"CanvasRes.ResImage2", !isRated},
+                  {"CanvasRes.LabelRes2", !isRated}});
+    cell.Text("CanvasRes.LabelRes1",
+              isRated ? FormatText(mail.money > 0 ? "+%d" : "%d", {mail.money}) : lost(mail.money));
+    cell.Text("CanvasRes.LabelRes2", lost(mail.crystal));
+}
+
+// ---- its video
+
+void EmailFrame::_replay(const BattleMail& mail) {
+    constexpr u32 SecondsToTurnBack = 6;
+    Close(false);
+    InterludeFrame::m_pThis->PlayStart(SecondsToTurnBack, this);
+    m_watched = mail.id;
+    VideoFileManager::m_pThis->RequestDownload(mail.video, Video_Mail);
+}
+
+void EmailFrame::ReplayBack(int problem) {
+    constexpr int NoVideo = 34132;
+    if (!problem) return Player_Email::m_pThis->RequestReadEmail(m_watched);
+    InterludeFrame::m_pThis->PlayEnd(0.3f);
+    ShowFrame();
+    MsgInfoFrame::m_pThis->ShowMsgWithTextID(NoVideo);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/Net/NetCenter/CelebrityHandler.h"
+#include "Classes/UI/Common/BaseSubFrame.h"
+
+// The three best of a ranking on their pedestals. Each can be saluted, and looked at. A ranking's page names its layout
+// and what its button leads to:
+//   PowerRankSubFrame() : CelebritySubFrame("PowerRankSubFrame.xml", Celebrity_Power) {}
+class CelebritySubFrame : public BaseSubFrame {
+  public:
+    static CelebritySubFrame* Of(int type);  // null: nobody has opened it yet
+    void onRespCelebrityInfo(bool play);     // play: they come in
+    void Close(bool animated) override;
+
+  protected:
+    CelebritySubFrame(const char* layout, TYPE_CELEBRITY type);
+    virtual void _onClickRank() = 0;
+    void _initUI() override;
+    void _initData() override;
+
+  private:
+    void _fill(int place);
+    void _playAction();
+    D_Canvas& _pedestal(int place);
+
+    const TYPE_CELEBRITY m_type;
+    static inline std::array<CelebritySubFrame*, Celebrity_Kinds> s_pages{};
+};

@@ -1,0 +1,167 @@
+#include "Classes/UI/Profile/PersonalCenterFrame.h"
+
+#include "Classes/DBC/StaticDB_HeroManual.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/DBC/StaticDB_Nobility.h"
+#include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Profile/NobilityNewFrame.h"
+#include "Classes/UI/Profile/PlayerAvatarFrame.h"
+#include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
+#include "Classes/UI/Profile/ShownHeroes.h"
+#include "Classes/UI/Reward/CashRewardFrame.h"
+#include "Classes/UI/System/CreateRoleFrame.h"
+
+constexpr const char *Talents = "CanvasMain.CanvasProperty", *ButtonNobility = "#CanvasButtons.ButtonNobility";
+
+void PersonalCenterFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    for (const char* path : {"CanvasMain.CanvasInfo.CanvasAvatar", "#ButtonAvatar"})
+        Click(path, &PersonalCenterFrame::_onClickButtonAvatar);
+    Click("#ButtonChange", &PersonalCenterFrame::_rename);
+    Click(ButtonNobility, [] { NobilityNewFrame::m_pThis->Show(true); });
+    Click("#CanvasButtons.ButtonHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
+    Click("#CanvasButtons.ButtonEdit", &PersonalCenterFrame::_editCity);
+    Click("#CanvasButtons.ButtonStronger", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
+    BindShownHeroes(m_heroes, this, "CanvasMain.ListBox", [](int) { UnbuiltScreen("ChatHeroInfoFrame::Show"); });
+}
+
+void PersonalCenterFrame::_initData() {
+    FormBase2::_initData();
+    Listen(2014, &PersonalCenterFrame::_refreshBaseInfo);
+    Listen(2015, &PersonalCenterFrame::_refreshBaseInfo);
+    Listen(4292, &PersonalCenterFrame::_onMsgRefreshTalents);
+    Listen(4291, &PersonalCenterFrame::_refreshRedTips);
+    _refresh();
+}
+
+bool PersonalCenterFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (_isTop()) _refresh();
+    return rises;
+}
+
+void PersonalCenterFrame::_refresh() {
+    if (!IsShow()) return;
+    _refreshBaseInfo();
+    _refreshMoreInfo();
+    _refreshListBox();
+    _refreshProperties();
+    _refreshRedTips();
+}
+
+// ---- who he is
+
+void PersonalCenterFrame::_refreshBaseInfo() {
+    constexpr int UserId = 34868;
+    const Player* user = GetMainPlayer();
+    Get<D_AvatarCanvas>("CanvasMain.CanvasInfo.CanvasAvatar.AvatarCanvas")->SetAvatar(nullptr);
+    Text("CanvasMain.CanvasInfo.LabelName", user->GetName());
+    Text("CanvasMain.CanvasInfo.LabelPower", "%d", user->GetBattlePower());
+    TextId("CanvasMain.CanvasInfo.Label", UserId);
+    Text("#LabelID", "%lld", user->GetUserId());
+}
+
+void PersonalCenterFrame::_refreshMoreInfo() {
+    if (const T_NobilityInfo* rank = GetMainPlayer()->GetNobilibyInfo()) {
+        Image("CanvasMain.CanvasMore.CanvasNobility.Image", rank->Icon);
+        TextId("CanvasMain.CanvasMore.CanvasNobility.Label", rank->RankId);
+    }
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    Visible({{"CanvasMain.CanvasMore.CanvasConsortia.Canvas", alliance->IsIn()},
+             {"CanvasMain.CanvasMore.CanvasConsortia.CanvasNull", !alliance->IsIn()}});
+    if (alliance->IsIn()) {
+        const std::string canvas = "CanvasMain.CanvasMore.CanvasConsortia.Canvas.";
+        Get<D_AllianceFlagCanvas>(canvas + "AllianceFlagCanvas")->SetFlag(alliance->bannerId);
+        Text(canvas + "Label", alliance->name());
+    }
+    Text("CanvasMain.CanvasMore.CanvasHeroes.Label", "%d", my<Player_Profile>()->GetHeroMarkNum());
+    Text("CanvasMain.CanvasMore.CanvasHeroes.LabelTotal", "/%d", StaticDB::GetHeroManual().size());
+    Text("CanvasMain.CanvasMore.CanvasSkin.Label", "%d", Player_HeroSkin::m_pThis->GetHeroSkinNum());
+    Text("CanvasMain.CanvasMore.CanvasSkin.LabelTotal", "/%d", StaticDB::GetHeroSkins().size());
+}
+
+void PersonalCenterFrame::_refreshListBox() {
+    const std::vector<Hero*> heroes = my<Player_Profile>()->GetShowHeroes();
+    Visible("#LabelEmpty", heroes.empty());
+    FillShownHeroes(m_heroes, heroes);
+}
+
+// ---- what his rank will bring
+
+void PersonalCenterFrame::_refreshProperties() {
+    const int level = GetMainPlayer()->GetNobilityLvId();
+    const auto next = [=](int n) { return StaticDB::GetNobilityTalentAdd(level + n, Nobility_Ordinary); };
+    Visible({{"#LabelTip", !next(1)}, {Talents, next(1)}});
+    ForEach("CanvasMain.CanvasProperty.Canvas%d", 0, 2, [&](D_Canvas& cell, int n) {
+        const T_NobilityTalentAdd* talent = next(n + 1);
+        cell.setVisible(talent);
+        if (talent) _updateNobilityTalentAdd(cell, *talent);
+    });
+}
+
+void PersonalCenterFrame::_updateNobilityTalentAdd(D_Canvas& cell, const T_NobilityTalentAdd& talent) {
+    constexpr int FirstPercentage = 8, LastTalent = 15, FirstResource = 100;
+    const int resource = FirstResource + (talent.type == LastTalent ? LastTalent - 1 : talent.type);
+    const PlayerResInfo* info = StaticDB::GetPlayerResInfo(u16(resource));
+    if (!info) return;
+    cell.Image("Image", info->Icon);
+    cell.Text("Label", FormatText(talent.type < FirstPercentage ? "+%d" : "%d%%", {talent.value}));
+    cell.OnClick([](D_Control*) { OpenScreen("Nobility_TalentFrame"); }, Audio_Click);
+}
+
+void PersonalCenterFrame::_onMsgRefreshTalents(int kind) {
+    enum { Awards = 2 };
+    if (kind < Awards && IsShow()) _refreshProperties();
+}
+
+static bool hasNobilityNews() {
+    const Player* user = GetMainPlayer();
+    const T_NobilityInfo* rank = user->GetNobilibyInfo();
+    bool isMissing = !user->GetNobilityGainAward();
+    for (int level = rank ? rank->index : -1; level >= 0; --level)
+        isMissing |= !Player_Power::m_pThis->IsNobilityGiftPurchased(level);
+    return isMissing;
+}
+
+void PersonalCenterFrame::_refreshRedTips() {
+    if (!IsShow()) return;
+    _refreshRedTip("#ButtonAvatar",
+                   Player_HeroSkin::m_pThis->HasRedPlayerAvatar() || my<Player_Profile>()->HasRedPlayerAvatarFrame());
+    _refreshRedTip(ButtonNobility, hasNobilityNews());
+}
+
+// ---- buttons
+
+void PersonalCenterFrame::_onClickButtonAvatar() {
+    const bool hasFramesAlone =
+        my<Player_Profile>()->HasRedPlayerAvatarFrame() && !Player_HeroSkin::m_pThis->HasRedPlayerAvatar();
+    PlayerAvatarFrame::m_pThis->Show(hasFramesAlone ? Avatar_Frames : Avatar_Heads, true);
+}
+
+void PersonalCenterFrame::_rename() {
+    constexpr u16 NameTag = 44;
+    constexpr int NoNameTag = 154;
+    if (Refuse(!CItemMgr::m_pThis->GetItemNumByID(NameTag), NoNameTag)) return;
+    CreateRoleFrame::m_pThis->Show();
+    CreateRoleFrame::m_pThis->UpadatePlayerName();
+}
+
+void PersonalCenterFrame::_editCity() {
+    constexpr int FromLevel = 6, TooEarly = 34272;
+    const Building* centre = GetMainPlayer()->GetCityCenter();
+    if (Refuse(!centre || centre->level < FromLevel, TooEarly)) return;
+    Close(true);
+    GetMainPlayer()->CreateEditMap();
+}

@@ -1,0 +1,250 @@
+#include "Classes/UI/Profile/PlayerAvatarFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_Avatar.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr const char *Info = "CanvasMain.CanvasInfo", *Preview = "#CanvasAvatarPreview";
+enum E_Access : u8 { Access_Item = 1, Access_Money };
+
+static u32 now() { return u32(GetMainPlayer()->GetServerTime()); }
+
+static u16 wornOf(E_AvatarTab tab) {
+    const HeadInfo head = my<Player_Profile>()->GetHeadInfo();
+    return tab == Avatar_Heads ? head.avatar : head.frame;
+}
+
+static bool isNew(E_AvatarTab tab, u16 id) {
+    return tab == Avatar_Heads ? Player_HeroSkin::m_pThis->IsRedPlayerAvatar(id)
+                               : my<Player_Profile>()->IsRedPlayerAvatarFrame(id);
+}
+
+void PlayerAvatarFrame::Show(E_AvatarTab tab, bool animated) {
+    m_tab = tab;
+    IsShow() ? _initData() : FormBase::Show(animated);
+}
+
+void PlayerAvatarFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    _bindTabClick("#CanvasTabs", &PlayerAvatarFrame::_onClickTabAvatars, true);
+    m_entries.OnClick(this, &PlayerAvatarFrame::_clickEntry);
+    m_entries.Bind(this, "#ListBoxAvatar", &PlayerAvatarFrame::_fillEntry);
+    Click("#ButtonChange", &PlayerAvatarFrame::_onClickButtonChange);
+    Click("#ButtonPay", &PlayerAvatarFrame::_onClickButtonPay);
+}
+
+void PlayerAvatarFrame::_initData() {
+    constexpr int Light = 375;
+    FormBase::_initData();
+    _triggerTabClick("#CanvasTabs", size_t(m_tab));
+    _playUIEffect(Light, "#CanvasAvatarPreviewBg");
+    _refreshRedTips();
+    Listen(2015, &PlayerAvatarFrame::RefreshAvatar);
+    Listen(4288, [this] { _refreshListBox(); });
+    Listen(4289, &PlayerAvatarFrame::_responseBuyAvatarFrame);
+    Listen(4291, &PlayerAvatarFrame::_refreshRedTips);
+    Listen(4311, [this] { _updateTimer(); });
+}
+
+void PlayerAvatarFrame::_doClose() {
+    FormBase::_doClose();
+    m_entries.BindItemDatas({});
+}
+
+void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
+    constexpr int Titles[Avatar_Tabs] = {170006, 170007};
+    m_tab = tab->getTag() == 2 ? Avatar_Frames : Avatar_Heads;
+    TextId("CanvasMain.LabelTitle", Titles[m_tab]);
+    m_entries.HighlightItemCell(-1);
+    _refreshListBox();
+    Get<D_AvatarCanvas>(Preview)->SetAvatar(nullptr);
+    _fillSelectedInfos();
+}
+
+void PlayerAvatarFrame::_refreshRedTips() {
+    _refreshRedTip("#TabAvatar", Player_HeroSkin::m_pThis->HasRedPlayerAvatar());
+    _refreshRedTip("#TabAvatarFrame", my<Player_Profile>()->HasRedPlayerAvatarFrame());
+}
+
+// ---- what there is: his own first
+
+template <class Entry>
+static void sortOwnedFirst(std::vector<Entry>& entries, size_t from) {
+    std::ranges::stable_sort(entries.begin() + i64(from), entries.end(), {},
+                             [](const Entry& entry) { return std::pair(!entry.isOwned, entry.id); });
+}
+
+std::vector<PlayerAvatarFrame::Entry> PlayerAvatarFrame::_prepareAvatarDatas() const {
+    std::vector<Entry> entries;
+    for (i32 hero : StaticDB::GetAvatarConfigHeroIDs()) entries.push_back({u16(hero), true, 0});
+    const size_t everybodys = entries.size();
+    for (u16 hero : StaticDB::GetAvatarSkinHeroIDs()) {
+        if (!StaticDB::GetHeroInfo(hero) || std::ranges::count(entries, hero, &Entry::id)) continue;
+        const auto* skin = Player_HeroSkin::m_pThis->GetHeroSkinData(StaticDB::GetAvatarSkinIDByHeroID(hero));
+        entries.push_back(
+            {hero, my<Player_Profile>()->IsAvalidAvatar(hero), skin && skin->limited ? now() + u32(skin->seconds) : 0});
+    }
+    sortOwnedFirst(entries, everybodys);
+    return entries;
+}
+
+std::vector<PlayerAvatarFrame::Entry> PlayerAvatarFrame::_prepareAvatarFrameDatas() const {
+    std::vector<Entry> entries{{StaticDB::GetDefaultAvatarFrameID(), true, 0}};
+    for (const auto& [id, frame] : StaticDB::GetAvatarFrameInfos()) {
+        if (id == entries.front().id) continue;
+        const HeadFrameInfo* owned = my<Player_Profile>()->GetAvatarFrameInfo(id);
+        entries.push_back({id, owned != nullptr, owned ? owned->endTime : 0});
+    }
+    sortOwnedFirst(entries, 1);
+    return entries;
+}
+
+void PlayerAvatarFrame::_refreshListBox() {
+    constexpr int Owned = 1827;
+    if (!IsShow()) return;
+    std::vector<Entry> entries = m_tab == Avatar_Heads ? _prepareAvatarDatas() : _prepareAvatarFrameDatas();
+    Text("#LabelGeted", "%s %d/%d", GetTextInfo(Owned), std::ranges::count(entries, true, &Entry::isOwned),
+         entries.size());
+    m_entries.BindItemDatas(std::move(entries), true, 1, true);
+}
+
+void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
+    auto* head = cell.Get<D_AvatarCanvas>("AvatarCanvas");
+    const bool isHead = m_tab == Avatar_Heads;
+    head->SetAvatar(isHead ? entry.id : wornOf(Avatar_Heads), isHead ? StaticDB::GetDefaultAvatarFrameID() : entry.id);
+    head->SetGray(!entry.isOwned);
+    cell.Visible({{"ImageStatusOk", entry.id == wornOf(m_tab)}, {"ImageStatusLock", !entry.isOwned}});
+    cell.Visible("CanvasRedTip", entry.isOwned && isNew(m_tab, entry.id));
+    const bool ends = entry.endTime && entry.endTime >= now();
+    cell.Visible("CanvasCountDown", ends);
+    if (ends) cell.Text("CanvasCountDown.LabelCountDown", FormatTimeWith2Unit(entry.endTime - now(), false));
+}
+
+void PlayerAvatarFrame::_updateTimer(float) {
+    const auto& entries = m_entries.GetItems();
+    for (int i = 0; i < int(entries.size()); ++i)
+        if (D_Canvas* cell = entries[i].endTime >= now() ? m_entries.GetCellByIndex(i) : nullptr)
+            cell->Text("CanvasCountDown.LabelCountDown", FormatTimeWith2Unit(entries[i].endTime - now(), false));
+}
+
+void PlayerAvatarFrame::RefreshAvatar() {
+    constexpr int Changed = 170004;
+    if (!IsShow()) return;
+    _refreshListBox();
+    ShowMsg(Changed);
+}
+
+// ---- the one at hand
+
+const PlayerAvatarFrame::Entry* PlayerAvatarFrame::_selected() const {
+    const int index = m_entries.GetHighlighted();
+    return index < 0 ? nullptr : &m_entries.GetItems()[index];
+}
+
+bool PlayerAvatarFrame::_clickEntry(D_Canvas& cell, const Entry& entry, int position) {
+    auto* preview = Get<D_AvatarCanvas>(Preview);
+    m_tab == Avatar_Heads ? preview->SetAvatarIcon(entry.id) : preview->SetAvatarFrame(entry.id);
+    m_entries.HighlightItemCell(position);
+    _fillSelectedInfos();
+    cell.Visible("CanvasRedTip", false);
+    m_tab == Avatar_Heads ? Player_HeroSkin::m_pThis->RemoveRedPlayerAvatar(entry.id)
+                          : my<Player_Profile>()->RemoveRedPlayerAvatarFrame(entry.id);
+    return true;
+}
+
+void PlayerAvatarFrame::_fillSelectedInfos() {
+    constexpr int NotYours = 9610, Worn = 170002, Wear = 34298;
+    const Entry* entry = _selected();
+    const u16 id = entry ? entry->id : wornOf(m_tab);
+    const bool isOwned = !entry || entry->isOwned, isWorn = id == wornOf(m_tab);
+    Visible({{"#ButtonPay", false}, {"#ButtonChange", true}});
+    TextId("#ButtonChange.Label", !isOwned ? NotYours : isWorn ? Worn : Wear);
+    Enable("#ButtonChange", isOwned && !isWorn);
+    for (const char* label : {"LabelName", "LabelSkin", "LabelState"}) Text(std::string(Info) + "." + label, "");
+    if (m_tab == Avatar_Heads) return _describeHead(id, isOwned);
+    const T_AvatarFrameInfo* frame = StaticDB::GetAvatarFrameInfo(id);
+    if (!frame) return;
+    _describeFrame(*frame);
+    if (!isOwned) _fillButtonPay(*frame);
+}
+
+void PlayerAvatarFrame::_describeHead(u16 id, bool isOwned) {
+    constexpr int ComesWithSkin = 2002;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
+    if (!hero) return;
+    TextId(std::string(Info) + ".LabelName", hero->NameID);
+    const auto skins = StaticDB::GetHeroSkin(StaticDB::GetHeroSkinChangeId(id));
+    const auto skin = std::ranges::find_if(skins, [&](auto* skin) { return skin->SmallIcon == hero->Icon_a.data(); });
+    if (skin != skins.end()) TextId(std::string(Info) + ".LabelSkin", (*skin)->Text1);
+    ScrollText("#LabelDesc", skin != skins.end() && !isOwned ? GetTextInfo(ComesWithSkin) : "");
+}
+
+void PlayerAvatarFrame::_describeFrame(const T_AvatarFrameInfo& frame) {
+    constexpr int ForGood = 34792, Hour = 3600;
+    constexpr engine::Color Red{255, 38, 38}, Green{118, 235, 47};
+    TextId(std::string(Info) + ".LabelName", frame.Name);
+    Text(std::string(Info) + ".LabelState",
+         frame.EffectiveTime ? FormateTime(u32(frame.EffectiveTime) * Hour, Time_Hours, true) : GetTextInfo(ForGood));
+    Get<D_Label>(std::string(Info) + ".LabelState")->SetTTFColor(frame.EffectiveTime ? Red : Green);
+    ScrollText("#LabelDesc", GetTextInfo(frame.AccessTextID));
+}
+
+// ---- what a frame takes
+
+static TypeResInfoBig priceOf(const T_AvatarFrameInfo& frame) {
+    constexpr u16 Item = 5;
+    if (frame.Access == Access_Item) return {Item, u16(frame.PARM2), 1};
+    return {u16(frame.PARM1), 0, frame.PARM2};
+}
+
+void PlayerAvatarFrame::_fillButtonPay(const T_AvatarFrameInfo& frame) {
+    const bool isForSale = frame.Access == Access_Item || frame.Access == Access_Money;
+    Visible({{"#ButtonPay", isForSale}, {"#ButtonChange", !isForSale}});
+    if (!isForSale) return;
+    const TypeResInfoBig price = priceOf(frame);
+    Get<D_ResImage>("#ButtonPay.Image")->SetResInfo(&price);
+    Price("#ButtonPay.Label", price.amount, GetResNum(price.kind, price.id));
+}
+
+void PlayerAvatarFrame::_onClickButtonPay() {
+    constexpr int Credit = 10, NoMoney = 115124, NoItem = 2219;
+    const Entry* entry = _selected();
+    const T_AvatarFrameInfo* frame = entry ? StaticDB::GetAvatarFrameInfo(entry->id) : nullptr;
+    if (!frame) return;
+    const TypeResInfoBig price = priceOf(*frame);
+    if (GetResNum(price.kind, price.id) >= price.amount)
+        return my<Player_Profile>()->DoRequestBuyAvatarFrame(frame->Id);
+    if (price.kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    ShowMsg(frame->Access == Access_Item ? NoItem : NoMoney);
+}
+
+void PlayerAvatarFrame::_responseBuyAvatarFrame(u16 frame, u8 result) {
+    if (result || !IsShow() || m_tab != Avatar_Frames) return;
+    const auto& entries = m_entries.GetItems();
+    const auto bought = std::ranges::find(entries, frame, &Entry::id);
+    constexpr int PerRow = 5;
+    if (bought != entries.end()) m_entries.GetListBox()->AdjustViewAtIndex(int(bought - entries.begin()) / PerRow);
+}
+
+void PlayerAvatarFrame::_onClickButtonChange() {
+    constexpr int NotChosen = 1802, NotYours = 170003;
+    const Entry* entry = _selected();
+    if (Refuse(!entry, m_tab == Avatar_Heads ? NotYours : NotChosen)) return;
+    const bool isHis = m_tab == Avatar_Heads ? my<Player_Profile>()->IsAvalidAvatar(entry->id)
+                                             : my<Player_Profile>()->IsAvalidAvatarFrame(entry->id);
+    if (Refuse(!isHis, NotYours)) return;
+    m_tab == Avatar_Heads ? RequestChangeAvatar(entry->id) : RequestChangeAvatarFrame(entry->id);
+}

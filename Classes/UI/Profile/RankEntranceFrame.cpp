@@ -1,0 +1,47 @@
+#include "Classes/UI/Profile/RankEntranceFrame.h"
+
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "uitoolkit/D_Canvas.h"
+
+using Page = HostPage<RankEntranceTab>;
+
+void RankEntranceFrame::Show(int tab) {
+    m_tab = tab;
+    m_page.Close();
+    if (IsShow())
+        _initData();
+    else
+        BaseFrame::Show();
+    RequestTriggerGiftLack(0, Lack_Heroes);
+}
+
+void RankEntranceFrame::_initUI() {
+    BaseFrame::_initUI();
+    Visible("#ButtonPlus", false);
+    Click("#ButtonClose", [this] { Close(false); });
+    m_tabs.Bind(
+        *this,
+        [this](int tab, bool again) {
+            m_tab = tab;
+            m_page.Show(this, "CanvasSubFrame", Page::Find(RankEntranceTab(tab))->Get(), again);
+        },
+        [](D_Canvas& cell, int tab, bool isCurrent) {
+            const Page* page = Page::Find(RankEntranceTab(tab));
+            cell.Visible("CanvasRedTip", !isCurrent && page->hasNews && page->hasNews());
+        });
+}
+
+void RankEntranceFrame::_setText() {
+    constexpr int Rankings = 943600;
+    BaseFrame::_setText();
+    TextId("#LabelTitle", Rankings);
+}
+
+void RankEntranceFrame::_initData() {
+    BaseFrame::_initData();
+    std::vector<int> tabs;
+    for (RankEntranceTab tab : {Rank_Power, Rank_Racing, Rank_TopRace, Rank_Alliances})
+        if (Page::Find(tab)) tabs.push_back(tab);
+    m_tabs.Offer(std::move(tabs), m_tab);
+}

@@ -1,0 +1,414 @@
+// Founding an alliance, joining one, leading it and leaving it.
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
+#include "sample/server/City.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+
+namespace {
+
+constexpr i64 Hour = 3600;
+constexpr int AllianceHall = 21, ErasersForName = 10;
+
+// Refusals that the game knows from those who found one.
+enum E_Refusal : u32 { NameTaken = 1, NameRefused, HasAlliance, NoticeTooLong, TooWeak, TooDear };
+void refuse(Client& client, E_Refusal why) { client.send(Message(2205, 328).set<u32>(4, why)); }
+
+// Leaders' own: whoever else tries is told.
+bool mayManage(Client& client) {
+    if (sample::manages(client)) return true;
+    client.send(Message(2211, 8).set<u32>(4, 1));
+    return false;
+}
+
+i64 secondsToWait(Client& client) {
+    return std::max<i64>(client.player()["allianceWait"].asInt64() - client.server.now(), 0);
+}
+
+Json::Value personOf(Server& server, const std::string& user) {
+    const Json::Value& player = server.player(user);
+    Json::Value person;
+    person["name"] = player.get("name", "Traveller");
+    person["power"] = sample::battlePower(player);
+    person["avatar"] = player["avatar"].asUInt();
+    return person;
+}
+
+bool isFree(Server& server, const std::string& name) {
+    return std::ranges::none_of(sample::alliances(server),
+                                [&](const Json::Value& alliance) { return alliance["name"] == name; });
+}
+
+bool isName(const std::string& name) {
+    const auto isControl = [](char letter) { return u8(letter) < ' '; };
+    return !name.empty() && name.front() != ' ' && name.back() != ' ' && std::ranges::none_of(name, isControl);
+}
+
+sample::Row bannerOf(int id) {
+    constexpr int Banners = 3;
+    return sample::findRow(sample::findRow(sample::table("Corps"), Banners, "KindID"), id, "ID");
+}
+
+void withdrawApplications(Server& server, const std::string& user) {
+    for (Json::Value& alliance : server.state["alliances"]) alliance["applicants"].removeMember(user);
+}
+
+void tellSettings(Client& client, const Json::Value& alliance) {
+    sample::announce(client, sample::News_Settings, [&](Message& news) {
+        news.text(88, 255, alliance["notice"].asString()).set<u8>(446, alliance["approves"].asBool());
+    });
+}
+
+// ---- applications
+
+void tellApplicants(Client& client, int page) {
+    constexpr int PageSize = 10, First = 24, Size = 48;
+    const Json::Value& applicants = (*sample::allianceOf(client))["applicants"];
+    Message answer(2291, 504);
+    int place = 0, count = 0;
+    for (auto applicant = applicants.begin(); applicant != applicants.end(); ++applicant, ++place) {
+        if (page < 0 || place / PageSize != page) continue;
+        const size_t at = First + Size * count++;
+        answer.text(at, 31, (*applicant)["name"].asString()).set<i64>(at + 32, std::stoll(applicant.name()));
+        answer.set<i32>(at + 40, (*applicant)["power"].asInt()).set<u32>(at + 44, (*applicant)["avatar"].asUInt());
+    }
+    client.send(answer.set<i32>(4, count).set<i32>(16, page).set<i32>(20, i32(applicants.size())));
+}
+
+void apply(Client& client, Json::Value& alliance) {
+    Json::Value& application = alliance["applicants"][client.user] = personOf(client.server, client.user);
+    application["when"] = Json::Int64(client.server.now());
+    for (Client* member : sample::membersOnline(client.server, alliance))
+        if (sample::manages(*member)) tellApplicants(*member, 0);
+}
+
+int applicationsOf(Client& client) {
+    return int(std::ranges::count_if(sample::alliances(client.server), [&](const Json::Value& alliance) {
+        return alliance["applicants"].isMember(client.user);
+    }));
+}
+
+void welcome(Client& client, Json::Value& alliance) {
+    sample::admit(client.server, alliance, client.user);
+    client.send(Message(2229, 20));
+}
+
+}  // namespace
+
+void sample::admit(Server& server, Json::Value& alliance, const std::string& user) {
+    const bool isPlayer = server.state["players"].isMember(user);
+    Json::Value& applications = alliance["applicants"];
+    Json::Value member = isPlayer ? personOf(server, user) : applications[user];
+    member.removeMember("when");
+    member["post"] = Post_None;
+    member["donation"] = 0;
+    member["joined"] = member["seen"] = Json::Int64(server.now());
+    alliance["members"][user] = member;
+    withdrawApplications(server, user);
+    writeLog(server, alliance, Log_Joined, member["name"].asString());
+    announce(server, alliance, News_Joined, user);
+    if (!isPlayer) return;
+    server.player(user)["alliance"] = alliance["id"];
+    if (Client* client = server.online(user)) tellAlliance(*client);
+}
+
+void sample::dismiss(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind,
+                     const std::string& by) {
+    const std::string name = alliance["members"][user]["name"].asString();
+    if (kind == Log_Removed)
+        writeLog(server, alliance, kind, name, by);
+    else
+        writeLog(server, alliance, kind, name);
+    announce(server, alliance, News_Left, user);
+    alliance["members"].removeMember(user);
+    if (alliance["members"].empty()) server.state["alliances"].removeMember(std::to_string(alliance["id"].asInt()));
+    if (!server.state["players"].isMember(user)) return;
+    server.player(user)["alliance"] = 0;
+    server.player(user)["allianceWait"] = Json::Int64(server.now() + Hour);
+    if (Client* client = server.online(user)) tellAlliance(*client);
+}
+
+void sample::lead(Server& server, Json::Value& alliance, const std::string& user, E_LogEntry kind) {
+    const std::string before = leaderOf(alliance);
+    Json::Value &members = alliance["members"], &leader = members[user];
+    if (members.isMember(before)) members[before]["post"] = Post_None;
+    leader["post"] = Post_Leader;
+    writeLog(server, alliance, kind, leader["name"].asString());
+    announce(server, alliance, News_Leader, before, [&](Message& news) {
+        news.set<i64>(16, std::stoll(user)).text(56, 31, leader["name"].asString());
+        news.set<u32>(442, leader["avatar"].asUInt());
+    });
+}
+
+ANSWER(2204) {
+    const std::string name = request.text(16, 31), notice = request.text(48, 255);
+    const auto banner = bannerOf(request.get<u8>(308));
+    if (sample::allianceOf(client)) return refuse(client, HasAlliance);
+    if (secondsToWait(client))
+        return client.send(Message(2229, 20).set<u32>(4, 3).set<i32>(16, i32(secondsToWait(client))));
+    if (!isName(name) || !banner) return refuse(client, NameRefused);
+    if (!isFree(client.server, name)) return refuse(client, NameTaken);
+    const int price = sample::table("Corps")->IntAttribute("CreateMoney"), credit = banner->IntAttribute("Cash");
+    const int missing = std::max(price - amount(client, sample::Money), 0);
+    if (amount(client, sample::Credit) < Prices::OfResources(missing) + credit) return refuse(client, TooDear);
+    pay(client, sample::Money, price, true);
+    pay(client, sample::Credit, credit, false);
+
+    constexpr i64 AlreadyKnown = 3;  // hours: the first who heard of it knock at once
+    Json::Value& all = sample::alliances(client.server);
+    int id = 1;
+    while (all.isMember(std::to_string(id))) ++id;
+    Json::Value& alliance = all[std::to_string(id)];
+    alliance["id"] = id;
+    alliance["name"] = name;
+    alliance["notice"] = notice;
+    alliance["banner"] = request.get<u8>(308);
+    alliance["joinPower"] = request.get<u32>(304) & INT32_MAX;
+    alliance["approves"] = request.get<u8>(309) == 1;
+    alliance["level"] = alliance["wealth"] = alliance["erasers"] = 0;
+    alliance["hour"] = Json::Int64(client.server.now() / Hour - AlreadyKnown);
+    Json::Value& founder = alliance["members"][client.user] = personOf(client.server, client.user);
+    founder["post"] = sample::Post_Leader;
+    founder["donation"] = 0;
+    founder["joined"] = founder["seen"] = Json::Int64(client.server.now());
+    client.player()["alliance"] = id;
+    withdrawApplications(client.server, client.user);
+    Message answer(2205, 328);
+    answer.set<u32>(16, id).text(20, 31, name).text(52, 255, notice).set<u32>(308, alliance["joinPower"].asUInt());
+    answer.set<u8>(312, request.get<u8>(308)).set<u32>(320, all.size()).set<u8>(324, alliance["approves"].asBool());
+    client.send(answer);
+    sample::tellAlliance(client);
+}
+
+ANSWER(2228) {
+    enum : u32 { Full = 1, Gone, MustWait, Asked, AskedEnough };
+    constexpr int MostApplications = 5;
+    const auto answer = [&](u32 result) {
+        client.send(Message(2229, 20).set<u32>(4, result).set<i32>(16, i32(secondsToWait(client))));
+    };
+    Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(16));
+    if (sample::allianceOf(client)) return refuse(client, HasAlliance);
+    if (secondsToWait(client)) return answer(MustWait);
+    if (!alliance) return answer(Gone);
+    if (sample::isFull(*alliance)) return answer(Full);
+    if (sample::battlePower(client.player()) < (*alliance)["joinPower"].asInt()) return refuse(client, TooWeak);
+    if (!(*alliance)["approves"].asBool()) return welcome(client, *alliance);
+    if (applicationsOf(client) >= MostApplications) return answer(AskedEnough);
+    apply(client, *alliance);
+    answer(Asked);
+}
+
+// The strongest that takes him as he is.
+ANSWER(2379) {
+    enum : u32 { Joined = 0, NoneHasRoom, MustWait, HasAlready };
+    const auto answer = [&](u32 result) { client.send(Message(2380, 8).set<u32>(4, result)); };
+    if (sample::allianceOf(client)) return answer(HasAlready);
+    if (secondsToWait(client)) return answer(MustWait);
+    const int power = sample::battlePower(client.player());
+    Json::Value* best = nullptr;
+    for (Json::Value& alliance : sample::alliances(client.server)) {
+        const bool takesHim =
+            !alliance["approves"].asBool() && !sample::isFull(alliance) && alliance["joinPower"].asInt() <= power;
+        if (takesHim && (!best || sample::powerOf(alliance) > sample::powerOf(*best))) best = &alliance;
+    }
+    if (!best) return answer(NoneHasRoom);
+    sample::admit(client.server, *best, client.user);
+    answer(Joined);
+}
+
+// He leaves, or a leader removes someone.
+ANSWER(2214) {
+    enum : u32 { Done = 0, NoMember, MustHandOver, OnlyLeaders };
+    const std::string user = std::to_string(request.get<i64>(16));
+    Json::Value* alliance = sample::allianceOf(client);
+    const auto answer = [&](u32 result) { client.send(Message(2215, 8).set<u32>(4, result)); };
+    if (!alliance || !(*alliance)["members"].isMember(user)) return answer(NoMember);
+    const bool isOwn = user == client.user;
+    if (isOwn && sample::leads(client) && (*alliance)["members"].size() > 1) return answer(MustHandOver);
+    const bool isOrdinary = (*alliance)["members"][user]["post"] == sample::Post_None;
+    if (!isOwn && !sample::leads(client) && !(sample::manages(client) && isOrdinary)) return answer(OnlyLeaders);
+    answer(Done);
+    const std::string name = sample::memberOf(client)["name"].asString();
+    sample::dismiss(client.server, *alliance, user, isOwn ? sample::Log_Left : sample::Log_Removed, name);
+}
+
+// ---- posts
+
+ANSWER(2221) {
+    const std::string user = std::to_string(request.get<i64>(16));
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!sample::leads(client)) return client.send(Message(2215, 8).set<u32>(4, 4));
+    if (!(*alliance)["members"].isMember(user)) return client.send(Message(2215, 8).set<u32>(4, 1));
+    if (user != client.user) sample::lead(client.server, *alliance, user);
+}
+
+ANSWER(2219) {
+    enum : u32 { Done = 0, EnoughDeputies };
+    constexpr int MostDeputies = 3;
+    const std::string user = std::to_string(request.get<i64>(16));
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!sample::leads(client)) return client.send(Message(2215, 8).set<u32>(4, 4));
+    Json::Value& members = (*alliance)["members"];
+    if (!members.isMember(user) || user == client.user) return;
+    const auto isDeputy = [](const Json::Value& member) { return member["post"] == sample::Post_Deputy; };
+    const bool becomesDeputy = request.get<u8>(24) == sample::Post_Deputy;
+    if (isDeputy(members[user]) == becomesDeputy) return;
+    if (becomesDeputy && std::ranges::count_if(members, isDeputy) >= MostDeputies)
+        return client.send(Message(2220, 8).set<u32>(4, EnoughDeputies));
+    const sample::E_Post post = becomesDeputy ? sample::Post_Deputy : sample::Post_None;
+    members[user]["post"] = post;
+    sample::writeLog(client.server, *alliance, becomesDeputy ? sample::Log_Deputy : sample::Log_NoDeputy,
+                     members[user]["name"].asString());
+    client.send(Message(2220, 8).set<u32>(4, Done));
+    sample::announce(client.server, *alliance, sample::News_Post, user,
+                     [&](Message& news) { news.set<u8>(362, post); });
+}
+
+// ---- settings
+
+ANSWER(2210) {
+    if (!mayManage(client)) return;
+    Json::Value& alliance = *sample::allianceOf(client);
+    const auto banner = bannerOf(request.get<u8>(20)), before = bannerOf(alliance["banner"].asInt());
+    const bool isPriced = banner && banner != before && (!before || before->IntAttribute("Cash") <= 0);
+    if (!banner || !pay(client, sample::Credit, isPriced ? banner->IntAttribute("Cash") : 0, false))
+        return client.send(Message(2211, 8).set<u32>(4, 2));
+    alliance["joinPower"] = request.get<u32>(16) & INT32_MAX;
+    alliance["banner"] = request.get<u8>(20);
+    alliance["notice"] = request.text(21, 255);
+    alliance["approves"] = request.get<u8>(277) == 1;
+    tellSettings(client, alliance);
+    client.send(Message(2211, 8));
+}
+
+ANSWER(2307) {
+    enum : u32 { Done = 0, Taken = 1, TooFewErasers = 3, Refused = 4 };
+    if (!mayManage(client)) return;
+    const auto answer = [&](u32 result) { client.send(Message(2308, 8).set<u32>(4, result)); };
+    const std::string name = request.text(16, 31);
+    Json::Value& alliance = *sample::allianceOf(client);
+    if (!isName(name)) return answer(Refused);
+    if (!isFree(client.server, name)) return answer(Taken);
+    if (alliance["erasers"].asInt() < ErasersForName) return answer(TooFewErasers);
+    alliance["erasers"] = alliance["erasers"].asInt() - ErasersForName;
+    alliance["name"] = name;
+    sample::announce(client, sample::News_Name, [&](Message& news) {
+        news.bytes().replace(24, 32, 32, '\0');
+        news.text(24, 31, name).set<u32>(376, alliance["erasers"].asUInt());
+    });
+    answer(Done);
+}
+
+// ---- applications
+
+ANSWER(2290) {
+    if (sample::manages(client)) return tellApplicants(client, request.get<i32>(16));
+    client.send(Message(2291, 504).set<i32>(16, request.get<i32>(16)));
+}
+
+ANSWER(2292) {
+    enum : u32 { Done = 0, Full, HasAlready };
+    if (!mayManage(client)) return;
+    Json::Value& alliance = *sample::allianceOf(client);
+    const std::string user = std::to_string(request.get<i64>(16));
+    const bool accepts = request.get<u32>(24) == 1;
+    const auto answer = [&](u32 result, u32 count = 0) {
+        client.send(Message(2293, 24).set<u32>(4, result).set<u32>(16, accepts).set<u32>(20, count));
+    };
+    const std::vector<std::string> all = alliance["applicants"].getMemberNames();
+    if (user != "0" && !alliance["applicants"].isMember(user)) return answer(HasAlready);
+    u32 count = 0;
+    for (const std::string& applicant : user == "0" ? all : std::vector{user}) {
+        if (!accepts) {
+            alliance["applicants"].removeMember(applicant);
+            continue;
+        }
+        if (sample::isFull(alliance)) break;
+        sample::admit(client.server, alliance, applicant);
+        if (Client* newcomer = client.server.online(applicant)) newcomer->send(Message(2301, 8));  // he is welcomed
+        ++count;
+    }
+    answer(accepts && !count && !all.empty() ? Full : Done, count);
+}
+
+// Where nobody plays its leaders, they think about it for a while.
+TICK(applications) {
+    constexpr i64 Thought = 20;
+    if (client.player()["alliance"].asInt()) return;
+    for (Json::Value& alliance : client.server.state["alliances"]) {
+        if (!alliance["applicants"].isMember(client.user)) continue;
+        if (client.server.now() - alliance["applicants"][client.user]["when"].asInt64() < Thought) continue;
+        if (sample::isPlayed(client.server, sample::leaderOf(alliance)) || sample::isFull(alliance)) continue;
+        sample::admit(client.server, alliance, client.user);
+        return client.send(Message(2301, 8));
+    }
+}
+
+// ---- invitations
+
+ANSWER(2254) {
+    enum : u8 { Sent = 0, HasAlliance = 1, NoHall = 3, NotHere, TooSoon, NoAlliance };
+    constexpr i64 Patience = 60;
+    const std::string user = std::to_string(request.get<i64>(8));
+    const auto answer = [&](u8 result) { client.send(Message(2255, 28).set<u8>(24, result)); };
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return answer(NoAlliance);
+    if (sample::allianceOf(client.server, user)) return answer(HasAlliance);
+    Client* invited = client.server.online(user);
+    if (!invited) return answer(NotHere);
+    if (!sample::highestLevel(invited->player(), AllianceHall)) return answer(NoHall);
+    Json::Value& when = (*alliance)["invited"][user];
+    if (client.server.now() - when.asInt64() < Patience) return answer(TooSoon);
+    when = Json::Int64(client.server.now());
+    Message invitation(2244, 200);
+    invitation.set<i64>(16, std::stoll(client.user)).set<i32>(24, (*alliance)["id"].asInt());
+    invitation.text(32, 31, client.player().get("name", "Traveller").asString());
+    sample::describe(client.server, *alliance, invitation, 64);
+    invited->send(invitation.set<i32>(160, (*alliance)["id"].asInt()));
+    answer(Sent);
+}
+
+ANSWER(2300) {
+    enum : u32 { Joined = 0, Full, HasAlready, MustWait, Over };
+    const auto answer = [&](u32 result) { client.send(Message(2301, 8).set<u32>(4, result)); };
+    Json::Value* alliance = sample::findAlliance(client.server, request.get<i32>(24));
+    const bool accepts = request.get<u32>(8) == 0;
+    if (!alliance || !(*alliance)["invited"].isMember(client.user)) return answer(Over);
+    if (accepts && sample::allianceOf(client)) return answer(HasAlready);
+    if (accepts && secondsToWait(client)) return answer(MustWait);
+    if (accepts && sample::isFull(*alliance)) return answer(Full);
+    (*alliance)["invited"].removeMember(client.user);
+    if (!accepts) return;
+    sample::admit(client.server, *alliance, client.user);
+    answer(Joined);
+}
+
+// ---- the daily check-in
+
+ROLE(checkIn) {
+    const Json::Value& day = client.player()["today"]["checkIn"];
+    role.set<u8>(476, day == Json::Int64(client.server.now() / (24 * Hour)));
+}
+
+ANSWER(2309) {
+    enum : u32 { Done = 0, Already = 3 };
+    constexpr int CheckIn = 6, ForAlliance = 1;
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance || !sample::firstToday(client, "checkIn")) return client.send(Message(2310, 28).set<u32>(4, Already));
+    const auto group = sample::findRow(sample::table("Corps"), CheckIn, "KindID");
+    for (auto row = group->FirstChildElement(); row; row = row->NextSiblingElement())
+        for (const auto& [kind, amount] : sample::pairsOf(row, "Sign"))
+            if (kind == ForAlliance)
+                (*alliance)["wealth"] = (*alliance)["wealth"].asInt() + amount;
+            else
+                change(client, sample::AllianceWealth, amount);
+    client.send(Message(2310, 28).set<u32>(24, u32(amount(client, sample::AllianceWealth))));
+    sample::announce(client, sample::News_Treasury);
+}

@@ -1,0 +1,93 @@
+// Members elect a leader when theirs stays away.
+#include <random>
+
+#include "sample/server/Alliance.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr i64 Hour = 3600, Day = 24 * Hour, Patience = 7 * Day;
+
+int votesFor(const Json::Value& vote, const std::string& user) {
+    return int(std::ranges::count_if(vote["votes"], [&](const Json::Value& chosen) { return chosen == user; }));
+}
+
+// Who came after it had begun only looks on.
+bool mayVote(const Json::Value& alliance, const std::string& user) {
+    return alliance["members"][user]["joined"].asInt64() <= alliance["vote"]["began"].asInt64();
+}
+
+// The most votes win; among equals, who gave more.
+std::vector<std::string> candidatesOf(const Json::Value& alliance) {
+    std::vector<std::string> all = alliance["members"].getMemberNames();
+    std::ranges::stable_sort(all, std::greater(), [&](const std::string& user) {
+        return std::pair(votesFor(alliance["vote"], user), alliance["members"][user]["donation"].asInt());
+    });
+    return all;
+}
+
+}  // namespace
+
+ALLIANCE(votes) {
+    enum : u8 { NoVote, Votes, LooksOn };
+    if (alliance.isMember("vote")) record.set<u8>(412, mayVote(alliance, client.user) ? Votes : LooksOn);
+}
+
+HOURLY(votes) {
+    Json::Value& vote = alliance["vote"];
+    const i64 now = server.now();
+    if (vote.isNull()) {
+        const Json::Value& leader = alliance["members"][sample::leaderOf(alliance)];
+        if (now - leader["seen"].asInt64() < Patience || alliance["members"].size() < 2) {
+            alliance.removeMember("vote");
+            return;
+        }
+        vote["began"] = Json::Int64(now);
+        vote["ends"] = Json::Int64((now / Hour + 24) * Hour);
+        return sample::announce(server, alliance, sample::News_Treasury, sample::leaderOf(alliance));
+    }
+    if (now >= vote["ends"].asInt64()) {
+        const std::string elected = candidatesOf(alliance).front();
+        alliance.removeMember("vote");
+        alliance["members"][elected]["seen"] = Json::Int64(now);
+        return sample::lead(server, alliance, elected, sample::Log_Elected);
+    }
+    std::mt19937 dice(u32(now / Hour));
+    const std::vector<std::string> candidates = candidatesOf(alliance);
+    for (const auto& [user, member] : sample::folk(server, alliance))
+        if (mayVote(alliance, user) && !vote["votes"].isMember(user) && dice() % 12 == 0)
+            vote["votes"][user] = candidates[dice() % std::min<size_t>(candidates.size(), 5)];
+}
+
+ANSWER(2275) {
+    constexpr int PageSize = 10, First = 32, Size = 56;
+    const Json::Value* alliance = sample::allianceOf(client);
+    const i32 page = request.get<i32>(16);
+    Message answer(2276, 592);
+    answer.set<i32>(16, page);
+    if (!alliance || !alliance->isMember("vote")) return client.send(answer);
+    const Json::Value& vote = (*alliance)["vote"];
+    const std::vector<std::string> candidates = candidatesOf(*alliance);
+    int count = 0;
+    for (int i = 0; i < int(candidates.size()); ++i) {
+        if (page < 0 || i / PageSize != page) continue;
+        const Json::Value& member = (*alliance)["members"][candidates[i]];
+        const size_t at = First + Size * count++;
+        answer.text(at, 31, member["name"].asString()).set<i64>(at + 32, std::stoll(candidates[i]));
+        answer.set<i32>(at + 44, member["donation"].asInt()).set<u32>(at + 48, member["avatar"].asUInt());
+        answer.set<i16>(at + 52, i16(votesFor(vote, candidates[i]))).set<u8>(at + 54, u8(member["post"].asUInt()));
+    }
+    const i64 left = std::max<i64>(vote["ends"].asInt64() - client.server.now(), 0);
+    answer.set<i32>(4, i32(candidates.size())).set<i32>(20, i32(left)).set<i32>(28, count);
+    client.send(answer.set<i32>(24, vote["votes"].isMember(client.user)));
+}
+
+ANSWER(2277) {
+    const std::string chosen = std::to_string(request.get<i64>(16));
+    Json::Value* alliance = sample::allianceOf(client);
+    if (alliance && alliance->isMember("vote") && (*alliance)["members"].isMember(chosen) &&
+        mayVote(*alliance, client.user) && !(*alliance)["vote"]["votes"].isMember(client.user))
+        (*alliance)["vote"]["votes"][client.user] = chosen;
+    client.send(Message(2278, 8));
+}

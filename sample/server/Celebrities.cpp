@@ -1,0 +1,71 @@
+// Everybody by battle power, the three best on their pedestals, and who salutes them.
+#include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Rankings.h"
+#include "sample/server/Role.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Ranked;
+
+namespace {
+
+constexpr int Halls = 3, Reward = 3062;  // by power, and two that nobody has reached yet
+constexpr i64 Day = 86400;
+
+Json::Value& saluted(Client& client, int hall) { return client.player()["saluted"][std::to_string(hall)]; }  // the day
+bool maySalute(Client& client, int hall) { return saluted(client, hall).asInt64() != client.server.now() / Day; }
+
+std::vector<Ranked> byPower(Client& client) {
+    std::vector<Ranked> all;
+    for (const std::string& user : sample::everybody(client.server)) {
+        const Json::Value& player = client.server.player(user);
+        int stars = 0;
+        for (const Json::Value& stage : player["campaign"]["stars"]) stars += stage.asInt();
+        all.push_back({player.get("name", "Traveller").asString(), "", std::stoll(user), sample::battlePower(player),
+                       stars, sample::headOf(player)});
+    }
+    std::ranges::stable_sort(all, std::greater(), &Ranked::value);
+    return all;
+}
+
+void write(Message& message, size_t at, const Ranked& one, int place) {
+    message.set<i64>(at, one.user).text(at + 8, 67, one.name).set<i32>(at + 76, one.value);
+    message.set<u8>(at + 80, u8(place)).set<u32>(at + 228, one.head);
+}
+
+}  // namespace
+
+RANKING(0) { return byPower(client); }
+
+ROLE(salutes) {
+    constexpr size_t Left[Halls] = {326, 354, 626};
+    for (int hall = 0; hall < Halls; ++hall) role.set<u16>(Left[hall], maySalute(client, hall));
+}
+
+ANSWER(1772) {
+    constexpr size_t First = 16, Size = 232;
+    const std::vector<Ranked> all = byPower(client);
+    Message answer(1773, 712);
+    u8 count = 0;
+    for (; count < std::min<size_t>(all.size(), 3); ++count) write(answer, First + Size * count, all[count], count + 1);
+    client.send(answer.set<u8>(4, count));
+}
+
+ANSWER(1774) {
+    const i64 user = request.get<i64>(16);
+    const int hall = request.get<u8>(24);
+    const std::vector<Ranked> all = byPower(client);
+    const auto one = std::ranges::find(all, user, &Ranked::user);
+    const i64 place = one - all.begin() + 1;
+    Message answer(1775, 264);
+    answer.set<u8>(5, u8(hall)).set<i64>(16, user);
+    const bool isFine = hall == 0 && place <= 3 && user != std::stoll(client.user) && maySalute(client, hall) &&
+                        sample::roomForItem(client, Reward) > 0;
+    if (!isFine) return client.send(answer.set<u8>(4, 1));
+    saluted(client, hall) = Json::Int64(client.server.now() / Day);
+    write(answer, 32, *one, int(place));
+    sample::giveItem(client, Reward, 1);
+    client.send(answer);
+}

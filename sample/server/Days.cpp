@@ -1,0 +1,65 @@
+// Midnight: the players' day begins anew, yesterday's ranking is rewarded, and whoever has been away long is welcomed.
+#include "sample/server/Goods.h"
+#include "sample/server/Mail.h"
+#include "sample/server/Rankings.h"
+
+using sample::Client;
+using sample::Message;
+
+namespace {
+
+constexpr i64 Day = 86400, LongAway = 7;  // days
+constexpr const char* Last = "rankedDay";
+
+struct Prize {
+    size_t place;  // up to it
+    const char* goods;
+};
+constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};
+
+i64 today(Client& client) { return client.server.now() / Day; }
+
+void rewardRanking(Client& client) {
+    constexpr int Yesterday = 2;
+    const std::vector<sample::Ranked> all = sample::rankings().at(0)(client, Message(1010, 32));
+    const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
+    const size_t place = size_t(own - all.begin()) + 1;
+    for (const Prize& prize : Prizes) {
+        if (own == all.end() || place > prize.place) continue;
+        return send(client.server, client.user,
+                    {.type = Yesterday, .body = std::to_string(place), .goods = prize.goods});
+    }
+}
+
+void welcomeBack(Client& client) {
+    constexpr sample::Goods Gifts[] = {{10, 0, 100}, {5, 21, 10}, {5, 112, 5}};
+    Message message(6005, 448);
+    message.text(16, 127, "The lamp is still burning")
+        .text(144, 255, "You were away for a while. This was kept for you.");
+    u8 count = 0;
+    for (const sample::Goods& gift : Gifts) {
+        const size_t at = 400 + 8 * count++;
+        message.set<u16>(at, u16(gift.amount)).set<u16>(at + 2, u16(gift.id)).set<u8>(at + 4, u8(gift.kind));
+        give(client, gift);
+    }
+    client.send(message.set<u8>(4, count));
+}
+
+}  // namespace
+
+ENTER(days) {
+    const Json::Value before = client.player()[Last];
+    client.player()[Last] = Json::Int64(today(client));
+    if (before.isNull() || before == today(client)) return;
+    rewardRanking(client);
+    if (today(client) - before.asInt64() >= LongAway) welcomeBack(client);
+}
+
+TICK(days) {
+    Json::Value& last = client.player()[Last];
+    if (last.isNull() || last == today(client)) return;
+    last = Json::Int64(today(client));
+    const i64 now = client.server.now();
+    client.send(Message(1047, 24).set<i64>(8, now).set<i64>(16, now % Day));
+    rewardRanking(client);
+}

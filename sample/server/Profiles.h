@@ -1,0 +1,13 @@
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+// Why somebody can't be called so, as message 1061 says it.
+enum E_Name : u8 { Name_Fine, Name_Empty, Name_Odd, Name_Taken = 5, Name_NoTag };
+E_Name checkName(Server& server, const std::string& user, const std::string& name);
+
+u32 headOf(const Json::Value& player);               // as messages have it: his avatar, and its frame in the upper half
+std::vector<std::string> everybody(Server& server);  // who has a city
+
+}  // namespace sample

@@ -1,0 +1,164 @@
+// How a player presents himself, and how he compares.
+#include "Classes/DBC/StaticDB_Avatar.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Tool_File.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ProfileHandler.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Profile/RankEntranceFrame.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+constexpr u16 NameTag = 44, Thanks = 3062;
+
+struct Profile : testing::Test {
+    void SetUp() override {
+        game.player()["items"]["44"] = 1;
+        game.player()["credit"] = 5000;
+        game.enterCity();
+        game.run(0.5f);
+    }
+    void tap(const std::string& screen, const std::string& path) {
+        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
+        game.run(0.6f);
+    }
+    void rename(std::string_view name) {
+        send<1060, 88>(me(), text<16, 32>(name), put<80, u8>(Rename_Name));
+        game.run(0.3f);
+    }
+    static int held(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
+    static HeadInfo head() { return my<Player_Profile>()->GetHeadInfo(); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Profile, NameIsTakenOnceAndCostsATag) {
+    const std::string before = GetMainPlayer()->GetName();
+    for (const char* refused : {"", "wick OF hollow", "two\nlines"}) {
+        rename(refused);
+        EXPECT_EQ(GetMainPlayer()->GetName(), before) << refused;
+        EXPECT_EQ(held(NameTag), 1);
+    }
+    rename("Lamp %s <b>");
+    EXPECT_STREQ(GetMainPlayer()->GetName(), "Lamp %s <b>");
+    EXPECT_EQ(held(NameTag), 0);
+    rename("Another");
+    EXPECT_STREQ(GetMainPlayer()->GetName(), "Lamp %s <b>") << "there is no tag left";
+}
+
+TEST_F(Profile, FramesCostWhatIsShown) {
+    constexpr u16 Twilight = 3;
+    OpenScreen("PlayerAvatarFrame");
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#TabAvatarFrame"));
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ListBoxAvatar[0].CanvasCell3"));
+    const int price = std::stoi(game.text("PlayerAvatarFrame", "#ButtonPay.Label"));
+    const u32 credit = GetMainPlayer()->GetCredit();
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ButtonPay"));
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), credit - u32(price));
+    ASSERT_TRUE(my<Player_Profile>()->IsAvalidAvatarFrame(Twilight));
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerAvatarFrame", "#ButtonChange"));
+    EXPECT_EQ(head().frame, Twilight);
+
+    game.player()["frames"]["3"] = u32(game.server->now() - 1);  // its month is over
+    game.run(0.5f);
+    EXPECT_EQ(head().frame, StaticDB::GetDefaultAvatarFrameID());
+    EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatarFrame(Twilight));
+}
+
+TEST_F(Profile, ChosenHeroesStandOnTheCard) {
+    MSG_REQUEST_PLAYER_PROFILE_HERO nobody{};
+    RequestShowHeroList(nobody);
+    game.run(0.5f);
+    EXPECT_TRUE(my<Player_Profile>()->GetShowHeroes().empty());
+    OpenScreen("PlayerChooseHeroFrame");
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
+    EXPECT_EQ(game.text("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1.HeroNode.CanvasOrder.LabelOrder"), "1");
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
+    EXPECT_EQ(my<Player_Profile>()->GetShowHeroes().size(), 1u);
+    EXPECT_EQ(game.player()["shownHeroes"].size(), 1u);
+}
+
+TEST_F(Profile, SearchFindsPlayersByName) {
+    OpenScreen("PlayerSearchFrame");
+    game.run(0.5f);
+    auto* box = dynamic_cast<D_EditBox*>(game.control("PlayerSearchFrame", "SearchView.TxtEdit"));
+    ASSERT_TRUE(box);
+    box->SetText("wick of hollow");
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSearchFrame", "SearchView.BtnSearch"));
+    EXPECT_EQ(game.text("PlayerSearchFrame", "SearchView.CanvasRet.PlayerSummary.Name"), "Wick of Hollow");
+    box->SetText("wick");
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSearchFrame", "SearchView.BtnSearch"));
+    EXPECT_FALSE(game.control("PlayerSearchFrame", "SearchView.CanvasRet.PlayerSummary")->isVisible());
+}
+
+TEST_F(Profile, CelebritiesAreGreetedOnceADay) {
+    const std::string greet = "CanvasMain.CanvasBody.Canvas1.BtnShowInfo";
+    RankEntranceFrame::m_pThis->Show(Rank_Power);
+    game.run(1.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PowerRankSubFrame", greet));
+    EXPECT_EQ(held(Thanks), 1);
+    ASSERT_NO_FATAL_FAILURE(tap("PowerRankSubFrame", greet));
+    EXPECT_EQ(held(Thanks), 1);
+    EXPECT_TRUE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Power));
+
+    const i64 tomorrow = game.server->now() / 86400 * 86400 + 86400;
+    game.server->now = [=] { return tomorrow; };
+    game.run(0.5f);
+    EXPECT_EQ(i64(GetMainPlayer()->GetServerTime()), tomorrow);
+    EXPECT_FALSE(Player_Rank::m_pThis->IsWorshipped(Celebrity_Power));
+    EXPECT_GE(Player_Email::m_pThis->CountUnopened(Email_Goods), 1) << "yesterday's place is rewarded";
+}
+
+TEST_F(Profile, RankingShowsThePageWithTheUser) {
+    OpenScreen("PowerRankFrame");
+    game.run(0.5f);
+    const int rank = std::stoi(game.text("PowerRankFrame", "CanvasMain.PowerRankCellCanvas.CanvasMain.LabelRank"));
+    ASSERT_GT(rank, 0);
+    const std::string row = "CanvasMain.ListViewItems[" + std::to_string((rank - 1) % 10) + "].CanvasCell1.";
+    EXPECT_EQ(game.text("PowerRankFrame", row + "PowerRankCellCanvas.CanvasMain.LabelName"),
+              GetMainPlayer()->GetName());
+    EXPECT_FALSE(game.control("PowerRankFrame", row + "PowerRankCellCanvas.CanvasMain.BtnAttack")->isVisible());
+    ASSERT_NO_FATAL_FAILURE(tap("PowerRankFrame", "CanvasMain.NumPickerSerchCanvas.CanvasMin"));
+    EXPECT_EQ(
+        game.text("PowerRankFrame", "CanvasMain.ListViewItems[0].CanvasCell1.PowerRankCellCanvas.CanvasMain.LabelRank"),
+        "1");
+}
+
+TEST_F(Profile, AnnouncementsTakeNamesAsText) {
+    sample::Message message(613, 256);
+    message.set<i32>(4, 3);
+    for (int i : {0, 1, 2})
+        message.text(64 * i + 16, 32, "%s%n%d")
+            .set<u16>(64 * i + 48, 1)
+            .set<u16>(64 * i + 50, u16(std::array{0, 3, 2}[i]));
+    game.receive(message);
+    game.run(1.5f);
+    EXPECT_TRUE(MsgInfoFrame::m_pThis->IsBulletinShown());
+}
+
+TEST_F(Profile, NewFramesAreMarkedOnTheDevice) {
+    constexpr u16 Dawn = 5;
+    constexpr const char* Marks = "RedTipPlayerAvatarFrame";
+    const u32 now = u32(game.server->now());
+    const auto tell = [&](u32 end) {
+        game.receive(sample::Message(6348, 16).set<u32>(4, now).set<u32>(8, end).set<u16>(12, Dawn));
+    };
+    tell(0);
+    EXPECT_TRUE(my<Player_Profile>()->IsRedPlayerAvatarFrame(Dawn));
+    EXPECT_EQ(LoadLocalData(Marks), "5,");
+    EXPECT_FALSE(my<Player_Profile>()->RemoveRedPlayerAvatarFrame(0));
+    EXPECT_TRUE(my<Player_Profile>()->RemoveRedPlayerAvatarFrame(Dawn));
+    EXPECT_EQ(LoadLocalData(Marks), "");
+    tell(now);
+    EXPECT_FALSE(my<Player_Profile>()->IsAvalidAvatarFrame(Dawn)) << "it ends at that very second";
+}

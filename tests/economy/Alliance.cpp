@@ -1,0 +1,62 @@
+// What the server lets players do to alliances, and what each of two members learns of the other.
+#include "sample/server/Alliance.h"
+
+#include "sample/server/Table.h"
+#include "tests/economy/Habits.h"
+#include "tests/support/Game.h"
+
+using sample::Client;
+using sample::Message;
+
+namespace {
+
+struct Alliances : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        own().player()["money"] = 1'000'000;
+    }
+    Client& own() { return *game.server->player(); }
+    static void ask(Client& client, const Message& request) { sample::answers().at(request.id())(client, request); }
+    static Message found(const std::string& name) {
+        return Message(2204, 310).text(16, 31, name).text(48, 255, "Hello").set<u8>(308, 1);
+    }
+    static Message join(int alliance) { return Message(2228, 32).set<i32>(16, alliance); }
+    static Message remove(const std::string& user) { return Message(2214, 24).set<i64>(16, std::stoll(user)); }
+    static Message post(const std::string& user, u8 job) {
+        return Message(2219, 26).set<i64>(16, std::stoll(user)).set<u8>(24, job);
+    }
+    Json::Value& alliance(int id) { return *sample::findAlliance(*game.server, id); }
+    int place(Client& client) { return client.player()["alliance"].asInt(); }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Alliances, AreFoundedLedAndLeft) {
+    const int before = own().player()["money"].asInt(), price = sample::table("Corps")->IntAttribute("CreateMoney");
+    ask(own(), found("Open Door"));
+    EXPECT_EQ(place(own()), 0) << "another has this name";
+    ask(own(), found("Lamp Lighters"));
+    ASSERT_NE(place(own()), 0);
+    EXPECT_EQ(before - own().player()["money"].asInt(), price);
+    EXPECT_TRUE(sample::leads(own()));
+    const int id = place(own());
+
+    // Word gets around, and newcomers come by themselves.
+    EXPECT_GT(alliance(id)["members"].size(), 1u);
+    ask(own(), remove(own().user));
+    EXPECT_EQ(place(own()), id) << "a leader hands over first";
+    const std::string heir = sample::folk(*game.server, alliance(id)).front().first;
+    ask(own(), Message(2221, 24).set<i64>(16, std::stoll(heir)));
+    EXPECT_EQ(sample::leaderOf(alliance(id)), heir);
+    ask(own(), remove(heir));
+    EXPECT_TRUE(alliance(id)["members"].isMember(heir)) << "members don't remove anybody";
+    ask(own(), remove(own().user));
+    EXPECT_EQ(place(own()), 0);
+    ask(own(), join(1));
+    EXPECT_EQ(place(own()), 0) << "whoever left one waits for a while";
+    own().player()["allianceWait"] = 0;
+    ask(own(), join(1));
+    EXPECT_EQ(place(own()), 1);
+}
