@@ -6,6 +6,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/CardBattle/UnearthlyBattleFrame.h"
+#include "Classes/UI/System/UpdateFrame.h"
 #include "engine/Audio.h"
 #include "localdata/LocalFileManager.h"
 #include "localdata/UserSettings.h"
@@ -19,6 +20,7 @@ static void gameInit(engine::Scene* scene) {
     LocalFileManager::s_pInstance->LoadHomeLayoutFile();
     D_UI::m_pThis->Init(scene);
     PlayerGuide::m_pThis->Init(scene);
+    if (!AssetsManagerEx::getVersion().empty()) UpdateFrame::m_pThis->Init();
 }
 
 AppDelegate::~AppDelegate() {

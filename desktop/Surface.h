@@ -10,7 +10,8 @@ class Surface {
     bool open(int width, int height, bool offscreen);  // false: SDL_GetError tells why
     void fit();                                        // the picture into the window, whose size has changed
     void show();                                       // what was drawn
-    bool savePicture(const std::string& path);         // of what was drawn and not shown yet
+    SDL_Window* window() const { return m_window; }
+    bool savePicture(const std::string& path);  // of what was drawn and not shown yet
 
   private:
     SDL_Window* m_window = nullptr;

@@ -10,6 +10,7 @@
 #include "Folders.h"
 #include "desktop/Input.h"
 #include "desktop/Options.h"
+#include "desktop/PhoneStore.h"
 #include "desktop/SampleServices.h"
 #include "desktop/Server.h"
 #include "desktop/Shots.h"
@@ -21,6 +22,7 @@
 #include "engine/Format.h"
 #include "engine/Http.h"
 #include "engine/UserDefaults.h"
+#include "platform/Service.h"
 
 using namespace engine;
 using Clock = std::chrono::steady_clock;
@@ -41,6 +43,7 @@ class Host {
     bool prepareFolders();
     bool startServer();
     bool startGame();
+    void openStore();
     int play();
     int takeShots();
     bool handleEvents();  // false: the window was closed
@@ -52,6 +55,7 @@ class Host {
     bool m_dataIsTemporary = false;
     std::optional<Server> m_server;
     Surface m_surface;
+    Ptr<PhoneStore> m_store;
     JNIEnv* m_java = nullptr;
     jclass m_helper = nullptr;
     jmethodID m_getState = nullptr;
@@ -107,15 +111,40 @@ bool Host::startServer() {
 }
 
 bool Host::startGame() {
-    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin");
+    m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
     if (!m_java) return false;
     m_helper = m_java->FindClass("com/InvokeHelper");
     jmethodID start = m_helper ? m_java->GetStaticMethodID(m_helper, "start", "(II)V") : nullptr;
     if (start) m_java->CallStaticVoidMethod(m_helper, start, m_options.width, m_options.height);
     if (!m_java->ExceptionCheck()) m_getState = m_java->GetStaticMethodID(m_helper, "GetState", "()I");
-    if (!m_java->ExceptionCheck()) return true;
+    if (!m_java->ExceptionCheck()) return openStore(), true;
     m_java->ExceptionDescribe();
     return false;
+}
+
+// Nobody buys while pictures are taken.
+void Host::openStore() {
+    const auto ask = [this](const std::string& question) {
+        const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "Cancel"},
+                                                    {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "Buy"}};
+        const SDL_MessageBoxData box = {SDL_MESSAGEBOX_INFORMATION,
+                                        m_surface.window(),
+                                        "Store (no real money)",
+                                        question.c_str(),
+                                        int(std::size(buttons)),
+                                        buttons,
+                                        nullptr};
+        int answer = 0;
+        return !m_options.isUnattended() && SDL_ShowMessageBox(&box, &answer) == 0 && answer == 1;
+    };
+    const auto tell = [this](const std::string& message) {
+        if (!m_options.isUnattended())
+            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Store (no real money)", message.c_str(),
+                                     m_surface.window());
+    };
+    m_store = Ptr<PhoneStore>::take(new PhoneStore(Service::getText("paymentService"), ask, tell));
+    PhoneStore::serve(m_java, m_helper, m_store);
+    m_store->resume();
 }
 
 int Host::play() {

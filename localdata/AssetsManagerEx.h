@@ -1,12 +1,62 @@
 #pragma once
-#include "Classes/Logic/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include <atomic>
+#include <mutex>
+#include <thread>
 
-// The downloaded resource package.
-class AssetsManagerEx {
+#include "engine/Ref.h"
+
+class AssetsManagerExDelegateProtocol;
+
+// Downloads one package of resources into a folder, goes on where an earlier run was broken off, and unpacks it there:
+// all of it, or nothing. The work is done on a thread; the delegate hears of it on the main one.
+class AssetsManagerEx : public engine::Ref {
   public:
-    static inline Single<AssetsManagerEx> m_pThis;
-    std::string getVersion() { return Unbuilt("AssetsManagerEx::getVersion"); }
-    void setVersion(const std::string&) { Unbuilt("AssetsManagerEx::setVersion"); }
+    enum ErrorCode { Error_NoFile = 0, Error_Transfer = 1, Error_Unpacking = 3 };
+    enum UpdateStatus { Status_Downloading = 0, Status_Unpacking = 2 };
+
+    explicit AssetsManagerEx(const std::string& storage);
+    ~AssetsManagerEx() override;
+    void SetPackage(const std::string& url, const std::string& version);  // the next one; "" is none
+    void setDelegate(AssetsManagerExDelegateProtocol* delegate) { m_delegate = delegate; }
+    void update();           // nothing while it works
+    int GetPercent() const;  // of the package that lies in the folder
+
+    // ---- what is installed
+    static std::string getVersion();
+    static void setVersion(const std::string& version);
+    static void deleteVersion() { setVersion(""); }
+
+  private:
+    struct Report {
+        enum Kind { Success, Progress, Error, Status } kind;
+        int value = 0;
+    };
+    Report _work();
+    std::optional<ErrorCode> _download();
+    bool _install();
+    void _report(Report report);
+    void _reportPercent(int percent);
+    void _tellDelegate(float);
+    std::string _archive() const { return m_storage + "kq-res-package.zip"; }
+    static int _onProgress(void* self, i64 expected, i64 received, i64, i64);
+
+    const std::string m_storage;
+    std::string m_url, m_version;
+    AssetsManagerExDelegateProtocol* m_delegate = nullptr;
+
+    std::thread m_worker;
+    std::atomic<bool> m_running = false, m_stopping = false;
+    std::atomic<i64> m_held = 0, m_total = 0;  // bytes of the package
+    int m_percent = -1;                        // reported last
+    std::mutex m_mutex;
+    std::deque<Report> m_reports;  // under it
+};
+
+class AssetsManagerExDelegateProtocol {
+  public:
+    virtual ~AssetsManagerExDelegateProtocol() = default;
+    virtual void onError(AssetsManagerEx::ErrorCode code) = 0;
+    virtual void onProgress(int percent) = 0;
+    virtual void onSuccess() = 0;
+    virtual void onUpdateStatus(AssetsManagerEx::UpdateStatus status) = 0;
 };

@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
+#include "localdata/FetchFile.h"
 #include "localdata/ZipArchive.h"
 #include "platform/Service.h"
 
@@ -25,29 +26,8 @@ static constexpr int mostFailures = 3;
 // The states of a package under "Unzip".
 static constexpr const char *notUnpacked = "0", *unpacked = "1", *hintShown = "2";
 
-// A file that the transfer's thread fills. Main reads it only after the handler was taken off.
-struct DownloadResources::Transfer {
-    explicit Transfer(const std::string& path) : file(fopen(path.c_str(), "ab"), fclose) {}
-    void append(const std::string& body, size_t newest) {
-        failed = failed || fwrite(body.data() + body.size() - newest, 1, newest, file.get()) != newest;
-    }
-    std::unique_ptr<FILE, int (*)(FILE*)> file;
-    bool failed = false;
-};
-
 static const std::string& shippedData() { return StaticDB::GetSystemConfig()->KqDataVersion; }
 static const std::string& shippedTexts() { return StaticDB::GetSystemConfig()->LanVersion; }
-
-static i64 sizeOf(const std::string& path) {
-    std::error_code missing;
-    const auto size = fs::file_size(path, missing);
-    return missing ? -1 : i64(size);
-}
-
-static void showStorageFull() {
-    AlertFrame::m_pThis->setAlertType({});
-    AlertFrame::m_pThis->SetTipsInfo(68, 226, 1, false);
-}
 
 DownloadResources::DownloadResources()
     : m_data{"kq_data", "KqData", g_bData_version, g_bData_size, g_bData_md5, shippedData, {}, {}},
@@ -140,17 +120,17 @@ void DownloadResources::_check(Package& package) {
         return;
     }
     const std::string archive = _archive(package);
-    const i64 size = sizeOf(archive), expected = strtoll(package.size.c_str(), nullptr, 10);
+    const i64 size = SizeOfFile(archive), expected = strtoll(package.size.c_str(), nullptr, 10);
     const bool isNew = !_isRecorded(package);
     if (!isNew && size == expected && _record(package, "Unzip") != notUnpacked) return;
     if (!isNew && size < 0 && _record(package, "Unzip") != notUnpacked) return;
 
     if (&package == &m_language) _deleteOldLanguage();
     if (size == expected && _chkZipMD5(package)) return _unzipNameZip(package);
-    if (isNew && size < expected) return _downHttpRequest(package, std::max<i64>(size, 0));
+    if (isNew && size < expected) return _downHttpRequest(package);
     DelFile(archive);
     if (!isNew) _setRecord(package, "Unzip", notUnpacked);
-    _downHttpRequest(package, 0);
+    _downHttpRequest(package);
 }
 
 bool DownloadResources::_chkZipMD5(const Package& package) const {
@@ -165,35 +145,16 @@ std::string DownloadResources::_archive(const Package& package) const {
 
 // ---- transfers
 
-void DownloadResources::_downHttpRequest(Package& package, i64 offset) {
-    constexpr int patience = 20;
+// Goes on where the archive ends.
+void DownloadResources::_downHttpRequest(Package& package) {
     const std::string name = std::string(package.folder) + ".zip";
-    auto* client = engine::HttpClient::instance();
-    client->setTimeoutForConnect(patience);
-    client->setTimeoutForRead(patience);
     engine::log("/////Down ZIP Begin %s/////", name.c_str());
-    const auto transfer = std::make_shared<Transfer>(_archive(package));
-    if (!transfer->file) return;
-
-    package.running = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
-    package.running->url = package.url + name;
-    package.running->startByte = offset;
-    package.running->mostBytes = size_t(strtoll(package.size.c_str(), nullptr, 10));
-    package.running->target = this;
-    package.running->setChunk(
-        [transfer](engine::HttpRequest&, const std::string& body, size_t newest) { transfer->append(body, newest); });
-    package.running->done = [this, &package, transfer](engine::HttpResponse& response) {
-        _downloadComplete(package, *transfer, response);
-    };
-    client->send(package.running);
+    package.running = FetchFile(package.url + name, _archive(package), strtoll(package.size.c_str(), nullptr, 10), this,
+                                [&](const engine::HttpResponse& response) { _downloadComplete(package, response); });
 }
 
-void DownloadResources::_downloadComplete(Package& package, const Transfer& transfer,
-                                          const engine::HttpResponse& response) {
-    response.request->setChunk(nullptr);
+void DownloadResources::_downloadComplete(Package& package, const engine::HttpResponse& response) {
     package.running = nullptr;
-    fflush(transfer.file.get());
-    if (transfer.failed) showStorageFull();
     if (response.succeeded)
         engine::log("/////Down ZIP End %s/////", response.request->url.c_str());
     else
@@ -208,7 +169,7 @@ void DownloadResources::_downloadComplete(Package& package, const Transfer& tran
 // From the first byte, on the next server. A package that keeps failing waits for the next login.
 void DownloadResources::_startAgain(Package& package) {
     DelFile(_archive(package));
-    if (++package.failures < mostFailures) _downHttpRequest(package, 0);
+    if (++package.failures < mostFailures) _downHttpRequest(package);
 }
 
 // ---- unpacking
@@ -224,7 +185,7 @@ void DownloadResources::_unzipNameZip(Package& package) {
     const Unpacked result = unpackZip(archive, beside);
     if (result != Unpacked::Whole) Tool_RemoveDir(beside);
     if (result == Unpacked::Damaged) return _startAgain(package);
-    if (result == Unpacked::NotWritten) return showStorageFull();
+    if (result == Unpacked::NotWritten) return ShowStorageFull();
     Tool_RemoveDir(folder);
     std::error_code failed;
     fs::rename(beside, folder, failed);
@@ -264,7 +225,3 @@ void DownloadResources::ChkHintExitGame(i32 kind) {
     _saveDataMD5();
     AlertFrame::m_pThis->Show(Alert_RestartForData, true);
 }
-
-bool DownloadResources::ChkFileExist(const std::string&) { return Unbuilt("DownloadResources::ChkFileExist"); }
-void DownloadResources::AddDownload(const std::string&, D_Image*) { Unbuilt("DownloadResources::AddDownload"); }
-void DownloadResources::ResetSetImage(D_Image*) { Unbuilt("DownloadResources::ResetSetImage"); }

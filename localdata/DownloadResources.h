@@ -2,8 +2,7 @@
 #include <json/value.h>
 
 #include "Classes/Logic/Single.h"
-#include "engine/Http.h"
-#include "engine/Log.h"
+#include "localdata/PackDownloads.h"
 
 class D_Image;
 
@@ -20,13 +19,15 @@ class DownloadResources : public engine::Ref {
     void DownloadLanguageXML();  // always after it
     bool ChkDataVersionIsLoad() { return _isDownloadedNewer(m_data); }
     bool ChkLanVersionIsLoad() { return _isDownloadedNewer(m_language); }
-    double GetSumSizePlan() { return Unbuilt("DownloadResources::GetSumSizePlan"); }  // percent, with the heroes' packs
     void ChkHintExitGame(i32 kind);  // offers a restart, in the home city and outside guides
 
-    // Pictures that are fetched when they are first shown.
+    // ---- icons that don't ship with the game. They come in the background, those that are shown first.
+    void ChkXML();                                                 // all that the list names will come
     bool ChkFileExist(const std::string& name);                    // it is in the writable folder, whole
     void AddDownload(const std::string& name, D_Image* receiver);  // calls its refreshTexture in the end
     void ResetSetImage(D_Image* receiver);                         // it waits no longer
+    float GetSumByteSize();                                        // of all icons, in MB
+    float GetSumSizePlan();  // percent that is here, with the heroes' packs; never less than before
 
   private:
     struct Package {
@@ -39,7 +40,6 @@ class DownloadResources : public engine::Ref {
         int failures = 0;  // in a row since the last login
         bool finished = false, hintArmed = true;
     };
-    struct Transfer;
 
     void _resetUrls();
     void _readDataMD5();
@@ -51,8 +51,8 @@ class DownloadResources : public engine::Ref {
     bool _isDownloadedNewer(const Package& package);
 
     void _check(Package& package);
-    void _downHttpRequest(Package& package, i64 offset);
-    void _downloadComplete(Package& package, const Transfer& transfer, const engine::HttpResponse& response);
+    void _downHttpRequest(Package& package);
+    void _downloadComplete(Package& package, const engine::HttpResponse& response);
     void _startAgain(Package& package);
     bool _chkZipMD5(const Package& package) const;
     void _unzipNameZip(Package& package);
@@ -60,6 +60,14 @@ class DownloadResources : public engine::Ref {
     void _armHint(Package& package);
     bool _isHintDue(const Package& package) const;
     std::string _archive(const Package& package) const;
+
+    PackDownloads& _icons();
+    void _updateIcons(float);
+    void _showArrived(const std::string& folder);
+
+    engine::Ptr<PackDownloads> m_icons;
+    std::map<std::string, std::vector<D_Image*>> m_waiting;  // by the folder that they wait for
+    float m_bestPercent = 0;
 
     Package m_data, m_language;
     Json::Value m_record;  // of what was downloaded: DataMD5.tp

@@ -1,13 +1,13 @@
 #pragma once
 #include "Classes/DBC/StaticDB_SystemConfig.h"
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
-#include "engine/Std.h"
+#include "localdata/PackDownloads.h"
 
 // Downloads the pictures of heroes and soldiers, a pack for each role.
 class DownloadRoleResources {
   public:
     static inline Single<DownloadRoleResources> m_pThis;
+    DownloadRoleResources();
 
     static bool IsOpenFunction() { return StaticDB::GetSystemConfig()->DownloadRoleSwitch == 1; }
     static bool IsInFirstHalf(std::string_view role) {  // of the alphabet: pictures and packs stand in two folders
@@ -15,9 +15,20 @@ class DownloadRoleResources {
         return letter >= 'a' && letter <= 'p';
     }
     static const char* GetDirName(std::string_view role) { return IsInFirstHalf(role) ? "r2" : "r1"; }
+    static bool IsUnpacked(const std::string& role);
 
-    void AddDownloadRole(const std::string&, bool) { Unbuilt("DownloadRoleResources::AddDownloadRole"); }
-    void Update() { Unbuilt("DownloadRoleResources::Update"); }
-    void ChkRoleXML() { Unbuilt("DownloadRoleResources::ChkRoleXML"); }
-    void ResetAllData() { Unbuilt("DownloadRoleResources::ResetAllData"); }
+    void AddDownloadRole(const std::string& role, bool first);
+    void Update() { m_packs->Update(); }
+
+    // ---- the player's switch: on from the start where the network costs nothing
+    bool IsDownSwitch() const { return m_packs->IsOn(); }
+    void onDownSwitch();
+
+    i64 GetSumByte() const { return m_packs->GetBytes(); }
+    i64 GetResidueByte() const { return m_packs->GetBytesLeft(); }
+    float GetSumByteSize() const { return float(GetSumByte()) / (1 << 20); }  // MB
+    int GetUnzipNum() const { return int(m_packs->GetWaitingCount()); }
+
+  private:
+    engine::Ptr<PackDownloads> m_packs;
 };

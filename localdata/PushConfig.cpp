@@ -38,6 +38,12 @@ void PushConfig::LoadPushConfiData() {
     save();
 }
 
+std::vector<PushConfigInfo> PushConfig::GetOffered() {
+    std::vector<PushConfigInfo> kinds = s_kinds;
+    std::erase_if(kinds, [](const PushConfigInfo& kind) { return kind.nType == Push_TerritoryEnd; });
+    return kinds;
+}
+
 PushConfigInfo* PushConfig::GetPushConfigInfo(E_PushConfigType kind) {
     const auto found = std::ranges::find(s_kinds, u32(kind), &PushConfigInfo::nType);
     return found == s_kinds.end() ? nullptr : &*found;

@@ -6,6 +6,7 @@ enum E_PushConfigType : int {
     Push_GuildWarSeason = 38924,
     Push_GuildWarBattle = 38926,
     Push_Territory = 38928,
+    Push_TerritoryEnd = 38930,  // of old files; nobody is asked about it
     Push_WorldBoss = 38932,
     Push_FreeRecruitment = 38934,
     Push_RedChallenge = 38936,
@@ -22,6 +23,7 @@ enum E_PushConfigType : int {
 // Which notices the signed-in user wants, and which of them are pending.
 struct PushConfig {
     static void LoadPushConfiData();
+    static std::vector<PushConfigInfo> GetOffered();                       // in the order of the settings
     static PushConfigInfo* GetPushConfigInfo(E_PushConfigType kind);       // null: there is no such kind
     static bool GetPushConfigState(E_PushConfigType kind);                 // wanted, and none is pending
     static void UpdatePushConfigOpen(E_PushConfigType kind, bool wanted);  // saved by LocalFileManager's user

@@ -9,8 +9,9 @@ namespace fs = std::filesystem;
 
 static constexpr u64 largestPackage = u64(1) << 30;  // unpacked, all entries together
 
-static bool staysInside(const fs::path& name) {
-    return !name.empty() && name.is_relative() && std::ranges::find(name, fs::path("..")) == name.end();
+bool staysInside(const std::string& name) {
+    const fs::path path = name;
+    return !path.empty() && path.is_relative() && std::ranges::find(path, fs::path("..")) == path.end();
 }
 
 static bool isLink(const unz_file_info64& entry) { return S_ISLNK(entry.external_fa >> 16); }
@@ -30,21 +31,55 @@ static Unpacked copyEntry(unzFile zip, const fs::path& target) {
     return fclose(file.release()) == 0 ? Unpacked::Whole : Unpacked::NotWritten;
 }
 
-Unpacked unpackZip(const std::string& archive, const std::string& folder) {
-    const std::unique_ptr<void, int (*)(unzFile)> zip(unzOpen64(archive.c_str()), unzClose);
-    if (!zip) return Unpacked::Damaged;
-    u64 total = 0;
-    int found = unzGoToFirstFile(zip.get());
-    for (; found == UNZ_OK; found = unzGoToNextFile(zip.get())) {
-        unz_file_info64 entry;
-        char name[320];
-        if (unzGetCurrentFileInfo64(zip.get(), &entry, name, sizeof name, nullptr, 0, nullptr, 0) != UNZ_OK)
-            return Unpacked::Damaged;
-        total += entry.uncompressed_size;
-        if (entry.size_filename >= sizeof name || !staysInside(name) || isLink(entry) || total > largestPackage)
-            return Unpacked::Damaged;
-        const Unpacked result = copyEntry(zip.get(), fs::path(folder) / name);
-        if (result != Unpacked::Whole) return result;
+ZipUnpacker::ZipUnpacker(const std::string& archive, std::string folder)
+    : m_zip(unzOpen64(archive.c_str())), m_folder(std::move(folder)) {
+    unz_global_info64 directory;
+    if (m_zip && unzGetGlobalInfo64(m_zip, &directory) == UNZ_OK) m_entries = directory.number_entry;
+}
+
+ZipUnpacker::~ZipUnpacker() {
+    if (m_zip) unzClose(m_zip);
+}
+
+int ZipUnpacker::GetPercent() const { return int(m_done * 100 / std::max<u64>(m_entries, 1)); }
+
+std::optional<Unpacked> ZipUnpacker::Next() {
+    if (!m_zip) return Unpacked::Damaged;
+    const int found = m_done ? unzGoToNextFile(m_zip) : unzGoToFirstFile(m_zip);
+    if (found == UNZ_END_OF_LIST_OF_FILE) return Unpacked::Whole;
+    unz_file_info64 entry;
+    char name[320];
+    if (found != UNZ_OK || unzGetCurrentFileInfo64(m_zip, &entry, name, sizeof name, nullptr, 0, nullptr, 0) != UNZ_OK)
+        return Unpacked::Damaged;
+    m_bytes += entry.uncompressed_size;
+    if (entry.size_filename >= sizeof name || !staysInside(name) || isLink(entry) || m_bytes > largestPackage)
+        return Unpacked::Damaged;
+    const Unpacked result = copyEntry(m_zip, fs::path(m_folder) / name);
+    ++m_done;
+    return result == Unpacked::Whole ? std::nullopt : std::optional(result);
+}
+
+Unpacked unpackZip(const std::string& archive, const std::string& folder,
+                   const std::function<void(int percent)>& progress) {
+    ZipUnpacker unpacker(archive, folder);
+    while (true) {
+        if (const auto end = unpacker.Next()) return *end;
+        if (progress) progress(unpacker.GetPercent());
     }
-    return found == UNZ_END_OF_LIST_OF_FILE ? Unpacked::Whole : Unpacked::Damaged;
+}
+
+std::optional<std::string> readZipEntry(const std::string& archive, const std::string& name) {
+    const std::unique_ptr<void, int (*)(unzFile)> zip(unzOpen64(archive.c_str()), unzClose);
+    constexpr int MatchCase = 1;
+    if (!zip || unzLocateFile(zip.get(), name.c_str(), MatchCase) != UNZ_OK) return {};
+    if (unzOpenCurrentFile(zip.get()) != UNZ_OK) return {};
+    std::string content;
+    char block[10000];
+    int length;
+    while ((length = unzReadCurrentFile(zip.get(), block, sizeof block)) > 0) {
+        content.append(block, length);
+        if (content.size() > largestPackage) return {};
+    }
+    if (length < 0 || unzCloseCurrentFile(zip.get()) != UNZ_OK) return {};
+    return content;
 }

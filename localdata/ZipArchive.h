@@ -4,4 +4,22 @@
 enum class Unpacked { Whole, Damaged, NotWritten };
 
 // Unpacks an archive into a folder that exists. Entries can't leave the folder, and links are refused.
-Unpacked unpackZip(const std::string& archive, const std::string& folder);
+Unpacked unpackZip(const std::string& archive, const std::string& folder,
+                   const std::function<void(int percent)>& progress = {});
+
+// The same some entries at a time, for work beside the game.
+class ZipUnpacker {
+  public:
+    ZipUnpacker(const std::string& archive, std::string folder);
+    ~ZipUnpacker();
+    std::optional<Unpacked> Next();  // one more entry; nothing: there are others
+    int GetPercent() const;
+
+  private:
+    void* m_zip;
+    std::string m_folder;
+    u64 m_entries = 0, m_done = 0, m_bytes = 0;
+};
+
+std::optional<std::string> readZipEntry(const std::string& archive, const std::string& name);  // none: damaged, absent
+bool staysInside(const std::string& name);  // an entry that can't leave the folder it is unpacked into

@@ -1,4 +1,3 @@
-#include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Log.h"
 #include "localdata/DownloadRoleResources.h"
@@ -40,9 +39,7 @@ static NodeStatus roleStatus(ByteReader& data, const std::string& name) {
 }
 
 static void fetchPictures(const std::string& role) {
-    if (!DownloadRoleResources::IsOpenFunction()) return;
-    const std::string& writable = engine::Files::instance()->getWritablePath();
-    if (!engine::Files::instance()->exists(writable + DownloadRoleResources::GetDirName(role) + "/" + role))
+    if (DownloadRoleResources::IsOpenFunction() && !DownloadRoleResources::IsUnpacked(role))
         DownloadRoleResources::m_pThis->AddDownloadRole(role, true);
 }
 

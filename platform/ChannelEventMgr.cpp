@@ -1,5 +1,61 @@
 #include "platform/ChannelEventMgr.h"
 
-#include "engine/Log.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "localdata/LocalFileManager.h"
+#include "platform/PlatformImpl.h"
 
-ChannelEventMgr* ChannelEventMgr::getInstance() { return Unbuilt("ChannelEventMgr::getInstance"); }
+struct Heard {
+    u32 first, last;
+    EventHook::Track track;
+};
+
+static std::vector<Heard>& hooks() {
+    static std::vector<Heard> all;
+    return all;
+}
+
+EventHook::EventHook(u32 first, u32 last, Track track) { hooks().push_back({first, last, track}); }
+
+std::string EventHook::User() { return "userid:" + std::to_string(GetUserId()); }
+
+std::string EventHook::KeyOf(const char* name) { return name + std::to_string(GetUserId()); }
+
+bool EventHook::IsFirst(const std::string& name) {
+    LocalFileManager* files = LocalFileManager::s_pInstance;
+    const std::string key = KeyOf(name.c_str());
+    files->LoadCommonLoaclData();
+    const std::string* known = files->GetCommonLocalData(key);
+    if (known && *known == "1") return false;
+    files->UpdateCommonLocalData(key, "1");
+    return true;
+}
+
+void EventHook::Send(const std::string& name, int channel) {
+    ChannelEventMgr::getInstance()->Send(
+        [=, user = User()] { PlatformImpl::getInstance()->trackingEvent(name, user, channel); });
+}
+
+ChannelEventMgr* ChannelEventMgr::getInstance() {
+    static auto* manager = new ChannelEventMgr;
+    return manager;
+}
+
+ChannelEventMgr::ChannelEventMgr() {
+    LocalFileManager::s_pInstance->LoadCommonLoaclData();
+    for (const Heard& hook : hooks())
+        for (u32 event = hook.first; event <= hook.last; ++event)
+            NC::AddListener(event, this, [track = hook.track, which = int(event - hook.first)] {
+                if (GameLogic::m_pThis->GetTrackingConsent().value_or(true)) track(which);
+            });
+}
+
+void ChannelEventMgr::Send(std::function<void()> call) {
+    const std::optional<bool> consent = GameLogic::m_pThis->GetTrackingConsent();
+    if (!consent) return m_held.push_back(std::move(call));
+    if (*consent) call();
+}
+
+void ChannelEventMgr::SendHeld() {
+    for (const auto& call : std::exchange(m_held, {})) Send(call);
+}

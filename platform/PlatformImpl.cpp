@@ -88,8 +88,9 @@ void PlatformImpl::onCheckBindGameCenterResult(int state) {
 
 void PlatformImpl::onKvoPassportShowTip() {
     NewSettingConfirmFrame::m_pThis->Close(true);
-    CreateIdAlertFrame::m_pThis->SetCallBack([](bool) { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
-    CreateIdAlertFrame::m_pThis->Show();
+    CreateIdAlertFrame::m_pThis->Show(true);
+    CreateIdAlertFrame::m_pThis->SetCallback(
+        [](bool, int) { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
 }
 
 // ---- messages, reports and friends

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftSubscriptionPage.h"
 #include "engine/Http.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -38,6 +39,6 @@ void PlatformImpl::_completeAptoidePay(HttpResponse& response) {
     android_BuyItem(data["url"].asString(), NoBuyer);
 }
 
-void PlatformImpl::cantSubAndRefreshSubState() { GiftBagFrame::m_pThis->cantSubAndRefreshSubState(); }
+void PlatformImpl::cantSubAndRefreshSubState() { GiftSubscriptionPage::m_pThis->cantSubAndRefreshSubState(); }
 
 void PlatformImpl::onPrimeMemberShipState(bool a, bool b) { GiftBagFrame::m_pThis->PrimeMemberShipState(a, b); }

@@ -1,8 +1,8 @@
 // Advertising videos: what each placement grants when its video was watched.
-#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/EquipmentHandler.h"
 #include "Classes/Net/NetCenter/EvolutionHandler.h"
 #include "Classes/Net/NetCenter/HolyHandler.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
@@ -11,7 +11,7 @@
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/MiniGame/MiniGameCommonGiftFrame.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftVideoPage.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
@@ -29,7 +29,7 @@ static void (*const s_rewards[])() = {  // by placement
     [] { WatchVideoFrame::m_pThis->onVideoRewardByAds(); },
     [] { FrdLoveDialFrame::m_pThis->OnEnterShowAdsRewardStatus(); },
     [] { CashRewardFrame::m_pThis->adsSignReward(); },
-    [] { GiftBagFrame::m_pThis->RefreshAdsState(true); },
+    [] { GiftVideoPage::m_pThis->RefreshAdsState(true); },
     [] { HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(10); },
     [] { RequestCreateEquipMent(5, true); },
     [] { RequestHolyDrawLottery(9, 1, 0, 1); },

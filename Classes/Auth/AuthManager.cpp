@@ -181,4 +181,3 @@ void AuthManager::_announceNewAccount() {
     NC::Notify(4012, std::string("fb_registration_method:KVO"));
     NC::Notify(4209, std::string("af_registration_method:KVO"));
 }
-void AuthManager::CheckRealName(bool) { Unbuilt("AuthManager::CheckRealName"); }

@@ -90,7 +90,7 @@ class AuthManager : public engine::Ref {
     void clearThirdAccountLoginState();
     void clearOtherUseIdThirdAccountLoginState();
 
-    void CheckRealName(bool force);
+    void CheckRealName(bool force);  // sets g_VnRealName in the end
 
   private:
     enum Retried { Guest_Login, GameCenter_Login, Guest_Change, GameCenter_Change, Bind_Check, RetriedCount };
@@ -128,6 +128,7 @@ class AuthManager : public engine::Ref {
     void _completeBindKVOAccount(engine::HttpResponse& response);
     void _completeCheckBind(engine::HttpResponse& response);
     void _saveBindStates();
+    void _completeCheckRealName(engine::HttpResponse& response);
 
     void _begin(E_AccountOperation operation);
     void _showWaiting();

@@ -3,11 +3,13 @@
 #include "Classes/DBC/Table.h"
 
 static std::vector<T_CashRewardInfo> s_rewards;
+static std::vector<TypeResInfoBig> s_ratingRewards;
 static i32 s_videos = 0;
 
 static DataFile _loadCashRewardInfo("kq_data/CashReward.xml", [](XmlRow root) {
     constexpr int ForCash = 1, VideoReward = 13;
     s_rewards.clear();
+    s_ratingRewards = root.begin()("Score").of(3);
     for (XmlRow group : root) {
         if (i32(group("Type")) != ForCash) continue;
         for (XmlRow row : group) {
@@ -19,6 +21,8 @@ static DataFile _loadCashRewardInfo("kq_data/CashReward.xml", [](XmlRow root) {
 
 const std::vector<T_CashRewardInfo>& StaticDB::GetCashRewards() { return _loadCashRewardInfo(s_rewards); }
 const T_CashRewardInfo* StaticDB::GetCashRewardInfo(u8 id) { return First(GetCashRewards(), &T_CashRewardInfo::ID, id); }
+
+const std::vector<TypeResInfoBig>& StaticDB::GetRatingRewards() { return _loadCashRewardInfo(s_ratingRewards); }
 
 i32 StaticDB::GetCashRewardVideos() {
     _loadCashRewardInfo();

@@ -1,5 +1,6 @@
+// Pets: how they grow, what they bring their owner together, and how eggs become better ones.
 #pragma once
-#include "engine/Log.h"
+#include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 struct T_HeroInfo;
@@ -7,25 +8,110 @@ struct T_HeroInfo;
 // What a pet has besides its row in the hero table.
 struct T_PetInfo {
     u16 Id = xml("Id");
-    u16 Mark = xml("Mark");  // shared by the forms of one pet
+    u16 Mark = xml("Mark");  // shared by the forms of one pet: the id of the first
     u16 Up_Hp = xml("Up_Hp");
     u16 Up_Hit = xml("Up_Hit");
     u16 P_Additional = xml("P_Additional");
-    u16 H_Additional = xml("H_Additional");
+    u16 H_Additional = xml("H_Additional");  // percent of its hero's attack that it adds to its own
     i32 Hero_Text = xml("Hero_Text");
     i32 FromID = xml("FromID");
     const T_HeroInfo* hero = nullptr;
 };
 
-struct T_PetStar {
-    i32 Star;
+struct T_PetLvlItem {
+    u16 Level = xml("Level");
+    u16 cards = xml("cards");  // both for the level that follows
+    i32 Mana = xml("Mana");
+};
+
+struct T_PetSkillLvlItem {
+    i32 Exp = xml("Exp");
+    u16 Petlev = xml("Petlev");  // the pet's level that it needs
+};
+
+// What pets that are owned together give, by the lowest level among them.
+enum E_PetAddInfo_ID : int {
+    PetAdd_DungenNum = 999,
+    PetAdd_HatchTime = 1000,
+    PetAdd_HeroExp = 1001,
+    PetAdd_BuildingTime = 1003,
+    PetAdd_BuildingPrice = 1004,
+    PetAdd_Plunder = 1006,
+    PetAdd_ReviveTime = 1008,
+    PetAdd_HeroClips = 1010,
+};
+
+struct T_PetAddLvl {
+    u16 Lv = xml("Lv");
+    i32 Number1 = xml("Number1");  // percent
+    i32 Number2 = xml("Number2");  // a number
+    i32 Number3 = xml("Number3");  // percent
+};
+
+struct T_PetAddInfo {
+    u16 ID = xml("ID");
+    u8 Type = xml("Type");
+    i32 NameId = xml("NameId");
+    i32 TextId = xml("TextId");
+    std::string Icon = xml("Icon");
+    std::vector<i32> Mark = xml("Mark").pieces();  // of the pets
+    std::vector<T_PetAddLvl> levels = kids();
+};
+
+struct T_PetEggTrain {
+    struct Eggs {
+        i32 kind, count;
+    };
+    i32 Type = xml("Type");
+    Eggs PetEggCondition = xml("PetEggCondition").from(2);
+    TypeResInfoBig ResourcesCondition = xml("ResourcesCondition").from(3);
+    i32 ResultID = xml("ResultID");  // the kind of egg that comes of it
+};
+
+// A level of the contract. The values are percentages of the hero's own.
+struct T_PetContract {
+    i32 ID = xml("ID");
+    i32 Level = xml("Level");
+    i32 Break = xml("Break");
+    std::vector<TypeResInfoBig> Item = xml("Item").from(3);
+    i32 Attack = xml("Attack");
+    i32 Hit_DMG = xml("Hit_DMG");
+    i32 Roquet = xml("Roquet");
+    i32 Crit = xml("Crit");
 };
 
 namespace StaticDB {
 
+// Of the three kinds of eggs, and of the capsules that they come from.
+struct PetSettings {
+    i32 GemEgg = xml("GemEgg");  // the seconds of hatching that one credit saves
+    i32 Periods = xml("Periods");
+    u16 Frequencys = xml("Frequencys");
+    u16 PetSum = xml("PetSum");
+    i32 Frag = xml("Frag");
+    std::array<i32, 3> EggNum = xml("EggNum").of(3);      // that may be held
+    std::array<i32, 3> IncTimes = xml("IncTimes").of(3);  // seconds
+    std::array<i32, 3> IncPets = xml("IncPets").of(3);    // in each
+    std::array<i32, 3> Helps = xml("Helps").of(3);
+    std::array<i32, 3> Times = xml("Times").of(3);  // draws a day; unused; tasks that bring another one
+    std::array<i32, 3> Gem = xml("Gem").of(3);      // spent credit that brings another one
+};
+const PetSettings& GetPetSettings();
+
 const T_PetInfo* GetPetInfo(u16 id);
-inline const T_PetStar* GetPetStarInfo(int) { return Unbuilt("StaticDB::GetPetStarInfo"); }
-inline int GetPetSkillLevel(u16, u32) { return Unbuilt("StaticDB::GetPetSkillLevel"); }
-inline bool IsSuperPet(u16) { return Unbuilt("StaticDB::IsSuperPet"); }
+const std::map<u16, T_PetInfo>& GetPetInfos();
+const T_PetLvlItem* GetPetLvlItem(u8 level);  // null at the highest one
+const T_PetLvlItem* GetPetMaxLvlItem();
+const T_PetSkillLvlItem* GetPetSkillLvlItem(u8 level);
+int GetPetSkillLevels();
+u32 GetPetSkillUpgradeExp(u16 pet, u8 level);  // all the exp that leads beyond the level
+u8 GetPetSkillLevel(u16 pet, u32 exp);
+u32 GetPetMaxSkillExp(u16 pet);
+
+const T_PetAddInfo* GetPetAddInfo(u16 id);
+const std::map<u16, T_PetAddInfo>& GetPetAddInfos();
+const T_PetAddLvl* GetPetAddLvl(u16 id, u8 level);  // the last one that is reached
+const T_PetEggTrain* GetPetEggTrainByType(int type);
+const T_PetContract* GetPetContractInfo(int id);
 
 }  // namespace StaticDB

@@ -158,7 +158,7 @@ int CItemMgr::CheckUseItemValid(u16 marked) const {
     if (const int error = checkHeroPlaces(row->ItemType, CheckItemHaveHero(id))) return error;
     if (const int error = checkSandTable(row->ItemType)) return error;
     if (row->ItemType == Type_PetEgg)
-        return Player_Pet::m_pThis->GetPetEggRoom(row->Quality) ? Use_Valid : Use_NoEggRoom;
+        return Player_Pet::m_pThis->GetPetEggRemainNum(row->Quality) ? Use_Valid : Use_NoEggRoom;
     const Supply* supply = supplyOf(row->ItemType);
     return supply && roomFor(supply->resource, supply->most) <= 0 ? supply->full : Use_Valid;
 }
@@ -321,7 +321,7 @@ int CItemMgr::CheckBatchUseItem(u16 id) const {
         case Type_TowerProp:
             return std::min(held, MostTowerProps - GetMainPlayer()->GetTowerPropUses(row->Data));
         case Type_PetEgg:
-            return std::min(held, Player_Pet::m_pThis->GetPetEggRoom(row->Quality));
+            return std::min(held, Player_Pet::m_pThis->GetPetEggRemainNum(row->Quality));
         default:
             return -1;
     }

@@ -44,7 +44,8 @@ std::string g_HeroPropWebShowVersionNum;
 std::vector<std::pair<int, int>> g_VersionReward;
 std::vector<int> g_CashShopSeq;
 
-bool g_bCashShowFlag, g_bTapJoy, g_bH5LiveShow, g_bBulletinShowFlag, g_bShowGemBuy, g_bGiftCodeShowFlag;
+bool g_bTapJoy = true;
+bool g_bCashShowFlag, g_bH5LiveShow, g_bBulletinShowFlag, g_bShowGemBuy, g_bGiftCodeShowFlag;
 bool g_bVideoOfferShowFlag, g_bSupersonicShowFlag, g_bSupersonAndFyberShowFlag, g_bLinkShowFlag;
 bool g_bTapcashOfferShowFlag, g_bAdmobFlag, g_bPushFlag, g_bIsSubscribeOpen, g_bPrimeMemberShipFlag;
 bool g_bIsThirdPaymentOpen;

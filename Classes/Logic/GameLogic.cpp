@@ -16,6 +16,7 @@
 #include "engine/Files.h"
 #include "engine/Label.h"
 #include "localdata/UserSettings.h"
+#include "platform/ChannelEventMgr.h"
 #include "platform/PlatformImpl.h"
 
 // ---- start-up
@@ -115,7 +116,11 @@ void GameLogic::Exit() {
 
 void GameLogic::SetAgreementSigningStatus(int state, int dialogKind, const std::array<std::string, 8>& texts) {
     constexpr int ToBeSigned = 1, VersionNotice = 3;
-    if (state != ToBeSigned) return CheckAgreementsEnd();
+    m_consentSettled = state != ToBeSigned;
+    if (m_consentSettled) {
+        ChannelEventMgr::getInstance()->SendHeld();
+        return CheckAgreementsEnd();
+    }
     if (std::exchange(m_consentShown, true)) return;
     if (dialogKind == VersionNotice)
         NoticeVersionFrame::m_pThis->checkShowEUNormal(texts[6], texts[7], texts[2], texts[5]);
@@ -142,6 +147,11 @@ void GameLogic::CleanVecCMPAgreeAndDisAgree() {
 
 bool GameLogic::GetProtocolIsSelect(const std::string& purpose) const {
     return std::ranges::count(m_agreed, purpose) > 0;
+}
+
+std::optional<bool> GameLogic::GetTrackingConsent() const {
+    if (std::ranges::count(m_refused, Purpose_Analytics) > 0) return false;
+    return m_consentSettled ? std::optional(true) : std::nullopt;
 }
 
 static std::string join(const std::vector<std::string>& purposes) {

@@ -30,6 +30,8 @@ enum E_LoadSetup : u32 {
     Load_End = 11,
 };
 
+constexpr const char* Purpose_Analytics = "GOOGLE_ANALYTICS_SDK";  // that the user agrees to or refuses
+
 // The texts of the consent screen, as the platform layer supplies them.
 struct ConsentTexts {
     std::string refuse, acceptAll, sign, more, save, options, agreementLabels, title, content;
@@ -90,6 +92,7 @@ class GameLogic : public engine::Ref {
     void SetVecCMPDisAgree(const std::string& purpose);
     void CleanVecCMPAgreeAndDisAgree();
     bool GetProtocolIsSelect(const std::string& purpose) const;
+    std::optional<bool> GetTrackingConsent() const;  // none: he hasn't answered yet
     std::string GetCMPProtocolAgrees() const;
     std::string GetCMPProtocolDisagrees() const;
 
@@ -159,7 +162,7 @@ class GameLogic : public engine::Ref {
     bool m_loadStarted = false;
     float m_loadProgress = 0;  // of 100
 
-    bool m_consentShown = false, m_skipUpdate = false;
+    bool m_consentShown = false, m_consentSettled = false, m_skipUpdate = false;
     ConsentTexts m_consentTexts;
     std::vector<std::string> m_agreed, m_refused;  // purposes
 };

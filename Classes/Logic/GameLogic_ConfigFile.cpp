@@ -112,8 +112,8 @@ bool GameLogic::_LoadConfigFile(const char* name) {
         if (const char* text = root->Attribute(attribute.name)) attribute.Set(text);
 
     if (!heroCollocation.empty()) g_strHeroCollocation = FillPlaces(heroCollocation, "%d", {std::to_string(g_GameID)});
-    AssetsManagerEx* assets = AssetsManagerEx::m_pThis;
-    if (!resourceVersion.empty() && !Version_StrToInt(assets->getVersion())) assets->setVersion(resourceVersion);
+    if (!resourceVersion.empty() && !Version_StrToInt(AssetsManagerEx::getVersion()))
+        AssetsManagerEx::setVersion(resourceVersion);
 
     m_testConfiguration = serverControl == 1;
     if (m_testConfiguration) urls = _useTestServices();

@@ -10,6 +10,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Login/LoginFrame.h"
+#include "Classes/UI/System/UpdateWays.h"
 #include "engine/Files.h"
 #include "engine/Format.h"
 #include "engine/Http.h"
@@ -116,8 +117,13 @@ void GameLogic::_failToConnect(int tipId) {
 
 void GameLogic::CheckAgreementsEnd() {
     if (m_loginServers.empty()) return;
+    if (NeedsResources()) {
+        SetGameState(State_Update);
+        return;
+    }
     DownloadResources::m_pThis->ChkDownKqDataXML();
     DownloadResources::m_pThis->DownloadLanguageXML();
+    DownloadResources::m_pThis->ChkXML();
     _connectNextLoginSrv();
 }
 

@@ -12,7 +12,7 @@
 #include "Classes/Stage.h"
 #include "Classes/UI/BattlePass/BPInfoFrame.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftShopPages.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
 #include "engine/Http.h"
 #include "platform/PlatformImpl.h"
@@ -193,7 +193,8 @@ void GameLogic::_completeShopInfo(engine::HttpResponse& response) {
     if (!response.succeeded || !CreateJsonValue(response.body, offers)) return;
     StaticDB::ClearCashShopInfo();
     for (const Json::Value& entry : offers) StaticDB::AddCashShopInfo(readOffer(entry));
-    GiftBagFrame::m_pThis->RefreshCashShop();
+    GiftCashPage::m_pThis->Refresh();
+    GiftDiamondPage::m_pThis->Refresh();
     BPInfoFrame::m_pThis->Refresh();
     BPInfoFrame2::m_pThis->Refresh();
 }

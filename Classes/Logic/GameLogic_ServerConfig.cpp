@@ -27,7 +27,7 @@ struct Notices {
     int isMaintain = 0, isUpdate = 0, realName = 0;
     bool newUI = false;
     std::string message, maintain, maintainStart, maintainEnd, whiteList;
-    std::string content, update, updateUrl, serviceUrl;
+    std::string content, update, updateUrl, serviceUrl, packageUrl, packageVersion;
 };
 
 // Elements without text say nothing.
@@ -51,6 +51,8 @@ void readUpdate(const XMLElement& section, Notices& notices) {
         {"NewUI", &notices.newUI},
         {"UpdateUrl", &notices.updateUrl},
         {"ServiceUrl", &notices.serviceUrl},
+        {"package_url", &notices.packageUrl},
+        {"package_version", &notices.packageVersion},
         {"url", &versions->m_updateUrl},
         {"version", &versions->m_latestVersion},
         {"version_prompt", &versions->m_promptVersion},
@@ -153,8 +155,9 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
                  {{"maintain", &notices.maintain}, {"bulletin", &g_strBulletinContent2}, {"update", &notices.update}});
     }
     if (notices.realName > 0) g_bIsVNRealname = true;
-    g_nResVersion = 0;
-    UpdateFrame::m_pThis->InitPackageUrl("", "", "");
+    if (!Service::isEdition("editionsWithResourcePackages")) notices.packageUrl = notices.packageVersion = "";
+    g_nResVersion = Version_StrToInt(notices.packageVersion);
+    UpdateFrame::m_pThis->InitPackageUrl(notices.packageUrl, notices.packageVersion, "");
     if (m_loginServers.empty()) return false;
     PlatformImpl::getInstance()->onKvoCreateAppconfig(m_configHeader, m_configTrailer);
 
@@ -178,7 +181,7 @@ bool GameLogic::_loadServerConfig(const tinyxml2::XMLDocument* document) {
     if (!isDue || m_skipUpdate)
         PlatformImpl::getInstance()->checkAgreementsPendingSigningState();
     else if (!g_VersionReward.empty())
-        UpdateRewardFrame::m_pThis->Show(isRequired, [this] { CheckAgreementsEnd(); });
+        UpdateRewardFrame::m_pThis->Show(isRequired);
     else
         announce(isRequired ? Announce_RequiredUpdate : Announce_Update,
                  notices.update.empty() ? notices.content : notices.update);

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_Skill.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
@@ -271,6 +272,8 @@ const HeroBonus& Hero::GetPetAttrAdd() {
     if (isPet && !m_petAddGiven) Player_Pet::GetPetContractAttr(add[Add_Skin].data(), master);
     return add[Add_Skin];
 }
+
+int Hero::GetPetLvl() const { return std::min(level, StaticDB::GetSuperPetLevels()); }
 
 void Hero::ClearAttrAdd() {
     const HeroBonus superPet = add[Add_SuperPet];

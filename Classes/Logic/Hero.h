@@ -174,6 +174,7 @@ class Hero : public GameObject, public HeroState {
     const HeroBonus& GetSuperPetAttrAdd() const { return add[Add_SuperPet]; }
     void SetPetAttrAdd(const u32* values);  // four
     const HeroBonus& GetPetAttrAdd();
+    int GetPetLvl() const;  // of a great pet: without its stars
     void ClearAttrAdd();
     void ClearAll();  // as new, but in its place
 

@@ -9,19 +9,22 @@
 #include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Evolution.h"
 #include "Classes/Logic/Player_Friends.h"
+#include "Classes/Logic/Player_Fund.h"
 #include "Classes/Logic/Player_Gathering.h"
+#include "Classes/Logic/Player_GiftTask.h"
 #include "Classes/Logic/Player_Hero.h"
 #include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/Player_HeroChips.h"
 #include "Classes/Logic/Player_HeroGrowth.h"
 #include "Classes/Logic/Player_HeroInfinite.h"
 #include "Classes/Logic/Player_HeroPools.h"
-#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Player_HeroPosts.h"
+#include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Player_HeroTalent.h"
 #include "Classes/Logic/Player_HeroTrain.h"
 #include "Classes/Logic/Player_Invitations.h"
@@ -58,11 +61,14 @@ class Player : public PlayerBase,
                public Player_CashReward,
                public Player_Chat,
                public Player_Consortia,
+               public Player_Domain,
                public Player_EditMap,
                public Player_Equipment,
                public Player_Evolution,
                public Player_Friends,
+               public Player_Fund,
                public Player_Gathering,
+               public Player_GiftTask,
                public Player_Hero,
                public Player_HeroCamps,
                public Player_HeroChips,

@@ -93,8 +93,8 @@ int PlayerBase_Dungen::GetEctypeRewardIndex(u16 group) const {
 // ---- attempts
 
 int PlayerBase_Dungen::GetEctypeMaxNum() {
-    const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_DungenNum);
-    return StaticDB::GetDungenNum() + (pets ? pets->value : 0);
+    const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_DungenNum);
+    return StaticDB::GetDungenNum() + (pets ? pets->Number2 : 0);
 }
 
 // ---- answers

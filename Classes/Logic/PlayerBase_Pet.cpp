@@ -1,5 +1,6 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
@@ -61,7 +62,7 @@ Hero* PlayerBase_Pet::GetPossessionHeroByPetId(u16 pet) {
 int PlayerBase_Pet::GetPetStarSum() const {
     int sum = 0;
     for (auto [id, pet] : m_pets)
-        if (const auto* star = StaticDB::GetPetStarInfo(pet->level - 35)) sum += star->Star;
+        if (const auto* star = StaticDB::GetPetStarOfLevel(pet->level)) sum += star->Lv;
     return sum;
 }
 
@@ -174,7 +175,8 @@ void PlayerBase_Pet::_updatePetInfo(const MSG_RESP_PETINFO_TEMP& record) {
 void PlayerBase_Pet::Server_RespUpdatePetInfo(MSG_RESP_UPDATE_PETINFO* message) { _updatePetInfo(message->pet); }
 
 void PlayerBase_Pet::Server_RespPetUpGrade(MSG_RESP_PET_UPGRADE* message) {
-    if (message->result == 0) _updatePetInfo(message->pet);
+    if (message->result) return NC::Notify(4376);  // whoever asked may ask again
+    _updatePetInfo(message->pet);
 }
 
 void PlayerBase_Pet::Server_RespPetSkillUpGrade(MSG_RESP_PET_SKILL_UPGRADE* message) {

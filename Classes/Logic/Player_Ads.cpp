@@ -10,10 +10,17 @@
 template Player_Ads* my();
 
 static std::map<i32, i32> s_counts;
+static int s_watchVideos = 0;
 
 int Player_Ads::GetAdsNum(int kind) { return g_bAdmobFlag && IsAdsGameIDFlag() ? ValueOf(s_counts, kind) : 0; }
 void Player_Ads::UpdateAdsNum(int kind, int count) { s_counts[kind] = count; }
-void Player_Ads::ResetAdsNums() { s_counts = StaticDB::GetStaticAdsNumMap(); }
+void Player_Ads::ResetAdsNums() {
+    s_counts = StaticDB::GetStaticAdsNumMap();
+    s_watchVideos = StaticDB::GetCashRewardVideos();
+}
+int Player_Ads::GetWatchVideoNum() { return s_watchVideos; }
+void Player_Ads::SetWatchVideoNum(int count) { s_watchVideos = count; }
+bool Player_Ads::IsAdsVideoGetRewardFlag() { return g_bAdmobFlag && IsAdsGameIDFlag() && s_watchVideos; }
 bool Player_Ads::IsAdsGemTipsNumFlag() { return GetAdsNum(Ads_Credit); }
 bool Player_Ads::IsAdsEquipAdsFlag() { return GetAdsNum(11); }
 bool Player_Ads::IsAdsHolyBonusFlag() { return GetAdsNum(12); }

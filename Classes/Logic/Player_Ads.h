@@ -11,6 +11,9 @@ class Player_Ads {
     int GetAdsNum(int kind);  // 0 where there are no videos
     void UpdateAdsNum(int kind, int count);
     void ResetAdsNums();  // a new day has begun
+    int GetWatchVideoNum();  // those that are watched for their own sake
+    void SetWatchVideoNum(int count);
+    bool IsAdsVideoGetRewardFlag();
     bool IsAdsGemTipsNumFlag();
     bool IsAdsEquipAdsFlag();
     bool IsAdsHolyBonusFlag();

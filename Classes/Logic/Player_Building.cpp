@@ -191,7 +191,7 @@ static void announceFirst(const Building* building) {
 }
 
 static void announceCityCenter(int level) {
-    if (level == 4 && g_bShowGooglePraise && !GetMainPlayer()->IsAppRated() && !GetSelfScene()->IsOnBuilding())
+    if (level == 4 && g_bShowGooglePraise && !GetMainPlayer()->GetRole().rated && !GetSelfScene()->IsOnBuilding())
         DoCheckNotify(true);
     if (level == 3) NC::Notify(4044);
 }

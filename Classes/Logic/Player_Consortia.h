@@ -24,7 +24,6 @@ class Player_Consortia {
     // ---- its shop
     int GetGuildShopItemBuyNum(u16 goods);  // purchases today
     int GetGuildShopLevel();
-    void refreshConsortiaDailyData() { AddTodayDonation(-GetTodayDonation()); }
     void ClearGuildShopDB();
     void Server_RespGuildShopDB(MSG_RESP_GUILD_SHOP_DB* message);
     void Server_RespGuildShopBuy(MSG_RESP_GUILD_SHOP_BUY* message);

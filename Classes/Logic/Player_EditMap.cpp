@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/System/CloudDataFrame.h"
 #include "engine/Log.h"
 
 template Player_EditMap* my();
@@ -39,8 +40,10 @@ void Player_EditMap::CreateEditMap() {
     EditPlayer* editor = begin(false);
     for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
         editor->CopyBuilding(*building, building->x, building->y);
+    const bool hasBackup = CloudDataFrame::m_pThis->CheckShow();  // first: the save leaves something on this device
     editor->SaveHomeLayout(editor->GetHomeLayoutIndex());
     enter(editor);
+    if (hasBackup) CloudDataFrame::m_pThis->Show(true);
 }
 
 // Each of the other's buildings gives its place to one of the user's that is like it. The rest waits for places.

@@ -245,7 +245,7 @@ void Player_Hero::_doDeadHero(int id) {
     const float full = StaticDB::GetHeroRevive(hero->level) * hero->level;
     float time = full * (1 - altar->levelInfo->Resurrection / 100.0f);
     if (const auto* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_ReviveTime))
-        time = time * (100 - bonus->value) / 100;
+        time = time * (100 - bonus->Number1) / 100;
     hero->reviveTime = time;
 
     INode* node = nodeInCity(hero);

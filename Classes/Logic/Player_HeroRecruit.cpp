@@ -27,7 +27,13 @@
 
 template Player_HeroRecruit* my();
 
-enum E_RecruitPayment : u8 { Recruit_ForCredit, Recruit_ForHonour, Recruit_Free, Recruit_ForVideo = 4, Recruit_ForTickets };
+enum E_RecruitPayment : u8 {
+    Recruit_ForCredit,
+    Recruit_ForHonour,
+    Recruit_Free,
+    Recruit_ForVideo = 4,
+    Recruit_ForTickets
+};
 constexpr u16 RecruitTicket = 3326, HeroesArrive = 8;
 constexpr float AnswerTime = 10;  // a request that was lost blocks no longer
 
@@ -128,9 +134,8 @@ int Player_HeroRecruit::GetPrivilegeHeroDrawCash(int count) {
             ? StaticDB::GetPrivilegeByID(E_PrivilegeType(1), E_PrivilegeCorrelation(CheaperHeroes))
             : nullptr;
     if (!privilege) return Prices::OfHeroes(each, count, percentOff);
-    int left = privilege->Effective;
-    for (const HeldPrivilege& held : my<Player_Privilege>()->GetPrivilegeInfo().privileges())
-        if (held.id == CheaperHeroes) left -= held.used;
+    const std::optional<HeldPrivilege> held = my<Player_Privilege>()->GetPrivilegeInfo(CheaperHeroes);
+    const int left = privilege->Effective - (held ? held->used : 0);
     return Prices::OfHeroes(each, count, percentOff, left, privilege->Parameter);
 }
 

@@ -26,6 +26,7 @@
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -45,7 +46,6 @@
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/AppPromotionFrame.h"
-#include "localdata/DownloadRoleResources.h"
 #include "localdata/UserLocalData.h"
 
 template <class... Features>
@@ -86,6 +86,7 @@ void Player::Init() {
     _clearWishingWell();
     clear<Player_HeroChampionship, Player_Coop>();
     _clearSignInfo();
+    ClearPresents();
     ClearResRecoveryInfos();
     clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
           Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
@@ -104,12 +105,12 @@ void Player::Init() {
 
     HolidayGiftFrame::m_pThis->ResetAll();
     GiftBagFrame::m_pThis->InitFirstData();
+    _clearGiftTask();
+    ClearFunds();
+    Player_UpgradePlan::m_pThis->Clear();
     BuildUpgradeAddTimeFrame::m_pThis->InitFirstData();
     HolyFireFrame::m_pThis->Clear();
     EquipExtraFrame::m_pThis->ClearAll();
-    const bool firstTime = !DownloadRoleResources::m_pThis.existing();
-    if (firstTime) DownloadRoleResources::m_pThis->ChkRoleXML();
-    DownloadRoleResources::m_pThis->ResetAllData();
     PvpMainFrame::m_pThis->ClearData();
     _initTowerDefenseNew();
     NC::Notify(4312);

@@ -57,7 +57,7 @@ static void resetReputation() {
 // The order counts: the steps raise events and send requests.
 static void beginDay() {
     Player* player = GetMainPlayer();
-    player->SetDailyGiftSnatchNum(0);
+    Player_Role::GetRole().dailyGiftSnatches = 0;
     refresh<Player_League>();
     CItemMgr::m_pThis->RespDailyRefresh();
     GetPuzzlePlayer()->SetBoughtSP(0);

@@ -1,6 +1,8 @@
 #pragma once
 #include "engine/Std.h"
 
+union MSG_RESP_PRESENTATIONNOTIFY;
+
 // What waits to be told when the user stands in his city: one pop-up at a time, the first one first. Each is a line
 // beside its feature:
 //   static const HomeNotice s_notice{HomeNotice::Battles, [] { ...; return isShown; }};
@@ -30,4 +32,6 @@ struct HomeNotice {
 class Player_Notify {
   public:
     void CheckNotify();
+    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY* present);  // told when the player is free
+    void ClearPresents();
 };

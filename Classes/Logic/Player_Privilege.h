@@ -1,14 +1,24 @@
 #pragma once
 #include "engine/Std.h"
 
+struct HeldPrivilege;
 union MSG_RESP_PRIVILEGE_INFO;
+union MSG_RESP_UPDATE_PRIVILEGE;
+
+enum E_Privilege : u16 { Privilege_Protection = 11 };  // the city's shield counts as one
 
 // The privileges that the user holds for a time.
 class Player_Privilege {
   public:
     bool ChkPrivilegeIsOpen();  // there are privileges at all
     bool ChkPrivilegeOpen(u16 id);
-    void SetPrivilegesOpen(bool open);
-    MSG_RESP_PRIVILEGE_INFO& GetPrivilegeInfo();  // as the server sent it last
+    std::optional<HeldPrivilege> GetPrivilegeInfo(u16 id);
+    int GetPrivilegeTimeByID(u16 id);  // seconds left
+    int GetPrivilegeOpenCount();       // that run now
     void _clearPrivileges();
+
+    void Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* message);
+    void Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIVILEGE* message);
+    void Server_RespOpenPrivilegeStatus(bool open);
+    void Server_RequestBuyPrivilegeItem(int id, int withItem);
 };

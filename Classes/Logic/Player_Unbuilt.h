@@ -20,18 +20,11 @@ class Player_Unbuilt {
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
-    void SetDailyActivityReward(const u8*) { Unbuilt("Player::SetDailyActivityReward"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
-    void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
-    void Server_RespPresentationNotify(MSG_RESP_PRESENTATIONNOTIFY*) {
-        Unbuilt("Player::Server_RespPresentationNotify");
-    }
-    void DoRequestGiftTaskInfo(int) { Unbuilt("Player::DoRequestGiftTaskInfo"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
-    std::vector<int> GetFundTopList() { return Unbuilt("Player::GetFundTopList"); }  // funds with rewards
     void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
     int GetBattlePassWait() { return Unbuilt("Player::GetBattlePassWait"); }  // seconds until another opponent
     int GetBattlePassRating() { return Unbuilt("Player::GetBattlePassRating"); }
@@ -39,11 +32,6 @@ class Player_Unbuilt {
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
-    void SetCashShopMarks(u16) { Unbuilt("Player::SetCashShopMarks"); }
-    void SetAppRated() { Unbuilt("Player::SetAppRated"); }
-    bool IsAppRated() { return Unbuilt("Player::IsAppRated"); }
-    void SetWatchVideoNum(u8) { Unbuilt("Player::SetWatchVideoNum"); }
-    bool HasNpStatus() { return Unbuilt("Player::HasNpStatus"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
     void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
@@ -57,18 +45,14 @@ class Player_Unbuilt {
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
     double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
-    void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
-    void _giftTaskUpdate(float) { Unbuilt("Player::_giftTaskUpdate"); }
     void _updateNGBTime(float) { Unbuilt("Player::_updateNGBTime"); }
     void _updateHeriFundTime(float) { Unbuilt("Player::_updateHeriFundTime"); }
     void _best3Update(float) { Unbuilt("Player::_best3Update"); }
     void ClearBest3Info() { Unbuilt("Player::ClearBest3Info"); }
-    void RefreshGiftDailyData() { Unbuilt("Player::RefreshGiftDailyData"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
-    void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
     void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
@@ -83,26 +67,16 @@ class Player_Unbuilt {
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
-    void Server_RespChargeSucceedToPlayer(const char*) { Unbuilt("Player::Server_RespChargeSucceedToPlayer"); }
-    void Server_RespChargeserverAmazon(const char*) { Unbuilt("Player::Server_RespChargeserverAmazon"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
-    void Server_RespGainDailyAward(const char*) { Unbuilt("Player::Server_RespGainDailyAward"); }
-    bool HasGiftBag() { return Unbuilt("Player::HasGiftBag"); }
-    bool HasGiftActivity() { return Unbuilt("Player::HasGiftActivity"); }
-    bool HasGiftReward() { return Unbuilt("Player::HasGiftReward"); }
-    int GetGiftEntranceIcon() { return Unbuilt("Player::GetGiftEntranceIcon"); }
-    bool IsShowUpgrade() { return Unbuilt("Player::IsShowUpgrade"); }
     void Server_RespHeroFundInfo(const char*) { Unbuilt("Player::Server_RespHeroFundInfo"); }
     void Server_RespHeroFundUpdate(const char*) { Unbuilt("Player::Server_RespHeroFundUpdate"); }
     void Server_RespHeroFundGIFTBuy(const char*) { Unbuilt("Player::Server_RespHeroFundGIFTBuy"); }
     void Server_RespFundRedTip(const char*) { Unbuilt("Player::Server_RespFundRedTip"); }
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
-    bool HasFund(int) { return Unbuilt("Player::HasFund"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
-    int GetPrivilegeOpenCount() { return Unbuilt("Player::GetPrivilegeOpenCount"); }
 };

@@ -4,9 +4,8 @@
 #include "Classes/Logic/ConsortiaTerritoryMgr.h"
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_BattlePass.h"
-#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_GameSystem.h"
@@ -19,8 +18,10 @@
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Rank.h"
+#include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Logic/WorldBossMgr.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
@@ -53,7 +54,6 @@
 #include "Classes/UI/Lottery/TreasureFrame.h"
 #include "Classes/UI/Lottery/TruntableFrame.h"
 #include "Classes/UI/Lottery/WishTreeFrame.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Profile/PowerRankFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
@@ -120,7 +120,6 @@ void Player::Update(float seconds) {
 
     _best3Update(seconds);
     _heroUpdate(seconds);
-    updateAll<GiftBagFrame>(seconds);
     _consortiaBattleUpdate(seconds);
     updateAll<ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet>(seconds);
     _updateDomain(seconds);
@@ -136,6 +135,7 @@ void Player::Update(float seconds) {
     updateAll<Player_SevenDay>(seconds);
     updateAll<Player_HeroSkin>(seconds);
     Player_TriggerGift::m_pThis->Update(seconds);
+    Player_UpgradePlan::m_pThis->Update(seconds);
     _heroRefreshTalentTimeUpdate(seconds);
     updateAll<Player_BattlePass>(seconds);
     Player_Holy::m_pThis->LessenFreeResidueTime(seconds);

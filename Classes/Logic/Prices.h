@@ -45,4 +45,12 @@ inline int OfHeroesInTickets(int each, int count, int percentOff) {
 // Experience of the battle pass; a tenth buys `perTenth` of it.
 constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
 
+// Eggs that needn't be waited for; a credit saves `each` seconds.
+constexpr int OfHatching(int seconds, int each) { return each < 1 || seconds < 1 ? 0 : (seconds + each - 1) / each; }
+
+// Certain pets together make eggs hatch sooner and buildings cheaper.
+constexpr int PercentOff(int amount, int percent) {
+    return static_cast<int>(static_cast<float>(amount) * (static_cast<float>(100 - percent) / 100));
+}
+
 }  // namespace Prices

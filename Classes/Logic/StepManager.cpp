@@ -16,6 +16,7 @@
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
+#include "Classes/UI/System/SwitchFrame.h"
 
 constexpr BigNumber Off{-1, 0}, Nothing{0, 0};
 
@@ -64,11 +65,24 @@ void StepManager::ResetGuideSubStep(E_Guide story) {
 
 void StepManager::FinishGuide(E_Guide story) { FinishGuide(BitOf(story)); }
 
+// Who has played before needn't go through the first stories.
+static void offerOtherAccount(E_Guide story) {
+    constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar,
+                               Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
+    const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
+    if (isFirst && !StepManager::m_pThis->IsGuideFinish(Guide_HeroSite)) SwitchFrame::m_pThis->Show();
+}
+
+static void hideOtherAccount() {
+    if (SwitchFrame* offer = SwitchFrame::m_pThis.Shown()) offer->Close(false);
+}
+
 void StepManager::FinishGuide(const BigNumber& bit) {
     if (!_isOff()) {
         if (IsGuideFinish(bit)) return;
         m_progress |= bit;
         RequesUpdateGuide(m_progress);
+        if (bit == BitOf(Guide_HeroSite)) hideOtherAccount();
     }
     if (BitOf(m_current) == bit) m_current = Guide_None;
     checkStep(true);
@@ -95,7 +109,8 @@ static bool mayPause(E_Game_State state) {
 }
 
 bool StepManager::Pause() {
-    if (!mayPause(GameLogic::m_pThis->GetState())) return false;
+    const E_Game_State state = GameLogic::m_pThis->GetState();
+    if (!mayPause(state) && (state == State_Loading || !SwitchFrame::m_pThis.Shown())) return false;
     _stop();
     return true;
 }
@@ -112,6 +127,7 @@ void StepManager::CloseGuide() {
 void StepManager::ResetAll() {
     _stop();
     SetGuide(Off, 1, -1);
+    hideOtherAccount();
 }
 
 // ---- the next one
@@ -127,6 +143,7 @@ bool StepManager::_begin(E_Guide story) {
     m_screen = story == Guide_Cartoon ? static_cast<IGuideFrame*>(GuideFrameCartoon::m_pThis) : GuideFrame::m_pThis;
     if (OnlineAwardFrame* award = OnlineAwardFrame::m_pThis.Shown()) award->Close(false);
     m_screen->Begin(story);
+    offerOtherAccount(story);
     return true;
 }
 

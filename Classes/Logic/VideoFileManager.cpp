@@ -1,11 +1,8 @@
 #include "Classes/Logic/VideoFileManager.h"
 
-#include <zlib.h>
-
 #include <filesystem>
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameBattlePlayer.h"
 #include "Classes/Logic/GameLogic.h"
@@ -13,16 +10,16 @@
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/CurlClient.h"
+#include "Classes/Net/Message.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "battle/BattleTotal.h"
 #include "engine/UserDefaults.h"
+#include "localdata/PackedBlocks.h"
 
 namespace fs = std::filesystem;
-
-static constexpr size_t ChunkSize = 81'920, MostOfChunk = 102'400;
 
 static std::string pathOf(const std::string& name) { return GetWritablePath() + name; }
 
@@ -98,7 +95,7 @@ void VideoFileManager::RequestSaveGuildDefendMsg(const void* bytes, u16 length) 
     if (bytes && m_file) fwrite(bytes, length, 1, m_file.get());
 }
 
-// ---- packed files: a head, and chunks that were compressed one by one
+// ---- packed files: a head and packed blocks
 
 void VideoFileManager::RequestZipFile() {
     const std::string packedName = m_name + ".gz";
@@ -108,29 +105,10 @@ void VideoFileManager::RequestZipFile() {
         if (!plain || !packed) return;
         const _VIDEO_HEAD_ head = headOf(0, _VIDEO_HEAD_::Packed);
         fwrite(&head, sizeof head, 1, packed.get());
-        std::vector<Bytef> chunk(ChunkSize), result(MostOfChunk);
-        while (const size_t size = fread(chunk.data(), 1, ChunkSize, plain.get())) {
-            uLongf length = MostOfChunk;
-            if (compress2(result.data(), &length, chunk.data(), size, Z_BEST_COMPRESSION) != Z_OK) return;
-            const u32 written = static_cast<u32>(length);
-            fwrite(&written, sizeof written, 1, packed.get());
-            fwrite(result.data(), written, 1, packed.get());
-        }
+        if (!PackBlocks(plain.get(), packed.get())) return;
     }
     DelFile(pathOf(m_name));
     RequestUpload(packedName);
-}
-
-// False when it is damaged.
-static bool unpack(FILE* packed, FILE* plain) {
-    std::vector<Bytef> chunk(MostOfChunk), result(MostOfChunk);
-    for (u32 length; read(packed, length);) {
-        uLongf size = MostOfChunk;
-        if (length > MostOfChunk || fread(chunk.data(), 1, length, packed) != length) return false;
-        if (uncompress(result.data(), &size, chunk.data(), length) != Z_OK) return false;
-        if (fwrite(result.data(), 1, size, plain) != size) return false;
-    }
-    return true;
 }
 
 bool VideoFileManager::RequestUnZipFile(const std::string& name) {
@@ -142,7 +120,7 @@ bool VideoFileManager::RequestUnZipFile(const std::string& name) {
         if (!packed) return false;
         const std::unique_ptr<FILE, File> plain{open(unfinished, "wb")};
         _VIDEO_HEAD_ head;
-        isSound = plain && read(packed.get(), head) && head.isKnown() && unpack(packed.get(), plain.get());
+        isSound = plain && read(packed.get(), head) && head.isKnown() && UnpackBlocks(packed.get(), plain.get());
     }
     DelFile(pathOf(packedName));
     std::error_code failure;
@@ -200,7 +178,9 @@ void VideoFileManager::RequestReupload() {
 
 // ---- downloads
 
-std::string VideoFileManager::_wantedName() const { return (m_kind == Video_HolyFire ? "a" : "") + std::to_string(m_wanted); }
+std::string VideoFileManager::_wantedName() const {
+    return (m_kind == Video_HolyFire ? "a" : "") + std::to_string(m_wanted);
+}
 
 void VideoFileManager::ReplayBack(int result) {
     switch (m_kind) {
@@ -335,7 +315,8 @@ bool VideoFileManager::RequestReadVideo(const std::string& name) {
 
 // Whole messages of the server, one after another.
 bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
-    constexpr std::pair<u16, u16> Lengths[] = {{3552, 40}, {3553, 976}, {3554, 120}, {3555, 358}, {3556, 838}, {3559, 40}};
+    constexpr std::pair<u16, u16> Lengths[] = {{3552, 40},  {3553, 976}, {3554, 120},
+                                               {3555, 358}, {3556, 838}, {3559, 40}};
     const std::unique_ptr<FILE, File> file{fopen(path.c_str(), "rb")};
     std::error_code failure;
     const auto size = fs::file_size(path, failure);
@@ -349,7 +330,7 @@ bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
         if (!std::ranges::count(Lengths, kind) || kind.second > size - at) return false;
         std::array<char, 1024> message{};
         std::copy_n(&bytes[at], head.length, message.data());
-        GetConsortiaPlayer()->ServerRespGuildDefendReplay(message.data());
+        findRoute(head.id)(message.data());
         at += head.length;
     }
     return true;

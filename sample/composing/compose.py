@@ -5,6 +5,7 @@ from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
 import feast
+import paws
 import pieces
 import touches
 from synth import RATE
@@ -17,7 +18,7 @@ TOUCHES = {
     158: touches.click, 159: touches.agreed, 172: touches.fits, 175: touches.does_not_fit, 7: touches.settles,
     4: touches.steps, 160: touches.built, 151: touches.built, 166: touches.coins, 167: touches.crystal,
     8: touches.reward, 901: touches.promoted, 903: touches.used, 1044: touches.agreed, 1050: touches.message
-} | feast.TOUCHES
+} | feast.TOUCHES | paws.TOUCHES
 
 QUIET = {touches.click: 0.3, touches.fits: 0.25, touches.does_not_fit: 0.3, touches.steps: 0.3}
 

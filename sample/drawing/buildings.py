@@ -657,12 +657,42 @@ def swarm(s, look):
         s.solid('path', '#b98548', 'M%.1f %.1f l14 0 l-2 13 l-10 0 z' % (x + dx - 7, y + dy - 5), width=1.8)
 
 
+def kennel(s, look):
+    """Pet House: a round hut with a large door, a warm nest before it, and somebody's footprints."""
+    straw = ('#d8b06a', '#c98f4a', '#b5673f')[look]
+    s.patch(0.05, 0.05, 2.95, 2.95, '#b9cf8a')
+    s.shadow(0.4, 0.4, 2.5, 2.4, 60)
+    wall = 34 + look * 7
+    s.drum(1.25, 1.25, 0.98, 0, 6, STONE, top=SAND)
+    s.drum(1.25, 1.25, 0.88, 6, wall, ('#e8d7b0', '#efe0bf', '#f4ead2')[look], taper=0.96)
+    x, y = s.at(1.25, 1.25, 6)
+    s.solid('path', WOOD, 'M%.1f %.1f v-16 a14 14 0 0 1 28 0 v16 z' % (x - 14, y + 30), width=1.8)
+    s.path('M%.1f %.1f v-14 a10 10 0 0 1 20 0 v14 z' % (x - 10, y + 30), '#2b1e2a')
+    for dx, dy in ((-3.4, 0), (3.4, 0)):
+        s.circle(x + dx, y + 18 + dy, 1.6, '#ffe08a')
+    s.cone(1.25, 1.25, 1.16, wall, 46 + look * 8, straw)
+    top_x, top_y = s.at(1.25, 1.25, wall + 44 + look * 8)
+    for side in (-1, 1):  # ears on the roof
+        s.solid('path', straw, 'M%.1f %.1f l%.1f -20 l%.1f 15 z' % (top_x + side * 6, top_y + 12, side * 7, side * 8), width=1.5)
+    x, y = s.at(2.35, 2.2, 0)
+    s.ellipse(x, y, 22, 10, dark(WOOD, 0.3), stroke=outline(WOOD), stroke_width=2)
+    for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8')[:1 + look]):
+        s.solid('ellipse', color, x + (n - look / 2) * 12, y - 7, 6, 8, width=1.4)
+    s.path('M%.1f %.1f Q%.1f %.1f %.1f %.1f' % (x - 22, y, x, y + 13, x + 22, y), stroke=light(WOOD, 0.2), stroke_width=5)
+    if look:
+        s.lantern(*s.at(0.35, 2.6, 34), 0.9)
+        s.post(0.35, 2.6)
+    if look == 2:
+        s.flag(*s.at(1.25, 1.25, wall + 66), '#e0a63c', 18, 14)
+    s.bush(2.75, 0.6, 0.8)
+
+
 BUILDINGS = {
     1: (4, (67, 89, 90), hall), 2: (3, (51, 84, 79), names), 3: (3, (19, 52, 61), muster), 4: (3, (50, 58, 71), brook),
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 15: (2, (99, 104, 109), hearth),
     12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
     8: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
-    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 80: (3, (100, 116, 130), banners)
+    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 77: (3, (96, 112, 134), kennel), 80: (3, (100, 116, 130), banners)
 }
 
 

@@ -46,7 +46,7 @@ def pack(frames, name):
 
 def changed(folder, names, picture):
     """What was drawn last time stands beside the content; the same drawing need not be drawn again."""
-    last = folder.parent / 'drawings' / (names[0] + '.svg')
+    last = folder.parent / 'drawings' / (names[0].removeprefix('../') + '.svg')
     text = picture.svg()
     if last.exists() and last.read_text() == text and all((folder / name).exists() for name in names):
         for name in names:

@@ -526,8 +526,14 @@ def sheet(name, action, turn):
     return s
 
 
+LATER = 'glim', 'lumen', 'mordan', 'noctel', 'vesper', 'wisp'  # their sheets come while somebody plays
+
+
 def folder(name):
-    return 'animation%s/%s' % ('2' if name[0] <= 'p' else '', name)
+    is_first = name[0] <= 'p'
+    if name in LATER:
+        return '../packs/r%d/%s' % (1 + is_first, name)
+    return 'animation%s/%s' % ('2' if is_first else '', name)
 
 
 def statuses():

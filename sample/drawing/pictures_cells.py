@@ -8,7 +8,6 @@ from people import SOLDIERS, portrait
 from pictures import add, icons
 
 CAMPS = {1: (BLUE, i.shield), 2: (RED, i.swords), 3: (GREEN, i.bow), 4: (PURPLE, i.eye), 5: (GOLD, i.lamp)}
-PETS = {'ram': 'soldier4', 'moth': 'soldier5'}
 
 
 def pet_frame(color, grand=False):
@@ -64,8 +63,6 @@ icons('icon/Posy', 72, {'%d' % n: (i.rune, color, n % 3) for n, color in enumera
 icons('ui/res/HeroNew', 40, {'star': (star_shape, 48, 50, 44, TEAL)})
 for number, (color, grand) in enumerate((('#7fb7d8', False), ('#b08fd8', False), ('#7fb7d8', True), ('#b08fd8', True))):
     add('ui/res/HeroNew', {'pet_icon_0%d' % (number + 1): lambda c=color, g=grand: pet_frame(c, g)})
-for name, who in PETS.items():
-    add('icon/pet', {name + ending: lambda w=who: portrait(w, 96) for ending in ('_s', '_sa')})
 for name in SOLDIERS:
     add('ui/res/soldiernew', {name + '_s': lambda n=name: portrait(n, 96)})
 icons('ui/res/Pet', 88, {'b_egg%d' % n: (i.egg, color) for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8'))})
@@ -76,7 +73,7 @@ icons('ui/res/common', 96, {'head_bk2_quest': i.question, 'cell_chip': (ribbon_m
 icons('ui/res/common', 40, {'cell_plus': i.plus, 'cell_arrow': (i.arrow, 90), 'cell_level': (i.on_disc, '#4a3f52')})
 add('ui/res/EquipBase', {'equip_orange_0%d' % n: lambda c=color: corner(c) for n, color in enumerate(('#f0d060', '#f5b040', '#f08a3a', '#e8603a'), 1)})
 icons('ui/res/EquipBase', 88, {'unknown_1': i.question, 'unknown_2': i.question})
-icons('icon/pand', 80, {'%s%d' % (series, n): i.dice for series in ('', '0') for n in range(1, 4)})
+icons('../packs/icon/pand', 80, {'%s%d' % (series, n): i.dice for series in ('', '0') for n in range(1, 4)})
 icons('ui/res/TowerDefenNew', 80, {'talent': i.book_plain, 'consume': (i.essence, RED), 'exp': (i.essence, GOLD)})
 icons('ui/res/Forge', 80, {'p%d' % n: i.scroll for n in range(1, 4)})
 icons('ui/res/DreamLand', 80, {'fragments%d' % n: (fragment, n) for n in range(1, 5)})

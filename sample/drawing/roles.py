@@ -2,7 +2,8 @@
 import math
 import struct
 
-import folk  # more figures
+import creatures  # more figures
+import folk
 from catalogue import FILES, NODES, SCALE, xml
 from figures import ACTIONS, FIGURES, FRAMES, GROUND, TURNS, frame, statuses
 
@@ -11,8 +12,10 @@ DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
 def nodes(name):
-    """A hero's forms, from the first star to his last, look alike on the map."""
+    """A hero's forms, from the first star to his last, look alike on the map, and so do pets when they have grown up."""
     number = FIGURES[name][0]
+    if number > 70000:
+        return number, number + 20
     return range(number, number + (7 if number > 10000 else 1))
 
 

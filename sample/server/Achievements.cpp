@@ -26,8 +26,7 @@ Rung rungOf(Client& client, Row achievement) {
     const int claimed = client.player()[List]["levels"][std::to_string(rung.achievement)].asInt();
     for (Row next; rung.level < claimed && (next = rung.row->NextSiblingElement()); ++rung.level) rung.row = next;
     const int goal = rung.row->IntAttribute("BuildLevel", rung.row->IntAttribute("Num", 1));
-    rung.task = {List, std::to_string(rung.achievement) + "." + std::to_string(rung.level),
-                 achievement->Attribute("Count"), goal};
+    rung.task = {List, std::to_string(rung.achievement) + "." + std::to_string(rung.level), achievement->Attribute("Count"), goal};
     return rung;
 }
 
@@ -53,9 +52,7 @@ void tellOne(Client& client, const Rung& rung) {
 void tellAll(Client& client) {
     Message message(1901, 980);
     int count = 0;
-    forEach(client, [&](const Rung& rung) {
-        put(message, 16 + 8 * count++, stateOf(client, rung), rung.achievement, rung.level);
-    });
+    forEach(client, [&](const Rung& rung) { put(message, 16 + 8 * count++, stateOf(client, rung), rung.achievement, rung.level); });
     client.send(message.set<i32>(4, count).set<u32>(976, opened(client)));
 }
 
@@ -75,8 +72,7 @@ void openBox(Client& client, Row boxes, int box) {
     Row level = boxes->FirstChildElement();
     for (int left = box - 1; level && left > 0; --left) level = level->NextSiblingElement();
     const u32 bit = 1u << ((box - 1) % 32);
-    if (!level || opened(client) & bit || sample::done(client, "achievements.claimed") < level->IntAttribute("Num"))
-        return;
+    if (!level || opened(client) & bit || sample::done(client, "achievements.claimed") < level->IntAttribute("Num")) return;
     client.player()[List]["boxes"] = opened(client) | bit;
     give(client, rewardsOf(level));
 }
@@ -101,8 +97,7 @@ ANSWER(1902) {
         return tellOne(client, rungOf(client, row));
     }
     const Rung rung = rungOf(client, row);
-    if (claim(client, rung.task, rewardsOf(rung.row)))
-        client.player()[List]["levels"][std::to_string(id)] = rung.level + 1;
+    if (claim(client, rung.task, rewardsOf(rung.row))) client.player()[List]["levels"][std::to_string(id)] = rung.level + 1;
     tellOne(client, rungOf(client, row));
     tellOne(client, rungOf(client, sample::findRow(sample::table("Achievement"), Boxes, "KindID")));
 }

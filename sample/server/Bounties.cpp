@@ -30,8 +30,7 @@ int chestsId() { return chestsRow()->FirstChildElement()->IntAttribute("TaskId")
 
 template <class F>
 void forEachRow(F visit) {
-    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
-         group = group->NextSiblingElement())
+    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group; group = group->NextSiblingElement())
         for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) visit(row);
 }
 
@@ -42,18 +41,15 @@ Row rowOf(int id) {
 }
 
 Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), row->Attribute("Count"),
-            row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
+    return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
 }
 
 std::vector<Goods> rewardsOf(Row row) {
-    constexpr std::pair<const char*, int> Amounts[] = {
-        {"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
+    constexpr std::pair<const char*, int> Amounts[] = {{"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
     std::vector<Goods> rewards;
     for (const auto& [name, kind] : Amounts)
         if (const int amount = row->IntAttribute(name)) rewards.push_back({kind, 0, amount});
-    if (const int item = row->IntAttribute("ItemID"))
-        rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
+    if (const int item = row->IntAttribute("ItemID")) rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
     return rewards;
 }
 
@@ -63,8 +59,7 @@ int finished(Client& client) { return int(client.player()[List]["taken"].size())
 
 int chestsFull(Client& client) {
     int full = 0;
-    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"})
-        full += finished(client) >= chestsRow()->IntAttribute(goal);
+    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"}) full += finished(client) >= chestsRow()->IntAttribute(goal);
     return full;
 }
 
@@ -126,8 +121,7 @@ void deal(Client& client) {
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
-    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i)
-        state["tasks"].append(all[(number * 3 + i) % all.size()]);
+    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i) state["tasks"].append(all[(number * 3 + i) % all.size()]);
     state["number"] = number + 1;
     state["chests"] = 0;
     state["state"] = Hanging;

@@ -35,16 +35,16 @@ bool isOwnLook(int skin) {
 }
 
 // 0: he hasn't got it
-int levelHeld(Client& client, int skin) {
-    return isOwnLook(skin) ? 1 : skins(client)["levels"][std::to_string(skin)].asInt();
-}
+int levelHeld(Client& client, int skin) { return isOwnLook(skin) ? 1 : skins(client)["levels"][std::to_string(skin)].asInt(); }
 
 bool pay(Client& client, const char* cost) {
     int kind = 0, item = 0, count = 0;
     return cost && sscanf(cost, "%d,%d,%d", &kind, &item, &count) == 3 && sample::takeItem(client, item, count);
 }
 
-void wear(Client& client, Row level) { skins(client)["worn"][level->Attribute("ID")] = level->IntAttribute("SkinId"); }
+void wear(Client& client, Row level) {
+    skins(client)["worn"][level->Attribute("ID")] = level->IntAttribute("SkinId");
+}
 
 void sendLevel(Client& client, u16 id, Row level) {
     client.send(Message(id, 8).set<u16>(4, !level).set<u16>(6, level ? u16(level->IntAttribute("LvId")) : 0));

@@ -10,6 +10,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
@@ -210,6 +211,7 @@ static std::vector<sample::Ranked> climbers(Client& client, int tower) {
         one.user = std::stoll(user);
         one.value = floor;
         one.secondValue = ms;
+        one.head = sample::headOf(client.server.player(user));
     };
     const int top = tower == Forbidden ? 20 : 30;
     int n = 0;

@@ -6,6 +6,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stages.h"
@@ -36,9 +37,11 @@ std::vector<std::pair<int, int>> limits(Row stage, const char* attribute) {
 
 // ---- attempts come back one by one
 
+int mostAttempts(Client& client) { return setting("DungenNum") + petBonus(client.player(), sample::MoreBattles); }
+
 int attempts(Client& client) {
     Json::Value& state = campaign(client);
-    const int most = setting("DungenNum"), seconds = setting("CD");
+    const int most = mostAttempts(client), seconds = setting("CD");
     if (state["since"].isNull()) state["left"] = most;
     const i64 now = client.server.now(), gained = (now - state["since"].asInt64()) / seconds;
     const int left = int(std::min<i64>(state["left"].asInt() + gained, std::max(most, state["left"].asInt())));
@@ -50,7 +53,7 @@ int attempts(Client& client) {
 void tellAttempts(Client& client) {
     const int left = attempts(client);
     const i64 wait = campaign(client)["since"].asInt64() + setting("CD") - client.server.now();
-    client.send(Message(1808, 12).set<u8>(4, u8(left)).set<u32>(8, left < setting("DungenNum") ? u32(wait) : 0));
+    client.send(Message(1808, 12).set<u8>(4, u8(left)).set<u32>(8, left < mostAttempts(client) ? u32(wait) : 0));
     campaign(client)["told"] = left;
 }
 

@@ -14,10 +14,40 @@ static Json::Value& bitsOf(Client& client, int kind) {
 
 ROLE(cashRewards) { role.set<u32>(152, bitsOf(client, 0).asUInt()).set<u32>(828, bitsOf(client, 16).asUInt()); }
 
+static sample::Row rewardOf(int kind) {
+    return sample::findRow(sample::table("CashReward")->FirstChildElement(), kind, "ID");
+}
+
+// ---- films, which are watched again and again, so many times a day
+
+constexpr int Film = 13;
+
+static int filmsLeft(Client& client) {
+    Json::Value& films = client.player()["films"];  // [the day, how many were watched on it]
+    const int today = int(client.server.now() / 86400);
+    if (films[0] != today) films[0] = today, films[1] = 0;
+    return std::max(rewardOf(Film)->IntAttribute("Num") - films[1].asInt(), 0);
+}
+
+ROLE(films) { role.set<u8>(566, u8(filmsLeft(client))); }
+
+static void rewardFilm(Client& client) {
+    const int credit = filmsLeft(client) ? rewardOf(Film)->IntAttribute("Cash") : 0;
+    if (credit) client.player()["films"][1] = client.player()["films"][1].asInt() + 1;
+    change(client, sample::Credit, credit);
+    client.send(Message(1906, 16)
+                    .set<u32>(4, bitsOf(client, 0).asUInt())
+                    .set<u16>(8, u16(credit))
+                    .set<u8>(10, u8(filmsLeft(client)))
+                    .set<u8>(11, Film)
+                    .set<u32>(12, bitsOf(client, 16).asUInt()));
+}
+
 ANSWER(1905) {
     const int kind = request.get<u8>(8);
     const bool claims = request.get<u8>(9);
-    sample::Row reward = sample::findRow(sample::table("CashReward")->FirstChildElement(), kind, "ID");
+    if (kind == Film) return rewardFilm(client);
+    sample::Row reward = rewardOf(kind);
     if (!reward) return;
     Json::Value& bits = bitsOf(client, kind);
     const u32 done = 1u << kind % 16, claimed = done << 16, before = bits.asUInt();

@@ -4,6 +4,8 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Pets.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Stores.h"
 #include "sample/server/Table.h"
@@ -26,9 +28,10 @@ struct Price {
     int amount;
 };
 
-Price priceOf(Row level) {
-    const int money = level->IntAttribute("Upgrade_Gold");
-    return money ? Price{Money, money} : Price{Crystal, level->IntAttribute("Upgrade_Crystal")};
+Price priceOf(Client& client, Row level) {
+    const int off = level->IntAttribute("Lvl") > 1 ? petBonus(client.player(), sample::BuildingPrice) : 0;
+    const int money = level->IntAttribute("Upgrade_Gold"), crystal = level->IntAttribute("Upgrade_Crystal");
+    return money ? Price{Money, Prices::PercentOff(money, off)} : Price{Crystal, Prices::PercentOff(crystal, off)};
 }
 
 // ---- buildings: {id, base, level, x, y, done: when its work ends, stored, since: when that was counted}
@@ -168,7 +171,8 @@ bool findBuilder(Client& client, bool withCredit) {
         ++busy;
         if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
     }
-    if (busy < FirstBuilders + client.player()["builders"].asInt()) return true;
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders);
+    if (busy < builders) return true;
     const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
     finish(client, *nearest);
@@ -181,9 +185,11 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     if (!next) return {};
     for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
         if (highestLevel(client, needed) < least) return {};
-    const i32 seconds =
-        sample::withBonus(next->IntAttribute("Upgrade_Time"), -sample::beginnersBonus(client.player(), "buildUp"));
-    const auto [kind, amount] = priceOf(next);
+    const Json::Value& player = client.player();
+    const int quicker = sample::beginnersBonus(player, "buildUp") + privilege(client, sample::QuickBuilders) +
+                        petBonus(player, sample::BuildingTime);
+    const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
+    const auto [kind, amount] = priceOf(client, next);
     if (!pay(client, kind, amount, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
     change(client, kind, amount);
@@ -289,7 +295,7 @@ ANSWER(1305) {
     if (!building || !(*building)["done"].asInt64()) return;
     const bool isClearing = (*building)["clearing"].asBool();
     const int level = isClearing ? 1 : (*building)["level"].asInt() + 1;
-    const auto [kind, amount] = priceOf(levelOf((*building)["base"].asInt(), level));
+    const auto [kind, amount] = priceOf(client, levelOf((*building)["base"].asInt(), level));
     change(client, kind, amount / 2);
     (*building)["done"] = Json::Int64(0);
     (*building)["clearing"] = false;

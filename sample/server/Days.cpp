@@ -19,16 +19,23 @@ constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "
 
 i64 today(Client& client) { return client.server.now() / Day; }
 
-void rewardRanking(Client& client) {
-    constexpr int Yesterday = 2;
-    const std::vector<sample::Ranked> all = sample::rankings().at(0)(client, Message(1010, 32));
-    const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
-    const size_t place = size_t(own - all.begin()) + 1;
-    for (const Prize& prize : Prizes) {
-        if (own == all.end() || place > prize.place) continue;
-        return send(client.server, client.user,
-                    {.type = Yesterday, .body = std::to_string(place), .goods = prize.goods});
+// Rankings that are rewarded each day, and how the letters are worded
+constexpr std::pair<u32, int> Rewarded[] = {{0, 2}, {7, 3}, {18, 4}};
+
+void rewardRankings(Client& client) {
+    for (const auto& [ranking, wording] : Rewarded) {
+        const std::vector<sample::Ranked> all = sample::rankings().at(ranking)(client, Message(1010, 32));
+        const auto own = std::ranges::find(all, std::stoll(client.user), &sample::Ranked::user);
+        const size_t place = size_t(own - all.begin()) + 1;
+        const auto* prize = std::ranges::find_if(Prizes, [=](const Prize& prize) { return place <= prize.place; });
+        if (own == all.end() || prize == std::end(Prizes)) continue;
+        send(client.server, client.user, {.type = wording, .body = std::to_string(place), .goods = prize->goods});
     }
+}
+
+void callOutTheFirst(Client& client) {
+    const sample::Ranked first = sample::rankings().at(0)(client, Message(1010, 32)).front();
+    client.send(Message(613, 64).set<i32>(4, 1).text(16, 31, first.name).set<u16>(48, 1));
 }
 
 void welcomeBack(Client& client) {
@@ -51,7 +58,7 @@ ENTER(days) {
     const Json::Value before = client.player()[Last];
     client.player()[Last] = Json::Int64(today(client));
     if (before.isNull() || before == today(client)) return;
-    rewardRanking(client);
+    rewardRankings(client);
     if (today(client) - before.asInt64() >= LongAway) welcomeBack(client);
 }
 
@@ -61,5 +68,6 @@ TICK(days) {
     last = Json::Int64(today(client));
     const i64 now = client.server.now();
     client.send(Message(1047, 24).set<i64>(8, now).set<i64>(16, now % Day));
-    rewardRanking(client);
+    rewardRankings(client);
+    callOutTheFirst(client);
 }

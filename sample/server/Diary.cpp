@@ -7,9 +7,13 @@ std::map<std::string, Hearer>& hearers() {
     return all;
 }
 
-void did(Client& client, const std::string& deed, int count) {
+void note(Client& client, const std::string& deed, int count) {
     Json::Value& times = client.player()["diary"][deed];
     times = Json::Int64(times.asInt64() + count);
+}
+
+void did(Client& client, const std::string& deed, int count) {
+    note(client, deed, count);
     for (const auto& [name, hear] : hearers()) hear(client, deed, count);
 }
 

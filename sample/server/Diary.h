@@ -10,6 +10,7 @@
 namespace sample {
 
 void did(Client& client, const std::string& deed, int count = 1);
+void note(Client& client, const std::string& deed, int count);  // nobody hears of it
 i64 done(Client& client, const std::string& deed);
 
 using Hearer = void (*)(Client& client, const std::string& deed, int count);

@@ -4,11 +4,13 @@
 
 #include <random>
 
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Spells.h"
 #include "sample/server/Stores.h"
@@ -77,7 +79,9 @@ int secondsOfDeath(int level) {
 void killHero(Client& client, int id) {
     for (Json::Value& hero : client.player()["heroes"])
         if (hero["id"].asInt() == id)
-            hero["revives"] = Json::Int64(client.server.now() + secondsOfDeath(sample::levelOfHero(hero)));
+            hero["revives"] =
+                Json::Int64(client.server.now() + Prices::PercentOff(secondsOfDeath(sample::levelOfHero(hero)),
+                                                                     petBonus(client.player(), sample::RevivalTime)));
 }
 
 void killSoldier(Client& client, int soldier, int barracks) {

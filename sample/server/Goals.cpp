@@ -48,8 +48,8 @@ int heroes(const Json::Value& player, int, int level) {
 int power(const Json::Value& player, int, int) { return sample::battlePower(player); }
 
 constexpr std::pair<std::string_view, int (*)(const Json::Value& player, int of, int least)> Standings[] = {
-    {"buildings", buildings}, {"level", level}, {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
-    {"stages", stages},       {"stars", stars}, {"heroes", heroes},     {"power", power},
+    {"buildings", buildings}, {"level", level},   {"soldiers", soldiers}, {"soldierLevel", soldierLevel},
+    {"stages", stages},       {"stars", stars},   {"heroes", heroes},     {"power", power},
 };
 
 i64 countFrom(Client& client, const std::string& what, const Json::Value& before) {

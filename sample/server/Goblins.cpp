@@ -39,8 +39,7 @@ void visit(Client& client) {
     int events = 0;
     for (Row row = sample::table("GoblinEvent")->FirstChildElement(); row; row = row->NextSiblingElement()) ++events;
     for (int slot = 0; int(stay.size()) < AtOnce && slot < 5; ++slot) {
-        if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; }))
-            continue;
+        if (std::ranges::any_of(stay, [&](const Json::Value& goblin) { return goblin["slot"].asInt() == slot; })) continue;
         Json::Value goblin;
         goblin["slot"] = slot;
         goblin["event"] = int((now / BetweenVisits + slot) % events) + 1;
@@ -103,13 +102,8 @@ int putUp(Client& client, int base, int x, int y, int seconds) {
     tent["level"] = 0;
     tent["done"] = Json::Int64(client.server.now() + seconds);
     all.append(tent);
-    client.send(Message(1301, 24)
-                    .set<u32>(4, u32(base))
-                    .set<i32>(8, -1)
-                    .set<i32>(12, id)
-                    .set<i32>(16, seconds)
-                    .set<u16>(20, u16(x))
-                    .set<u16>(22, u16(y)));
+    client.send(Message(1301, 24).set<u32>(4, u32(base)).set<i32>(8, -1).set<i32>(12, id).set<i32>(16, seconds)
+                    .set<u16>(20, u16(x)).set<u16>(22, u16(y)));
     return id;
 }
 
@@ -139,9 +133,9 @@ ANSWER(1344) {
     Row event = goblin ? eventOf(*goblin) : nullptr;
     if (!event || (*goblin)["building"].asInt() != Offering) return client.send(answer.set<u8>(26, 1));
     const int seconds = event->IntAttribute("ProductionTime");
-    (*goblin)["building"] =
-        isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16), request.get<u16>(18), seconds)
-               : Mining;
+    (*goblin)["building"] = isTent ? putUp(client, event->IntAttribute("BuildingId"), request.get<u16>(16),
+                                           request.get<u16>(18), seconds)
+                                   : Mining;
     (*goblin)["done"] = Json::Int64(client.server.now() + seconds);
     client.send(answer.set<i32>(8, (*goblin)["building"].asInt()).set<i32>(12, seconds));
 }
@@ -152,9 +146,8 @@ ANSWER(1346) {
     Message answer(1347, 39);
     answer.set<i32>(4, building).set<u8>(35, 1).set<u8>(38, isTent);
     for (const Json::Value& goblin : goblins(client)) {
-        const bool isMeant =
-            isTent ? goblin["building"].asInt() == building && building > 0
-                   : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
+        const bool isMeant = isTent ? goblin["building"].asInt() == building && building > 0
+                                    : goblin["slot"].asInt() == request.get<u8>(13) && goblin["building"].asInt() == Mining;
         if (!isMeant || secondsLeft(client, goblin)) continue;
         Row event = eventOf(goblin);
         const int slot = goblin["slot"].asInt();

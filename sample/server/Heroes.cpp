@@ -4,6 +4,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/City.h"
 #include "sample/server/Equipment.h"
+#include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -25,6 +26,7 @@ void sample::removeHero(Client& client, int id) {
     for (const Json::Value& hero : client.player()["heroes"])
         if (hero["id"].asInt() != id) left.append(hero);
     client.player()["heroes"] = left;
+    releasePet(client, id);
 }
 
 bool sample::serves(Client& client, int hero) {
@@ -36,13 +38,13 @@ bool sample::serves(Client& client, int hero) {
            std::ranges::any_of(player["heroes"], [&](const auto& other) { return isOneOf(other["helpers"]); });
 }
 
-// Not while he serves, wears something or stands in the line-up, nor when the player has locked him.
+// Not while he serves, wears something, has a pet or stands in the line-up, nor when the player has locked him.
 bool sample::canGiveUp(Client& client, const Json::Value& hero) {
     const Json::Value& player = client.player();
     const std::string locked = ";" + player["texts"].get("38.1", "").asString();
     const int id = hero["id"].asInt();
     return !hero["place"].asInt() && locked.find(";" + std::to_string(id) + ";") == std::string::npos &&
-           !serves(client, id) && !wearsEquipment(client, id);
+           !serves(client, id) && !wearsEquipment(client, id) && !hasPet(player, id);
 }
 
 namespace {

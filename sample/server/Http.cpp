@@ -1,49 +1,24 @@
-// The account service and what the operators publish.
+// What browsers and stores get.
 #include <filesystem>
 #include <fstream>
-#include <random>
 
 #include "sample/server/Server.h"
 
 namespace sample {
 
-namespace {
+std::map<std::string, Page>& sitePages() {
+    static std::map<std::string, Page> all;
+    return all;
+}
 
 std::string parameter(const std::string& target, const std::string& name) {
-    const size_t start = target.find(name + "=");
-    if (start == std::string::npos) return "";
-    const size_t value = start + name.size() + 1;
-    return target.substr(value, target.find('&', value) - value);
-}
-
-std::string newKey() {
-    std::random_device random;
-    std::string key;
-    for (int i = 0; i < 32; ++i) key += "0123456789abcdef"[random() % 16];
-    return key;
-}
-
-std::string logIn(Server& server, const std::string& device) {
-    std::string user;
-    const std::string key = server.account(device, &user)["key"].asString();
-    Json::Value answer;
-    answer["errCode"] = 0;
-    answer["result"]["kvoid"] = user;
-    answer["result"]["access_key"] = key;
-    answer["result"]["hasbind"] = 0;
-    return answer.toStyledString();
-}
-
-}  // namespace
-
-Json::Value& Server::account(const std::string& device, std::string* user) {
-    Json::Value& id = state["guests"][device];
-    if (id.isNull()) {
-        id = std::to_string(1000 + state["guests"].size());
-        state["players"][id.asString()]["key"] = newKey();
-    }
-    if (user) *user = id.asString();
-    return state["players"][id.asString()];
+    const std::string mark = name + "=";
+    for (size_t end = target.find('?'); end != std::string::npos; end = target.find('&', end + 1))
+        if (target.compare(end + 1, mark.size(), mark) == 0) {
+            const size_t value = end + 1 + mark.size();
+            return target.substr(value, target.find('&', value) - value);
+        }
+    return "";
 }
 
 std::string Server::_videoFile(const std::string& name) const {
@@ -67,21 +42,17 @@ bool Server::_keepVideo(const std::string& form) const {
 }
 
 std::string Server::_httpBody(const std::string& target) {
-    const auto scripted = pages.find(target.substr(0, target.find('?')));
-    if (scripted != pages.end()) return scripted->second;
-    if (target.starts_with("/public/guest_user_login_kvo")) return logIn(*this, parameter(target, "m_guest"));
-    if (target.starts_with("/public/")) return R"({"errCode": 0, "result": {}})";
-    const std::string videos = "http://127.0.0.1:" + std::to_string(m_port) + "/videos";
-    if (target.starts_with("/server_config"))
-        return "<Config><LoginServer><Server><Host>127.0.0.1</Host><Port>" + std::to_string(m_port) +
-               "</Port></Server></LoginServer><Client><GameVideoPushUrl>" + videos +
-               "</GameVideoPushUrl><GameVideoPullUrl>" + videos + "</GameVideoPullUrl></Client></Config>";
+    const std::string path = target.substr(0, target.find('?'));
+    if (const auto scripted = pages.find(path); scripted != pages.end()) return scripted->second;
+    for (std::string name = path; !name.empty();
+         name.resize(name.size() > 1 ? name.rfind('/', name.size() - 2) + 1 : 0))
+        if (const auto page = sitePages().find(name); page != sitePages().end())  // "/offers/" stands for all in it
+            return page->second(*this, target);
     if (target.starts_with("/videos")) {
         std::ifstream file(_videoFile(parameter(target, "video")), std::ios::binary);
         return {std::istreambuf_iterator<char>(file), {}};
     }
     if (target.starts_with("/events")) return "<Report><isOpen>0</isOpen></Report>";
-    if (target.starts_with("/shop")) return "[]";
     return "";
 }
 

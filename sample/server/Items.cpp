@@ -2,7 +2,7 @@
 #include "sample/server/Items.h"
 
 #include "sample/server/Goods.h"
-#include "sample/server/Heroes.h"
+#include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
 
 using sample::Client;
@@ -12,7 +12,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum { GiftKind = 2, RuneKind = 5, ExchangeGroup = 98, PlacesGroup = 99 };
+enum { PetKind = 1, GiftKind = 2, RuneKind = 5, ExchangeGroup = 98, PlacesGroup = 99 };
 
 int kindOf(Row info) { return info->Parent()->ToElement()->IntAttribute("TypeId"); }
 bool isRune(int item) {
@@ -47,7 +47,7 @@ const bool s_supplies = [] {
     return true;
 }();
 
-enum E_Use : u32 { PlainUse = 0, BatchUse = 3, OpenGift = 5, OptionalGift = 11 };
+enum E_Use : u32 { PlainUse = 0, BatchUse = 3, OpenGift = 5, UseEgg = 7, OptionalGift = 11 };
 
 bool use(Client& client, u32 mode, int target, int item, int count) {
     Row info = sample::infoOfItem(item);
@@ -55,7 +55,8 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
     if (kindOf(info) == GiftKind)
         return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
     const auto known = sample::uses().find(info->IntAttribute("ItemType"));
-    if ((mode != PlainUse && mode != BatchUse) || known == sample::uses().end()) return false;
+    const bool isAsked = kindOf(info) == PetKind ? mode == UseEgg : mode == PlainUse || mode == BatchUse;
+    if (!isAsked || known == sample::uses().end()) return false;
     if (!known->second(client, info, count)) return false;
     tell(client, item, count, Used);
     return sample::takeItem(client, item, count);
@@ -150,7 +151,7 @@ ANSWER(2504) {
     sample::Used items;
     for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i)
         items.emplace_back(request.get<u16>(18 + 4 * i), request.get<u16>(20 + 4 * i));
-    if (sample::feedHero(client, mode, target, items)) return;
+    if (sample::feedHero(client, mode, target, items) || sample::feedPet(client, mode, target, items)) return;
     for (const auto& [item, count] : items) {
         if (!use(client, mode, target, item, count)) tellCount(client, item);
     }

@@ -56,7 +56,8 @@ ANSWER(1005) {
     for (const auto& [name, greet] : sample::greetings()) greet(client);
     const Json::Value& player = client.player();
     Message role(507, 840);
-    role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", "Traveller").asString());
+    const char* stranger = player["guide"].isNull() ? "Traveller" : "";  // who is guided names himself
+    role.set<u64>(8, numberOf(client.user)).text(24, 31, player.get("name", stranger).asString());
     for (const sample::Resource& resource : sample::resources())
         role.set<u32>(resource.inRole, player[resource.name].asUInt());
     role.set<u32>(100, u32(sample::battlePower(player)));

@@ -20,14 +20,11 @@ Json::Value& state(Client& client) {
 
 Row chapterOf(Client& client) {
     Row chapter = sample::table("LeadTask")->FirstChildElement();
-    for (int left = state(client)["chapter"].asInt(); chapter && left > 1; --left)
-        chapter = chapter->NextSiblingElement();
+    for (int left = state(client)["chapter"].asInt(); chapter && left > 1; --left) chapter = chapter->NextSiblingElement();
     return chapter;
 }
 
-Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)};
-}
+Task taskOf(Row row) { return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)}; }
 
 template <class F>
 void forEach(Client& client, F visit) {

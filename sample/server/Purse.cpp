@@ -1,6 +1,7 @@
 #include "sample/server/Purse.h"
 
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
 
 namespace sample {
 
@@ -35,6 +36,7 @@ void change(Client& client, E_Kind kind, int by) {
     Json::Value& amount = held(client, kind);
     amount = int(std::clamp<i64>(i64(amount.asInt()) + by, 0, INT32_MAX));
     client.send(Message(1006, 12).set<u8>(4, kind).set<u32>(8, amount.asUInt()));
+    if (kind == Credit && by < 0) note(client, "credit.spent", -by);
 }
 
 bool pay(Client& client, E_Kind kind, int price, bool withCredit) {

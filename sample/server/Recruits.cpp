@@ -5,6 +5,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
+#include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -58,8 +59,12 @@ bool payFor(Client& client, E_Payment payment, int heroes) {
     switch (payment) {
         case ForCredit: {
             const int percentOff = heroes == 10 ? discount(CreditDiscount) : 0;
-            return pay(client, Credit,
-                       Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff), false);
+            const int price = Prices::OfHeroes(sample::table("Hero")->IntAttribute("NeedCash"), heroes, percentOff,
+                                               usesOfPrivilege(client, sample::CheaperHeroes),
+                                               privilege(client, sample::CheaperHeroes));
+            if (!pay(client, Credit, price, false)) return false;
+            usePrivilege(client, sample::CheaperHeroes, heroes);
+            return true;
         }
         case ForTickets: {
             int unused = 0, each = 0;

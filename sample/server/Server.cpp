@@ -103,6 +103,13 @@ void Server::enter(Client& client, const std::string& user, const std::string& k
     client.m_key = key;  // requests are enciphered from now on
 }
 
+void Server::with(const std::string& user, const std::function<void(Client&)>& act) {
+    if (Client* client = online(user)) return act(*client);
+    Client away(*this, -1);
+    away.user = user;
+    act(away);
+}
+
 std::vector<Message> Server::greeting(const std::string& user, std::initializer_list<const char*> names) {
     Client someone(*this, -1);
     someone.user = user;
@@ -161,6 +168,23 @@ bool Server::_deliver(Client& client) {
     return !client.m_closing;
 }
 
+// Who has the first bytes already gets the rest.
+static std::string httpAnswer(const std::string& request, const std::string& body) {
+    const std::string mark = "Range: bytes=", size = std::to_string(body.size());
+    const size_t wish = request.find(mark);
+    const size_t first = wish == std::string::npos ? 0 : strtoull(&request[wish + mark.size()], nullptr, 10);
+    const auto answer = [](const std::string& head, const std::string& text) {
+        return "HTTP/1.1 " + head + "\r\nContent-Length: " + std::to_string(text.size()) +
+               "\r\nConnection: close\r\n\r\n" + text;
+    };
+    if (body.empty()) return answer("404 Not Found", "");
+    if (!first) return answer("200 OK", body);
+    if (first >= body.size()) return answer("416 Range Not Satisfiable\r\nContent-Range: bytes */" + size, "");
+    return answer("206 Partial Content\r\nContent-Range: bytes " + std::to_string(first) + '-' +
+                      std::to_string(body.size() - 1) + '/' + size,
+                  body.substr(first));
+}
+
 void Server::_serveHttp(Client& client) {
     constexpr size_t MostOfForm = 8 << 20;
     const size_t end = client.m_input.find("\r\n\r\n");
@@ -173,9 +197,10 @@ void Server::_serveHttp(Client& client) {
     m_handled = true;
     const size_t start = client.m_input.find(' ') + 1;
     const std::string target = client.m_input.substr(start, client.m_input.find(' ', start) - start);
-    const std::string body = !isForm ? _httpBody(target) : _keepVideo(client.m_input.substr(end + 4)) ? "kept" : "";
-    client.m_output += (body.empty() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n") +
-                       ("Content-Length: " + std::to_string(body.size()) + "\r\nConnection: close\r\n\r\n" + body);
+    const std::string body = !isForm                                      ? _httpBody(target)
+                             : _keepVideo(client.m_input.substr(end + 4)) ? R"({"errcode": 0})"
+                                                                          : "";
+    client.m_output += httpAnswer(client.m_input.substr(0, end), body);
     client.close();
 }
 

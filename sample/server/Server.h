@@ -6,6 +6,7 @@
 //   ENTER(heroes) { for (const Json::Value& hero : client.player()["heroes"]) ... }  // at each login, before the role
 //   RESUME(fights) { ... }                    // when a connection that fell silent is taken up by another one
 //   TICK(heroes) { ... }                                                             // whenever the server has time
+//   PAGE(shop, "/shop") { return listOf(parameter(target, "game")); }                // for browsers and stores
 #pragma once
 #include <json/json.h>
 
@@ -46,6 +47,7 @@ class Server {
     Json::Value& account(const std::string& device, std::string* user = nullptr);    // the guest's; made when he is new
     Json::Value& player(const std::string& user) { return state["players"][user]; }  // what is kept of anyone
     Client* online(const std::string& user) const;                                   // null: he isn't playing
+    void with(const std::string& user, const std::function<void(Client&)>& act);     // also when he isn't playing
     std::vector<Client*> players() const;                                            // who is in the game
     void enter(Client& client, const std::string& user, const std::string& key);     // where he was before, he leaves
     // What the greetings of these names tell anyone of himself.
@@ -95,6 +97,9 @@ using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by
 Deeds& greetings();
 Deeds& resumptions();
 Deeds& ticks();
+using Page = std::string (*)(Server& server, const std::string& target);
+std::map<std::string, Page>& sitePages();  // by path
+std::string parameter(const std::string& target, const std::string& name);
 
 }  // namespace sample
 
@@ -117,3 +122,8 @@ Deeds& ticks();
     static void tick_##Name(sample::Client& client);                                     \
     static const bool ticks_##Name = sample::ticks().emplace(#Name, tick_##Name).second; \
     static void tick_##Name(sample::Client& client)
+
+#define PAGE(Name, Path)                                                                     \
+    static std::string page_##Name(sample::Server& server, const std::string& target);       \
+    static const bool isPage_##Name = sample::sitePages().emplace(Path, page_##Name).second; \
+    static std::string page_##Name([[maybe_unused]] sample::Server& server, [[maybe_unused]] const std::string& target)

@@ -29,8 +29,7 @@ bool isOffer(Row row) { return row->IntAttribute("DailyType") == Offers; }
 
 // What a day asks counts from the beginning, but can't be claimed before it has come.
 Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), isOffer(row) ? "level:1" : row->Attribute("Count"),
-            row->IntAttribute("TaskNum1", 1)};
+    return {List, row->Attribute("TaskId"), isOffer(row) ? "level:1" : row->Attribute("Count"), row->IntAttribute("TaskNum1", 1)};
 }
 
 std::vector<Goods> itemsOf(Row row) {  // "item,amount;item,amount"
@@ -45,8 +44,7 @@ std::vector<Goods> itemsOf(Row row) {  // "item,amount;item,amount"
 template <class F>
 void forEachTask(F visit) {
     for (Row list = sample::table("NoodGuide")->FirstChildElement(); list; list = list->NextSiblingElement())
-        for (Row row = list->FirstChildElement(); row && list->IntAttribute("TypeID") != Boxes;
-             row = row->NextSiblingElement())
+        for (Row row = list->FirstChildElement(); row && list->IntAttribute("TypeID") != Boxes; row = row->NextSiblingElement())
             visit(row, list->IntAttribute("TypeID"));
 }
 
@@ -87,8 +85,7 @@ bool claimTask(Client& client, int id, Message& answer) {
 bool claimBox(Client& client, int id) {
     Row list = sample::findRow(sample::table("NoodGuide"), Boxes, "TypeID"), box = sample::findRow(list, id, "TaskId");
     Json::Value& taken = client.player()[List]["boxes"];
-    if (!box || std::ranges::count(taken, Json::Value(id)) || finished(client) < box->IntAttribute("TaskNum1"))
-        return false;
+    if (!box || std::ranges::count(taken, Json::Value(id)) || finished(client) < box->IntAttribute("TaskNum1")) return false;
     taken.append(id);
     give(client, itemsOf(box));
     return true;
@@ -117,9 +114,6 @@ ANSWER(1947) {
     Message answer(1948, 41);
     const bool done = today <= Days && (kind == Claim_Box ? claimBox(client, id) : claimTask(client, id, answer));
     answer.set<i32>(4, std::min(today, Days)).set<u32>(8, secondsLeft(client)).set<i32>(12, finished(client));
-    answer.set<u8>(26, putBoxes(client, answer, 16))
-        .set<u8>(27, done ? 0 : 2)
-        .set<u8>(28, u8(kind))
-        .set<u8>(29, u8(id));
+    answer.set<u8>(26, putBoxes(client, answer, 16)).set<u8>(27, done ? 0 : 2).set<u8>(28, u8(kind)).set<u8>(29, u8(id));
     client.send(answer.set<u8>(40, today <= Days));
 }

@@ -1,4 +1,5 @@
 // The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
+#include "sample/server/AllianceCity.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -195,7 +196,12 @@ ENTER(passShop) {
 
 // ---- the alliance's shop takes two currencies at once
 
-static int allianceShopLevel(Client& client) { return client.player().get("allianceShop", 1).asInt(); }
+// As high as the market of the alliance's city; some goods are there before it is built.
+static int allianceShopLevel(Client& client) {
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return 1;
+    return std::max(sample::highestCityLevel(sample::allianceCity(client.server, *alliance), sample::CityMarket), 1);
+}
 
 ENTER(alliance_shop) {
     Message message(3531, 1024);

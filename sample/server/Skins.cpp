@@ -106,8 +106,8 @@ ANSWER(2164) {
     Json::Value& level = skins(client)[std::to_string(id)]["level"];
     Row next = sample::findRow(skin, level.asInt() + 1, "Lv");
     int money = 0, silk = 0, kind = 0, amount = 0, read = 0;
-    for (const char* cost = next ? next->Attribute("Resources") : "";
-         sscanf(cost, "%d,%d%n", &kind, &amount, &read) == 2; cost += read + (cost[read] == ';'))
+    for (const char* cost = next ? next->Attribute("Resources") : ""; sscanf(cost, "%d,%d%n", &kind, &amount, &read) == 2;
+         cost += read + (cost[read] == ';'))
         (kind > LastResource ? silk : money) += amount;
     if (!next || client.player()["money"].asInt() < money || !takeItem(client, skin->IntAttribute("Item"), silk))
         return sendLevel(client, id, 1);

@@ -42,7 +42,7 @@ bool isHandled(Game& game, const Message& message) {
     s_markerSeen = false;
     game.server->player()->send(message);
     game.server->player()->send(Message(Marker, Shortest));
-    for (int frames = 0; frames < 5 && !s_markerSeen; ++frames) game.step();
+    for (int frames = 0; frames < 30 && !s_markerSeen; ++frames) game.step();  // a new day brings a lot
     return s_markerSeen;
 }
 

@@ -51,8 +51,22 @@ TEST_F(Profile, NameIsTakenOnceAndCostsATag) {
     rename("Lamp %s <b>");
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Lamp %s <b>");
     EXPECT_EQ(held(NameTag), 0);
+    game.receive(sample::Message(2501, 10).set<u16>(4, NameTag));  // the bag is as empty as the server knows
     rename("Another");
     EXPECT_STREQ(GetMainPlayer()->GetName(), "Lamp %s <b>") << "there is no tag left";
+}
+
+TEST_F(Profile, RenamesOnHisOwnPage) {
+    game.tap("MainUIStyle1", "#ForceCanvs.CanvasAvatarArea");
+    game.run(0.6f);
+    ASSERT_NO_FATAL_FAILURE(tap("PersonalCenterFrame", "#ButtonChange"));
+    auto* box = dynamic_cast<D_EditBox*>(game.control("CreateRoleFrame", "CanvasMain.NameEditBox"));
+    ASSERT_TRUE(box);
+    box->SetText("Ember");
+    ASSERT_NO_FATAL_FAILURE(tap("CreateRoleFrame", "CanvasMain.CanvsOK"));
+    ASSERT_NO_FATAL_FAILURE(tap("AlertFrame", "CanvasMain.SubMitCanvas"));
+    EXPECT_STREQ(GetMainPlayer()->GetName(), "Ember");
+    EXPECT_EQ(game.text("PersonalCenterFrame", "CanvasMain.CanvasInfo.LabelName"), "Ember");
 }
 
 TEST_F(Profile, FramesCostWhatIsShown) {

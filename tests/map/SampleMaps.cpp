@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "Folders.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -5,6 +7,7 @@
 #include "map/NodeManager.h"
 #include "map/NormalMap.h"
 #include "tests/support/Canvas.h"
+#include "tests/support/Package.h"
 #include "xml/Tinyxml_loader.h"
 #include "xml/XmlRow.h"
 
@@ -15,12 +18,14 @@ struct SampleMapsTest : testing::Test {
     SampleMapsTest() {
         engine::captureLog([](const char* line) { s_log.push_back(line); });
         engine::Files::instance()->setPackage(BUILD_DIR "/content/");
+        std::filesystem::copy(BUILD_DIR "/packs", arrived.path(), std::filesystem::copy_options::recursive);
     }
     ~SampleMapsTest() override { engine::captureLog(nullptr); }
     static void playAll(NodeInfo& info, INode* node) {
         for (const auto& [id, status] : info.statuses) node->Play(id);
     }
 
+    WritableFolder arrived;  // the heroes that come while somebody plays
     Canvas canvas{320, 200};
 };
 

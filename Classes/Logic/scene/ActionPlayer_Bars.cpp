@@ -1,7 +1,7 @@
 // The panel over a unit: its bars, and for heroes their level, star and protector.
 #include "Classes/DBC/StaticDB_EndlessRune.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
@@ -86,7 +86,7 @@ void Panel::level() const {
     const T_PetStar* star = isStar ? StaticDB::GetPetStarInfo(hero->level - FirstStarLevel + 1) : nullptr;
     const Point at(hero->isPet ? 15 : hasArms ? -200 : -185, g_FontFixed ? 7.5f : -5);
     const float size = g_FontFixed ? 100 + g_FontFixed : 80;
-    text(std::to_string(star ? star->Star : hero->level), size, {232, 225, 176}, at, Tag_Level);
+    text(std::to_string(star ? star->Lv : hero->level), size, {232, 225, 176}, at, Tag_Level);
     if (const TopLevelInfo* top = hero->topLevel ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr)
         text(engine::format("(%d)", int(top->Lv)), 0.95f * size, {0, 225, 0}, at - Point(0, 90), Tag_TopLevel);
 }

@@ -5,8 +5,12 @@
 
 void RequestFundInfo() { send<1992, 13>(); }
 void RequestFundGain(int fund) { send<1992, 13>(put<8, u32>(1), put<12, u8>(fund)); }
+void RequestFundStage(int fund, int stage) { sendOperation(45, fund, stage); }
 
 RESP(1993, HeroFundInfo, Player);
 RESP(1994, HeroFundUpdate, Player);
 RESP(1995, HeroFundGIFTBuy, Player);
 RESP(1997, FundRedTip, Player);
+RESP_TO(4233, RespPlayerFundInfo, Player, Server_RespFundInfo);
+RESP(4234, FundReward, Player);
+RESP(4235, FundSync, Player);

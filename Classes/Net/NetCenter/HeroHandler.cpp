@@ -91,7 +91,6 @@ void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vecto
                     list<12, u16, Most>(heroes), list<112, ItemInfo, Most>(used));
 }
 void RequestHeroTrainReward(u16 slot) { send<1425, 12>(put<8, u16>(slot)); }
-void RequestPetPossessionHero(u16 pet, u16 hero) { send<3416, 13>(put<8, u32>(pet), put<12, u8>(hero)); }
 
 // ---- answers
 

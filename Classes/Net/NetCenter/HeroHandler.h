@@ -68,7 +68,6 @@ void RequestHeroTopLvAutoUpgrade(MSG_REQUEST_HEROTOPLV_AUTOUPGRADE* request);
 void RequestStationedHero(int station, const std::vector<int>& heroes);
 void RequestHeroTrain(u16 slot, const std::vector<u16>& heroes, const std::vector<u16>& items);
 void RequestHeroTrainReward(u16 slot);
-void RequestPetPossessionHero(u16 pet, u16 hero);  // hero 0: it leaves him
 
 // ---- answers about talents and training
 

@@ -1,9 +1,109 @@
+// Pets: their eggs, what makes them grow, and whom they go with.
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
+
+enum E_PetUpGrade : u8 { PetUp_Level, PetUp_SuperLevel, PetUp_SuperSkill, PetUp_TalentDraw, PetUp_TalentLevel };
+enum E_PetOpenEgg : int { PetOpen_Hatched, PetOpen_Credit, PetOpen_Video };
+
+// ---- eggs
+void RequestPetGashaponInfo();
+void RequestPetGashapon(u8 kind, u8 count);
+void RequestPetEggHatchInfo();
+void RequestPetEggHatch(u16 kind);
+void RequestPetOpenEgg(int slot, int kind, int way);  // slot -1: an egg that doesn't hatch yet
+void RequestPetEggUpGrade(int kind, int count, int withCredit);
+void RequestPetEggPublishSpeedHelp(u16 egg);
+void RequestPetEggSpeedHelp(int member, u16 egg);  // member -1: all
+void RequestPetEggSpeedHelpInfo();
+
+// ---- pets
+void RequestPetUpGrade(u16 pet, bool withCredit, u8 kind);
+void RequestPetSkillUpGrade(u16 pet, const std::vector<u32>& heroes);
+void RequestPetPossessionHero(u16 pet, u16 hero);                           // hero 0: it leaves him
+void RequestSuperPetExchange(u16 pet, u16 crystal, u8 isGuide, u16 count);  // pet 0: for essences
+void RequestSuperPetRefreshAttr(u16 pet, const std::vector<int>& locked);
+void RequestSuperPetRefreshByAds(u16 pet, const std::vector<int>& locked, i8 value);
+void RequestPetAlbum(int all);  // 1: as many levels as can be had
+void RequestPetUpgradeContract();
+
+struct WIRE PetEggs {
+    u16 kind, count;
+};
+
+union MSG_RESP_PET_GASHAPON_AND_EGG_INFO {
+    RECORD(52);
+    AT(8, i64 owner);  // 0: nothing has come yet
+    AT(16, u16 draws, tasks; i32 credit; u32 seconds; u8 album);
+    AT(30, u8 contract, count);
+    AT(32, PetEggs eggs[5]);
+};
+
+union MSG_RESP_PET_GASHAPON {
+    struct WIRE Entry {
+        u16 kind, filler;
+        u8 flag, filler2;  // flag 0: an egg
+    };
+    RECORD(70);
+    AT(4, u8 result, count);
+    LIST(6, Entry, 10, entries, count);
+};
+
+union MSG_RESP_UPDATE_PETEGGINFO {
+    RECORD(8);
+    AT(4, PetEggs eggs);
+};
+
+union MSG_RESP_PET_OPEN_EGG {
+    struct WIRE Entry {
+        u16 pet, count;
+    };
+    RECORD(92);
+    AT(4, u16 kind; u8 result, count);
+    LIST(8, Entry, 20, pets, count);
+    AT(88, u8 videosLeft);
+};
+
+union MSG_RESP_PET_EGG_HATCH_INFO {
+    RECORD(24);
+    AT(4, u8 result, isHelpAsked; u16 slots[5]; i16 hatching);  // slots: the kinds of their eggs
+    AT(20, u32 seconds);
+};
+
+union MSG_RESP_SUPER_PET_EXCHANGE {
+    struct WIRE Entry {
+        u16 id, count;
+    };
+    RECORD(92);
+    AT(4, u16 result);
+    AT(8, u8 cells, filler, petCount, itemCount);
+    LIST(12, Entry, 10, pets, petCount);
+    LIST(52, Entry, 10, items, itemCount);
+};
+
+union MSG_RESP_SUPER_PET_REFRESH_ATTR {
+    RECORD(48);
+    AT(44, u8 result, count);
+};
+
+union MSG_RESP_PET_UPGRADE_ALBUM {
+    RECORD(8);
+    AT(4, u8 result, level);
+};
+
+union MSG_RESP_PET_EGG_UPGRADE {
+    RECORD(12);
+    AT(4, PetEggs eggs; u8 result);
+};
+
+union MSG_RESP_PET_UPGRADE_CONTRACT {
+    RECORD(8);
+    AT(4, u8 result, level);
+};
 
 union MSG_RESP_PETINFO {
     RECORD(1016);
     AT(4, i16 count);
+    AT(8, i64 owner);
     LIST(16, MSG_RESP_PETINFO_TEMP, 25, pets, count);
 };
 
@@ -40,5 +140,38 @@ union MSG_RESP_PET_POSSESSION_HERO {
 union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP {
     RECORD(31);
     AT(8, i64 user, owner);
-    AT(30, u8 result);
+    AT(28, u8 egg, kind, result);
+};
+
+// An egg that waits for the alliance's help.
+struct WIRE ConsortiaPetEggHelpInfo {
+    i64 owner;
+    u8 egg, kind, helps, helped;  // helped: by the user
+    std::array<char, 36> name;
+};
+static_assert(sizeof(ConsortiaPetEggHelpInfo) == 48);
+
+union MSG_RESP_PET_EGG_SPEEDHELPINFO {
+    RECORD(984);
+    AT(16, u8 last, count);
+    AT(24, std::array<ConsortiaPetEggHelpInfo, 20> eggs);
+};
+
+// What became of the eggs that the user helped.
+struct WIRE HelpedPetEgg {
+    i64 owner;
+    u16 filler;
+    u8 finished, helps;
+    u32 filler2;
+};
+
+union MSG_RESP_PET_EGG_SELFHELPSPEED {
+    RECORD(1016);
+    AT(16, u8 count);
+    AT(24, std::array<HelpedPetEgg, 62> eggs);
+};
+
+union MSG_RESP_PET_EGG_HELPSPEED {
+    RECORD(31);
+    AT(30, u8 helps);
 };

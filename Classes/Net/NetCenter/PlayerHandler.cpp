@@ -11,6 +11,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "localdata/CloudDataManager.h"
 
 // ---- visiting and attacking
 
@@ -77,7 +78,9 @@ HANDLER(1339, RespChangeBuildingPos, MSG_RESP_CHANGEBUILDINGPOS) {
     if (m->layout == HomeLayout) GetEditPlayer()->Server_RespChangeBuildingPos(m);
     if (m->layout == HolyFireLayout) GetEditPlayer()->Server_RespFireChangeBuildingPos(m);
 }
-HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) { GetMainPlayer()->SetBuildingBackTime(m->second); }
+HANDLER(1058, RespBuildingBackTime, MSG_RESP_BUILDINGBACKTIME) {
+    CloudDataManager::m_pThis->SetBackup({m->day, m->second});
+}
 HANDLER(3701, RespSceneSkinInfo, MSG_RESP_SCENE_SKIN_INFO) {
     if (m->owner == GetUserId())
         GetMainPlayer()->Server_RespSceneSkinInfo(m);
@@ -103,6 +106,8 @@ void RequesUpdateGuideSub(int step) {
 void RequestFunctionState() { send<6166, 21>(); }
 void RequestFunctionTeamState() { send<6166, 21>(put<20, u8>(1)); }
 void RequestUpDateOptswitch(bool on) { send<1983, 10>(put<8, u8>(1), put<9, u8>(on)); }
+void RequestCreateRole(const std::string& name) { send<1000, 50>(me(), text<16, 32>(name)); }
+void RequestRename(const std::string& name) { send<1060, 88>(me(), text<16, 32>(name)); }
 void RequestChangeAvatar(u16 avatar) { send<1060, 88>(me(), put<80, u8>(1), put<84, u16>(avatar)); }
 void RequestChangeAvatarFrame(u16 frame) { send<1060, 88>(me(), put<80, u8>(2), put<86, u16>(frame)); }
 void RequestBuyAvatarFrame(u16 frame) { send<6349, 18>(me(), put<16, u16>(frame)); }

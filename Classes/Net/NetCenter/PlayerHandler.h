@@ -63,6 +63,8 @@ void RequesUpdateGuideSub(int step);
 void RequestFunctionState();
 void RequestFunctionTeamState();
 void RequestUpDateOptswitch(bool on);
+void RequestCreateRole(const std::string& name);  // a new player's first name
+void RequestRename(const std::string& name);
 void RequestChangeAvatar(u16 avatar);
 void RequestChangeAvatarFrame(u16 frame);
 void RequestBuyAvatarFrame(u16 frame);
@@ -94,7 +96,7 @@ union MSG_RESP_PLAYER_PROFILE_HERO {
 
 union MSG_RESP_BUILDINGBACKTIME {
     RECORD(12);
-    AT(4, u32 first; i32 second);
+    AT(4, i32 day, second);
 };
 
 struct WIRE SceneSkin {

@@ -11,5 +11,13 @@ union MSG_RESP_PRIVILEGE_INFO {
     RECORD(416);
     AT(4, u8 count);
     AT(8, i64 endTime);  // below 0: none
+    AT(16, std::array<HeldPrivilege, 50> all);
     LIST(16, HeldPrivilege, 50, privileges, count);
 };
+
+union MSG_RESP_UPDATE_PRIVILEGE {
+    RECORD(12);
+    AT(4, u32 seconds; u8 used, id, change, result);
+};
+
+void RequestBuyPrivilegeItem(int privilege, int withItem);

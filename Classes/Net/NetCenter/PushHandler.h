@@ -4,3 +4,4 @@
 // Notices that other users are told of.
 
 void RequestPushUser(i64 user);
+void RequestPushGetReward(int reward, int choice);

@@ -2,12 +2,14 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_CashShop.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_Charge.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Res.h"
@@ -22,7 +24,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
-#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GiftShopPages.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/WatchVideoFrame.h"
 #include "localdata/PushConfig.h"
@@ -110,7 +112,8 @@ static void setResource(int kind, i32 value) {
         case 34:
             return player->SetSnatchGiftChip(value);
         case 35:
-            return player->SetDailyGiftSnatchNum(value);
+            Player_Role::GetRole().dailyGiftSnatches = u8(value);
+            return;
         case 36:
             return player->SetDiamond(value);
         case 37:
@@ -188,18 +191,18 @@ HANDLER(1006, RespUpdateMoney, MoneyAnswer) { setResource(m->kind, m->value); }
 // ---- top-ups and watched videos
 
 HANDLER(1007, RespChargeSucceedToPlayer, ChargeAnswer) {
-    Player* player = GetMainPlayer();
-    player->SetCashShopMarks(m->shopMarks);
-    player->Server_RespChargeSucceedToPlayer(as(reinterpret_cast<const char*>(m)));
+    Player_Role::GetRole().diamondShopMarks = m->shopMarks;
+    Player_Charge::m_pThis->Add(m->second, int(m->silent));
     if (m->silent != 1) NC::Notify(4003, m->first, m->second);
-    if (player->HasNpStatus())
+    if (GetMainPlayer()->HasGiftActivity())
         NpActivityFrame::m_pThis->refreshDiamondShop();
     else
-        GiftBagFrame::m_pThis->RefreshDiamondShop();
+        GiftDiamondPage::m_pThis->Refresh();
 }
 
 HANDLER(607, RespChargeserverAmazon) {
-    if (g_bAmazonLanguage) GetMainPlayer()->Server_RespChargeserverAmazon(m);
+    constexpr int RewardMoment = 10250;
+    if (g_bAmazonLanguage) StaticDB::RemoveCashShopInfo(RewardMoment);
 }
 
 static void sayCredit(int amount) { MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(42099), {amount})); }
@@ -225,7 +228,7 @@ HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
 RESP(1082, SyncAdsNum, Player);
 RESP(1939, ShareInfoStatus, Player);
 RESP(1039, PresentationNotify, Player);
-RESP(1913, GainDailyAward, Player);
+HANDLER(1913, RespGainDailyAward) {}  // the award comes by itself
 
 // ---- nobility
 
@@ -246,7 +249,7 @@ HANDLER(1071, RespNobilityUpgrade, NobilityUpgradeAnswer) {
 
 HANDLER(1967, RestAppRatingReward, RatingAnswer) {
     if (!m->known) ShowMsg(34223);
-    GetMainPlayer()->SetAppRated();
+    GetMainPlayer()->GetRole().rated = 1;
 }
 
 HANDLER(6202, RespCpeEvent, MarketingEvent) {

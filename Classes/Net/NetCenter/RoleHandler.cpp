@@ -13,6 +13,7 @@
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_MiniGame.h"
 #include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/StepManager.h"
@@ -62,14 +63,16 @@ void setProgress(const Role& role) {
     player->SetUnlockedHeroGridNum(role.unlockedHeroGrids);
     player->SetCashReward(role.cashReward, role.cashRewardValue);
     player->SetSignVideos(role.signInPage);
+    player->SetWatchVideoNum(role.watchVideo);
     player->SetConsortiaWealth(role.consortiaWealth);
     player->SetShopStauts(role.shopStatus);
     player->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
+    player->SetGuildDonation(role.heroDonation, role.heroDonationTime);
+    player->SetGuildDefendLevel(role.guildDefend);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
+    Player_Pet::m_pThis->SetEggVideos(role.petHatchAds);
     player->SetSnatchGiftChip(role.snatchGiftChip);
-    player->SetDailyGiftSnatchNum(role.dailyGiftSnatches);
-    player->SetDailyActivityReward(role.dailyActivityReward);
     player->UpdateAdsNum(13, role.ads13);
     player->UpdateAdsNum(14, role.ads14);
     player->UpdateAdsNum(15, role.ads15);
@@ -105,7 +108,7 @@ void setModes(const Role& role) {
     player->SetGVGNobilityLvId(role.guildWarNobilityLevel);
     if (role.domainBuffs) {
         MSG_RESP_DOMAIN_BUFFERINFO buffs{};
-        std::ranges::copy(role.domainBuffData, buffs.buffs);
+        std::ranges::copy(role.domainBuffData, buffs.data.begin());
         buffs.count = role.domainBuffs;
         player->Server_RespDomainBufferInfo(&buffs);
     }

@@ -158,15 +158,19 @@ union MSG_DBSERVER_ROLEINFO {
 };
 
 union MSG_RESP_DOMAIN_BUFFERINFO {
+    struct WIRE Buff {
+        i32 id, seconds;
+    };
     RECORD(37);
-    AT(4, u8 buffs[32]);
+    AT(4, std::array<u8, 32> data);
     AT(36, u8 count);
+    LIST(4, Buff, 4, buffs, count);
 };
 
 union MSG_RESP_PRESENTATIONNOTIFY {
     RECORD(16);
     AT(4, u32 kind);
-    AT(8, i32 value);
+    AT(8, i32 value, hero);
 };
 
 void TakeOtherRole(const MSG_DBSERVER_ROLEINFO& role);

@@ -18,5 +18,7 @@ class ConsortiaPetListFrame : public BaseFrame {
     void RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED*) {
         Unbuilt("ConsortiaPetListFrame::RespPetEggOtherSpeedHelp");
     }
+    void Update(float) { Unbuilt("ConsortiaPetListFrame::Update"); }
+    void RefreshHatchInfo() { Unbuilt("ConsortiaPetListFrame::RefreshHatchInfo"); }
     void RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO*) { Unbuilt("ConsortiaPetListFrame::RespHelpInfoList"); }
 };

@@ -37,8 +37,8 @@ void ItemUsePopFrame::_setText() {
 // ---- how many there is room for
 
 static int attemptsMissing() {
-    const PetBonus* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_DungenNum);
-    return StaticDB::GetDungenNum() + (bonus ? bonus->value : 0) - GetMainPlayer()->GetEctypeNum();
+    const T_PetAddLvl* bonus = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_DungenNum);
+    return StaticDB::GetDungenNum() + (bonus ? bonus->Number2 : 0) - GetMainPlayer()->GetEctypeNum();
 }
 
 static int passItemsMissing(int worth) {

@@ -196,8 +196,8 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
     Text(in("CanvasCrystal.LabelNum"), "%d", result.crystal);
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), result.exp);
     const T_DungenInfo* stage = stageOf(now);
-    const PetBonus* pets = BattleStates::IsDungen(now) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
-    const int bonus = (pets ? pets->value : 0) + beginnersExp();
+    const T_PetAddLvl* pets = BattleStates::IsDungen(now) ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp) : nullptr;
+    const int bonus = (pets ? pets->Number1 : 0) + beginnersExp();
     m_share = result.exp < 1 || m_gains.empty() ? 0 : result.exp * (100 + bonus) / 100 / int(m_gains.size());
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
 
@@ -209,10 +209,10 @@ void BattleReportFrame::_showRewards(const MSG_RESP_FINISHBATTLE& result, bool w
 }
 
 void BattleReportFrame::_showCampaignRewards(const MSG_RESP_FINISHBATTLE& result, const T_DungenInfo* stage, bool won) {
-    const PetBonus* pets = won ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips) : nullptr;
+    const T_PetAddLvl* pets = won ? Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips) : nullptr;
     const T_Privilege* raised = stage && stage->Type <= 1 ? privilege(DungenLoot) : nullptr;
     _showShards(result.heroChips,
-                (pets ? pets->value : 0) + (raised ? int(result.heroChips * raised->Parameter * 0.01) : 0));
+                (pets ? pets->Number2 : 0) + (raised ? int(result.heroChips * raised->Parameter * 0.01) : 0));
 }
 
 // Their picture beats when there are some.

@@ -89,9 +89,9 @@ void BattleReportFrame::_showLoot(const std::vector<const T_BuffInfo*>& buffs) {
     } else if (state == State_AttackCity) {
         const Building* center = GetMainPlayer()->GetCityCenter();
         const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
-        const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_Plunder);
+        const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_Plunder);
         percent =
-            privilege(PlunderLoot) + (pets ? pets->value : 0) + (beginner && beginner->Show ? beginner->PlunderUp : 0);
+            privilege(PlunderLoot) + (pets ? pets->Number1 : 0) + (beginner && beginner->Show ? beginner->PlunderUp : 0);
     }
     for (const T_BuffInfo* buff : buffs) percent += buff->ResourcesAddition;
     if (percent <= 0 || GetDungePlayer()->IsChallengeDungen()) return;

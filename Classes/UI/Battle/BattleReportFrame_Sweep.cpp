@@ -70,8 +70,8 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
     Text(in("CanvasCrystal.LabelNum"), "%d", stage->Crystal * m_times);
     Text(in("CanvasHonor.LabelNum"), "%d", int(std::ceil((1 + raised * 0.01) * stage->Honor * m_times)));
     Visible(in("CanvasHonor"));
-    const PetBonus* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
-    _showShards(sweep->heroChips, (sweep->heroChips * raised / 100 + (clips ? clips->value : 0)) * m_times);
+    const T_PetAddLvl* clips = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroClips);
+    _showShards(sweep->heroChips, (sweep->heroChips * raised / 100 + (clips ? clips->Number2 : 0)) * m_times);
     int loot = raised;
     for (int id : Player_AllianceAid::m_pThis->GetBuffs())
         if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id)) loot += buff->ResourcesAddition;
@@ -82,8 +82,8 @@ void BattleReportFrame::ShowDungeonCleanInfo(const MSG_RESP_ECTYPE_CLEAN* sweep)
 
     const Building* center = GetMainPlayer()->GetCityCenter();
     const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
-    const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp);
-    const int bonus = (pets ? pets->value : 0) + (beginner && beginner->Show ? beginner->HeroExpUp : 0);
+    const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_HeroExp);
+    const int bonus = (pets ? pets->Number1 : 0) + (beginner && beginner->Show ? beginner->HeroExpUp : 0);
     Text(in("CanvasExp.LabelNum"), "%s%d", GetTextInfo(Exp), sweep->count ? stage->CleanExp * m_times : 0);
     _showExtra("CanvasExp", bonus ? FormatText("(+%d%%)", {bonus}) : "");
     m_share = m_gains.empty() ? 0 : int(stage->CleanExp) * (100 + bonus) / 100 / int(m_gains.size());

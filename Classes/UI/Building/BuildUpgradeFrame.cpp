@@ -175,9 +175,9 @@ int BuildUpgradeFrame::_getTimeDiscount() {
     const T_Privilege* privilege =
         GetMainPlayer()->ChkPrivilegeOpen(BuildTime) ? StaticDB::GetPrivilegeByID(Privileges, BuildTime) : nullptr;
     const auto* beginner = center ? StaticDB::GetNewPlayerAdditionInfoByCenterCityLevel(center->level) : nullptr;
-    const PetBonus* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_BuildingTime);
+    const T_PetAddLvl* pets = Player_Pet::m_pThis->GetCurPetAddLvl(PetAdd_BuildingTime);
     const int discount = (privilege ? privilege->Parameter : 0) + (beginner && beginner->Show ? beginner->buildUp : 0) +
-                         (pets ? pets->value : 0) + FirstChargeFrame::m_pThis->GetBuildTimeDiscount();
+                         (pets ? pets->Number1 : 0) + FirstChargeFrame::m_pThis->GetBuildTimeDiscount();
     return std::min(discount, 100);
 }
 

@@ -160,7 +160,7 @@ void showFor(E_Game_State state) {
 }
 
 void enterLogin() {
-    close({"KvoLoginFrame"});
+    close({"KvoLoginFrame", "UpdateFrame"});
     LoginFrame::m_pThis->Show();
     LoadFrame::m_pThis->SetProgressMax(100);
     close({"CreateRoleFrame+", "GameFrame+"});

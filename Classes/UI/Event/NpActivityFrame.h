@@ -8,6 +8,7 @@ class NpActivityFrame : public BaseFrame {
     static inline Single<NpActivityFrame> m_pThis;
     void Update(float) { Unbuilt("NpActivityFrame::Update"); }
     void Clear() { Unbuilt("NpActivityFrame::Clear"); }
+    void refreshCashShop() { Unbuilt("NpActivityFrame::refreshCashShop"); }
     void refreshDiamondShop() { Unbuilt("NpActivityFrame::refreshDiamondShop"); }
     using BaseFrame::Show;
     void Show(int) { UnbuiltScreen("NpActivityFrame::Show"); }

@@ -92,6 +92,7 @@ void EmojiWorldFrame::_fillTabs() {
         if (tab.State != Emoticon_Hidden && !(isAtGuildWar && id == T_EmoticonTab::Heroes)) tabs.push_back(&tab);
     std::ranges::stable_sort(tabs, {}, &T_EmoticonTab::Order);
     m_tabs.BindAndSelect(tabs, 0);
+    if (!tabs.empty()) _chooseTab(tabs.front());
 }
 
 void EmojiWorldFrame::_chooseTab(const T_EmoticonTab* tab) {

@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrameFirstBattle.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/System/SwitchFrame.h"
 #include "map/NormalMap.h"
 #include "uitoolkit/D_UI.h"
 
@@ -53,6 +54,7 @@ static const GuideStory s_battle(
                    [] {
                        GetMainPlayer()->CheckBattle();
                        GetMainPlayer()->AttackDungen(0, false);
+                       SwitchFrame::m_pThis->Close(false);
                    },
                .tells = {4107, 4338}},
               {.waits = [] { return isIn(State_DungeonSideBattle) && BattleFrame::m_pThis->IsShow(); },

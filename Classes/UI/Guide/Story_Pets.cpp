@@ -25,12 +25,12 @@ const GuideStory s_egg(
     {.begins = [] { return after(Guide_BuildingPet, "PetHatcheryFrame", anyPet([](const Hero&) { return true; })); },
      .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
                        UseBuilding(Base_PetHouse, Btn_PetHatchery),
-                       {{.at = "PetHatcheryFrame:#NewEggBtn"},
-                        {.says = 45260, .at = "Pet_GashaponFrame:#GashaponCanvas"},
-                        {.says = 45261, .at = "Pet_GashaponFrame:#HatcheryCanvas"},
-                        Note(45262, "PetHatcheryFrame:#Guide2Canvs"),
-                        Note(45264, "PetHatcheryFrame:#Guide1Canvs"),
-                        {.at = "PetHatcheryFrame:#CloseImg"}}})});
+                       {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
+                        {.says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
+                        {.says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
+                        Note(45262, "PetHatcheryFrame:BottomCanvs.Guide2Canvs"),
+                        Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),
+                        {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
 
 const GuideStory s_companion(
     Guide_NewPet,
@@ -51,18 +51,18 @@ const GuideStory s_companion(
                         {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {4045}},
                         Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
 
-const GuideStory s_greatPet(Guide_SuperPet,
-                            {.begins =
-                                 [] {
-                                     const bool isKnown =
-                                         anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
-                                     return after(Guide_NewPet, "PetEvolutionFrame", isKnown);
-                                 },
-                             .rows = Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
-                                               UseBuilding(Base_PetHouse, Btn_PetEvolution),
-                                               {{.says = 45366, .portrait = Portrait_Pet},
-                                                {.says = 45367, .at = "PetEvolutionFrame:#ChoosePetCanvas"},
-                                                {.says = 45368, .at = "PetEvolutionFrame:#EvoCanvas"}}}),
-                             .pauseFinishes = true});
+const GuideStory s_greatPet(
+    Guide_SuperPet, {.begins =
+                         [] {
+                             const bool isKnown =
+                                 anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
+                             return after(Guide_NewPet, "PetEvolutionFrame", isKnown);
+                         },
+                     .rows = Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
+                                       UseBuilding(Base_PetHouse, Btn_PetEvolution),
+                                       {{.says = 45366, .portrait = Portrait_Pet},
+                                        {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas"},
+                                        {.says = 45368, .at = "PetEvolutionFrame:CanvasMain.EvoCanvas"}}}),
+                     .pauseFinishes = true});
 
 }  // namespace

@@ -120,10 +120,12 @@ bool HeroExpUpgradeSubFrame::_choose(size_t index, int count) {
 
 void HeroExpUpgradeSubFrame::_addItem(size_t index, int count) {
     constexpr int NoneLeft = 40082;
-    if (!_canUpgrade()) return ShowMsg(m_fullText);
+    if (!_canUpgrade()) return _sayFull();
     if (!m_foods[index].left()) return ShowMsg(NoneLeft);
     if (_choose(index, count)) _refreshChosen();
 }
+
+void HeroExpUpgradeSubFrame::_sayFull() { ShowMsg(m_fullText); }
 
 void HeroExpUpgradeSubFrame::_delItem(size_t index, int count) {
     HeroFood& food = m_foods[index];

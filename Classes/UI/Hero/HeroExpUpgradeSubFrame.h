@@ -37,6 +37,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     virtual void _eatItems();
     virtual void _playTargetEffect(u16 effect);
     virtual void _onClickFood(size_t index);
+    virtual void _sayFull();  // he can't take more
 
     void _initUI() override;
     void _initData() override;

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"

@@ -96,9 +96,12 @@ static bool sellsMore(E_HeroFrameRecruitNewTab pool) {
 void HeroDraws::ShowHeld(D_Canvas& boxes, E_HeroFrameRecruitNewTab pool) {
     constexpr int Boxes = 3;
     const std::map<E_HeroFrameRecruitNewTab, std::vector<E_DrawCurrency>> currencies{
-        {Recruit_Infinite, {Draw_Diamonds, Draw_Reputation}}, {Recruit_Limited, {Draw_HeroCoins}},
-        {Recruit_Credit, {Draw_Credit, Draw_Reputation, Draw_Tickets}}, {Recruit_Honour, {Draw_Honour}},
-        {Recruit_Extraction, {ExtractionCurrency()}}, {Recruit_Clips, {Draw_HeroClips}}};
+        {Recruit_Infinite, {Draw_Diamonds, Draw_Reputation}},
+        {Recruit_Limited, {Draw_HeroCoins}},
+        {Recruit_Credit, {Draw_Credit, Draw_Reputation, Draw_Tickets}},
+        {Recruit_Honour, {Draw_Honour}},
+        {Recruit_Extraction, {ExtractionCurrency()}},
+        {Recruit_Clips, {Draw_HeroClips}}};
     const auto found = currencies.find(pool);
     boxes.ForEach("Resources%d", 1, Boxes, [&](D_Canvas& box, int place) {
         const bool isUsed = found != currencies.end() && place <= int(found->second.size());
@@ -120,7 +123,7 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
         PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.shownPrice, PayAlert_BuyHeroCoins,
                                       {limited.coinPrice, HeroCoins, -1, -1}, screen, true);
     if (pool == Recruit_Credit)
-        GetMainPlayer()->HasNpStatus() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
+        GetMainPlayer()->HasGiftActivity() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);
 }
 
 void HeroDraws::FillButton(D_Canvas& button, E_HeroFrameRecruitNewTab pool, int heroes) {

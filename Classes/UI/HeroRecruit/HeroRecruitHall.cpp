@@ -15,7 +15,7 @@ struct PoolTab {
     E_HeroFrameRecruitNewTab pool;
     bool (*isOpen)();
     std::string (*icon)();
-    int name;                        // a text, or else
+    int name;                          // a text, or else
     std::string (*title)() = nullptr;  // what the server calls it
 };
 
@@ -45,7 +45,8 @@ void HeroRecruitHall::_initUI() {
         Close(false);
         AudioManager::m_pThis->PlaySceneSkinBackground();
     });
-    for (u8 method : {0, 1}) Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
+    for (u8 method : {0, 1})
+        Click(FormatText("#OptCanvas.OptImg%d", {method + 1}), [=, this] { _chooseMethod(method); });
     Click("#BtnRewrd", [this] { _preview(); });
     Click("#BtnExchange", [] { ManualFrane::m_pThis->ShowClipExchange(34660, -1); });
     Click("#HeroRecruiTjBtn", [] { PlatformImpl::getInstance()->TapjoyLink(std::to_string(GetUserId()), 0); });
@@ -55,6 +56,7 @@ void HeroRecruitHall::_initUI() {
 void HeroRecruitHall::_initData() {
     constexpr u16 Feast = 33;
     BaseFrame::_initData();
+    Listen(4266, &HeroRecruitHall::_updateTabSub);  // a privilege that makes heroes cheaper
     _changeTab(s_tab);
     _updateStorageMode();
     ShowSkipCheck(*this);
@@ -154,4 +156,6 @@ void HeroRecruitHall::BindSkipCheck(D_Paths& screen) {
     });
 }
 
-void HeroRecruitHall::ShowSkipCheck(D_Paths& screen) { screen.Visible("#CheckCanvas.CheckBtn.Chk", g_ScreenMarks.heroSkip); }
+void HeroRecruitHall::ShowSkipCheck(D_Paths& screen) {
+    screen.Visible("#CheckCanvas.CheckBtn.Chk", g_ScreenMarks.heroSkip);
+}

@@ -1,11 +1,10 @@
 #include "Classes/UI/Login/LoadFrame.h"
 
 #include "Classes/DBC/StaticDB_Tips.h"
+#include "Classes/UI/Login/LoadBar.h"
 #include "Classes/UI/Login/LoginFrame.h"
 #include "Classes/UI/Login/SupportButton.h"
 #include "uitoolkit/D_Frame.h"
-#include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_Label.h"
 
 void LoadFrame::_initUI() {
     BaseFrame::_initUI();
@@ -39,11 +38,7 @@ void LoadFrame::SetProgressCur(int current) {
 }
 
 void LoadFrame::_showProgress() {
-    auto* bar = GetRoot() ? Get<D_Image>("LoadCanvs.LoadProImg") : nullptr;
-    if (!bar) return;
-    const float part = std::clamp(float(m_current) / std::max(m_maximum, 1), 0.f, 1.f);
-    Text("LoadCanvs.LoadPreLabel", "%d%%", int(part * 100));
-    bar->SetImageRect({0, 0, part * bar->_width(), float(bar->_height())});
+    ShowLoadProgress(*this, std::clamp(float(m_current) / std::max(m_maximum, 1), 0.f, 1.f));
 }
 
 void LoadFrame::Close(bool) {

@@ -4,28 +4,18 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
-#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/System/Links.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Canvas.h"
-#include "uitoolkit/D_Label.h"
-
-static void Browse(const std::string& page, bool addParameters) {
-    if (!page.empty()) PlatformImpl::getInstance()->OpenGrowserSkip(page, addParameters);
-}
 
 static std::string PoliciesPage() {
     enum { TraditionalChinese = 1, Japanese = 6 };
     return Service::getText(g_Lang == TraditionalChinese ? "policiesPageTraditionalChinese"
                             : g_Lang == Japanese         ? "policiesPageJapanese"
                                                          : "policiesPage");
-}
-
-// Links are as wide as their texts.
-static void FitToText(D_Canvas& link) {
-    if (auto* label = link.Get<D_Label>("Label")) link.setContentSize(label->getFontContentSize());
 }
 
 void NoticeVersionFrame::_initUI() {
@@ -35,8 +25,8 @@ void NoticeVersionFrame::_initUI() {
     for (const char* confirm : {"CanvasInfo.CanvasMain.SubMitCanvas", "#BtnSubmit"})
         Click(confirm, &NoticeVersionFrame::_confirm);
     Click("#PrivacyCanvas.SelectCanvas", &NoticeVersionFrame::_toggle);
-    Click("#PrivacyCanvas.LabCanvas1", [] { Browse(g_strTermsofServiceUrl, false); });
-    Click("#PrivacyCanvas.LabCanvas3", [] { Browse(g_strPrivacyPolicyUrl, false); });
+    Click("#PrivacyCanvas.LabCanvas1", [] { Browse(g_strTermsofServiceUrl); });
+    Click("#PrivacyCanvas.LabCanvas3", [] { Browse(g_strPrivacyPolicyUrl); });
     Click("#BtnAgree", &NoticeVersionFrame::_onClickAgree);
     Click("#ClsoeImg", [] { GameLogic::m_pThis->Exit(); });
     const D_Control& link = *GetControl("CanvasInfo.CanvasMainEUNormal.CanvasLabelAgreement1");
@@ -48,9 +38,7 @@ void NoticeVersionFrame::_setText() {
     TextId("CanvasInfo.TitleLabel", 563);
     TextId("CanvasInfo.CanvasMain.SubMitCanvas.Label", 218);
     TextId("CanvasInfo.CanvasMain.GoCanvas.Label", 34080);
-    auto& privacy = *Get<D_Canvas>("#PrivacyCanvas");
-    for (const char* link : {"LabCanvas1", "LabCanvas2", "LabCanvas3"}) FitToText(*privacy.Get<D_Canvas>(link));
-    Tool_forceDoLayout(&privacy, 5);
+    LayOutLinks(*Get<D_Canvas>("#PrivacyCanvas"), 5);
 }
 
 void NoticeVersionFrame::_initData() {
@@ -133,7 +121,7 @@ void NoticeVersionFrame::checkShowEUNormal(const std::string& title, const std::
         link.Text("Label", parts[0]);
         FitToText(link);
         if (i == 0) link.setPositionX(m_firstLinkEnd - float(link._width()));
-        link.OnClick([address = parts[1]](D_Control*) { Browse(address, false); });
+        link.OnClick([address = parts[1]](D_Control*) { Browse(address); });
     }
 }
 

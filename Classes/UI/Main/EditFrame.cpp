@@ -11,7 +11,9 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/System/CloudDataFrame.h"
 #include "engine/Action.h"
+#include "localdata/CloudDataManager.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr int Layouts = 3;
@@ -26,6 +28,7 @@ void EditFrame::_initUI() {
     PlayerInfoFrame::_initUI();
     m_panelY = Get("ButtomCanvas")->getPositionY();
     Click("CanvasExit", [] { GetEditPlayer()->ExitEditMode(); });
+    Click("CanvasCloudData", [] { CloudDataFrame::m_pThis->Show(true); });
     Click("CanvasClear", &EditFrame::_clearAll);
     Click("CanvasRemove.CanvasOn", [this] { _setRemoving(false); });
     Click("CanvasRemove.CanvasOff", [this] { _setRemoving(true); });
@@ -59,6 +62,7 @@ void EditFrame::_setText() {
 void EditFrame::_initData() {
     PlayerInfoFrame::_initData();
     UpdatePlayerData();
+    CloudDataManager::m_pThis->AskBackup();
     m_removes = false;
     Visible("ButtomCanvas", false);
     Refresh();

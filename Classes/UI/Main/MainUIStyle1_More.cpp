@@ -65,7 +65,7 @@ void MainUIStyle1::_refreshNewActivityEx() {
     constexpr int Usual = 2;
     if (!_isHostShown()) return;
     _showEntry("#NewActivityExCanvas", Player_Power::m_pThis->CheckFeatureUIOpen(GameFeatureUIType{2}, false));
-    const int icon = GetMainPlayer()->GetGiftEntranceIcon();
+    const int icon = GetMainPlayer()->GetActivityEntranceIcon();
     Image("#NewActivityExCanvas.Image", "icon/GiftEntrance/%d.png", icon ? icon : Usual);
     _refreshGlow("#NewActivityExCanvas");
 }

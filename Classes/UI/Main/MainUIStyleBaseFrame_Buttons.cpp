@@ -136,7 +136,7 @@ void MainUIStyleBaseFrame::_initUI() {
         {"#BagHouseBtnCanvas", [] { ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false); }, 4175},
         {"#PrivilegeCanvas", [] { PrivilegeFrame::m_pThis->Show(true); }, 4170, 0, nullptr, false},
         {"#LimPackCanvas", OpenLimitedPack, 0, 0, "#LimPackCanvas.Image"},
-        {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(0); }, 0, 0, nullptr, false},
+        {"#DownloadCanvas", [] { DownloadAlertFrame::m_pThis->Show(Download_Background); }, 0, 0, nullptr, false},
     };
     for (const MainButton& button : buttons) _bind(button);
     if (GetControl("#TvCanvas")) _bind({"#TvCanvas", OpenWebcast, 0, 0, nullptr, false});

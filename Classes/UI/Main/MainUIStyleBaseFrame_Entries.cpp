@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
@@ -100,7 +101,7 @@ void MainUIStyleBaseFrame::_refreshCalenderCanvas() {
 
 void MainUIStyleBaseFrame::_refreshHelicopterPlan() {
     if (!_isHostShown()) return;
-    _showEntry("#HelicopterPlan", IsUIOpen(17) && GetMainPlayer()->IsShowUpgrade());
+    _showEntry("#HelicopterPlan", IsUIOpen(17) && Player_UpgradePlan::m_pThis->IsShowUpgrade());
     _refreshGlow("#HelicopterPlan");
 }
 

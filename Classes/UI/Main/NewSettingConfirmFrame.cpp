@@ -11,6 +11,8 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/System/Links.h"
+#include "Classes/UI/System/UpdateWays.h"
 #include "localdata/UserSettings.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
@@ -18,7 +20,6 @@
 #include "uitoolkit/D_Label.h"
 
 static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
-static void Browse(const std::string& page) { platform()->OpenGrowserSkip(page, false); }
 
 // The device asks which of its accounts is meant.
 static void ChooseGoogleAccount(bool bind) {
@@ -133,8 +134,8 @@ void NewSettingConfirmFrame::DoAccountBind(const std::string& mail, const std::s
 // ---- configuration
 
 void NewSettingConfirmFrame::_refreshConfigState() {
-    constexpr int On = 34076, Off = 34088, Low = 31659, High = 31638;
-    TextId("ConfigCanvas.QualityCanvas.QualityBtn.BtnLabel", g_bLowConfig ? Low : High);
+    constexpr int On = 34076, Off = 34088, High = 31659, Low = 31638;
+    TextId("ConfigCanvas.QualityCanvas.QualityBtn.BtnLabel", g_bLowConfig ? High : Low);  // what a tap brings
     const std::pair<const char*, bool> switches[] = {
         {"ConfigCanvas.MusicCanvas.MusicBtn", AudioManager::m_pThis->IsMusicOn()},
         {"ConfigCanvas.SoundCanvas.SoundBtn", AudioManager::m_pThis->IsEffectOn()}};
@@ -151,6 +152,5 @@ void NewSettingConfirmFrame::_toggleQuality() {
     if (auto* chat = ChatFrame::m_pThis.Shown()) chat->Close(false);
     SaveLocalFile();
     GameLogic::m_pThis->ReloadGame();
-    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
-    GameLogic::m_pThis->ConnectLoginSrv();
+    LogInAgain();
 }

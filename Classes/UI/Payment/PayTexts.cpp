@@ -4,7 +4,7 @@
 #include "Classes/UI/Payment/PayType.h"
 
 enum E_Parameter { First, Second, Third };
-enum E_Privilege { Privilege_Talents = 1, Privilege_Fates = 2, Privilege_Training = 3 };
+enum E_Privilege { Privilege_Talents = 1, Privilege_Fates = 2 };
 constexpr int Fates = 60;  // a group that shares a tick
 constexpr int Question = 1601, Present = 36056, Quickly = 40062;
 
@@ -59,7 +59,6 @@ static const PayTypes s_texts({
     {PayAlert_ResetSoulArmsAgain, {.text = 117783, .offersTick = true}},
     {E_PayAlertType(84), {.message = SayOfOrder(1674, Third)}},
     {PayAlert_ChangeAllianceHero, {.message = NameOfHero, .paidWith = Pay_ConsortiaWealth}},
-    {E_PayAlertType(97), {.privilege = Privilege_Training}},
     {E_PayAlertType(100), {.title = Quickly, .message = SayOfOrder(40063, Second, Third), .values = 3}},
     {PayAlert_RefreshWishTree, {.title = Question, .text = 1972}},
     {PayAlert_RefreshRedChallenge, {.text = 140008}},
@@ -71,6 +70,5 @@ static const PayTypes s_texts({
     {PayAlert_BuyForgeWeapon,
      {.text = 2816, .paidWith = Pay_Resource, .price = FreeOrCounted, .alwaysAsks = true}},
     {PayAlert_ApplyForPowerWar, {.title = Question, .text = 192013}},
-    {PayAlert_UpgradePet, {.title = Question, .message = SayOfOrder(1674, PriceInCredit)}},
     {PayAlert_BargainInAlliance, {.message = SayOfOrder(115035, PriceInCredit), .alwaysAsks = true}},
 });

@@ -51,6 +51,10 @@ enum E_PayAlertType : int {
     PayAlert_SummonCard = 47,  // the hero comes as a card
     PayAlert_SummonTen = 48,
     PayAlert_SummonTenCards = 49,
+    PayAlert_BuyGift = 52,
+    PayAlert_RaisePet = 53,
+    PayAlert_OpenPetEgg = 54,
+    PayAlert_UpgradeInAlliance = 55,
     PayAlert_AllianceBuff = 56,
     PayAlert_AddChampionshipEntries = 57,
     PayAlert_ReviveChampion = 58,
@@ -74,6 +78,8 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeProtector = 82,
     PayAlert_ChangeAllianceHero = 94,
     PayAlert_TrainLostSoldiers = 95,
+    PayAlert_RefinePet = 97,
+    PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
     PayAlert_GainTargetTask = 107,
@@ -90,7 +96,8 @@ enum E_PayAlertType : int {
     PayAlert_BuyForgeBuilding = 125,
     PayAlert_BuyForgeWeapon = 126,
     PayAlert_ApplyForPowerWar = 127,
-    PayAlert_UpgradePet = 128,
+    PayAlert_DrawPetTalent = 128,
+    PayAlert_TrainPetEggs = 130,
     PayAlert_BargainInAlliance = 142,
 };
 
@@ -119,10 +126,10 @@ struct T_PayType {
     // What can't be had for credit has texts of its own. Only types that name it change them.
     E_PayInfoType paidWith = {};
     void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
-    int parameters = 0;                                          // with fewer nothing happens
-    bool alwaysAsks = false;                                     // also when it costs nothing
-    bool offersTick = false;  // not to be asked again; what that means is up to `pay`
-    int group = 0;            // above 0: the dialog itself minds the tick, which the types of a group share
+    int parameters = 0;                                         // with fewer nothing happens
+    bool alwaysAsks = false;                                    // also when it costs nothing
+    bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
+    int group = 0;  // above 0: the dialog itself minds the tick, which the types of a group share
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
     int privilege = 0;  // above 0: this one makes it cheaper, and the dialog tells where it is to be had
     int video = 0;      // above 0: a rewarded video of this scene does as well

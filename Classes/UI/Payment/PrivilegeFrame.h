@@ -1,12 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The privileges.
-class PrivilegeFrame : public BaseFrame {
+struct T_Privilege;
+
+// The privileges that can be bought for a time, and how long they still run.
+class PrivilegeFrame : public FormBase {
   public:
     static inline Single<PrivilegeFrame> m_pThis;
-    void Update(float) { Unbuilt("PrivilegeFrame::Update"); }
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("PrivilegeFrame::Show"); }
+    PrivilegeFrame() : FormBase("PrivilegeNewFrame.xml", Frame_Centred | Frame_Mutex) {}
+    void UpdateItems();  // one has changed
+    void Update(float seconds);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fill(D_Canvas& row, const T_Privilege* privilege);
+    void _fillTime(D_Canvas& row, const T_Privilege& privilege);
+    void _fillPrice(D_Canvas& button, const T_Privilege& privilege);
+    void _pay(const T_Privilege& privilege);
+
+    D_ListBox_Binder<const T_Privilege*> m_rows;
+    int m_list = 0, m_running = 0;
 };

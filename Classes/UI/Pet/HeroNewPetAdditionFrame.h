@@ -1,11 +1,41 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Pet/PetAlbumQuestion.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// What pets give their owner.
-class HeroNewPetAdditionFrame : public BaseFrame {
+// What pets give their owner: the album of their stars, the bonds between them, and the contract.
+class HeroNewPetAdditionFrame : public FormBase2 {
   public:
     static inline Single<HeroNewPetAdditionFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int) { UnbuiltScreen("HeroNewPetAdditionFrame::Show"); }
+    HeroNewPetAdditionFrame() : FormBase2("HeroNewPetAdditionFrame.xml", Frame_Centred) {}
+    virtual void Show(int tab);
+
+  private:
+    enum E_Tab : int { Tab_Album = 1, Tab_Bonds = 2, Tab_Contract = 3 };
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _openTab(int tab);
+
+    // ---- the album
+    void _refreshAlbum();
+    void _refreshPets();
+    void _fillPet(D_Canvas& cell, u32 id, int index);
+
+    // ---- bonds
+    void _fillBond(D_Canvas& cell, u16 id);
+    void _showTip(D_Control* icon);
+    void _hideTip(D_Control* icon);
+
+    // ---- the contract
+    void _refreshContract(bool effect);
+    void _fillItems(const std::vector<TypeResInfoBig>& items);
+    void _resetPropertyList();
+
+    D_ListBox_Binder<u16> m_bonds;
+    D_ListBox_Binder<u32> m_pets;
+    int m_ownedCount = 0;  // of the pets in the list
+    int m_curTab = 0;
+    PetAlbumQuestion m_question;
 };

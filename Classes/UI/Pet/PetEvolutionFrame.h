@@ -1,11 +1,67 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/CountEditor.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Evolves pets.
-class PetEvolutionFrame : public BaseFrame {
+class D_Canvas;
+class D_ListBox;
+
+// Small pets, or essences in their place, become a great one. A crystal says which.
+class PetEvolutionFrame : public FormBase {
   public:
     static inline Single<PetEvolutionFrame> m_pThis;
-    void ClearData() { Unbuilt("PetEvolutionFrame::ClearData"); }
-    void Show() override { UnbuiltScreen("PetEvolutionFrame::Show"); }
+    PetEvolutionFrame() : FormBase("PetEvolution.xml", Frame_Centred) {}
+    void Show() override;
+    void Close(bool animated) override;
+    void ClearData();                                           // what was chosen and what came of it
+    bool IsOneKeyRequest() const { return m_isOneKeyRequest; }  // several at once: another screen shows what came of it
+    void RespSuperPetExchange(const MSG_RESP_SUPER_PET_EXCHANGE* message);
+    void ShowOneKeyPop();  // once more
+    void ShowGuild(int step);
+
+  private:
+    using FormBase::Show;
+    enum E_View { View_Evolution, View_Result };
+    enum PetEvolutionPopTab : int { Pop_Material, Pop_Crystals, Pop_Pets, Pop_Count };
+    enum E_Material { Material_None, Material_Pet, Material_Essence };
+    struct Choice {
+        E_Material material = Material_None;
+        u16 pet = 0;
+        u16 crystal = 0;
+    };
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+
+    // ---- the two views
+    void _updateUI();
+    void _updateEvolutionUI();
+    void _updatePetRewardUI();
+    void _evolve();
+    void _evolveMany();
+    void RequestSuperPetEx(int count);
+    void _viewPet();
+    std::vector<T_ItemCustomData> _costs() const;  // of one evolution: the potion, the material, the crystal
+    void _dropWhatIsGone();
+
+    // ---- the pop-up
+    void _initPopUI();
+    void _refreshPopByTab(PetEvolutionPopTab tab);
+    void _hidePopUI();
+    void _updatePopChooseOption();
+    void _updatePopChoosePet();
+    void _updatePopChooseCrystal();
+    void _updatePopOneKey();
+    void _chooseEssence();
+    void _choosePetOption();
+    void _confirm();
+    int _mostAtOnce() const;
+
+    E_View m_view = View_Evolution;
+    Choice m_choice, m_picked;  // picked: in the pop-up, not confirmed yet
+    MSG_RESP_SUPER_PET_EXCHANGE m_lastExchange{};
+    PetEvolutionPopTab m_popTab = Pop_Material;
+    CountEditor m_count;
+    bool m_isOneKeyRequest = false;
 };

@@ -1,12 +1,54 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Hatches pets.
-class PetHatcheryFrame : public BaseFrame {
+class D_Canvas;
+
+// The nest: eggs hatch one after the other, and those that wait for a place lie below. A touch on an egg opens a pop-up
+// that tells what can be done with it.
+class PetHatcheryFrame : public FormBase {
   public:
     static inline Single<PetHatcheryFrame> m_pThis;
-    void RequestPetOpenEggByAds() { Unbuilt("PetHatcheryFrame::RequestPetOpenEggByAds"); }
-    void RefreshAdsState() { Unbuilt("PetHatcheryFrame::RefreshAdsState"); }
-    void Show() override { UnbuiltScreen("PetHatcheryFrame::Show"); }
+    PetHatcheryFrame() : FormBase("PetHatchery.xml", Frame_Centred) {}
+    void Show() override;
+    void Refresh();
+    void RespUpdatePetEggInfo();
+    void Update(float seconds);
+    void RefreshAdsState();
+    void RequestPetOpenEggByAds();
+
+  private:
+    static constexpr int Slots = 3, NoSlot = -1;
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _closeClickEvt(D_Control* control) override;
+
+    // ---- places
+    D_Canvas& _slot(int slot);
+    void _updateHatchSlot(int slot);
+    void _updateHatcheryingTime();
+    void _playEggCompleteEffect(int slot);
+    void _eggClickEvt(int slot);
+    void _speedClickEvt(int slot);
+
+    // ---- eggs without a place
+    void _updateEggUI();
+    void _updateEggBreathingTime(float seconds);
+    void _eggTypeClickEvt(int kind);
+    void _openCapsules();
+
+    // ---- the pop-up
+    void _initPopUI();
+    void _showPopHatchInfo(int slot, int kind);
+    void _hidePopHatchInfo();
+    void _updatePopUI();
+    void _updatePopInfoTime();
+    int _getPopHatchTime() const;
+    bool _hasVideos() const;
+    D_Canvas& _popButton(const char* name);  // of the row in use
+    void _hatch();
+    void _openNow();
+
+    int m_popSlot = NoSlot, m_popEggKind = 0;  // what it shows; slot -1: an egg without a place
+    float m_breathTime = 0;                    // until the next egg breathes
 };

@@ -1,11 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Another app that the operators promote.
-class AppPromotionFrame : public BaseFrame {
+namespace engine {
+struct HttpResponse;
+}
+
+// Another app that the operators promote: its picture leads to its page.
+class AppPromotionFrame : public FormBase {
   public:
     static inline Single<AppPromotionFrame> m_pThis;
-    void DownImg() { Unbuilt("AppPromotionFrame::DownImg"); }
-    void SetAutoShow(bool) { Unbuilt("AppPromotionFrame::SetAutoShow"); }
+    AppPromotionFrame() : FormBase("AppPromotion.xml", Frame_Centred) {}
+    bool AutoShow();  // once a run; true: it has opened
+    void SetAutoShow(bool shown) { m_wasShown = shown; }
+    void DownImg();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _showPicture();
+    void _downComplete(engine::HttpResponse& response);
+
+    bool m_wasShown = false;
 };

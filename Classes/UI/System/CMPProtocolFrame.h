@@ -1,10 +1,31 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// The consent form.
-class CMPProtocolFrame : public BaseFrame {
+// Asks for the user's consent to being counted: before the first login, and again whenever he opens it in the settings.
+// All of its texts come from the platform.
+class CMPProtocolFrame : public FormBase2 {
   public:
     static inline Single<CMPProtocolFrame> m_pThis;
-    void showOnGameEnter(const std::array<std::string, 8>&) { Unbuilt("CMPProtocolFrame::showOnGameEnter"); }
+    CMPProtocolFrame() : FormBase2("CMPProtocolFrame.xml", Frame_Centred) {}
+    // refuse, accept all, sign, more, options, agreement labels, title, content
+    void showOnGameEnter(const std::array<std::string, 8>& texts);
+    void showOnSettingView();
+
+  private:
+    enum View { View_Entry, View_More, View_Settings };
+    void _initUI() override;
+    void _initData() override;
+    void _showView(View view);
+    void _setOptionsText();
+    void _setAgreementText();
+    void _setAgreed(bool agreed);
+    void _acceptAll();
+    void _sign(bool agreed);
+    void _save(bool agreed);
+
+    ConsentTexts m_texts;
+    bool m_isSettings = false, m_agreed = false;
+    std::string m_optionsPage;
+    float m_groundY = 0, m_linksY = 0;  // as the layout placed them
 };

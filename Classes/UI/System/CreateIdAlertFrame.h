@@ -1,10 +1,13 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 
-// Offers to make an account id.
-class CreateIdAlertFrame : public BaseFrame {
+// The publisher's accounts offer one of theirs.
+class CreateIdAlertFrame : public AlertSimpleFrame {
   public:
     static inline Single<CreateIdAlertFrame> m_pThis;
-    void SetCallBack(std::function<void(bool)>) { Unbuilt("CreateIdAlertFrame::SetCallBack"); }
+    CreateIdAlertFrame() : AlertSimpleFrame("CreateIdAlertFrame.xml") {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
 };

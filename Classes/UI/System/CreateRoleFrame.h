@@ -1,13 +1,25 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Asks a new player for a name.
-class CreateRoleFrame : public BaseFrame {
+// Asks a new player for his name, or one who pays for it for another.
+class CreateRoleFrame : public FormBase {
   public:
     static inline Single<CreateRoleFrame> m_pThis;
-    void ReqChangeName(const std::string&) { Unbuilt("CreateRoleFrame::ReqChangeName"); }
-    void SetName(const std::string&) { Unbuilt("CreateRoleFrame::SetName"); }
-    void UpadatePlayerName() { Unbuilt("CreateRoleFrame::UpadatePlayerName"); }  // an item pays for the name
-    void ShowAgain() { Unbuilt("CreateRoleFrame::ShowAgain"); }
+    CreateRoleFrame() : FormBase("createRoleNew.xml") {}
+    using FormBase::Show;
+    void Show() override { Show(nullptr); }
+    void Show(FormBase* owner);  // comes back when this closes
+    void ShowAgain() { Show(m_owner); }
+    void UpadatePlayerName();  // after Show: it is another name
+    void SetName(const std::string& name);
+    void ReqChangeName(const std::string& name);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _clickEvt();
+
+    FormBase* m_owner = nullptr;
+    bool m_renames = false;
 };

@@ -1,12 +1,21 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Tells of a download.
-class DownloadAlertFrame : public BaseFrame {
+enum E_DownloadAlertType : int { Download_Background = 0 };
+
+// How far the pictures are that come in the background, and the switch for those of the heroes.
+class DownloadAlertFrame : public FormBase {
   public:
     static inline Single<DownloadAlertFrame> m_pThis;
-    void Update() { Unbuilt("DownloadAlertFrame::Update"); }
-    using BaseFrame::Show;
-    void Show(int) { UnbuiltScreen("DownloadAlertFrame::Show"); }
+    DownloadAlertFrame() : FormBase("DownloadAlert.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(E_DownloadAlertType kind);
+    void Update();  // once a second
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _refresh();
+
+    E_DownloadAlertType m_kind = {};
 };

@@ -1,14 +1,31 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// The consent of a guardian.
-class GuardianVerificationFrame : public BaseFrame {
+// The agreements of editions that ask minors' guardians: while the game loads, until the user has told whether he needs
+// one, and in the city when they have changed.
+class GuardianVerificationFrame : public FormBase2 {
   public:
     static inline Single<GuardianVerificationFrame> m_pThis;
-    void setGuardianVerification(bool, bool, bool) { Unbuilt("GuardianVerificationFrame::setGuardianVerification"); }
-    bool checkShow() {
-        Unbuilt("GuardianVerificationFrame::checkShow");
-        return true;
-    }
+    GuardianVerificationFrame() : FormBase2("GuardianVerificationFrame.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase2::Show;
+    void Show(bool animated) override;  // in the city
+    void Close(bool animated) override;
+    bool checkShow();  // by the loading; true: it may go on
+    // By the platform: whether there is something to verify, whether a guardian has agreed, and whether all is done.
+    void setGuardianVerification(bool required, bool agreed, bool finished);
+
+  private:
+    enum E_Choice { Choice_None, Choice_Adult, Choice_Minor };
+    void _initUI() override;
+    void _initData() override;
+    void _choose(E_Choice choice);
+    void _tick(std::initializer_list<int> agreements, bool agreed);
+    bool _agreedToAll() const { return std::ranges::count(m_agreed, true) == int(m_agreed.size()); }
+    void _refreshAllAgreementState();
+    void _confirm();
+    void _submit();
+
+    bool m_isRequired = false, m_hasGuardian = false, m_isFinished = false, m_inCity = false;
+    E_Choice m_choice = Choice_None;
+    std::array<bool, 3> m_agreed{};
 };

@@ -1,13 +1,30 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "localdata/AssetsManagerEx.h"
 
-// The update screen.
-class UpdateFrame : public BaseFrame {
+// Fetches and unpacks the package of resources that the operators require, and then logs in anew.
+class UpdateFrame : public BaseFrame, public AssetsManagerExDelegateProtocol {
   public:
     static inline Single<UpdateFrame> m_pThis;
-    void InitPackageUrl(const std::string&, const std::string&, const std::string&) {
-        Unbuilt("UpdateFrame::InitPackageUrl");
-    }
-    void ReLoad() { Unbuilt("UpdateFrame::ReLoad"); }
+    UpdateFrame() : BaseFrame("update.xml") {}
+    void Init();  // files of the package are preferred from now on
+    void InitPackageUrl(const std::string& url, const std::string& version, const std::string&);
+    void ReLoad() { _initData(); }
+    void Close(bool animated) override;
+
+    void onError(AssetsManagerEx::ErrorCode code) override;
+    void onProgress(int percent) override;
+    void onSuccess() override;
+    void onUpdateStatus(AssetsManagerEx::UpdateStatus status) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    AssetsManagerEx& _package();
+    void _showPhase(bool isUnpacking);
+
+    engine::Ptr<AssetsManagerEx> m_package;
+    std::string m_url, m_version;
+    bool m_isUnpacking = false, m_isPreferred = false;
 };

@@ -1,12 +1,22 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// Offers rewards for an update.
+// A new version that pays for the way to the store: required, or only offered.
 class UpdateRewardFrame : public BaseFrame {
   public:
     static inline Single<UpdateRewardFrame> m_pThis;
+    UpdateRewardFrame() : BaseFrame("UpdateVersion.xml") {}
     using BaseFrame::Show;
-    void Show(bool, std::function<void()>) { Unbuilt("UpdateRewardFrame::Show"); }
-    void sendUpdateRewardRequest() { Unbuilt("UpdateRewardFrame::sendUpdateRewardRequest"); }
+    void Show(bool required);
+    void sendUpdateRewardRequest();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _placeButtons();
+    void _showRewards();
+
+    bool m_required = false;
+    float m_buttonX = 0, m_itemsX = 0;  // as the layout placed them
 };

@@ -1,11 +1,46 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Friends to invite.
+namespace engine {
+struct HttpResponse;
+}
+
+struct T_VK_UserInfo {
+    int id = 0;
+    std::string firstName, lastName, photo, photoFile;
+    bool online = false;
+    bool operator==(const T_VK_UserInfo&) const = default;
+};
+
+// The friends of a social network, ten to a page, in a panel that slides in from the right.
 class VkInvitesFrame : public BaseFrame {
   public:
     static inline Single<VkInvitesFrame> m_pThis;
-    void InitFriendData(const std::string&) { Unbuilt("VkInvitesFrame::InitFriendData"); }
-    void DoExpand(bool) { Unbuilt("VkInvitesFrame::DoExpand"); }
+    VkInvitesFrame() : BaseFrame("VkInvites.xml", Frame_Centred) {}
+    void InitFriendData(const std::string& path);  // the platform has written them there
+    void DoExpand(bool open);
+    void Close(bool animated) override;
+    void LoadFrame() override;
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _slideTo(float x);
+    void _tipBtnClick();
+    void _turnPage(int by);
+    int _pageCount() const;
+    void _reflashList();
+    void _fill(D_Canvas& cell, const T_VK_UserInfo& person);
+    std::string _getPhoto(const T_VK_UserInfo& person);  // "": it will come
+    void _downFriendFace();
+    void _downCompleteFriendFace(engine::HttpResponse& response);
+
+    bool m_isExpanded = false, m_isNew = false;
+    int m_page = 0;
+    std::string m_file;
+    std::vector<T_VK_UserInfo> m_friends;
+    std::deque<T_VK_UserInfo> m_faceless;  // the face of the first is on its way
+    D_ListBox_Binder<T_VK_UserInfo> m_list;
 };

@@ -1,10 +1,18 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// A reward for watching a video.
-class WatchVideoFrame : public BaseFrame {
+// A few advertising videos a day that are worth some premium currency.
+class WatchVideoFrame : public FormBase {
   public:
     static inline Single<WatchVideoFrame> m_pThis;
-    void onVideoRewardByAds() { Unbuilt("WatchVideoFrame::onVideoRewardByAds"); }
+    WatchVideoFrame() : FormBase("WatchVideoNew.xml", Frame_Centred | Frame_ShadeCloses) {}
+    void onVideoRewardByAds();  // one was watched
+    void onAdsBtnRefreshState(bool enable);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _btnClickEvt();
+    void _showTip(D_Control* control);
 };

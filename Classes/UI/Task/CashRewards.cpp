@@ -84,7 +84,7 @@ const Gift Gifts[] = {
     {12, nullptr, never},
     {.kind = 13,
      .go = [] { open("WatchVideoFrame"); },
-     .isOffered = [] { return bool(Unbuilt("Player::IsAdsVideoGetRewardFlag")); },
+     .isOffered = [] { return player()->IsAdsVideoGetRewardFlag(); },
      .byGoing = false},
     {.kind = 14,
      .go = bindAccount,

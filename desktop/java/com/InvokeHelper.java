@@ -3,10 +3,8 @@ package com;
 import java.io.IOException;
 import java.nio.file.Files;
 import java.nio.file.Path;
-import java.nio.file.StandardCopyOption;
-import java.nio.file.attribute.PosixFilePermissions;
+import java.nio.file.StandardOpenOption;
 import java.util.Locale;
-import java.util.UUID;
 
 /**
  * What a desktop can do for the game. The game looks each method up by name; those of phones that are missing here
@@ -25,8 +23,17 @@ final class InvokeHelper {
     static native void VelkitInited();
     static native int GetState();
     static native String GetWritablePath();
-    static native void SetAgreementSigningStatus(int state, int kind, Object agreed, Object refused,
-            String s1, String s2, String s3, String s4, String s5, String s6, String s7, String s8);
+    static native void SetAgreementSigningStatus(int state, int kind, Object agreed, Object refused, String refuse,
+            String acceptAll, String sign, String more, String options, String labels, String title, String content);
+    static native void SetIsShowAgreementDialogEU(int code, Object agreed, Object refused, String acceptAll, String save,
+            String options, String labels, String title, String content, String agreement);
+    static native void AgreementDialogUpdateUserConsentCallBack(Object agreed, Object refused);
+    static native void onGuardianVerificationResult(boolean required, boolean agreed, boolean finished);
+    static native void onEUProtocolResult(boolean known, boolean needed);
+    static native void GMailAccountName(String mail, String token);
+    static native void onKvoPassporBindResult(int state);
+    static native void onKvoPassportShowTip();
+    static native void onLoginResultByThird(String user, String accessKey, int kind, String mail);
 
     /** Called once by the host when its surface stands. */
     static void start(int width, int height) {
@@ -57,6 +64,14 @@ final class InvokeHelper {
         return Locale.getDefault().getLanguage();
     }
 
+    static boolean IsMultidexLanguage() {
+        return true;
+    }
+
+    static void setLanguage(int language) throws IOException {
+        Storage.write(own(), "language", String.valueOf(language));
+    }
+
     static int getCurrentMemory() {
         return (int) Math.min(Integer.MAX_VALUE, Runtime.getRuntime().maxMemory() / 1024);
     }
@@ -68,31 +83,103 @@ final class InvokeHelper {
     // ---- accounts
     /** The device's id, from which the account service knows a guest again. */
     static String getMacAddressEx() throws IOException {
-        String known = readSecret("device");
-        if (!known.isEmpty()) return known;
-        String made = UUID.randomUUID().toString();
-        try {
-            writeSecret("device", made);
-        } catch (IOException full) {
-            System.err.println("The device's id can't be stored, so this guest is only known until the game ends: " + full);
-        }
-        return made;
+        return Storage.madeOnce(own(), "device");
     }
 
     static void setAccessKey(String key) throws IOException {
-        writeSecret("key", key);
+        Storage.write(own(), "key", key);
     }
 
     static String getKey() throws IOException {
-        return readSecret("key");
+        return Storage.read(own(), "key");
     }
 
     static boolean checkKvoCompleteState() {
         return true;
     }
 
-    static void checkAgreementsPendingSigningState() {
-        SetAgreementSigningStatus(0, 0, null, null, "", "", "", "", "", "", "", "");
+    static boolean getGoogleServiceState() {
+        return true;
+    }
+
+    static void getGmail(boolean bind) throws IOException {
+        Accounts.chooseGoogleAccount();
+    }
+
+    static void bindKvoPassport(int user, String accessKey) throws IOException {
+        Accounts.bindPassport(accessKey);
+    }
+
+    static void loginByKvoPassport(int user) throws IOException {
+        Accounts.logInByPassport(false);
+    }
+
+    static void onCreatIdByKvoPassport() throws IOException {
+        Accounts.logInByPassport(true);
+    }
+
+    // ---- consent and age
+    static void checkAgreementsPendingSigningState() throws IOException {
+        Consent.check();
+    }
+
+    static void agreementDialogSignClick(String agreed, String refused) throws IOException {
+        Consent.keep(agreed);
+    }
+
+    static void agreementDialogUpdateUserConsent(String agreed, String refused) throws IOException {
+        Consent.change(agreed);
+    }
+
+    static void restoreAssignedAgreements() throws IOException {
+        Consent.tellSettings();
+    }
+
+    static void setCheckAsapState(boolean needed) {
+        onGuardianVerificationResult(needed, false, !needed);
+    }
+
+    /** Whoever owns the machine is the guardian, and sits in front of it. */
+    static void onShowGuardianVerification() {
+        onGuardianVerificationResult(true, true, false);
+    }
+
+    static void setCheckEUProtocolState(boolean needed) {
+        onEUProtocolResult(true, needed);
+    }
+
+    static boolean hasPostNotificationsPermission() {
+        return true;
+    }
+
+    // ---- tracking: no service listens on a desktop, so what would be told stands in a file
+    static void trackingFBEvent(int event, float value, String facts) throws IOException {
+        note("FB", event + " " + value, facts);
+    }
+
+    static void trackingFBCPEEvent(String event, String facts) throws IOException {
+        note("FB", event, facts);
+    }
+
+    static void trackingAFEvent(String event, String facts) throws IOException {
+        note("AF", event, facts);
+    }
+
+    static void trackingECEvent(String event, String facts) throws IOException {
+        note("EC", event, facts);
+    }
+
+    private static void note(String service, String event, String facts) throws IOException {
+        Files.writeString(own().resolve("tracking.log"), service + " " + event + " " + facts + "\n",
+                StandardOpenOption.CREATE, StandardOpenOption.APPEND);
+    }
+
+    // ---- purchases: the host stands in for a phone's store
+    static native void buyItem(String product, String user);
+    static native void SubscribeItem(String product, String user);
+
+    static boolean getCheckGoodsState() {
+        return true;
     }
 
     // ---- web pages
@@ -106,21 +193,7 @@ final class InvokeHelper {
             new ProcessBuilder("xdg-open", address).start();
     }
 
-    // ---- protected storage: files that only their owner can read
-    private static String readSecret(String name) throws IOException {
-        Path file = Path.of(GetWritablePath(), name);
-        return Files.exists(file) ? Files.readString(file) : "";
-    }
-
-    private static void writeSecret(String name, String text) throws IOException {
-        Path folder = Path.of(GetWritablePath());
-        Path beside = Files.createTempFile(folder, name, ".unsaved",
-                PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------")));
-        try {
-            Files.writeString(beside, text);
-            Files.move(beside, folder.resolve(name), StandardCopyOption.ATOMIC_MOVE);
-        } finally {
-            Files.deleteIfExists(beside);
-        }
+    private static Path own() {
+        return Path.of(GetWritablePath());
     }
 }

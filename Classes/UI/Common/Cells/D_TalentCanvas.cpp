@@ -1,6 +1,7 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_Talent.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"
@@ -20,6 +21,15 @@ void D_TalentCanvas::SetSkill(u16 skill, bool selected) {
     Image("Image", "icon/skillnew/%s.png", info->Icon.data());
     SetLevel(info->Lvl);
     SetSelected(selected);
+}
+
+void D_TalentCanvas::SetPetTalent(int talent, bool showLevel) {
+    SetSelected(false);
+    const T_PetTalent* info = StaticDB::GetPetTalenByID(talent);
+    if (!info) return;
+    Image("Image", "icon/petskill/%d.png", info->Icon);
+    Visible({{"LabelLevel", showLevel}, {"ImageNumBg", showLevel}});
+    Text("LabelLevel", "%d", info->Lv);
 }
 
 void D_TalentCanvas::SetLock() {

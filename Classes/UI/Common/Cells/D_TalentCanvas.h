@@ -7,6 +7,7 @@ class D_TalentCanvas : public D_Custom {
     using D_Custom::D_Custom;
     void SetTalent(u16 talent, bool selected);  // without such a talent: locked
     void SetSkill(u16 skill, bool selected);
+    void SetPetTalent(int talent, bool showLevel);
     void SetLock();
     void SetUnknown();
     void SetLevel(int level);  // below 0: none is told

@@ -1,0 +1,60 @@
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+
+std::vector<TypeResInfoBig> MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP::_from(size_t first, size_t count) const {
+    std::vector<TypeResInfoBig> all;
+    for (size_t i = first; i < std::min(first + count, rewards.size()); ++i) {
+        const GiftReward reward = rewards[i];
+        all.push_back({reward.kind, reward.id, reward.amount});
+    }
+    return all;
+}
+
+void RequestGiftTaskInfo() { send<1938, 12>(put<8, u32>(g_GameID)); }
+void RequestGainGiftTaskReward(int task) { send<1936, 10>(put<8, u16>(task)); }
+void RequestBuyGift(int gift) { send<1934, 10>(put<8, u16>(gift)); }
+void RequestGiftAdsListInfo() { send<1985, 24>(put<8, u32>(g_GameID), me<16>()); }
+void RequestGiftAdsItem(int index) { send<1988, 9>(put<8, u8>(index)); }
+
+RESP(1928, GiftTaskStatus, Player);
+RESP(1930, GiftTaskComment, Player);
+RESP(1931, GiftTaskSubComment, Player);
+RESP(1932, GiftTaskInfo, Player);
+RESP(1933, UpdateGiftTaskInfo, Player);
+RESP(1935, BuyGift, Player);
+RESP(1937, GainGiftTaskReward, Player);
+RESP(1944, GiftTaskDetailComment, Player);
+RESP(1957, GiftTaskExtendUrlInfo, Player);
+RESP_TO(1962, RespSubscriptionTextList, Player, Server_SubscriptionTextListInfo);
+RESP(1969, NpStatus, Player);
+RESP(1977, GiftTaskMainText, Player);
+RESP_TO(1986, RespGiftAdsLiftInfoCliam, Player, Server_RespGiftAdsListInfo);
+RESP_TO(1989, RespGiftAdsItemReward, Player, Server_RespGiftAdsItem);
+
+namespace {
+
+struct WIRE HeroGift {
+    u16 hero, count;
+};
+
+union HeroGifts {
+    RECORD(1008);
+    AT(4, i32 count);
+    LIST(8, HeroGift, 250, gifts, count);
+};
+
+}  // namespace
+
+HANDLER(1949, RespGiftTaskHeroManualReward, HeroGifts) {
+    constexpr int Got = 34749;
+    for (const HeroGift gift : m->gifts())
+        if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(gift.hero))
+            MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(Got), {GetTextInfo(hero->NameID), int(gift.count)}));
+}

@@ -1,0 +1,10 @@
+#include "Classes/Net/NetCenter/UpgradePlanHandler.h"
+
+#include "Classes/Logic/Player_UpgradePlan.h"
+#include "Classes/Net/Message.h"
+
+void RequestUpgradeInfo() { send<6203, 16>(me()); }
+void RequestUpgradeStart(int plan) { send<6205, 40>(me(), put<36, u8>(plan)); }
+
+RESP(6204, UpgradeInfo, Player_UpgradePlan);
+RESP(6206, UpgradeStart, Player_UpgradePlan);

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+union MSG_RESP_UPGRADE_INFO {
+    RECORD(28);
+    AT(4, i32 isOpen; u32 seconds);
+    AT(24, u8 bought);  // a bit for each plan
+};
+
+union MSG_RESP_UPGRADE_START {
+    RECORD(5);
+    AT(4, u8 result);
+};
+
+void RequestUpgradeInfo();
+void RequestUpgradeStart(int plan);

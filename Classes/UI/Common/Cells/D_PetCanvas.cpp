@@ -1,0 +1,51 @@
+#include "Classes/UI/Common/Cells/D_PetCanvas.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "uitoolkit/D_CustomCache.h"
+
+static CRegist<D_PetCanvas> s_regist("PetCanvas.xml");
+
+void D_PetCanvas::_showLevel(bool show, int level) {
+    constexpr int Level = 74;
+    if (!GetControl("LabelLevel")) return;
+    Visible("LabelLevel", show);
+    TextId("LabelLevel", Level, level);
+}
+
+void D_PetCanvas::SetPet(const Hero* pet, bool showLevel) {
+    if (!pet) return SetUnknown();
+    SetPet(pet->info, false);
+    _showLevel(showLevel, pet->GetPetLvl());
+}
+
+void D_PetCanvas::SetPet(const T_HeroInfo* info, bool showLevel) {
+    constexpr u16 LastHero = 40000;
+    if (!info) return;
+    SetStarInfo(0, false);
+    if (GetControl("ImageFrame")) {
+        Image("ImageFrame", Player_Pet::GetPetFrameFile(info->Id));
+        Visible("Image");
+        Image("Image",
+              FormatText(info->Id <= LastHero ? "icon/hero/%s_s.png" : "icon/pet/%s_s.png", {info->Icon_a.data()}));
+    }
+    _showLevel(showLevel, 1);
+}
+
+void D_PetCanvas::SetPet(u16 pet, bool showLevel) {
+    const T_PetInfo* row = StaticDB::GetPetInfo(pet);
+    row ? SetPet(row->hero, showLevel) : SetUnknown();
+}
+
+void D_PetCanvas::SetUnknown() {
+    SetStarInfo(0, false);
+    Image("ImageFrame", "ui/res/HeroNew/pet_icon_01.png");
+    Visible("Image", false);
+    _showLevel(false, 0);
+}
+
+void D_PetCanvas::SetStarInfo(int stars, bool show) {
+    Visible("Canvas", show);
+    if (show) Text("Canvas.Label", "%d", stars);
+}

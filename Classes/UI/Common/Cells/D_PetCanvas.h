@@ -1,0 +1,19 @@
+#pragma once
+#include "uitoolkit/D_Custom.h"
+
+class Hero;
+struct T_HeroInfo;
+
+// The head of a pet in the frame of its kind, with its level and its stars.
+class D_PetCanvas : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    void SetPet(const Hero* pet, bool showLevel);  // null: an empty place
+    void SetPet(const T_HeroInfo* info, bool showLevel);
+    void SetPet(u16 pet, bool showLevel);
+    void SetUnknown();
+    void SetStarInfo(int stars, bool show);
+
+  private:
+    void _showLevel(bool show, int level);
+};

@@ -1,0 +1,6 @@
+#pragma once
+
+class BaseFrame;
+
+// The bar and the percentage of the loading and the update screen.
+void ShowLoadProgress(BaseFrame& screen, float part);  // 0 to 1

@@ -1,0 +1,267 @@
+#include "Classes/UI/Payment/GiftBagFrame.h"
+
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Payment/GiftSubscriptionPage.h"
+#include "Classes/UI/Payment/GiftVideoPage.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+#include "uitoolkit/D_Label.h"
+
+using engine::Color;
+
+constexpr const char* Content = "CanvasMain.CanvasContent";
+
+// The page about heroes' items is made for one version of the game.
+static bool hasHeroPage() {
+    return !g_strHPUrl.empty() && g_HeroPropWebShowVersionNum == VersionManager::m_pThis->GetVersion();
+}
+
+// ---- opening
+
+void GiftBagFrame::Show(int tab) {
+    constexpr int BagWasOpened = 12;
+    m_tab = tab;
+    if (IsShow()) return _initData();
+    RequestTriggerGiftLack(0, BagWasOpened);
+    FormBase::Show(true);
+    GameLogic::m_pThis->CheckShopInfoInfo();
+}
+
+void GiftBagFrame::InitFirstData() {
+    m_hasMembership = m_hasMembershipNews = false;
+    GiftSubscriptionPage::m_pThis->InitFirstData();
+}
+
+void GiftBagFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    for (const auto& [tab, page] : GiftPage::All()) {
+        page()->m_canvas = Get<D_Canvas>(std::string(Content) + "." + page()->m_name);
+        page()->Init();
+    }
+    m_tabs.OnClick(this, &GiftBagFrame::_selMark);
+    m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
+    m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
+    m_menu.OnClick(this, &GiftBagFrame::_selTopMenu);
+    m_menu.Bind(this, "CanvasMain.CanvasContent.Offers.MarkList", &GiftBagFrame::_fillOffer);
+    Click("CanvasMain.CanvasContent.Offers.Info", &GiftBagFrame::_info);
+    Click("CanvasMain.FreeGift", &GiftBagFrame::_riceiveFreeGift);
+    Click("CanvasMain.Icons.HeroImg", [this] { AlertFrame::m_pThis->Show(Alert_GiftBagHelp, {}, this); });
+    Click("CanvasMain.Icons.FreeGemImg", [] { ShopFrame::m_pThis->TapjoyFunc(); });
+    Click("CanvasMain.MvpCanvas", [] { PlatformImpl::BuyItemThird(AuthManager::m_pThis->m_accessKey); });
+    Click("CanvasMain.Icons.PrimeMemberShip", [this] {
+        PlatformImpl::onShowPrimeMemberShip();
+        PrimeMemberShipState(m_hasMembership, false);
+    });
+    Click("CanvasMain.ChatCanvas", [] {
+        PlatformImpl* platform = PlatformImpl::getInstance();
+        const bool hasPage = g_Lang == 1 || g_Lang == 2 || g_Lang == 17;
+        hasPage ? platform->BrowserToJump(g_strPayLiveChatUrl, true)
+                : platform->OpenGrowserSkip(g_strSubmitBugUrl, true);
+    });
+}
+
+void GiftBagFrame::_setText() {
+    constexpr int Title = 1677, Loading = 1831, OtherStore = 47029, Support = 34083, Free = 34556;
+    FormBase::_setText();
+    TextId("TitleLabel", Title);
+    TextId("CanvsLoading.Label", Loading);
+    TextId("CanvasMain.MvpCanvas.Label", OtherStore);
+    TextId("CanvasMain.ChatCanvas.Label", Support);
+    TextId("CanvasMain.FreeGift.Label", Free);
+    TextId("CanvasMain.Icons.FreeGemImg.effLab", Free);
+}
+
+void GiftBagFrame::_initData() {
+    FormBase::_initData();
+    const bool isComplete = GetMainPlayer()->IsGiftInfoComplete();
+    Visible({{"CanvasMain", isComplete}, {"CanvsLoading", !isComplete}});
+    if (!isComplete) return;
+    _refreshGiftLeftIcons();
+    _refreshStores();
+    refreshFreeGift();
+    std::vector<Tab> tabs = _collectTabs();
+    const int chosen = int(std::ranges::find(tabs, m_tab, &Tab::id) - tabs.begin());
+    m_tabs.BindAndSelect(std::move(tabs), size_t(chosen) < tabs.size() ? chosen : 0);
+}
+
+void GiftBagFrame::Refresh() {
+    if (IsShow()) _initData();
+}
+
+void GiftBagFrame::RefreshMark(const std::vector<int>& marks) {
+    if (!IsShow() || !m_page) return;
+    const auto hasChanged = [&](int mark) { return std::ranges::count(marks, mark) > 0; };
+    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
+    if (m_page->Has(GiftPage::WithOffers)) {
+        if (offer && hasChanged(m_mark)) m_page->ShowOffer(*offer);
+    } else if (std::ranges::any_of(std::array{Mark_Week, Mark_Month, Mark_Subscription}, hasChanged)) {
+        m_page->Fill();
+    }
+}
+
+// ---- tabs
+
+static int tabOf(int mark) {
+    constexpr int LaterSpent = 13;
+    if (mark == Mark_Week || mark == Mark_Month) return GiftTab_Weeks;
+    if (mark == Mark_Subscription || IsDaily(mark)) return mark;
+    return mark > Mark_Subscription && KindOf(mark) == Gift_Spent ? LaterSpent : KindOf(mark);
+}
+
+std::vector<GiftBagFrame::Tab> GiftBagFrame::_collectTabs() const {
+    Player* player = GetMainPlayer();
+    std::vector<Tab> tabs;
+    if (GiftVideoPage::m_pThis->IsOffered()) tabs.push_back({GiftTab_Videos});
+    if (g_bShowGemBuy) tabs.insert(tabs.end(), {{GiftTab_CashShop}, {GiftTab_DiamondShop}});
+    if (player->IsShowFundType()) tabs.push_back({GiftTab_Fund, true, 0});
+    int order = 0;
+    for (const T_GetGiftTaskCommentInfo& offer : player->GetGiftTaskComments()) {
+        const int mark = offer.offer.mark, id = tabOf(mark);
+        ++order;
+        if (mark == Mark_Subscription) {
+            const GiftTask* task = player->GetGiftTask(player->GetSubscription().task);
+            if (!task || !(IsSubscribeFlag() || task->isOpen == 1)) continue;
+        }
+        auto tab = std::ranges::find(tabs, id, &Tab::id);
+        if (tab == tabs.end()) tab = tabs.insert(tabs.end(), {id, false, order});
+        tab->isHot |= offer.offer.isHot;
+        tab->marks.push_back(mark);
+    }
+    std::ranges::sort(tabs, {}, [](const Tab& tab) { return std::tuple(tab.order, !tab.isHot, tab.id); });
+    return tabs;
+}
+
+static std::string nameOf(int tab) {
+    switch (tab) {
+        case GiftTab_CashShop:
+            return GetTextInfo(1677);
+        case GiftTab_DiamondShop:
+            return GetTextInfo(160275);
+        case GiftTab_Fund:
+            return GetTextInfo(2290);
+        case GiftTab_Videos:
+            return GiftVideoPage::m_pThis->GetTitle();
+        default:
+            return GetMainPlayer()->GetGiftTaskMainText(tab);
+    }
+}
+
+void GiftBagFrame::_fillTab(D_Canvas& cell, const Tab& tab) {
+    cell.Text("Label", nameOf(tab.id));
+    cell.Visible("Hot", tab.isHot);
+}
+
+void GiftBagFrame::_drawNews(D_Canvas& cell, const Tab& tab) {
+    cell.Visible("Red", (tab.id == GiftTab_Fund && GetMainPlayer()->IsShowFundRed()) ||
+                            (tab.id == GiftTab_Videos && GiftVideoPage::m_pThis->HasNews()));
+}
+
+void GiftBagFrame::RefreshNews() {
+    for (int i = 0; IsShow() && i < m_tabs.Count(); ++i) m_tabs.UpdateItemCell(m_tabs.GetCellByIndex(i));
+}
+
+void GiftBagFrame::_selMark(const Tab& tab) {
+    m_tab = tab.id;
+    m_page = &GiftPage::Of(tab.id);
+    for (const auto& [id, page] : GiftPage::All()) page()->m_canvas->setVisible(page() == m_page);
+    const bool hasOffers = m_page->Has(GiftPage::WithOffers);
+    Get<D_Canvas>(Content)->Visible({{"Bkg", m_page->Has(GiftPage::OnGround)}, {"Offers", hasOffers}});
+    if (!hasOffers) {
+        m_mark = 0;
+        return m_page->Fill();
+    }
+    const auto chosen = std::ranges::find(tab.marks, m_mark);
+    m_menu.BindAndSelect(tab.marks, chosen == tab.marks.end() ? 0 : int(chosen - tab.marks.begin()));
+}
+
+// ---- offers that share a tab
+
+void GiftBagFrame::_fillOffer(D_Canvas& cell, int mark) {
+    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark);
+    cell.Text("Label", offer ? offer->offer.Title() : "");
+    cell.Visible("Hot", offer && offer->offer.isHot == 1);
+}
+
+void GiftBagFrame::_selTopMenu(int mark) {
+    m_mark = mark;
+    if (const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark)) m_page->ShowOffer(*offer);
+    Update(0);
+}
+
+void GiftBagFrame::_info() {
+    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
+    if (!offer) return;
+    const MSG_RESP_GIFTTASKDETAILCOMMENT* detail =
+        IsDaily(m_mark) ? GetMainPlayer()->GetGiftTaskDetailComment(m_mark) : nullptr;
+    AlertSimpleDescFrame::m_pThis->Show(offer->offer.Title(), detail ? detail->text() : offer->offer.Description());
+}
+
+void GiftBagFrame::Update(float) {
+    constexpr float Long = 30 * 86400, Day = 86400;
+    if (!IsShow() || !m_page) return;
+    auto* tabs = m_tabs.GetListBox();
+    if (tabs->Count()) Visible("CanvasMain.CanvasLeft.LeftArrow", !tabs->GetTableView()->IsInSight(tabs->Count() - 1));
+    m_page->Update();
+    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(m_mark);
+    const float seconds = offer ? offer->seconds : 0;
+    auto& offers = *Get<D_Canvas>(std::string(Content) + ".Offers");
+    offers.Visible("Time", seconds > 0 && seconds < Long);
+    offers.Text("Time", FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true));
+}
+
+// ---- beside the pages
+
+void GiftBagFrame::refreshFreeGift() {
+    constexpr int Shine = 380;
+    if (!IsShow()) return;
+    const bool isOffered = GetMainPlayer()->HasFreeGift();
+    Visible("CanvasMain.FreeGift", isOffered);
+    if (isOffered && m_freeEffect < 0) m_freeEffect = _playUIEffect(Shine, "CanvasMain.FreeGift.Icon");
+    if (isOffered) return;
+    _stopUIEffect("CanvasMain.FreeGift.Icon");
+    m_freeEffect = -1;
+}
+
+void GiftBagFrame::_riceiveFreeGift() {
+    constexpr int NoRoom = 121007, Gone = 34223;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
+    if (!Refuse(!GetMainPlayer()->HasFreeGift(), Gone)) RequestBuyGift(0);
+}
+
+void GiftBagFrame::PrimeMemberShipState(bool available, bool hasNews) {
+    m_hasMembership = available;
+    m_hasMembershipNews = hasNews;
+    NC::Notify(4246);
+    if (IsShow()) _refreshGiftLeftIcons();
+}
+
+void GiftBagFrame::_refreshStores() {
+    constexpr u32 Strong = 5000;
+    const bool speaksOther = g_Lang == 1 || g_Lang == 2 || g_Lang == 7;
+    const bool isKnown = Service::isEdition("editionsWithOtherStore") || GetMainPlayer()->GetBattlePower() >= Strong;
+    const bool isAmerican = PlatformImpl::GetClientRegin() == "US";
+    Visible({{"CanvasMain.MvpCanvas", g_bCashShowFlag && (isAmerican || (!speaksOther && isKnown))},
+             {"CanvasMain.ChatCanvas", !IsArial() && !Service::isEdition("editionsWithoutPaymentSupport")}});
+}
+
+void GiftBagFrame::_refreshGiftLeftIcons() {
+    Visible({{"CanvasMain.Icons.FreeGemImg", g_bTapJoy && IsTapjoyFlag()},
+             {"CanvasMain.Icons.PrimeMemberShip", g_bPrimeMemberShipFlag && m_hasMembership},
+             {"CanvasMain.Icons.PrimeMemberShip.RedImage", m_hasMembershipNews},
+             {"CanvasMain.Icons.HeroImg", hasHeroPage()}});
+    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Icons"), 8);
+}

@@ -1,0 +1,38 @@
+// First purchases: one gift at a time, with its picture.
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Payment/GiftPage.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace {
+
+class GiftFirstPage : public GiftPage {
+  public:
+    static inline Single<GiftFirstPage> m_pThis;
+    GiftFirstPage() : GiftPage("FirstCanvas", OnGround | WithOffers) {}
+
+  private:
+    void ShowOffer(const T_GetGiftTaskCommentInfo& offer) override;
+};
+
+const GiftPage::For s_page(GiftTab_First, GiftFirstPage::m_pThis);
+
+void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
+    constexpr int Bought = 47009;
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offer.gifts.empty() ? nullptr : &offer.gifts.front();
+    const GiftTask* task = gift ? GetMainPlayer()->GetGiftTask(gift->task) : nullptr;
+    Visible({{"Btn", task}, {"Rewards", gift}, {"Text", gift}});
+    if (!gift) return;
+    const MSG_RESP_GIFTTASK_EXTENDURLINFO* link = GetMainPlayer()->GetGiftTaskExtendUrlInfo(gift->task);
+    Visible("TipInfo", link && link->discount);
+    if (link) Text("TipInfo.Num", "%d%%", int(link->discount));
+    ShowGiftPicture(*Get<D_Canvas>("Place"), "Img", gift->task);
+    Rewards("Rewards", gift->Rewards(), {.gap = 10, .centred = true});
+    Text("Text", offer.offer.Description());
+    if (!task) return;
+    Visible("Btn.Icon", !task->isDone);
+    task->isDone ? TextId("Btn.Label", Bought) : Text("Btn.Label", "%d", int(gift->diamonds));
+    Enable("Btn", !task->isDone);
+    Click("Btn", [id = int(gift->task)] { ClickGift(id); });
+}
+
+}  // namespace

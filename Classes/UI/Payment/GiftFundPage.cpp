@@ -1,0 +1,152 @@
+#include "Classes/UI/Payment/GiftFundPage.h"
+
+#include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Fund.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+
+static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
+
+enum E_Fund { Fund_Dungeons = 2, Fund_HardDungeons, Fund_Defence, Fund_Trial };
+
+static bool isPassed(int stage) {
+    const u8 stars = GetMainPlayer()->GetDungensStar(u16(stage));
+    return stars && stars != PlayerBase_Dungen::NeverPassed;
+}
+
+// Battles against waves and trials are counted by the server alone.
+static bool isFinished(const Fund& fund, const T_FundRewardInfo& stage) {
+    switch (fund.id) {
+        case Fund_Dungeons:
+        case Fund_HardDungeons:
+            return isPassed(stage.Parameter1);
+        case Fund_Defence:
+        case Fund_Trial:
+            return fund.reached >= stage.Lv;
+        default: {
+            const Building* center = GetMainPlayer()->GetCityCenter();
+            return center && center->level >= stage.Parameter1;
+        }
+    }
+}
+
+static std::string goalOf(const T_FundInfo& fund, const T_FundRewardInfo& stage) {
+    constexpr int LastEasyLevel = 12, Level = 129007, HardLevel = 36527;
+    const char* pattern = GetTextInfo(fund.TaskID);
+    const int goal = stage.Parameter1;
+    if (fund.Type == Fund_Dungeons || fund.Type == Fund_HardDungeons) {
+        const T_DungenGroup* group = StaticDB::GetDungenGroup(u16(stage.Parameter2));
+        constexpr int Difficulties[] = {34044, 34044, 34374, 34374, 34531, 34531, 34531, 34531, 38059, 38059};
+        const size_t difficulty = group ? group->Group : 0;
+        return FormatText(pattern,
+                          {GetTextInfo(difficulty < std::size(Difficulties) ? Difficulties[difficulty] : 34044),
+                           GetTextInfo(group ? group->NameID : 0)});
+    }
+    if (fund.Type == Fund_Defence) return FormatText(pattern, {GetMainPlayer()->GetDefensiveBattleName(goal)});
+    if (fund.Type != Fund_Trial) return FormatText(pattern, {goal});
+    const bool isEasy = goal <= LastEasyLevel;
+    return FormatText(pattern, {GetTextInfo(isEasy ? Level : HardLevel), isEasy ? goal : goal - LastEasyLevel});
+}
+
+void GiftFundPage::Init() {
+    m_funds.OnClick(this, &GiftFundPage::_select);
+    m_funds.Bind(this, "MarkList", &GiftFundPage::_fillFund);
+    m_stages.Bind(this, "ListBox", &GiftFundPage::_fillStage);
+    Click("CanvasBottom.BtnGoldBuy", &GiftFundPage::_buy);
+}
+
+void GiftFundPage::Fill() {
+    const std::vector<int> funds = GetMainPlayer()->GetFundTopList();
+    const auto shown = std::ranges::find(funds, m_fund);
+    m_funds.BindAndSelect(funds, shown == funds.end() ? 0 : int(shown - funds.begin()));
+}
+
+void GiftFundPage::_fillFund(D_Canvas& cell, int fund) {
+    const T_FundInfo* info = StaticDB::GetFundeInfo(fund);
+    cell.TextId("Label", info ? info->TextID : 0);
+}
+
+void GiftFundPage::_select(int fund) {
+    m_fund = fund;
+    RefrshReward();
+}
+
+void GiftFundPage::RefrshReward() {
+    constexpr int Bought = 47027;
+    const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
+    const std::optional<Fund> fund = GetMainPlayer()->GetSingleFundData(m_fund);
+    if (!IsShown() || !info || !fund || info->levels.empty()) return;
+    const auto next = std::ranges::find_if(info->levels, [&](const auto& stage) { return !isFinished(*fund, stage); });
+    const T_FundRewardInfo& target = next == info->levels.end() ? info->levels.back() : *next;
+    Text("CanvasInfo.Label", "%d", int(target.Lv));
+    Text("CanvasInfo.LabelTip", goalOf(*info, target));
+    Image("CanvasBottom.Bkg", "ui/res/GrowthFund/%s.png", info->Img);
+    Visible("CanvasBottom.BtnGoldBuy.Icon", !fund->isBought);
+    fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Bought)
+                   : Text("CanvasBottom.BtnGoldBuy.Label", "%d", int(info->Pay));
+    Enable("CanvasBottom.BtnGoldBuy", !fund->isBought);
+    std::vector<const T_FundRewardInfo*> stages;
+    for (const T_FundRewardInfo& stage : info->levels) stages.push_back(&stage);
+    const bool isSame = m_stages.GetItems() == stages;
+    m_stages.BindItemDatas(stages, isSame);
+    GiftBagFrame::m_pThis->RefreshNews();
+}
+
+void GiftFundPage::_fillStage(D_Canvas& row, const T_FundRewardInfo* stage) {
+    enum { Claim = 31704, Claimed = 34218, NotReached = 182035 };
+    constexpr u16 Waits = 727;
+    const std::optional<Fund> fund = GetMainPlayer()->GetSingleFundData(m_fund);
+    if (!fund) return;
+    const int number = stage->Lv;
+    const bool isDone = isFinished(*fund, *stage), hasFree = fund->claimed >= number;
+    const bool hasPaid = fund->isBought && fund->claimedPaid >= number;
+    const bool canTake = isDone && (!hasFree || !hasPaid);
+    row.Text("LabelLv", "%d", number);
+    row.Visible({{"ImgLight", isDone}, {"ImaDark", !isDone}, {"Free.ImageOk", hasFree}, {"Paid.ImageOk", hasPaid}});
+    row.Rewards("Free.Items", stage->FreeReward);
+    row.Rewards("Paid.Items", stage->PayReward, {.gap = 6});
+    row.TextId("BtnGet.Label", !isDone ? NotReached : canTake ? Claim : Claimed);
+    row.Enable("BtnGet", canTake);
+    row.Click("BtnGet", [this, number, hasFree] { hasFree ? _claimPaid(number) : RequestFundStage(m_fund, number); });
+    const bool waits = fund->reached >= number;
+    for (D_Control* cell : row.Get<D_Canvas>("Free.Items")->GetControls())
+        cell->ResetEffectTags(waits && !hasFree ? std::vector<u16>{Waits} : std::vector<u16>());
+    for (D_Control* cell : row.Get<D_Canvas>("Paid.Items")->GetControls())
+        cell->ResetEffectTags(waits && fund->isBought && !hasPaid ? std::vector<u16>{Waits} : std::vector<u16>());
+}
+
+// Who hasn't paid is shown what the whole fund would give him.
+void GiftFundPage::_claimPaid(int stage) {
+    enum { Title = 2290, AllOfIt = 2296, SecondButton = 2 };
+    constexpr T_ItemCustomData Diamond{.id = 142, .kind = ItemCell_Res};
+    const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund);
+    const std::optional<Fund> fund = GetMainPlayer()->GetSingleFundData(m_fund);
+    if (!fund || !info) return;
+    if (fund->isBought) return RequestFundStage(m_fund, stage);
+    std::map<std::pair<u16, u16>, TypeResInfoBig> sums;
+    for (const T_FundRewardInfo& level : info->levels)
+        for (const TypeResInfoBig& reward : level.PayReward) {
+            TypeResInfoBig& sum =
+                sums.try_emplace({reward.id, reward.kind}, TypeResInfoBig{reward.kind, reward.id, 0}).first->second;
+            sum.amount += reward.amount;
+        }
+    std::vector<TypeResInfoBig> rewards;
+    for (const auto& [what, sum] : sums) rewards.push_back(sum);
+    AlertSimpleItemLsitFrame* list = AlertSimpleItemLsitFrame::m_pThis;
+    list->Show(Title, AllOfIt, [this](bool, int button) {
+        if (button == SecondButton) _buy();
+    });
+    list->SetItems(rewards);
+    list->SetButtonOKVisible(false);
+    list->SetButtonIconVisible(true);
+    list->SetButtonIconImage(2);
+    list->SetButtonIconText(std::to_string(info->Pay), &Diamond);
+}
+
+void GiftFundPage::_buy() {
+    if (const T_FundInfo* info = StaticDB::GetFundeInfo(m_fund)) BuyForDiamonds(info->Pay, Diamonds_Fund, m_fund);
+}

@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/UI/Payment/GiftPage.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_FundInfo;
+struct T_FundRewardInfo;
+
+// The growth funds: what each stage gives to everybody, and what to those who have paid.
+class GiftFundPage : public GiftPage {
+  public:
+    static inline Single<GiftFundPage> m_pThis;
+    GiftFundPage() : GiftPage("GrowthFundCanvas", 0) {}
+    void RefrshReward();  // the server told something about a fund
+
+  private:
+    void Init() override;
+    void Fill() override;
+    void _fillFund(D_Canvas& cell, int fund);
+    void _select(int fund);
+    void _fillStage(D_Canvas& row, const T_FundRewardInfo* stage);
+    void _claimPaid(int stage);
+    void _buy();
+
+    D_ListBox_Binder<int> m_funds;
+    D_ListBox_Binder<const T_FundRewardInfo*> m_stages;
+    int m_fund = 0;
+};

@@ -1,0 +1,68 @@
+#pragma once
+#include "Classes/Logic/GiftOffers.h"
+#include "Classes/Logic/Single.h"
+#include "uitoolkit/D_Paths.h"
+
+// The gift bag's tabs. Those of offers are numbered by the kind of their gifts.
+enum E_GiftTab : int {
+    GiftTab_Any = 0,  // as a page: for all tabs that have none of their own
+    GiftTab_First = 4,
+    GiftTab_Weeks = 10,
+    GiftTab_Subscription = 200,
+    GiftTab_CashShop = 250,  // credit for diamonds
+    GiftTab_DiamondShop,     // diamonds for money
+    GiftTab_Videos,
+    GiftTab_Fund,
+};
+
+// A page of the gift bag, on a canvas of its own; its paths begin there. Its file enters it for its tab:
+//   static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
+class GiftPage : public D_Paths {
+  public:
+    enum Trait { OnGround = 1, WithOffers = 2 };  // WithOffers: the bag lists them above, and tells which one to show
+    GiftPage(const char* canvas, int traits) : m_name(canvas), m_traits(traits) {}
+
+    virtual void Init() {}  // once, when the bag is built
+    virtual void Fill() {}  // its tab was chosen, or something has changed
+    virtual void ShowOffer(const T_GetGiftTaskCommentInfo&) {}
+    virtual void Update() {}  // a second has passed
+
+    bool Has(Trait trait) const { return m_traits & trait; }
+    bool IsShown() const;  // on the screen
+    void Refresh() {
+        if (IsShown()) Fill();
+    }
+    D_Control* GetControl(std::string_view path) override;
+
+    struct For {
+        template <class Page>
+        For(E_GiftTab tab, Single<Page>&) {
+            All().emplace(tab, []() -> GiftPage* { return Page::m_pThis; });
+        }
+    };
+    static std::map<int, GiftPage* (*)()>& All();
+    static GiftPage& Of(int tab);
+
+  private:
+    std::string _describe() const override { return std::string("GiftBag.xml, ") + m_name; }
+    friend class GiftBagFrame;
+    const char* m_name;
+    int m_traits;
+    D_Canvas* m_canvas = nullptr;
+};
+
+// ---- what pages do with gifts
+
+enum E_CrystalDiamondType : int {  // what is bought for diamonds
+    Diamonds_CreditPack = 1,
+    Diamonds_Gift = 2,
+    Diamonds_FirstGift = 3,
+    Diamonds_Week = 4,
+    Diamonds_DailyPack = 5,
+    Diamonds_FirstCharge = 24,
+    Diamonds_Fund = 38,
+};
+
+void ClickGift(int task);  // buys or claims it, whichever it is for
+void BuyForDiamonds(int price, E_CrystalDiamondType kind, int id);
+void ShowGiftPicture(D_Canvas& canvas, const char* image, int task);  // hidden when the gift has none

@@ -1,0 +1,104 @@
+#include "Classes/UI/Payment/GiftShopPages.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CashShop.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Payment/PriceText.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+static const GiftPage::For s_cash(GiftTab_CashShop, GiftCashPage::m_pThis);
+static const GiftPage::For s_diamonds(GiftTab_DiamondShop, GiftDiamondPage::m_pThis);
+
+// The operators' bits of purchases that were made, by the pack's number in the shop
+static bool isFirst(u16 bought, int shopId) { return !(u32(bought) >> (shopId & 31) & 1); }
+
+void PackPage::Init() {
+    m_packs.OnClick(this, &PackPage::_buy);
+    m_packs.Bind(this, "List", &PackPage::_fillPack);
+    m_packs.SetIgnoreHighlightedClick(false);
+}
+
+void PackPage::_show(u8 shop, const std::function<bool(const Pack&)>& isSold) {
+    std::vector<Pack> packs;
+    if (const T_ShopData* data = ShopFrame::m_pThis->GetShopData(shop))
+        for (size_t i = 0; i < std::min(data->PayList.size(), data->IdList.size()); ++i)
+            if (const Pack pack{&data->PayList[i], data->IdList[i]}; !isSold || isSold(pack)) packs.push_back(pack);
+    m_packs.BindItemDatas(packs);
+}
+
+void PackPage::_draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus) {
+    cell.Image("Img", pack.goods->Icon);
+    cell.Text("PriceLab", "%d", amount);
+    cell.Text("Right.PriceLab2", "+%d", amount);
+    cell.Visible("Right", hasBonus);
+}
+
+// ---- credit for diamonds
+
+void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
+
+void GiftCashPage::_fillPack(D_Canvas& cell, const Pack& pack) {
+    _draw(cell, pack, int(pack.goods->amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
+    cell.Text("Price.Label", "%d", int(pack.goods->price));
+}
+
+void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods->price), Diamonds_CreditPack, pack.shopId); }
+
+// ---- diamonds for money
+
+constexpr int RewardMoment = 10250, SamePoints = 230;  // one store sells its own product in place of those
+
+static T_CashShopInfo productOf(const T_PayData& goods) {
+    const T_CashShopInfo* product = StaticDB::GetCashShopInfo(goods.goodId);
+    if (product) return *product;
+    T_CashShopInfo unknown;
+    unknown.id = goods.goodId;
+    unknown.points = int(goods.amount);
+    unknown.priceUsd = goods.price;
+    return unknown;
+}
+
+// In some countries a page of the operators takes the money.
+static bool isPaidOutside() {
+    if (!g_bIsThirdPaymentOpen || !PlatformImpl::isRUPackage()) return false;
+    const std::string region = PlatformImpl::GetClientRegin();
+    return region == "RU" || region == "BY";
+}
+
+void GiftDiamondPage::Fill() {
+    bool hasOwnProduct = false;
+    _show(Shop_Diamonds, [&](const Pack& pack) {
+        const T_CashShopInfo product = productOf(*pack.goods);
+        if (product.id == RewardMoment) return hasOwnProduct = g_bAmazonLanguage;
+        return !hasOwnProduct || product.points != SamePoints;
+    });
+}
+
+void GiftDiamondPage::_fillPack(D_Canvas& cell, const Pack& pack) {
+    constexpr int ForAMoment = 34366;
+    const T_CashShopInfo product = productOf(*pack.goods);
+    const bool hasBonus = isFirst(Player_Role::GetRole().diamondShopMarks, pack.shopId);
+    _draw(cell, pack, product.points, hasBonus && !isPaidOutside());
+    const PriceText price = MakePriceText(PriceFormatOfLanguage(), float(product.points), product.id);
+    const bool isOwnProduct = product.id == RewardMoment;
+    cell.Get<D_Label>("Price.Label")->SetBmpFont(isOwnProduct || !price.isComplete ? "font_1.fnt" : "");
+    cell.Text("Price.Label", isOwnProduct       ? GetTextInfo(ForAMoment)
+                             : price.isComplete ? price.text
+                                                : MakePriceTextByShopConfig(&product));
+}
+
+void GiftDiamondPage::_buy(const Pack& pack) {
+    const T_CashShopInfo* product = StaticDB::GetCashShopInfo(pack.goods->goodId);
+    if (!product) return;
+    if (isPaidOutside())
+        PlatformImpl::getInstance()->OpenGrowserSkip(
+            FormatText("%s?g_id=%d&pc_id=%d", {g_sRUThirdPaymentUrl, g_GameID, product->id}), true);
+    else
+        PlatformImpl::getInstance()->BuyItemEx(u32(product->id));
+    NC::Notify(4079);
+}

@@ -1,0 +1,48 @@
+#pragma once
+#include "Classes/UI/Payment/GiftPage.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_PayData;
+
+// Packs in rows of three, twice as much for the first purchase of each.
+class PackPage : public GiftPage {
+  protected:
+    struct Pack {
+        const T_PayData* goods;
+        int shopId;
+        bool operator==(const Pack& other) const { return goods == other.goods; }
+    };
+    using GiftPage::GiftPage;
+    void Init() override;
+    void _show(u8 shop, const std::function<bool(const Pack&)>& isSold = {});
+    void _draw(D_Canvas& cell, const Pack& pack, int amount, bool hasBonus);
+    virtual void _fillPack(D_Canvas& cell, const Pack& pack) = 0;
+    virtual void _buy(const Pack& pack) = 0;
+
+  private:
+    D_ListBox_Binder<Pack> m_packs;
+};
+
+// Credit for diamonds.
+class GiftCashPage : public PackPage {
+  public:
+    static inline Single<GiftCashPage> m_pThis;
+    GiftCashPage() : PackPage("CashShopCanvas", 0) {}
+
+  private:
+    void Fill() override;
+    void _fillPack(D_Canvas& cell, const Pack& pack) override;
+    void _buy(const Pack& pack) override;
+};
+
+// Diamonds for money.
+class GiftDiamondPage : public PackPage {
+  public:
+    static inline Single<GiftDiamondPage> m_pThis;
+    GiftDiamondPage() : PackPage("ShopCanvas", 0) {}
+
+  private:
+    void Fill() override;
+    void _fillPack(D_Canvas& cell, const Pack& pack) override;
+    void _buy(const Pack& pack) override;
+};

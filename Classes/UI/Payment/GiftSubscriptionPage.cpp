@@ -1,0 +1,129 @@
+#include "Classes/UI/Payment/GiftSubscriptionPage.h"
+
+#include <cmath>
+
+#include "Classes/DBC/StaticDB_CashShop.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Payment/PriceText.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+static const GiftPage::For s_page(GiftTab_Subscription, GiftSubscriptionPage::m_pThis);
+
+enum E_Line { Line_Terms = 570, Line_Help = 572, Line_Price = 577, Line_Days = 592, Line_PriceToo = 593 };
+constexpr int Day = 86400;
+
+static const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* offered() {
+    const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(Mark_Subscription);
+    return offer && !offer->gifts.empty() ? &offer->gifts.front() : nullptr;
+}
+
+static const GiftTask* state() { return GetMainPlayer()->GetGiftTask(GetMainPlayer()->GetSubscription().task); }
+
+static std::string daysLine() {
+    constexpr int DayText = 42074, GoesOn = 34941, Margin = 100;
+    const GiftTask* task = state();
+    const int days = std::abs((task ? task->value : 0) - Margin) / Day + 1;
+    return IsArial() ? FormatText(" %d%s %s:", {days, GetTextInfo(DayText), GetTextInfo(GoesOn)})
+                     : FormatText("%s: %d%s", {GetTextInfo(GoesOn), days, GetTextInfo(DayText)});
+}
+
+static std::string priceLine(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift, int product) {
+    constexpr int FirstCurrency = 47010;
+    const PriceText price = MakePriceText(gift.currency, gift.price, product);
+    return price.isComplete ? price.text : GetTextInfo(FirstCurrency + gift.currency) + price.text;
+}
+
+void GiftSubscriptionPage::Init() {
+    constexpr int Title = 31335, HelpTitle = 113047, Help = 607;
+    TextId("SubTitle", Title);
+    Click("SubFreeInfoCanvas", [] { AlertSimpleDescFrame::m_pThis->Show(HelpTitle, Help); });
+    Click("SubBtnCanvas", &GiftSubscriptionPage::_claim);
+    m_lines.OnClick(this, [](GiftSubscriptionPage*, const T_TextIdInfo& line) {
+        if (line.isLink && !line.text.empty()) PlatformImpl::getInstance()->BrowserToJump(line.text, true);
+    });
+    m_lines.Bind(this, "SubListBox", &GiftSubscriptionPage::_fillLine);
+}
+
+void GiftSubscriptionPage::Fill() {
+    constexpr int Subscribe = 575, Buy = 36108;
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
+    const GiftTask* task = state();
+    if (!gift) return;
+    const bool isRunning = task && task->isOpen == 1;
+    Rewards("SubReward", gift->Rewards(), {.gap = 16, .centred = true});
+    Visible({{"Time", isRunning},
+             {"SubFreeInfoCanvas", m_canSubscribe},
+             {"SubGoodsCanvas", !m_canSubscribe},
+             {"SubListBox", m_canSubscribe}});
+    Enable("SubBtnCanvas");
+    if (isRunning)
+        refreshBtnCliamState();
+    else
+        TextId("SubBtnCanvas.Label", m_canSubscribe ? Subscribe : Buy);
+    Visible("SubGoodsCanvas.SubGoodsLab", task && task->value);
+    Text("SubGoodsCanvas.SubGoodsLab", daysLine());
+    TextId("SubGoodsCanvas.SubGoodsPriceLab", Line_Price, priceLine(*gift, gift->product));
+    std::vector<T_TextIdInfo> lines = GetMainPlayer()->GetSubscription().texts;
+    std::erase_if(lines, [&](const T_TextIdInfo& line) {
+        return line.textId == Line_Help || (line.textId == Line_Days && (!task || !task->value));
+    });
+    m_lines.BindItemDatas(lines);
+}
+
+void GiftSubscriptionPage::_fillLine(D_Canvas& row, const T_TextIdInfo& line) {
+    constexpr engine::Color Link{68, 137, 206}, Plain{148, 94, 50};
+    constexpr int OtherTerms = 34080;
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
+    row.Get<D_Label>("Label")->SetColor(line.isLink ? Link : Plain);
+    const std::string price = gift ? priceLine(*gift, gift->value) : "";
+    const bool hasOtherTerms = line.textId == Line_Terms && Service::isEdition("editionsWithOtherTerms");
+    const std::string text = GetTextInfo(hasOtherTerms ? OtherTerms : line.textId);
+    if (line.textId == Line_Days)
+        row.Text("Label", daysLine());
+    else if (line.textId == Line_PriceToo)
+        IsArial() ? row.Text("Label", "%s %s", price, text) : row.Text("Label", "%s %s", text, price);
+    else
+        row.Text("Label", text);
+}
+
+// Until the day is over
+void GiftSubscriptionPage::Update() {
+    const double today = std::fmod(GetMainPlayer()->GetServerClock(), Day);
+    const int left = Day - int(today);
+    Text("Time", FormateTime(u32(left), left >= Day ? Time_Hours : Time_Minutes, true));
+}
+
+void GiftSubscriptionPage::refreshBtnCliamState() {
+    constexpr int Claimed = 34218, Claim = 34049;
+    if (!IsShown()) return;
+    const bool isClaimed = GetMainPlayer()->GetSubscription().isClaimed;
+    Visible("Time", isClaimed);
+    TextId("SubBtnCanvas.Label", isClaimed ? Claimed : Claim);
+    Enable("SubBtnCanvas", !isClaimed);
+    Update();
+}
+
+void GiftSubscriptionPage::cantSubAndRefreshSubState() {
+    m_canSubscribe = false;
+    Refresh();
+}
+
+void GiftSubscriptionPage::_claim() {
+    const Subscription& subscription = GetMainPlayer()->GetSubscription();
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
+    const GiftTask* task = state();
+    if (!task || !gift) return;
+    if (task->isOpen == 1) return RequestGainGiftTaskReward(subscription.task);
+    if (m_canSubscribe)
+        PlatformImpl::SubscribeItem(std::to_string(gift->value), std::to_string(GetUserId()));
+    else
+        PlatformImpl::getInstance()->BuyItemEx(u32(subscription.product));
+    NC::Notify(4079);
+}

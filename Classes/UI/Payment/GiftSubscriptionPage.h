@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/Logic/Player_GiftTask.h"
+#include "Classes/UI/Payment/GiftPage.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// A subscription at the store: while it runs, there is a gift every day.
+class GiftSubscriptionPage : public GiftPage {
+  public:
+    static inline Single<GiftSubscriptionPage> m_pThis;
+    GiftSubscriptionPage() : GiftPage("SubCanvas", OnGround) {}
+    void refreshBtnCliamState();       // today's gift was taken
+    void cantSubAndRefreshSubState();  // the store says that he subscribes already; a plain purchase adds to it
+    void InitFirstData() { m_canSubscribe = true; }
+
+  private:
+    void Init() override;
+    void Fill() override;
+    void Update() override;
+    void _fillLine(D_Canvas& row, const T_TextIdInfo& line);
+    void _claim();
+
+    D_ListBox_Binder<T_TextIdInfo> m_lines;
+    bool m_canSubscribe = true;
+};

@@ -1,0 +1,84 @@
+#include "Classes/UI/Payment/GiftVideoPage.h"
+
+#include <cmath>
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+
+static const GiftPage::For s_page(GiftTab_Videos, GiftVideoPage::m_pThis);
+
+constexpr int Scene = 4;  // of the videos
+
+static int countOf(const MSG_RESP_VDTASKINFO& list) { return std::min<int>(list.count, int(list.rewards.size())); }
+
+bool GiftVideoPage::IsOffered() const { return m_list.count && m_list.isOpen && IsAdsGameIDFlag(); }
+
+bool GiftVideoPage::HasNews() const {
+    for (int i = 0; i < countOf(m_list); ++i)
+        if (!m_list.rewards[size_t(i)].isClaimed) return true;
+    return false;
+}
+
+void GiftVideoPage::Fill() {
+    PlatformImpl::loadVideoByAdsScene(Scene);
+    NC::Notify(4087, Scene, std::string("prompt"));
+    Text("AdsTopTitle", GetTitle());
+    for (int i = 0; i < Cells; ++i) _refreshAdsItem(i);
+}
+
+void GiftVideoPage::_refreshAdsItem(int index) {
+    enum { Claimed = 47009, Claim = 31500 };
+    auto& cell = *Get<D_Canvas>(FormatText("AdsItem%d", {index + 1}));
+    const bool isUsed = index < countOf(m_list);
+    cell.setVisible(isUsed);
+    if (!isUsed) return;
+    const VD_Reward_Info gift = m_list.rewards[size_t(index)];
+    const bool canHave = !gift.isClaimed && !m_isClaiming;
+    cell.Rewards("Item", {gift.Reward()}, {.centred = true});
+    cell.Visible({{"Btn.Video", gift.level && index > 0}, {"Shine", gift.level > 1}, {"ImgOk", gift.isClaimed}});
+    cell.TextId("Btn.Label", gift.isClaimed ? Claimed : Claim);
+    cell.Enable("Btn", canHave);
+    cell.Click("Btn", [this, index] { _click(index); });
+}
+
+void GiftVideoPage::_click(int index) {
+    constexpr int Day = 86400, TooLateToWatch = 119, DayEnds = 139;
+    m_clicked = index;
+    if (m_isClaiming ||
+        CItemMgr::m_pThis->CheckItemIsFull(m_list.rewards[size_t(index)].item, 1, GiftBagFrame::m_pThis))
+        return;
+    const int left = Day - int(std::fmod(GetMainPlayer()->GetServerClock(), Day));
+    if (Refuse(left <= TooLateToWatch, DayEnds)) return;
+    m_isClaiming = true;
+    _refreshAdsItem(index);
+    if (index == 0) return RequestGiftAdsItem(0);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(Scene, [this] { RefreshAdsState(false); });
+}
+
+void GiftVideoPage::SetAllAdsListInfo(const MSG_RESP_VDTASKINFO* list) {
+    m_list = list ? *list : MSG_RESP_VDTASKINFO{};
+    m_isClaiming = false;
+    GiftBagFrame::m_pThis->Refresh();
+}
+
+void GiftVideoPage::RefreshAdsItemState(const MSG_RESP_VDTASKREWARD_GAIN& answer) {
+    m_isClaiming = false;
+    if (answer.index >= Cells) return;
+    m_list.rewards[answer.index] = answer.reward;
+    if (!IsShown()) return;
+    NC::Notify(4087, Scene, std::string("reward"));
+    Fill();
+    GiftBagFrame::m_pThis->RefreshNews();
+}
+
+void GiftVideoPage::RefreshAdsState(bool watched) {
+    if (watched) return RequestGiftAdsItem(m_clicked);
+    m_isClaiming = false;
+    if (IsShown()) _refreshAdsItem(m_clicked);
+}

@@ -1,0 +1,79 @@
+// Two cards that give something every day, for a week and for a month.
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Payment/GiftPage.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace {
+
+class GiftWeekPage : public GiftPage {
+  public:
+    static inline Single<GiftWeekPage> m_pThis;
+    GiftWeekPage() : GiftPage("WeekCanvas", OnGround) {}
+
+  private:
+    void Fill() override;
+    void Update() override;
+    void _fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& offer);
+};
+
+const GiftPage::For s_page(GiftTab_Weeks, GiftWeekPage::m_pThis);
+
+constexpr E_GiftMark Cards[] = {Mark_Week, Mark_Month};
+
+void GiftWeekPage::Fill() {
+    constexpr int NotOffered = 38037;
+    for (int n = 0; n < int(std::size(Cards)); ++n) {
+        auto& card = *Get<D_Canvas>(FormatText("Canvas_%d", {n + 1}));
+        const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(Cards[n]);
+        const bool isOffered = offer && !offer->gifts.empty();
+        card.Visible({{"Canvas", isOffered}, {"Tip", !isOffered}});
+        card.TextId("Tip", NotOffered);
+        if (isOffered) _fillCard(*card.Get<D_Canvas>("Canvas"), *offer);
+    }
+    Update();
+}
+
+void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& offer) {
+    enum { AtOnce = 34813, EveryDay = 34814, Claim = 34049, Claimed = 34218 };
+    constexpr float Least = 0.01f;
+    const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift = offer.gifts.front();
+    const GiftTask* task = GetMainPlayer()->GetGiftTask(gift.task);
+    const bool isBought = task && task->isDone, hasOldPrice = gift.price > Least && !isBought;
+    const std::vector<TypeResInfoBig> atOnce = isBought ? std::vector<TypeResInfoBig>() : gift.Rewards();
+    card.Text("Label", offer.offer.Title());
+    card.TextId("Label_1", EveryDay);
+    card.TextId("Label_2", AtOnce);
+    card.Visible(
+        {{"Label_2", !atOnce.empty()}, {"OldPrice", hasOldPrice}, {"Btn", task && !isBought}, {"BtnClaim", isBought}});
+    card.Rewards("Rewards", atOnce, {.gap = 6, .centred = true});
+    card.Rewards("ExRewards", gift.MoreRewards(), {.gap = 6, .centred = true});
+    card.Text("OldPrice.Label", "%d", int(gift.price));
+    card.Text("Btn.Label", "%d", int(gift.diamonds));
+    card.TextId("BtnClaim.Label", isBought && task->isClaimed ? Claimed : Claim);
+    card.Grey("BtnClaim", isBought && task->isClaimed);
+    for (const char* button : {"Btn", "BtnClaim"}) card.Click(button, [id = int(gift.task)] { ClickGift(id); });
+    card.Click("Info", [&offer] {
+        const auto* detail = GetMainPlayer()->GetGiftTaskDetailComment(offer.offer.mark);
+        AlertSimpleDescFrame::m_pThis->Show(offer.offer.Title(), detail ? detail->text() : offer.offer.Description());
+    });
+}
+
+// Bought, it tells how long it goes on; before, how long it is on offer.
+void GiftWeekPage::Update() {
+    constexpr float Long = 30 * 86400, Day = 86400;
+    constexpr int GoesOn = 34941;
+    for (int n = 0; n < int(std::size(Cards)); ++n) {
+        const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(Cards[n]);
+        if (!offer || offer->gifts.empty()) continue;
+        const GiftTask* task = GetMainPlayer()->GetGiftTask(offer->gifts.front().task);
+        const bool isBought = task && task->isDone;
+        auto& time = *Get<D_Canvas>(FormatText("Canvas_%d.Canvas.TimeCanvas", {n + 1}));
+        time.setVisible(isBought || (offer->seconds > 0 && offer->seconds < Long));
+        time.Text("Label", isBought ? GetTextInfo(GoesOn) : "");
+        time.Text("Time", FormateTime(u32(offer->seconds), offer->seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    }
+}
+
+}  // namespace

@@ -1,0 +1,124 @@
+#include "Classes/UI/Payment/PrivilegeFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/PrivilegeHandler.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
+
+void PrivilegeFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick("CanvasMain.CanvasLeft.CanvasTabs", [this](D_Control* tab) {
+        m_list = tab->getTag();
+        UpdateItems();
+    });
+    m_rows.Bind(this, "CanvasMain.ListBox", &PrivilegeFrame::_fill);
+}
+
+void PrivilegeFrame::_initData() {
+    FormBase::_initData();
+    _triggerTabClick("CanvasMain.CanvasLeft.CanvasTabs", size_t{0});
+}
+
+// The best offers come first.
+void PrivilegeFrame::UpdateItems() {
+    if (!IsShow()) return;
+    std::vector<const T_Privilege*> privileges;
+    for (const T_Privilege& privilege : StaticDB::GetPrivilegeList(m_list)) privileges.push_back(&privilege);
+    std::ranges::stable_sort(privileges, std::greater(), &T_Privilege::Give);
+    m_running = GetMainPlayer()->GetPrivilegeOpenCount();
+    m_rows.BindItemDatas(privileges, m_rows.GetItems() == privileges);
+}
+
+void PrivilegeFrame::Update(float) {
+    if (!IsShow()) return;
+    if (GetMainPlayer()->GetPrivilegeOpenCount() != m_running) return UpdateItems();
+    for (int i = 0; i < m_rows.Count(); ++i)
+        if (D_Canvas* row = m_rows.GetCellByIndex(i)) _fillTime(*row, *m_rows.GetItemCellData(i));
+}
+
+void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
+    row.Image("IconImage", "ui/res/Privilege/%s.png", privilege->Icon);
+    row.TextId("NameLabel", privilege->Name);
+    row.TextId("DescLabel", privilege->Text, privilege->Parameter);
+    row.Click("PayButton", [this, privilege] { _pay(*privilege); });
+    row.Enable("PayButton");
+    _fillPrice(*row.Get<D_Canvas>("PayButton"), *privilege);
+    _fillTime(row, *privilege);
+}
+
+void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
+    const int seconds = GetMainPlayer()->GetPrivilegeTimeByID(u16(privilege.ID));
+    const std::optional<HeldPrivilege> held = GetMainPlayer()->GetPrivilegeInfo(u16(privilege.ID));
+    const int left = held ? std::max(privilege.Effective - held->used, 0) : 0;
+    row.Visible({{"Running", seconds > 0},
+                 {"Running.IconLabel", privilege.Effective > 0},
+                 {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
+    row.Text("Running.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
+    row.Text("Running.IconLabel", "(%d/%d)", left, privilege.Effective);
+    row.Get<D_Label>("Running.IconLabel")->SetColor(left ? White : Red);
+}
+
+static int heldFor(const T_Privilege& privilege) { return CItemMgr::m_pThis->GetItemNumByID(u16(privilege.Item.id)); }
+
+// An item that the user has pays before his credit does.
+static bool isPaidWithItem(const T_Privilege& privilege) {
+    return !privilege.Gem || (privilege.Item.id && heldFor(privilege) >= privilege.Item.count);
+}
+
+void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) {
+    constexpr int Buy = 36108;
+    const bool isFree = privilege.ID == Privilege_Protection || (!privilege.Gem && privilege.Item.id < 1);
+    const bool withItem = isPaidWithItem(privilege);
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(privilege.Item.id));
+    button.Visible({{"LabelName", isFree}, {"NumLabel", !isFree}, {"ItemImage", !isFree}});
+    button.TextId("LabelName", Buy);
+    if (isFree) return;
+    button.Image("ItemImage", withItem && item ? item->icon.data() : "ui/res/gem.png");
+    if (withItem)
+        button.HeldOf("NumLabel", heldFor(privilege), privilege.Item.count, {White, Red});
+    else
+        button.Price("NumLabel", privilege.Gem, GetMainPlayer()->GetCredit(), {White, Red});
+}
+
+// What a privilege helps with has to be there.
+static bool lacksUse(int privilege) {
+    enum { SoulArms = 2, Fates = 3, Training = 9, Smithy = 78, Camp = 77 };
+    const auto isBuilt = [](int base) {
+        const Building* building = GetMainPlayer()->GetBuildingByBaseId(base);
+        return building && building->level > 0;
+    };
+    if (privilege == SoulArms) return Refuse(!isBuilt(Smithy), 117770);
+    return (privilege == Fates || privilege == Training) && Refuse(!isBuilt(Camp), 113050);
+}
+
+void PrivilegeFrame::_pay(const T_Privilege& privilege) {
+    constexpr int TooPoor = 44213, NoItem = 128003;
+    if (privilege.ID == Privilege_Protection) {
+        ShopFrame::m_pThis->Show(Shop_Protection);
+        ShopFrame::m_pThis->setReturnCallback([this] { ShowFrame(); });
+        return NC::Notify(4184);
+    }
+    if (lacksUse(privilege.ID)) return;
+    if (isPaidWithItem(privilege)) {
+        if (Refuse(heldFor(privilege) < privilege.Item.count, NoItem)) return;
+        GetMainPlayer()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
+    } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooPoor)) {
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, privilege.Gem, PayAlert_BuyPrivilege, {privilege.ID, false}, this);
+    }
+}
+
+static const PayTypes s_payments(
+    {{PayAlert_BuyPrivilege,
+      {.parameters = 2,
+       .pay = [](auto& order) { GetMainPlayer()->Server_RequestBuyPrivilegeItem(order[0], order[1]); },
+       .showsCaller = true}}});

@@ -1,0 +1,111 @@
+#include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_PetCanvas.h"
+#include "Classes/UI/Pet/HeroNewPetListFrame.h"
+#include "Classes/UI/Pet/HeroPetSpaceManualMore.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+constexpr const char* Tabs = "#CanvasTabs";
+
+void HeroNewPetAdditionFrame::Show(int tab) {
+    FormBase2::Show(true);
+    m_curTab = 0;
+    for (D_Control* button : Get<D_Canvas>(Tabs)->GetControls())
+        if (button->getTag() == std::clamp<int>(tab, Tab_Album, Tab_Contract)) return _triggerTabClick(button);
+}
+
+void HeroNewPetAdditionFrame::_initUI() {
+    constexpr int ActivateNext = 40071;
+    const std::string buttons = "CanvasManual.CanvasRight.CanvasButtons.";
+    FormBase2::_initUI();
+    m_bonds.Bind(this, "#ListBond", &HeroNewPetAdditionFrame::_fillBond);
+    m_pets.Bind(this, "#ListPets", &HeroNewPetAdditionFrame::_fillPet);
+    _bindTabClick(
+        Tabs, [this](D_Control* tab) { _openTab(tab->getTag()); }, true);
+    Click(buttons + "ButtonActivate", [this] { m_question.Ask(this, ActivateNext, false); });
+    Click(buttons + "ButtonMore", [] { HeroPetSpaceManualMore::m_pThis->Show(true); });
+    Click("#BtnUpContract", [] { RequestPetUpgradeContract(); });
+}
+
+void HeroNewPetAdditionFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4375, &HeroNewPetAdditionFrame::_refreshAlbum);
+    Listen(4392, &HeroNewPetAdditionFrame::_refreshContract);
+    for (u32 costs : {4217, 4218})
+        Listen(costs, [this] {
+            m_question.Refresh();
+            _refreshContract(false);
+        });
+}
+
+void HeroNewPetAdditionFrame::_openTab(int tab) {
+    constexpr int Helps[] = {0, 113130, 113031, 113133};
+    if (std::exchange(m_curTab, tab) == tab) return;
+    Visible({{"CanvasManual", tab == Tab_Album},
+             {"CanvasBond", tab == Tab_Bonds},
+             {"CanvasContract", tab == Tab_Contract}});
+    Visible("CanvasTip", false);
+    GetControl("#ButtonInfo")->setTag(Helps[tab]);
+    std::vector<u16> bonds;
+    for (const auto& [id, bond] : StaticDB::GetPetAddInfos()) bonds.push_back(id);
+    m_bonds.BindItemDatas(bonds);
+    _refreshPets();
+    if (tab == Tab_Album) _refreshAlbum();
+    if (tab != Tab_Contract) return;
+    GetControl("CanvasContract.CanvasLeft.A_1")->ResetEffectTags({715, 722});
+    _refreshContract(false);
+}
+
+// ---- the album
+
+void HeroNewPetAdditionFrame::_refreshPets() {
+    std::vector<u32> ids = ListPets(m_ownedCount, true);
+    m_pets.HighlightItemCell(-1);
+    m_pets.BindItemDatas(ids);
+}
+
+void HeroNewPetAdditionFrame::_fillPet(D_Canvas& cell, u32 id, int index) {
+    auto* head = cell.Get<D_PetCanvas>("PetCanvas");
+    const Hero* pet = index < m_ownedCount ? GetMainPlayer()->GetPetDateById(u16(id)) : nullptr;
+    const T_PetStar* star = pet ? StaticDB::GetPetStarOfLevel(pet->level) : nullptr;
+    pet ? head->SetPet(pet, false) : head->SetPet(u16(id), false);
+    if (star) head->SetStarInfo(star->Lv, true);
+    head->SetGray(!star);
+}
+
+void HeroNewPetAdditionFrame::_refreshAlbum() {
+    // HP, attack, dodge, accuracy, real damage, resistance: their places among all that the album gives
+    constexpr size_t Shown[] = {0, 1, 4, 5, 7, 8};
+    constexpr int FirstKind = 69;
+    if (!IsShow()) return;
+    const int level = GetPetAlbumLevel(), stars = GetMainPlayer()->GetPetStarSum();
+    const T_PetAlbum *now = StaticDB::GetAlbumByLv(level), *next = StaticDB::GetAlbumByLv(level + 1);
+    auto& left = *Get<D_Canvas>("CanvasManual.CanvasLeft");
+    left.Text("LabelNum", "%d", stars);
+    left.Image("Image", stars < 1 ? "ui/res/HeroNew/pet_lv2.png" : "ui/res/HeroNew/pet_lv.png");
+    auto& right = *Get<D_Canvas>("CanvasManual.CanvasRight");
+    right.Text("LabelNum", "%d", next ? next->Notes : now ? now->Notes : 0);
+    right.Image("Image", level ? "ui/res/HeroNew/pet_lv3.png" : "ui/res/HeroNew/pet_lv2.png");
+
+    std::array<u32, 9> sums{};
+    StaticDB::GetAllPetAlbumAddtion(sums.data(), level);
+    std::vector<T_HeroProperty> rows;
+    for (size_t place : Shown)
+        rows.push_back({.attr = Hero_Attr(FirstKind + int(rows.size())),
+                        .value = i32(sums[place]),
+                        .next = next ? next->add[place] : T_HeroProperty::None,
+                        .prefix = "+"});
+    right.Get<D_HeroPropertyListBox>("ScrollSuit.HeroPropertyListBox")->SetDatas(rows);
+
+    auto& buttons = *right.Get<D_Canvas>("CanvasButtons");
+    buttons.Visible("ButtonActivate", next);
+    buttons.Enable("ButtonActivate", CanActivatePetAlbum());
+    buttons.Visible("ButtonMore.RedTip", CanActivatePetAlbum());
+    Tool_forceDoLayoutCenter(&buttons, 10);
+}

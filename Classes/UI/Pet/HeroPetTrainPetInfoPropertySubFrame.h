@@ -1,0 +1,10 @@
+#pragma once
+#include "Classes/UI/Pet/PetPage.h"
+
+// What a pet that the player doesn't have would be like.
+class HeroPetTrainPetInfoPropertySubFrame : public PetPage {
+  public:
+    static inline Single<HeroPetTrainPetInfoPropertySubFrame> m_pThis;
+    HeroPetTrainPetInfoPropertySubFrame() : PetPage("HeroPetTrainPetInfoPropertySubFrame.xml") {}
+    void Refresh(bool) override;
+};

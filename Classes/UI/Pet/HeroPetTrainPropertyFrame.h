@@ -1,0 +1,19 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+class Hero;
+
+// What a great pet gives its hero, and where that comes from.
+class HeroPetTrainPropertyFrame : public FormBase2 {
+  public:
+    static inline Single<HeroPetTrainPropertyFrame> m_pThis;
+    HeroPetTrainPropertyFrame() : FormBase2("HeroPetTrainPropertyFrame.xml", Frame_Centred) {}
+    virtual void Show(Hero* pet);
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+
+    Hero* m_pPet = nullptr;
+};

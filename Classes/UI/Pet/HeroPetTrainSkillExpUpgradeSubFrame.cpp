@@ -1,0 +1,91 @@
+#include "Classes/UI/Pet/HeroPetTrainSkillExpUpgradeSubFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Hero/HeroSkillAlertFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainFrame.h"
+
+template class PetSkillPage<HeroSkillExpUpgradeSubFrame>;
+template class PetSkillPage<HeroSkillHeroUpgradeSubFrame>;
+
+template <class Page>
+void PetSkillPage<Page>::_initUI() {
+    Page::_initUI();
+    this->Click("#CanvasSkill", [this] { _onClickCanvasSkill(); });
+}
+
+template <class Page>
+void PetSkillPage<Page>::_refresh(bool keepOffset) {
+    if (!this->IsShow()) return;
+    this->m_hero = HeroPetTrainFrame::m_pThis->GetPet();
+    Page::_refresh(keepOffset);
+    this->Image("#CanvasSkill.Image", "ui/res/HeroNew/pet_skill_n.png");
+}
+
+template <class Page>
+void PetSkillPage<Page>::_openOther(int tab) {
+    if (this->_isBusy()) return;
+    HeroPetTrainFrame::m_pThis->Show(this->m_hero, E_HeroPetTrain_Tab(tab), true);
+    NC::Notify(4299, false);
+}
+
+template <class Page>
+void PetSkillPage<Page>::_onClickCanvasSkill() {
+    if (const T_SkillInfo* skill = StaticDB::GetSkillInfo(this->m_hero->GetSkillId()))
+        HeroSkillAlertFrame::m_pThis->Show(skill->Mark, skill->Lvl, StaticDB::GetPetSkillLevels(), true);
+}
+
+// ---- how far it can learn
+
+template <class Page>
+i64 PetSkillPage<Page>::_calcNeedExpToMaxLevel() {
+    const int highest = Player_Pet::GetPetMaxSkillLvl(this->m_hero);
+    return highest < 2
+               ? 0
+               : i64(StaticDB::GetPetSkillUpgradeExp(this->m_hero->baseId, u8(highest - 1))) - this->m_hero->skillExp;
+}
+
+template <class Page>
+void PetSkillPage<Page>::_showExp(int add) {
+    const Hero& pet = *this->m_hero;
+    const u32 exp = u32(pet.skillExp) + u32(add);
+    const int level = StaticDB::GetPetSkillLevel(pet.baseId, exp);
+    const bool isLast = level > 1 && level >= StaticDB::GetPetSkillLevels();
+    this->_showBars(pet.skillExp, exp, StaticDB::GetPetSkillUpgradeExp(pet.baseId, u8(level - isLast)), add);
+    auto* panel = this->template Get<D_Canvas>("#CanvasExp");
+    panel->Text("LabelLevel", "%d/%d", level, Player_Pet::GetPetMaxSkillLvl(&pet));
+    panel->Visible("LabelLevelPlus", false);
+}
+
+template <class Page>
+void PetSkillPage<Page>::_sayFull() {
+    constexpr int NeedsLevel = 113039;
+    const T_PetSkillLvlItem* next = StaticDB::GetPetSkillLvlItem(u8(Player_Pet::GetPetMaxSkillLvl(this->m_hero) + 1));
+    if (!next || this->m_hero->level >= next->Petlev) return Page::_sayFull();
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {next->Petlev}));
+}
+
+template <class Page>
+void PetSkillPage<Page>::_playTargetEffect(u16 effect) {
+    constexpr u16 SkillChanged = 18, Light = 458;
+    if (effect != SkillChanged || !this->IsShow()) return;
+    this->_stopUIEffect("#CanvasSkill.ImageFrame");
+    this->_playUIEffect(Light, "#CanvasSkill.ImageFrame");
+}
+
+// ---- with items
+
+void HeroPetTrainSkillExpUpgradeSubFrame::_initUI() {
+    PetSkillPage::_initUI();
+    Click("#ButtonHero", [this] { _openOther(PetTrain_SkillByHeroes); });
+}
+
+void HeroPetTrainSkillExpUpgradeSubFrame::_eatItems() {
+    _useItems(ItemUse_PetSkillExp);
+    _clearSelectedItems();
+    _refreshChosen();
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "Classes/UI/Hero/HeroSkillExpUpgradeSubFrame.h"
+#include "Classes/UI/Hero/HeroSkillHeroUpgradeSubFrame.h"
+
+// What the two pages have in common that raise a pet's skill in the way of a hero's. Its level sets a limit to what it
+// can learn.
+template <class Page>
+class PetSkillPage : public Page {
+  public:
+    using Page::Page;
+
+  protected:
+    void _initUI() override;
+    void _refresh(bool keepOffset) override;
+    i64 _calcNeedExpToMaxLevel() override;
+    void _showExp(int add) override;
+    void _sayFull() override;
+    void _playTargetEffect(u16 effect) override;
+    void _openOther(int tab);  // the page that feeds it with something else
+
+  private:
+    void _onClickCanvasSkill();
+};
+
+// Raises a pet's skill with items.
+class HeroPetTrainSkillExpUpgradeSubFrame : public PetSkillPage<HeroSkillExpUpgradeSubFrame> {
+  public:
+    static inline Single<HeroPetTrainSkillExpUpgradeSubFrame> m_pThis;
+    HeroPetTrainSkillExpUpgradeSubFrame() { m_question = E_AlertSimpleType{5}; }
+
+  private:
+    void _initUI() override;
+    void _eatItems() override;
+};

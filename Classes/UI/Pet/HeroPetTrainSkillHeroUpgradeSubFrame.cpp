@@ -1,0 +1,31 @@
+#include "Classes/UI/Pet/HeroPetTrainSkillHeroUpgradeSubFrame.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/UI/Pet/HeroPetTrainFrame.h"
+
+void HeroPetTrainSkillHeroUpgradeSubFrame::_initUI() {
+    PetSkillPage::_initUI();
+    Click("#ButtonItem", [this] { _openOther(PetTrain_Skill); });
+}
+
+// Nobody who serves, or wears something that would be lost.
+std::vector<HeroFood> HeroPetTrainSkillHeroUpgradeSubFrame::_getFoods() {
+    std::vector<HeroFood> foods = PetSkillPage::_getFoods();
+    std::erase_if(foods, [](const HeroFood& food) {
+        return !my<Player_HeroGrowth>()->IsCanDevour(GetMainPlayer()->GetHeroById(int(food.id)));
+    });
+    return foods;
+}
+
+void HeroPetTrainSkillHeroUpgradeSubFrame::_eatItems() {
+    std::vector<u32> heroes;
+    for (size_t index : m_places) heroes.push_back(m_foods[index].id);
+    if (heroes.empty()) return;
+    RequestPetSkillUpGrade(m_hero->baseId, heroes);
+    _clearSelectedItems();
+    _refreshChosen();
+    AudioManager::m_pThis->PlayEffect(903);
+}

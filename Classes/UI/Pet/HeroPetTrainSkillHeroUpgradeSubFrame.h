@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Pet/HeroPetTrainSkillExpUpgradeSubFrame.h"
+
+// Raises a pet's skill with heroes, who are gone then.
+class HeroPetTrainSkillHeroUpgradeSubFrame : public PetSkillPage<HeroSkillHeroUpgradeSubFrame> {
+  public:
+    static inline Single<HeroPetTrainSkillHeroUpgradeSubFrame> m_pThis;
+    HeroPetTrainSkillHeroUpgradeSubFrame() { m_question = E_AlertSimpleType{6}; }
+
+  private:
+    void _initUI() override;
+    std::vector<HeroFood> _getFoods() override;
+    void _eatItems() override;
+};

@@ -1,0 +1,90 @@
+#include "Classes/UI/Pet/PetAlbumQuestion.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Gift.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/AlertSimpleItemFrame.h"
+
+constexpr u16 ItemCost = 5;
+
+int GetPetAlbumLevel() { return Player_Pet::m_pThis->GetPetGashaponInfo()->album; }
+
+bool CanActivatePetAlbum() {
+    const T_PetAlbum* next = StaticDB::GetAlbumByLv(GetPetAlbumLevel() + 1);
+    return next && GetMainPlayer()->GetPetStarSum() >= next->StarTotal;
+}
+
+// ---- which levels
+
+static void addCosts(std::vector<TypeResInfoBig>& sum, const T_PetAlbum& level) {
+    for (const TypeResInfoBig& cost : level.Cost) {
+        const auto same = std::ranges::find_if(
+            sum, [&](const TypeResInfoBig& other) { return other.kind == cost.kind && other.id == cost.id; });
+        same == sum.end() ? sum.push_back(cost) : void(same->amount += cost.amount);
+    }
+}
+
+std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all) {
+    std::vector<const T_PetAlbum*> levels;
+    std::vector<TypeResInfoBig> costs;
+    for (int level = GetPetAlbumLevel() + 1;; ++level) {
+        const T_PetAlbum* next = StaticDB::GetAlbumByLv(level);
+        if (!next || (!levels.empty() && !all) || GetMainPlayer()->GetPetStarSum() < next->StarTotal) return levels;
+        addCosts(costs, *next);
+        const bool canPay = std::ranges::all_of(costs, [](auto& cost) { return IsPlayerTypeResEnough(&cost); });
+        if (!levels.empty() && !canPay) return levels;
+        levels.push_back(next);
+    }
+}
+
+// ---- the question
+
+std::vector<TypeResInfoBig> PetAlbumQuestion::_costs() const {
+    std::vector<TypeResInfoBig> costs;
+    for (const T_PetAlbum* level : GetNextPetAlbums(m_all)) addCosts(costs, *level);
+    return costs;
+}
+
+static std::vector<Player_Res::ResItem> lackingOf(const std::vector<TypeResInfoBig>& costs) {
+    std::vector<Player_Res::ResItem> lacking;
+    for (const TypeResInfoBig& cost : costs)
+        if (cost.kind != ItemCost && !IsPlayerTypeResEnough(&cost))
+            lacking.push_back({GetChangeResType(cost.kind), cost.amount});
+    return lacking;
+}
+
+void PetAlbumQuestion::Ask(BaseFrame* owner, int text, bool all) {
+    constexpr int Notice = 68;
+    m_owner = owner;
+    m_all = all;
+    const auto levels = GetNextPetAlbums(all);
+    if (levels.empty()) return;
+    AlertSimpleItemFrame::m_pThis->Show(Notice, FormatText(GetTextInfo(text), {levels.back()->Notes}),
+                                        [this](bool confirmed, int) {
+                                            if (confirmed) _confirm();
+                                            m_owner = nullptr;
+                                        });
+    Refresh();
+}
+
+void PetAlbumQuestion::Refresh() {
+    constexpr int Ok = 1, MakeUpFor = 36646;
+    AlertSimpleItemFrame* question = AlertSimpleItemFrame::m_pThis.Shown();
+    if (!m_owner || !question) return;
+    const auto costs = _costs();
+    question->SetButtonOKTextId(lackingOf(costs).empty() ? Ok : MakeUpFor);
+    question->SetItems(costs);
+    question->SetButtonOKEnabled(
+        std::ranges::all_of(costs, [](auto& cost) { return cost.kind != ItemCost || IsPlayerTypeResEnough(&cost); }));
+}
+
+void PetAlbumQuestion::_confirm() {
+    constexpr int TooLittle = 36598;
+    const auto lacking = lackingOf(_costs());
+    if (lacking.empty()) return RequestPetAlbum(m_all);
+    if (!Player_Res::AlertSupplyWithItem(lacking, m_owner)) ShowMsg(TooLittle);
+}

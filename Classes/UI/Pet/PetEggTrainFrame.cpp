@@ -1,0 +1,99 @@
+#include "Classes/UI/Pet/PetEggTrainFrame.h"
+
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/Hero/HeroTrainTabs.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr int Types = 2;
+
+static const HostPage s_page(Train_PetEggs, PetEggTrainFrame::m_pThis);
+
+D_Canvas& PetEggTrainFrame::_canvas(int type) {
+    return *Get<D_Canvas>(FormatText("CanvasMain.CanvasBody.Canvas%d", {type}));
+}
+
+void PetEggTrainFrame::_initUI() {
+    BaseSubFrame::_initUI();
+    for (int type = 1; type <= Types; ++type) {
+        _canvas(type).Click("CanvasAddHero.ButtonTrain", [this, type] { _onClickButtonTrain(type); });
+        auto* picker = _canvas(type).Get<D_NumPickerCanvas>("NumPick");
+        picker->SetIsUseEditBox(true, 5);
+        picker->SetCallback([this](int) { _refreshRes(); });
+    }
+    Click(
+        "CanvasMain.CanvasBody", [this] { _refreshRes(); }, Audio_None);
+}
+
+void PetEggTrainFrame::_initData() {
+    BaseSubFrame::_initData();
+    m_trainEggKind = 0;
+    ShowTrainTabs(*this, Train_PetEggs);
+    Listen(4218, &PetEggTrainFrame::_refreshRes);
+    Refresh(false);
+}
+
+void PetEggTrainFrame::Refresh(bool) {
+    for (int type = 1; IsShow() && type <= Types; ++type)
+        if (const T_PetEggTrain* training = StaticDB::GetPetEggTrainByType(type)) _refreshItem(type, *training);
+}
+
+void PetEggTrainFrame::_refreshItem(int type, const T_PetEggTrain& training) {
+    constexpr u16 Glow = 474;
+    constexpr engine::Color White{255, 255, 255}, Red{255, 38, 38};
+    Player_Pet& pets = *Player_Pet::m_pThis.get();
+    const auto [kind, needed] = training.PetEggCondition;
+    const int times = needed > 0 ? pets.GetPetEggNum(kind) / needed : 0;
+    const u32 most = times < 1 ? 0 : u32(std::max(std::min(times, pets.GetPetEggRemainNum(training.ResultID)), 1));
+    D_Canvas& row = _canvas(type);
+    row.Image("CanvasHead.ImgEgg", Player_Pet::GetPetEggResourse(training.ResultID));
+    row.Text("CanvasHead.LabelCount", "%d", pets.GetPetEggNum(training.ResultID));
+    row.Image("CanvasAddHero.CanvasSelected.ImgEgg", Player_Pet::GetPetEggResourse(kind));
+    row.Get<D_Label>("CanvasAddHero.CanvasSelected.Label")->SetColor(times < 1 ? Red : White);
+    auto* picker = row.Get<D_NumPickerCanvas>("NumPick");
+    picker->SetPicker(most, times >= 1, times >= 1);
+    picker->SetGray(most <= 1);
+    row.Enable("CanvasAddHero.ButtonTrain", times >= 1);
+    row.GetControl("ImageBg")->StopUIEffect();
+    if (times >= 1 && IsPlayerTypeResEnough(&training.ResourcesCondition))
+        row.GetControl("ImageBg")->PlayUIEffect(Glow);
+    _refreshRes();
+}
+
+void PetEggTrainFrame::_refreshRes() {
+    for (int type = 1; IsShow() && type <= Types; ++type) {
+        const T_PetEggTrain* training = StaticDB::GetPetEggTrainByType(type);
+        if (!training) continue;
+        D_Canvas& row = _canvas(type);
+        const int count = std::max(int(row.Get<D_NumPickerCanvas>("NumPick")->GetValue()), 1);
+        const auto [kind, needed] = training->PetEggCondition;
+        T_ItemCustomData cost = D_ItemNewCanvas::ConvertTypeResInfoBig2ItemCustomData(training->ResourcesCondition);
+        cost.count = training->ResourcesCondition.amount * count;
+        cost.ownedCount = i32(std::min<i64>(GetResNumByRewardType(training->ResourcesCondition), INT32_MAX));
+        row.Get<D_ItemNewCanvas>("CanvasAddHero.CanvasItem.ItemNewCanvas")->SetMatchItem(cost);
+        row.Text("CanvasAddHero.CanvasSelected.Label", "%d/%d", Player_Pet::m_pThis->GetPetEggNum(kind),
+                 needed * count);
+    }
+}
+
+void PetEggTrainFrame::_onClickButtonTrain(int type) {
+    constexpr int Notice = 68, Begin = 113140, NestsAreFull = 34748;
+    const T_PetEggTrain* training = StaticDB::GetPetEggTrainByType(type);
+    if (!training || Refuse(!Player_Pet::m_pThis->GetPetEggRemainNum(training->ResultID), NestsAreFull)) return;
+    m_trainEggKind = training->ResultID;
+    m_trainCount = int(_canvas(type).Get<D_NumPickerCanvas>("NumPick")->GetValue());
+    const auto [kind, id, amount] = training->ResourcesCondition;
+    const Player_Res::ResItem cost{RewardTypeChangeResType(kind), amount * m_trainCount};
+    AlertSimpleFrame::m_pThis->Show(Notice, Begin, [this, cost] {
+        if (!Player_Res::AlertSupplyWithItemToType({cost}, PayAlert_TrainPetEggs, {}, m_parent)) RequestEggUp(0);
+    });
+}
+
+void PetEggTrainFrame::RequestEggUp(int withCredit) { RequestPetEggUpGrade(m_trainEggKind, m_trainCount, withCredit); }

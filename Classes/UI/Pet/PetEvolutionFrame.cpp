@@ -1,0 +1,226 @@
+#include "Classes/UI/Pet/PetEvolutionFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/InfoHelpFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainFrame.h"
+#include "Classes/UI/Pet/PetPage.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr const char *Eggs = "CanvasMain.EggCanvas", *Result = "CanvasMain.PetCanvas";
+constexpr int NoMaterial = 113099;
+
+void PetEvolutionFrame::Show() { FormBase::Show(true); }
+
+void PetEvolutionFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    for (const char* place :
+         {"CanvasMain.EggCanvas.Effect", "CanvasMain.EggCanvas.ChoosePetCanvas", "CanvasMain.EggCanvas.MaterialCanvas",
+          "CanvasMain.EggCanvas.ChooseItemCanvas", "CanvasMain.PetCanvas.Effect", "CanvasMain.EffectWing"})
+        _stopUIEffect(place);
+    if (!m_isOneKeyRequest) m_choice = {};
+    m_isOneKeyRequest = false;
+    FormBase::Close(animated);
+}
+
+void PetEvolutionFrame::ClearData() {
+    m_choice = m_picked = {};
+    m_view = View_Evolution;
+    m_lastExchange = {};
+    m_isOneKeyRequest = false;
+}
+
+void PetEvolutionFrame::_initUI() {
+    FormBase::_initUI();
+    Click("BtnHelp", [this] { InfoHelpFrame::m_pThis->Show(this, Help_PetEvolution); });
+    Click("BtnClose", [this] { Close(false); });
+    Click("CanvasMain.EggCanvas.ChoosePetCanvas", [this] { _refreshPopByTab(Pop_Material); });
+    Click("CanvasMain.EggCanvas.ChooseItemCanvas", [this] { _refreshPopByTab(Pop_Crystals); });
+    Click("CanvasMain.PetCanvas.NameCanvas.ImgWatch", [this] { _viewPet(); });
+    Click("CanvasMain.EvoCanvas", [this] { _evolve(); });
+    Click("CanvasMain.KeyEvoCanvas", [this] { _evolveMany(); });
+    Click("CanvasGuide.CloseImg", [this] { Visible("CanvasGuide", false); });
+    _initPopUI();
+}
+
+void PetEvolutionFrame::_setText() {
+    constexpr int GuideTitle = 113097, GuideText = 45365;
+    FormBase::_setText();
+    TextId("CanvasGuide.TitleLabel", GuideTitle);
+    TextId("CanvasGuide.Tip", GuideText);
+}
+
+void PetEvolutionFrame::_initData() {
+    FormBase::_initData();
+    _hidePopUI();
+    _updateUI();
+}
+
+void PetEvolutionFrame::_updateUI() {
+    const bool isResult = m_view == View_Result;
+    Visible({{Eggs, !isResult}, {Result, isResult}, {"CanvasMain.KeyEvoCanvas", !isResult}});
+    isResult ? _updatePetRewardUI() : _updateEvolutionUI();
+}
+
+// ---- what goes in
+
+std::vector<T_ItemCustomData> PetEvolutionFrame::_costs() const {
+    const StaticDB::PetExchange& each = StaticDB::GetPetExchange();
+    const auto item = [](u16 id, int count) {
+        return T_ItemCustomData{.id = id, .count = count, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(id)};
+    };
+    std::vector costs{item(each.PotionNum.id, each.PotionNum.count)};
+    const Hero* pet = m_choice.material == Material_Pet ? GetMainPlayer()->GetPetDateById(m_choice.pet) : nullptr;
+    if (pet) costs.push_back(PetCardCost(*pet, each.PetNum, false));
+    if (m_choice.material == Material_Essence) costs.push_back(item(each.PetEssence.id, each.PetEssence.count));
+    if (m_choice.crystal) costs.push_back(item(m_choice.crystal, 1));
+    return costs;
+}
+
+static void fillCost(D_Canvas& place, const T_ItemCustomData& cost) {
+    auto* cell = place.Get<D_ItemNewCanvas>("ItemCanvas");
+    T_ItemCustomData look = cost;
+    look.count = look.ownedCount = -1;
+    cell->SetMatchItem(look);
+    cell->SetQualityVisible(cost.kind == ItemCell_Pet);
+    place.Text("Num", "%d/%d", cost.ownedCount, cost.count);
+    place.Get<D_Label>("Num")->SetColor(cost.ownedCount >= cost.count ? engine::Color{255, 255, 255}
+                                                                      : engine::Color{255, 0, 0});
+}
+
+static bool isCovered(const T_ItemCustomData& cost) { return cost.ownedCount >= cost.count; }
+
+void PetEvolutionFrame::_updateEvolutionUI() {
+    constexpr int Evolve = 113086, Becomes = 113087;
+    constexpr u16 Egg = 271, Material = 272, Potion = 273, Crystal = 274;
+    const auto costs = _costs();
+    const bool hasMaterial = m_choice.material != Material_None,
+               canEvolve = hasMaterial && std::ranges::all_of(costs, isCovered);
+    auto& eggs = *Get<D_Canvas>(Eggs);
+    fillCost(*eggs.Get<D_Canvas>("MaterialCanvas"), costs[0]);
+    eggs.Visible({{"ChoosePetCanvas.PetCanvas", hasMaterial}, {"ChoosePetCanvas.ImgAddPet", !hasMaterial}});
+    if (hasMaterial) fillCost(*eggs.Get<D_Canvas>("ChoosePetCanvas.PetCanvas"), costs[1]);
+
+    const SuperPetInfo* called = m_choice.crystal ? StaticDB::GetSuperPetInfoWithItem(m_choice.crystal) : nullptr;
+    eggs.Visible({{"ChooseItemCanvas.ImgAddItem", !m_choice.crystal},
+                  {"ChooseItemCanvas.ItemCanvas", m_choice.crystal},
+                  {"ChooseItemCanvas.Num", m_choice.crystal},
+                  {"HeadCanvas", called}});
+    if (m_choice.crystal) fillCost(*eggs.Get<D_Canvas>("ChooseItemCanvas"), costs.back());
+    if (called && called->hero) eggs.TextId("HeadCanvas.Label", Becomes, GetTextInfo(called->hero->NameID));
+
+    TextId("CanvasMain.EvoCanvas.Label", Evolve);
+    for (const char* face : {"CanvasMain.EvoCanvas.Bkg", "CanvasMain.KeyEvoCanvas.Bkg"}) Grey(face, !canEvolve);
+    for (const auto& [place, effect, plays] : {std::tuple("Effect", Egg, true),
+                                               {"ChoosePetCanvas", Material, hasMaterial},
+                                               {"MaterialCanvas", Potion, hasMaterial && isCovered(costs[0])},
+                                               {"ChooseItemCanvas", Crystal, hasMaterial && m_choice.crystal}}) {
+        D_Control* control = eggs.GetControl(place);
+        if (!plays) control->StopUIEffect();
+        if (plays && control->getEffectTag(0) < 0) control->PlayUIEffect(effect);
+    }
+}
+
+// ---- evolving
+
+static void sayLacks(const T_ItemCustomData& cost) {
+    constexpr int TooFew = 117782;
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(u16(cost.id));
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooFew), {item ? GetTextInfo(item->NameId) : ""}));
+}
+
+void PetEvolutionFrame::_evolve() {
+    if (m_view == View_Result) {
+        m_view = View_Evolution;
+        _dropWhatIsGone();
+        return _updateUI();
+    }
+    if (const T_ItemCustomData potion = _costs()[0]; !isCovered(potion)) return sayLacks(potion);
+    m_isOneKeyRequest = false;
+    RequestSuperPetEx(1);
+}
+
+void PetEvolutionFrame::_evolveMany() {
+    if (m_choice.material == Material_None) return ShowMsg(NoMaterial);
+    if (const T_ItemCustomData potion = _costs()[0]; !isCovered(potion)) return sayLacks(potion);
+    _refreshPopByTab(Pop_Count);
+}
+
+void PetEvolutionFrame::RequestSuperPetEx(int count) {
+    _dropWhatIsGone();
+    if (m_choice.material == Material_None) return ShowMsg(NoMaterial);
+    RequestSuperPetExchange(m_choice.material == Material_Pet ? m_choice.pet : 0, m_choice.crystal, 0, u16(count));
+}
+
+// What doesn't suffice for another time leaves its place.
+void PetEvolutionFrame::_dropWhatIsGone() {
+    const auto costs = _costs();
+    if (m_choice.material != Material_None && (costs.size() < 2 || !isCovered(costs[1]))) {
+        m_choice.material = Material_None;
+        m_choice.pet = 0;
+    }
+    if (m_choice.crystal && !isCovered(costs.back())) m_choice.crystal = 0;
+}
+
+// ---- what comes of it
+
+void PetEvolutionFrame::RespSuperPetExchange(const MSG_RESP_SUPER_PET_EXCHANGE* message) {
+    if (!IsShow()) return;
+    m_view = View_Result;
+    m_lastExchange = *message;
+    _updateUI();
+}
+
+void PetEvolutionFrame::_updatePetRewardUI() {
+    constexpr int Ok = 1;
+    constexpr u16 Rays = 276, VariantWings = 275, Wings = 278;
+    for (const char* place : {"CanvasMain.EggCanvas.Effect", "CanvasMain.PetCanvas.Effect", "CanvasMain.EffectWing"})
+        _stopUIEffect(place);
+    _playUIEffect(Rays, "CanvasMain.PetCanvas.Effect");
+    const auto pets = m_lastExchange.pets(), items = m_lastExchange.items();
+    const SuperPetInfo* pet = pets.empty() ? nullptr : StaticDB::GetSuperPetInfo(pets[0].id);
+    const T_ItemInfo* item = pets.empty() && !items.empty() ? StaticDB::GetItemDBInfo(items[0].id) : nullptr;
+    auto& result = *Get<D_Canvas>(Result);
+    result.Visible({{"Img", pet}, {"ItemCanvas", item}, {"NameCanvas.ImgWatch", pet}});
+    result.Text("Num", "x%d", !pets.empty() ? pets[0].count : !items.empty() ? items[0].count : 0);
+    TextId("CanvasMain.EvoCanvas.Label", Ok);
+    Grey("CanvasMain.EvoCanvas.Bkg", false);
+    if (item) {
+        result.Get<D_ItemNewCanvas>("ItemCanvas")->SetItem(item->Id);
+        result.TextId("NameCanvas.Label", item->NameId);
+    }
+    if (!pet || !pet->hero) return;
+    result.Image("Img", GetHeroPicture(*pet->hero));
+    result.TextId("NameCanvas.Label", pet->hero->NameID);
+    _playUIEffect(pet->Variation ? VariantWings : Wings, "CanvasMain.EffectWing");
+}
+
+void PetEvolutionFrame::_viewPet() {
+    const auto pets = m_lastExchange.pets();
+    Hero* pet = pets.empty() ? nullptr : GetMainPlayer()->GetPetDateById(pets[0].id);
+    if (!pet) return;
+    Close(false);
+    ClearData();
+    HeroPetTrainFrame::m_pThis->Show(pet, PetTrain_Level, true);
+}
+
+// ---- for the guide: its own panel first, then the screen, and at last how it looks with a material
+
+void PetEvolutionFrame::ShowGuild(int step) {
+    if (step == 0) FormBase::Show(true);
+    Visible({{"CanvasMain", step > 0}, {"CanvasGuide", step == 0}});
+    if (step == 0) return StepManager::m_pThis->checkStep(true);
+    m_view = View_Evolution;
+    m_choice = {.material = step == 2 ? Material_Essence : Material_None};
+    _updateUI();
+}

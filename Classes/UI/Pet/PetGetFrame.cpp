@@ -1,0 +1,205 @@
+#include "Classes/UI/Pet/PetGetFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Pet/PetReveal.h"
+#include "Classes/UI/Reward/TipPopFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+using namespace engine;
+
+constexpr int Rare = 2;
+constexpr const char *Box = "BoxCa", *Grid = "AllItem", *Continue = "BottomCanvas.ContinueBtn",
+                     *Exit = "BottomCanvas.ExitBtn";
+
+static int qualityOf(u16 pet) {
+    const T_HeroInfo* info = StaticDB::GetHeroInfo(pet);
+    return info ? info->Quality : 0;
+}
+
+void PetGetFrame::GoShowOpenEgg(const MSG_RESP_PET_OPEN_EGG* message) {
+    Egg egg{message->kind, {}};
+    for (const auto [pet, count] : message->pets())
+        egg.pets.insert(egg.pets.end(), std::min<size_t>(count, Cells), pet);
+    std::ranges::stable_sort(egg.pets, {}, qualityOf);
+    m_waiting.push_back(std::move(egg));
+    if (!m_isShowing) _showNext();
+}
+
+void PetGetFrame::Show() {
+    if (StepManager::m_pThis->IsGuide()) StepManager::m_pThis->Pause();
+    PetHatcheryFrame::m_pThis->Close(false);
+    BaseFrame::Show();
+}
+
+void PetGetFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    GetControl(Box)->stopAllActions();
+    _stopUIEffect(Box);
+    m_isShowing = false;
+    m_waiting.clear();
+    BaseFrame::Close(animated);
+    PetHatcheryFrame::m_pThis->Show();
+}
+
+void PetGetFrame::_initUI() {
+    BaseFrame::_initUI();
+    D_Control* box = GetControl(Box);
+    PivotAtMiddle(*box);
+    m_boxHome = box->getPosition();
+    Get<D_Canvas>(Grid)->ForEach("Item_%d", 1, Cells, [this](D_Canvas& cell, int n) {
+        const size_t index = size_t(n - 1);
+        m_cells[index] = &cell;
+        PivotAtMiddle(cell);
+        m_homes[index] = cell.getPosition();
+        cell.OnClick([this, index](D_Control*) {
+            if (index >= m_egg.pets.size()) return;
+            SetPopFrame(TipPopFrame::m_pThis);
+            TipPopFrame::m_pThis->Show(TipPop_Pet, m_egg.pets[index], 0);
+        });
+    });
+    Click(Continue, [this] { _continue(); });
+    Click(Exit, [this] { _leave(); });
+    BindPetReveal(*this, "Chick");
+}
+
+void PetGetFrame::_setText() {
+    constexpr int Ok = 1, Next = 34767;
+    BaseFrame::_setText();
+    TextId("BottomCanvas.ExitBtn.Label", Ok);
+    TextId("BottomCanvas.ContinueBtn.Label", Next);
+}
+
+// ---- one egg after the other
+
+void PetGetFrame::_showNext() {
+    m_egg = std::move(m_waiting.front());
+    m_waiting.pop_front();
+    m_isShowing = true;
+    IsShow() ? _initData() : Show();
+}
+
+void PetGetFrame::_initData() {
+    constexpr u16 Rays = 13;
+    constexpr float Up = 100;
+    using namespace act;
+    BaseFrame::_initData();
+    ShowPetReveal(*this, "Chick");
+    RequestPetGashaponInfo();
+    for (const char* button : {Continue, Exit}) {
+        Visible(button, false);
+        GetControl(button)->SetTouchEnable(true);
+    }
+    for (D_Canvas* cell : m_cells) {
+        cell->stopAllActions();
+        cell->StopUIEffect();
+        cell->setVisible(false);
+    }
+    D_Control* box = GetControl(Box);
+    const Point raised = m_boxHome + Point(0, float(GetFixedPos(int(Up))));
+    box->stopAllActions();
+    _stopUIEffect(Box);
+    Image("BoxCa.ImgEgg", Player_Pet::GetPetEggResourse(m_egg.kind));
+    if (IsPetRevealQuick()) {
+        box->setScale(0.8f);
+        box->setPosition(raised);
+        return _openBox();
+    }
+    box->setScale(0.2f);
+    box->setPosition(m_boxHome);
+    _playUIEffect(Rays, Box);
+    AudioManager::m_pThis->PlayEffect(1041);
+    box->runAction(sequence({scaleTo(0.12f, 1.15f), scaleTo(0.1f, 0.9f), delay(0.78f),
+                             together({moveTo(0.28f, raised), scaleTo(0.28f, 0.8f)}), call([this] { _openBox(); })}));
+}
+
+// The pets fly out of it, one by one.
+void PetGetFrame::_openBox() {
+    constexpr u16 Opened = 120;
+    constexpr float Each = 0.2f, Flight = 0.22f;
+    using namespace act;
+    const size_t count = std::min(m_egg.pets.size(), Cells);
+    for (size_t i = 0; i < count; ++i) _fillCell(i);
+    if (IsPetRevealQuick()) {
+        for (size_t i = 0; i < count; ++i) _land(i);
+        AudioManager::m_pThis->PlayEffect(1042);
+        return _updateBottomBtns();
+    }
+    _playUIEffect(Opened, "BoxCa.EffectCa");
+    const D_Control* grid = GetControl(Grid);
+    for (size_t i = 0; i < count; ++i) {
+        D_Canvas* cell = m_cells[i];
+        cell->setPosition({float(grid->_width() / 2), float(grid->_height() + GetFixedPos(10))});
+        cell->setScale(0.3f);
+        cell->setRotation(-180);
+        cell->runAction(
+            sequence({delay(Each * float(i)), show(),
+                      together({rotateTo(Flight, 0), moveTo(Flight, _placeOf(i)), scaleTo(Flight, 1)}), call([this, i] {
+                          _land(i);
+                          AudioManager::m_pThis->PlayEffect(1042);
+                      })}));
+    }
+    GetControl(Box)->runAction(
+        sequence({delay(Each * float(count + 1) + Flight), call([this] { _updateBottomBtns(); })}));
+}
+
+void PetGetFrame::_fillCell(size_t index) {
+    const T_PetInfo* pet = StaticDB::GetPetInfo(m_egg.pets[index]);
+    D_Canvas& cell = *m_cells[index];
+    cell.Visible("LvlNum", false);
+    if (!pet || !pet->hero) return;
+    cell.Image("ImgPetHead", GetHeroHeadIcon(*pet->hero));
+    cell.TextId("LvlNum", pet->hero->NameID);
+    Player_Pet::SetPetHeaderBkg(cell.Get<D_Image>("bkg"), pet->Id);
+}
+
+void PetGetFrame::_land(size_t index) {
+    D_Canvas& cell = *m_cells[index];
+    cell.setPosition(_placeOf(index));
+    cell.setScale(1);
+    cell.setRotation(0);
+    cell.setVisible(true);
+    cell.Visible("LvlNum");
+    if (qualityOf(m_egg.pets[index]) != Rare) return;
+    cell.PlayUIEffect(632);
+    cell.GetControl("ImgPetHead")->PlayUIEffect(633);
+}
+
+// A few stand between the places of many: in the middle of these two.
+Point PetGetFrame::_placeOf(size_t index) const {
+    constexpr std::pair<u8, u8> Between[][6] = {{{0, 9}},
+                                                {{1, 6}, {3, 8}},
+                                                {{0, 6}, {2, 7}, {3, 9}},
+                                                {{0, 1}, {2, 2}, {3, 4}, {5, 6}},
+                                                {{0, 1}, {2, 2}, {3, 4}, {5, 6}, {7, 7}},
+                                                {{0, 1}, {2, 2}, {3, 4}, {5, 6}, {7, 7}, {8, 9}}};
+    const size_t count = m_egg.pets.size();
+    if (count > std::size(Between)) return m_homes[index];
+    const auto [first, second] = Between[count - 1][index];
+    return (m_homes[first] + m_homes[second]) * 0.5f;
+}
+
+// ---- and then?
+
+// Alone, the way out stands in the middle.
+void PetGetFrame::_updateBottomBtns() {
+    const bool hasNext = Player_Pet::m_pThis->GetHatchSlotStatus(0) == HatchSlot_Hatched;
+    Visible({{Continue, hasNext}, {Exit, true}});
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("BottomCanvas"), 40);
+}
+
+void PetGetFrame::_continue() {
+    if (Player_Pet::m_pThis->GetHatchSlotStatus(0) != HatchSlot_Hatched) return _leave();
+    GetControl(Continue)->SetTouchEnable(false);
+    m_isShowing = false;
+    Player_Pet::m_pThis->MyRequestPetOpenEgg(0, 0, PetOpen_Hatched);
+}
+
+void PetGetFrame::_leave() { m_waiting.empty() ? Close(false) : _showNext(); }

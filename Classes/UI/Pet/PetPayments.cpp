@@ -1,0 +1,38 @@
+// What is paid for on the pets' screens.
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
+#include "Classes/UI/Pet/PetEggTrainFrame.h"
+
+enum E_PaidTick { Ticks_Attributes = 97, Ticks_Talents = 128 };
+constexpr int Question = 1601, CheaperAttributes = 3;
+
+static void raise(const T_PayOrder& order) {
+    RequestPetUpGrade(u16(order[0]), true, PetUp_Level);
+    AudioManager::m_pThis->PlayEffect(159);
+}
+
+static void drawTalent(const T_PayOrder& order) {
+    if (auto* page = HeroPetTrainTalentSubFrame::m_pThis.Shown()) page->DisableRefreshBtn();  // until the answer comes
+    RequestPetUpGrade(u16(order[0]), false, PetUp_TalentDraw);
+}
+
+static const PayTypes s_payments({
+    {PayAlert_RaisePet, {.parameters = 1, .pay = raise}},
+    {PayAlert_OpenPetEgg,
+     {.parameters = 3,
+      .pay = [](auto& order) { Player_Pet::m_pThis->MyRequestPetOpenEgg(order[0], order[1], order[2]); }}},
+    {PayAlert_RefinePet,
+     {.group = Ticks_Attributes,
+      .privilege = CheaperAttributes,
+      .pay = [](auto&) { HeroPetTrainUpgradeSuperSubFrame::m_pThis->RequestRefresh(); }}},
+    {PayAlert_DrawPetTalent,
+     {.title = Question,
+      .message = SayOfOrder(1674, PriceInCredit),
+      .parameters = 1,
+      .group = Ticks_Talents,
+      .pay = drawTalent}},
+    {PayAlert_TrainPetEggs, {.pay = [](auto&) { PetEggTrainFrame::m_pThis->RequestEggUp(1); }}},
+});

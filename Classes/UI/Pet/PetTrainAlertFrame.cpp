@@ -1,0 +1,26 @@
+#include "Classes/UI/Pet/PetTrainAlertFrame.h"
+
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/UI/Pet/PetEggTrainFrame.h"
+
+void PetTrainAlertFrame::Show(int kind, int count) {
+    constexpr int Received = 44212;
+    m_eggKind = kind;
+    m_eggCount = count;
+    AlertSimpleEmptyFrame::Show(true);
+    SetTitleId(Received);
+}
+
+void PetTrainAlertFrame::_initUI() {
+    AlertSimpleEmptyFrame::_initUI();
+    Click("#BtnOk", [this] {
+        Close(true);
+        PetEggTrainFrame::m_pThis->Refresh();
+    });
+}
+
+void PetTrainAlertFrame::_initData() {
+    AlertSimpleEmptyFrame::_initData();
+    Image("#ImgEgg", Player_Pet::GetPetEggResourse(m_eggKind));
+    Text("#LabelNum", "%d", m_eggCount);
+}

@@ -1,0 +1,156 @@
+#include "Classes/UI/Pet/Pet_GashaponFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
+
+constexpr const char *Door = "CanvasHouse.CanvasDoor", *DrawButton = "CanvasHouse.GashaponCanvas",
+                     *Draws = "CanvasHouse.NumLabel", *Pop = "CanvasPopNew", *Shade = "ShadeBg";
+
+void Pet_GashaponFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    Click("CanvasHouse.HatcheryCanvas", [this] {
+        Close(false);
+        PetHatcheryFrame::m_pThis->Show();
+    });
+    Click(DrawButton, &Pet_GashaponFrame::_draw);
+    Click("BtnClose", [this] { Close(false); });
+    Click("CanvasHouse.HelpCanvas.Canvas", &Pet_GashaponFrame::_showHelp);
+    Click(Shade, &Pet_GashaponFrame::_hideHelp, Audio_None);
+    Click("#ButtonPopClose", &Pet_GashaponFrame::_hideHelp);
+}
+
+void Pet_GashaponFrame::_setText() {
+    constexpr int Hatchery = 113003, Draw = 113002, Tip = 113018, Help = 1706, Tasks = 31740, Credit = 113017,
+                  About = 113016;
+    BaseFrameTip::_setText();
+    TextId("TipLabel", Tip);
+    TextId("CanvasHouse.HatcheryCanvas.Txt", Hatchery);
+    TextId("CanvasHouse.GashaponCanvas.Txt", Draw);
+    auto& pop = *Get<D_Canvas>(Pop);
+    pop.TextId("TitleCanvas.Label", Help);
+    pop.TextId("TaskCanvas.Label", Tasks);
+    pop.TextId("CreditNumCanvas.Label", Credit);
+    ScrollText("CanvasPopNew.Txt", GetTextInfo(About));
+}
+
+void Pet_GashaponFrame::_initData() {
+    BaseFrameTip::_initData();
+    RequestPetGashaponInfo();
+    _hideHelp();
+    _closeDoor();
+    Refresh();
+}
+
+void Pet_GashaponFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    _stopUIEffect(Door, 1);
+    GetControl(DrawButton)->stopAllActions();
+    _hideHelp();
+    BaseFrameTip::Close(animated);
+}
+
+// While an egg is falling, those that are held aren't counted yet.
+void Pet_GashaponFrame::Refresh() {
+    if (!IsShow()) return;
+    GetControl(DrawButton)->SetTouchEnable(Player_Pet::m_pThis->HasGashaponInfo());
+    Text(Draws, "%d", Player_Pet::m_pThis->GetGashaponDraws());
+    if (GetControl(Draws)->isVisible()) _updateEggNum();
+}
+
+void Pet_GashaponFrame::_updateEggNum() {
+    for (int kind = 1; kind <= Player_Pet::EggKinds; ++kind)
+        Text(FormatText("CanvasHouse.EggCanvas_%d.Num", {kind}), "%d", Player_Pet::m_pThis->GetPetEggNum(kind));
+}
+
+// ---- drawing
+
+void Pet_GashaponFrame::_draw() {
+    constexpr int NoDraws = 113055, NestsAreFull = 34748;
+    _closeDoor();
+    if (!Player_Pet::m_pThis->HasGashaponInfo()) return;
+    if (!Player_Pet::m_pThis->GetGashaponDraws()) return ShowMsg(NoDraws);
+    if (!Player_Pet::m_pThis->GetPetEggMinRemainNum()) return ShowMsg(NestsAreFull);
+    GetControl(DrawButton)->SetTouchEnable(false);  // until the answer comes
+    RequestPetGashapon(0, 0);
+}
+
+void Pet_GashaponFrame::RespPetGashapon(const MSG_RESP_PET_GASHAPON* message) {
+    constexpr int Falls[] = {116, 118, 119};  // by kind; 117 is the drum at rest
+    if (!IsShow()) return;
+    GetControl(DrawButton)->SetTouchEnable(true);
+    if (message->result) return;
+    for (const auto& entry : message->entries())
+        if (!entry.flag && entry.kind >= 1 && entry.kind <= Player_Pet::EggKinds)
+            return _playDoor(Falls[entry.kind - 1]);
+}
+
+void Pet_GashaponFrame::_closeDoor() {
+    constexpr int Rests = 117;
+    _stopUIEffect(Door, 1);
+    _playUIEffect(Rests, Door);
+    Visible(Draws);
+    GetControl(DrawButton)->stopAllActions();
+    _updateEggNum();
+}
+
+void Pet_GashaponFrame::_playDoor(int effect) {
+    Visible(Draws, false);
+    _stopUIEffect(Door, 1);
+    _playUIEffect(effect, Door, 0, nullptr, {this, &Pet_GashaponFrame::_playEnd});
+    AudioManager::m_pThis->PlayEffect(1051);
+}
+
+void Pet_GashaponFrame::_playEnd(int) {
+    using namespace engine::act;
+    if (!IsShow()) return;
+    _updateEggNum();
+    D_Control* button = GetControl(DrawButton);
+    button->stopAllActions();
+    button->runAction(sequence({delay(3), call([this] { _closeDoor(); })}));
+}
+
+// ---- how to get more draws
+
+void Pet_GashaponFrame::_hideHelp() {
+    GetControl(Pop)->stopAllActions();
+    Visible({{Shade, false}, {Pop, false}});
+}
+
+void Pet_GashaponFrame::_showHelp() {
+    using namespace engine::act;
+    if (!Player_Pet::m_pThis->HasGashaponInfo()) return;
+    const auto& info = *Player_Pet::m_pThis->GetPetGashaponInfo();
+    Visible({{Shade, true}, {Pop, true}});
+    auto* pop = Get<D_Canvas>(Pop);
+    pop->stopAllActions();
+    pop->setScale(1);
+    pop->runAction(sequence({scaleTo(0.1f, 1.06f), scaleTo(0.1f, 1)}));
+    pop->Text("TaskCanvas.Num", "%d/%d", info.tasks, StaticDB::GetPetSettings().Times[2]);
+    pop->Get<D_Canvas>("TaskCanvas")->ForEach("Canvas_%d", 1, 2, [&](D_Canvas& step, int n) {
+        step.Visible("Img", n <= info.tasks);
+    });
+    _fillCredit(info.credit);
+}
+
+// Three steps, each a bar of its own.
+void Pet_GashaponFrame::_fillCredit(int credit) {
+    constexpr int MostShown = 900;
+    const auto& steps = StaticDB::GetPetSettings().Gem;
+    auto* panel = Get<D_Canvas>("CanvasPopNew.CreditNumCanvas");
+    panel->Text("Num", credit >= 0 && credit <= MostShown ? std::to_string(credit) : std::to_string(MostShown) + "+");
+    panel->ForEach("Canvas_%d", 1, 3, [&](D_Canvas& step, int n) {
+        const int end = steps[size_t(n - 1)], begin = n > 1 ? steps[size_t(n - 2)] : 0;
+        const float part = credit >= end ? 1 : credit > begin ? float(credit - begin) / float(end - begin) : 0;
+        auto* bar = step.Get<D_Image>("Img");
+        bar->setVisible(part > 0);
+        bar->SetImageRect({0, 0, float(int(part * float(bar->_width()))), float(bar->_height())});
+        step.Text("NumLabel", "%d", end);
+    });
+}

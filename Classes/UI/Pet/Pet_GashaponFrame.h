@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrameTip.h"
+
+union MSG_RESP_PET_GASHAPON;
+
+// The drum that eggs fall out of.
+class Pet_GashaponFrame : public BaseFrameTip {
+  public:
+    static inline Single<Pet_GashaponFrame> m_pThis;
+    Pet_GashaponFrame() : BaseFrameTip("Pet_Gashapon.xml", Frame_Centred) {}
+    void Close(bool animated) override;
+    void Refresh();
+    void RespPetGashapon(const MSG_RESP_PET_GASHAPON* message);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _updateEggNum();
+    void _draw();
+    void _closeDoor();
+    void _playDoor(int effect);
+    void _playEnd(int);
+    void _showHelp();
+    void _hideHelp();
+    void _fillCredit(int credit);
+};

@@ -1,0 +1,89 @@
+#include "Classes/UI/System/AppRatingFrame.h"
+
+#include "Classes/Auth/AccountService.h"
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "localdata/LocalFileManager.h"
+#include "platform/PlatformImpl.h"
+#include "platform/Service.h"
+
+static const HomeNotice s_notice{HomeNotice::Rating, [] { return AppRatingFrame::m_pThis->CheckShow(); }};
+
+bool AppRatingFrame::CheckShow() {
+    constexpr int Level = 4;
+    enum { ByPlatform = 1, Here = 2 };
+    const Building* centre = GetMainPlayer()->GetCityCenter();
+    if (m_askedUser == GetUserId() || g_bShowGooglePraise < ByPlatform) return false;
+    if (GetMainPlayer()->GetRole().rated || !centre || centre->level != Level) return false;
+    m_askedUser = GetUserId();
+
+    LocalFileManager* files = LocalFileManager::s_pInstance;
+    const std::string key = "AppRating" + std::to_string(GetUserId());
+    files->LoadCommonLoaclData();
+    if (const std::string* known = files->GetCommonLocalData(key); known && *known == "1") return false;
+    files->UpdateCommonLocalData(key, "1");
+    if (g_bShowGooglePraise == Here) Show();
+    if (g_bShowGooglePraise == ByPlatform) PlatformImpl::goAppRating();
+    return true;
+}
+
+void AppRatingFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    if (!GetRoot()) return;
+    Click("CloseBtn", [this] { Close(false); });
+    Click("CanvasMain.UnLikeBtn", [this] { _refreshRatingUI(Rating_NotLiked); });
+    Click("CanvasMain.LikeBtn", [this] { _refreshRatingUI(Rating_Liked); });
+    Click("CanvasMain.RatingAppBtn", &AppRatingFrame::_rate);
+    Click("CanvasMain.SuggestBtn", &AppRatingFrame::_suggest);
+}
+
+void AppRatingFrame::_setText() {
+    BaseFrameTip::_setText();
+    constexpr std::pair<const char*, int> Texts[] = {{"CanvasMain.UnLikeBtn.TxtLabel", 38893},
+                                                     {"CanvasMain.LikeBtn.TxtLabel", 38892},
+                                                     {"CanvasMain.SuggestBtn.TxtLabel", 38899},
+                                                     {"CanvasMain.RatingAppBtn.TxtLabel", 38898}};
+    for (const auto& [path, text] : Texts) TextId(path, text);
+}
+
+void AppRatingFrame::_initData() {
+    BaseFrameTip::_initData();
+    if (!GetRoot()) return;
+    const std::vector<TypeResInfoBig>& rewards = StaticDB::GetRatingRewards();
+    ForEach("CanvasMain.ItemReward%d", 1, 2, [&](D_Canvas& cell, int n) {
+        cell.setVisible(size_t(n) <= rewards.size());
+        if (size_t(n) <= rewards.size()) cell.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[n - 1]);
+    });
+    _refreshRatingUI(Rating_Question);
+}
+
+void AppRatingFrame::_refreshRatingUI(E_RatingUIType view) {
+    constexpr int Texts[] = {38890, 38894, 38896, 38895, 38897};
+    const bool asks = view == Rating_Question, isDone = view >= Rating_Rated;
+    TextId("CanvasMain.LabContent", Texts[view]);
+    Visible({{"CanvasMain.UnLikeBtn", asks},
+             {"CanvasMain.LikeBtn", asks},
+             {"CanvasMain.RatingAppBtn", view == Rating_Liked},
+             {"CanvasMain.SuggestBtn", view == Rating_NotLiked},
+             {"CanvasMain.ImgStar", !asks && !isDone}});
+    ForEach("CanvasMain.ItemReward%d", 1, 2, [&](D_Canvas& cell, int) { cell.Visible("Hook", isDone); });
+}
+
+void AppRatingFrame::_rate() {
+    PlatformImpl::goAppRating();
+    RequestAppRatingReward();
+    _refreshRatingUI(Rating_Rated);
+}
+
+void AppRatingFrame::_suggest() {
+    const std::string page = Service::getText("reportService") + "/score?game_id=" + std::to_string(g_GameID) +
+                             "&signed_key=" + UrlEncode(AuthManager::m_pThis->m_accessKey);
+    PlatformImpl::getInstance()->OpenGrowserSkip(page, false);
+    RequestAppRatingReward();
+    _refreshRatingUI(Rating_Suggested);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrameTip.h"
+
+// Asks a player whose city centre has grown whether he likes the game, once, and thanks him for his answer.
+class AppRatingFrame : public BaseFrameTip {
+  public:
+    static inline Single<AppRatingFrame> m_pThis;
+    AppRatingFrame() : BaseFrameTip("AppRatingNew.xml", Frame_HoldsNotices) {}
+    bool CheckShow();  // true: he was asked now
+
+  private:
+    enum E_RatingUIType { Rating_Question, Rating_Liked, Rating_NotLiked, Rating_Rated, Rating_Suggested };
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _refreshRatingUI(E_RatingUIType view);
+    void _rate();
+    void _suggest();
+
+    i64 m_askedUser = 0;  // in this run
+};

@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// Stores the city's layouts on the web, and fetches them again.
+class CloudDataFrame : public FormBase {
+  public:
+    static inline Single<CloudDataFrame> m_pThis;
+    CloudDataFrame() : FormBase("CloudDataNew.xml", Frame_Centred) {}
+    bool CheckShow();  // whether this device lacks what the user has stored
+    void Reflash();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _upload();
+    void _download();
+
+    bool m_offersOnlyDownload = false;
+};

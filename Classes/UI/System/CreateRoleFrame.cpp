@@ -1,0 +1,66 @@
+#include "Classes/UI/System/CreateRoleFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_EditBox.h"
+
+constexpr const char* Name = "CanvasMain.NameEditBox";
+constexpr int MostLetters = 21;
+
+void CreateRoleFrame::Show(FormBase* owner) {
+    const StepManager* guide = StepManager::m_pThis;
+    if (StepManager::m_pThis->IsGuide() && guide->GetCurrent() != Guide_NameYourself) return;
+    m_owner = owner;
+    FormBase::Show(true);
+}
+
+void CreateRoleFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
+    Click("ShadeBg", [this] { _closeClickEvt(nullptr); }, Audio_None);
+    Get<D_EditBox>(Name)->setInputMaxLength(MostLetters);
+}
+
+void CreateRoleFrame::_initData() {
+    FormBase::_initData();
+    m_renames = false;
+    if (!GetRoot()) return;
+    SetTitle(GetTextInfo(70));
+    TextId("CanvasMain.CanvsOK.Label", 1);
+    Get<D_EditBox>(Name)->SetText("");
+    Get<D_EditBox>(Name)->SetTip(FormatText(GetTextInfo(36023), {MostLetters}));
+}
+
+void CreateRoleFrame::UpadatePlayerName() {
+    m_renames = true;
+    SetTitle(GetTextInfo(34750));
+}
+
+void CreateRoleFrame::SetName(const std::string& name) {
+    UpadatePlayerName();
+    if (GetRoot()) Get<D_EditBox>(Name)->SetText(name);
+}
+
+void CreateRoleFrame::ReqChangeName(const std::string& name) { RequestRename(name); }
+
+// A new player's window stays until the server has taken the name.
+void CreateRoleFrame::_clickEvt() {
+    constexpr int NoName = 71;
+    const std::string name = Get<D_EditBox>(Name)->GetText();
+    if (Refuse(name.empty(), NoName)) return;
+    if (!m_renames) return RequestCreateRole(name);
+    AlertFrame::m_pThis->Show(Alert_RoleName, {}, this, name);
+    AlertFrame::m_pThis->setAlertBoolCallBack([this](bool) { _closeClickEvt(nullptr); });
+    Close(true);
+}
+
+void CreateRoleFrame::_closeClickEvt(D_Control*) {
+    Close(false);
+    NC::Notify(4235);
+    if (m_owner && !m_owner->IsShow()) m_owner->Show(true);
+}

@@ -1,0 +1,117 @@
+#include "Classes/UI/System/GuardianVerificationFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/System/Links.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+
+enum E_GuardianState : u8 { Guardian_Unknown, Guardian_Agreed, Guardian_Settled };
+
+static constexpr const char* Rows[] = {"#PrivacyCanvas", "#InfoCollectCanvas", "#PersonalInfoCollectCanvas"};
+static auto& role() { return GetMainPlayer()->GetRole(); }
+
+bool GuardianVerificationFrame::checkShow() {
+    if (IsShow()) return false;
+    if (role().guardianState == Guardian_Settled || m_isFinished) return true;
+    m_inCity = false;
+    if (m_isRequired) FormBase2::Show(true);
+    return false;
+}
+
+void GuardianVerificationFrame::Show(bool animated) {
+    if (m_isFinished) return;
+    m_inCity = true;
+    FormBase2::Show(animated);
+}
+
+void GuardianVerificationFrame::Close(bool animated) {
+    FormBase2::Close(animated);
+    m_isRequired = m_hasGuardian = m_isFinished = m_inCity = false;
+}
+
+void GuardianVerificationFrame::setGuardianVerification(bool required, bool agreed, bool finished) {
+    m_isRequired = required;
+    m_hasGuardian = agreed;
+    m_isFinished = finished;
+    if (agreed && role().guardianState == Guardian_Unknown) role().guardianState = Guardian_Agreed;
+    if (IsShow()) _refreshAllAgreementState();
+}
+
+void GuardianVerificationFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Click("#ClsoeImg", [] { GameLogic::m_pThis->Exit(); });
+    Click("#ChooseCanvas1", [this] { _choose(Choice_Adult); });
+    Click("#ChooseCanvas2", [this] { _choose(Choice_Minor); });
+    Click("#PrivacyCanvas.LabCanvas1", [] { Browse(g_strTermsofServiceUrl); });
+    Click("#PrivacyCanvas.LabCanvas3", [] { Browse(g_strPrivacyPolicyUrl); });
+    Click("#InfoCollectCanvas.LabCanvas1", [] { Browse(g_strInfoCollectUrl); });
+    Click("#PersonalInfoCollectCanvas.LabCanvas1", [] { Browse(g_strPersonalInfoCollectUrl); });
+    for (int i = 0; i < int(std::size(Rows)); ++i)
+        Click(Rows[i] + std::string(".SelectCanvas"), [this, i] { _tick({i}, !m_agreed[i]); });
+    Click("#AgreeAllCanvas.SelectCanvas", [this] { _tick({0, 1, 2}, !_agreedToAll()); });
+    Click("#BtnConfirm", &GuardianVerificationFrame::_confirm);
+    Click("#BtnSubmit", &GuardianVerificationFrame::_submit);
+}
+
+void GuardianVerificationFrame::_initData() {
+    constexpr float Gap = 5;
+    constexpr int Title = 563;
+    FormBase2::_initData();
+    if (!GetRoot()) return;
+    SetTitle(GetTextInfo(Title));
+    m_choice = Choice_None;
+    Visible({{"#ChooseCanvas1", !m_inCity},
+             {"#ChooseCanvas2", !m_inCity},
+             {"#ChooseCanvas1.Img2", false},
+             {"#ClsoeImg", !m_inCity},
+             {"#BtnConfirm", !m_inCity},
+             {"#BtnSubmit", m_inCity}});
+    for (const char* row : Rows) LayOutLinks(*Get<D_Canvas>(row), Gap);
+    _tick({0, 1, 2}, false);
+}
+
+// A minor's guardian is asked by the platform, whose answer comes back through setGuardianVerification.
+void GuardianVerificationFrame::_choose(E_Choice choice) {
+    m_choice = choice;
+    Visible("#ChooseCanvas1.Img2", choice == Choice_Adult);
+    if (choice == Choice_Minor && !m_hasGuardian) return PlatformImpl::onShowGuardianVerification();
+    _refreshAllAgreementState();
+}
+
+void GuardianVerificationFrame::_tick(std::initializer_list<int> agreements, bool agreed) {
+    for (int i : agreements) m_agreed[i] = agreed;
+    for (size_t i = 0; i < std::size(Rows); ++i) Visible(Rows[i] + std::string(".SelectCanvas.Img2"), m_agreed[i]);
+    Visible("#AgreeAllCanvas.SelectCanvas.Img2", _agreedToAll());
+    _refreshAllAgreementState();
+}
+
+void GuardianVerificationFrame::_refreshAllAgreementState() {
+    constexpr int Agreed = 600, Asks = 597, Changed = 601, AtFirst = 595;
+    const bool hasGuardian = m_choice == Choice_Minor && m_hasGuardian;
+    Enable("#BtnSubmit", _agreedToAll());
+    Enable("#BtnConfirm", _agreedToAll() && (hasGuardian || m_choice == Choice_Adult));
+    Get("#ChooseCanvas2")->SetTouchEnable(!hasGuardian);
+    Visible("#ChooseCanvas2.Img2", hasGuardian);
+    TextId("#ChooseCanvas2.Label", m_hasGuardian ? Agreed : Asks);
+    TextId("ContentLab", m_inCity ? Changed : AtFirst);
+}
+
+void GuardianVerificationFrame::_confirm() {
+    constexpr int GuardianAnswer = 13;
+    sendOperation(GuardianAnswer, Guardian_Settled);
+    role().guardianState = Guardian_Settled;
+    Close(true);
+}
+
+void GuardianVerificationFrame::_submit() {
+    Close(true);
+    RequestNoticeVersion();
+    role().versionNotice = 0;
+    GetMainPlayer()->CheckNotify();
+}

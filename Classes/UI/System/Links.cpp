@@ -1,0 +1,25 @@
+#include "Classes/UI/System/Links.h"
+
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+void Browse(const std::string& page, bool addParameters) {
+    if (!page.empty()) PlatformImpl::getInstance()->OpenGrowserSkip(page, addParameters);
+}
+
+void FitToText(D_Canvas& link) {
+    if (auto* label = link.Get<D_Label>("Label")) link.setContentSize(label->getFontContentSize());
+}
+
+void LayOutLinks(D_Canvas& row, float gap) {
+    for (const auto& control : row.GetControls()) {
+        auto* link = dynamic_cast<D_Canvas*>(control.get());
+        if (!link || !link->GetName().starts_with("LabCanvas")) continue;
+        if (auto* label = link->Get<D_Label>("Label")) label->SetUnderline(link->IsTouchEnable());
+        FitToText(*link);
+    }
+    Tool_forceDoLayout(&row, gap, {.fromFarEnd = IsArial()});
+}

@@ -1,0 +1,90 @@
+#include "Classes/UI/System/UpdateFrame.h"
+
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_File.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Login/LoadBar.h"
+#include "Classes/UI/Login/SupportButton.h"
+#include "Classes/UI/System/UpdateWays.h"
+#include "engine/Files.h"
+#include "platform/PlatformImpl.h"
+
+constexpr const char* Folder = "Kq_Res_Dir";
+
+AssetsManagerEx& UpdateFrame::_package() {
+    if (m_package) return *m_package;
+    CreateFolder(Folder);
+    m_package = engine::Ptr<AssetsManagerEx>::take(new AssetsManagerEx(GetWritablePath() + Folder + "/"));
+    m_package->setDelegate(this);
+    return *m_package;
+}
+
+void UpdateFrame::Init() {
+    if (!std::exchange(m_isPreferred, true)) engine::Files::instance()->addSearchPath(GetWritablePath() + Folder);
+}
+
+void UpdateFrame::InitPackageUrl(const std::string& url, const std::string& version, const std::string&) {
+    m_url = url;
+    m_version = version;
+}
+
+void UpdateFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (GetRoot()) SupportButton::Bind(*this);
+}
+
+void UpdateFrame::_setText() {
+    BaseFrame::_setText();
+    SupportButton::SetText(*this);
+}
+
+void UpdateFrame::_initData() {
+    BaseFrame::_initData();
+    _showPhase(false);
+    _package().SetPackage(m_url, m_version);
+    _package().update();
+    onProgress(_package().GetPercent());
+}
+
+void UpdateFrame::Close(bool) {
+    if (IsShow()) BaseFrame::Close(false);
+}
+
+// ---- how far it is
+
+void UpdateFrame::_showPhase(bool isUnpacking) {
+    constexpr int Downloading = 556, Unpacking = 557;
+    m_isUnpacking = isUnpacking;
+    if (GetRoot()) TextId("LoadCanvs.TipLabel", isUnpacking ? Unpacking : Downloading);
+    onProgress(0);
+}
+
+void UpdateFrame::onUpdateStatus(AssetsManagerEx::UpdateStatus status) {
+    const bool isUnpacking = status == AssetsManagerEx::Status_Unpacking;
+    if (isUnpacking != m_isUnpacking) _showPhase(isUnpacking);
+}
+
+// Unpacking takes the last part of the bar. A fifth of the way each has its picture.
+void UpdateFrame::onProgress(int percent) {
+    constexpr float Download = 0.7f;
+    constexpr int Pictures = 5, EnglishPictures = 2;
+    if (!IsShow() || !GetRoot()) return;
+    const float part = float(percent) / 100;
+    const float whole = std::min(m_isUnpacking ? Download + part * (1 - Download) : part * Download, 1.f);
+    ShowLoadProgress(*this, whole);
+    const int picture = std::min(int(whole * 100) / 20 + 1, Pictures);
+    const int language = std::max(PlatformImpl::getInstance()->getSysLanguage(), 0);
+    const auto file = [&](int folder) { return FormatText("ui/res/load_bk/%d/%d.jpg", {folder, picture}); };
+    Image("BackgroundImg", file(engine::Files::instance()->exists(file(language)) ? language : EnglishPictures));
+}
+
+// ---- the end
+
+void UpdateFrame::onSuccess() {
+    Init();
+    GameLogic::m_pThis->SetGameState(State_Login);  // first: nothing is reloaded during an update
+    GameLogic::m_pThis->ReloadGame();
+    LogInAgain();
+}
+
+void UpdateFrame::onError(AssetsManagerEx::ErrorCode) { AlertFrame::m_pThis->Show(Alert_UpdateFailed, true); }

@@ -1,0 +1,82 @@
+#include "Classes/UI/System/UpdateRewardFrame.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Net/Message.h"
+#include "Classes/UI/System/UpdateWays.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+
+void UpdateRewardFrame::Show(bool required) {
+    m_required = required;
+    BaseFrame::Show();
+}
+
+void UpdateRewardFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("CloseBtn", [] { GameLogic::m_pThis->Exit(); });
+    for (const char* update : {"FrameCanvs.FuncBtn1", "FrameCanvs.FuncBtn2"}) Click(update, OpenUpdatePage);
+    Click("FrameCanvs.FuncBtn3", [this] {
+        if (ContinueWithout()) Close(false);
+    });
+    Click("FrameCanvs.FuncBtn4", [] { PlatformImpl::getInstance()->BrowserToJump(g_bDownloadAddress, true); });
+    m_buttonX = Get("FrameCanvs.FuncBtn1")->getPositionX();
+    m_itemsX = Get("FrameCanvs.ItemCanvas")->getPositionX();
+}
+
+void UpdateRewardFrame::_setText() {
+    BaseFrame::_setText();
+    constexpr std::pair<const char*, int> Texts[] = {{"FrameCanvs.FuncBtn1.TxtLabel", 9},
+                                                     {"FrameCanvs.FuncBtn2.TxtLabel", 9},
+                                                     {"FrameCanvs.FuncBtn3.TxtLabel", 20},
+                                                     {"FrameCanvs.FuncBtn4.TxtLabel", 590}};
+    for (const auto& [path, text] : Texts) TextId(path, text);
+}
+
+void UpdateRewardFrame::_initData() {
+    BaseFrame::_initData();
+    if (!GetRoot()) return;
+    const VersionManager& versions = *VersionManager::m_pThis;
+    TextId("FrameCanvs.UpdateFrameBkg.UpdateCodeLab", 566,
+           m_required ? versions.m_promptVersion : versions.m_latestVersion);
+    TextId("FrameCanvs.UpdateFrameBkg.UpdateRewardLab", 565);
+    Visible({{"FrameCanvs.UpdateFrameBkg.HeroIconBkg1", m_required},
+             {"FrameCanvs.UpdateFrameBkg.HeroIconBkg2", !m_required}});
+    _placeButtons();
+    _showRewards();
+}
+
+void UpdateRewardFrame::_placeButtons() {
+    const bool hasPage = !g_bDownloadAddress.empty();
+    Visible({{"FrameCanvs.FuncBtn1", m_required},
+             {"FrameCanvs.FuncBtn2", !m_required},
+             {"FrameCanvs.FuncBtn3", !m_required},
+             {"FrameCanvs.FuncBtn4", m_required && hasPage}});
+    Get("FrameCanvs.FuncBtn1")->setPositionX(hasPage ? Get("FrameCanvs.FuncBtn3")->getPositionX() : m_buttonX);
+}
+
+void UpdateRewardFrame::_showRewards() {
+    constexpr int Cells = 4, HalfCell = 60;
+    auto& row = *Get<D_Canvas>("FrameCanvs.ItemCanvas");
+    const int missing = std::max(Cells - int(g_VersionReward.size()), 0);
+    row.setPositionX(m_itemsX + GetFixedSize(missing * HalfCell));
+    row.ForEach("ItemReward%d", 1, Cells, [](D_Canvas& cell, int n) {
+        const bool isGiven = size_t(n) <= g_VersionReward.size();
+        const T_ItemInfo* item = isGiven ? StaticDB::GetItemDBInfo(u16(g_VersionReward[n - 1].first)) : nullptr;
+        cell.setVisible(item);
+        if (!item) return;
+        cell.Image("ItemIcon", item->icon.data());
+        cell.Text("ItemNum", "%d", g_VersionReward[n - 1].second);
+    });
+}
+
+// The lower of the client's version and the one that is announced: what the player has reached for certain.
+void UpdateRewardFrame::sendUpdateRewardRequest() {
+    VersionManager* versions = VersionManager::m_pThis;
+    const std::string own = versions->GetVersion(), &latest = versions->m_latestVersion;
+    send<1958, 24>(text<8, 16>(Version_StrToInt(own) > Version_StrToInt(latest) ? latest : own));
+}

@@ -1,0 +1,35 @@
+#include "Classes/UI/System/UpdateWays.h"
+
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "localdata/AssetsManagerEx.h"
+#include "localdata/VersionManager.h"
+#include "platform/PlatformImpl.h"
+
+void OpenUpdatePage() {
+    constexpr u8 WithoutStore = 7;  // the language of an edition that has no store
+    const std::string& page = VersionManager::m_pThis->m_updateUrl;
+    if (g_Lang == WithoutStore)
+        PlatformImpl::getInstance()->BrowserToJump(page, true);
+    else
+        PlatformImpl::BrowerToMarket(page);
+    GameLogic::m_pThis->Exit();
+}
+
+void LogInAgain() {
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+}
+
+bool NeedsResources() { return Version_StrToInt(AssetsManagerEx::getVersion()) < g_nResVersion; }
+
+bool ContinueWithout() {
+    if (NeedsResources()) {
+        GameLogic::m_pThis->SetGameState(State_Update);
+        return false;
+    }
+    GameLogic::m_pThis->SetIsSelectSkipUpdate(true);
+    LogInAgain();
+    return true;
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// What the social network offers: its login, the game's page there, and its friends.
+class VKAlertFrame : public FormBase {
+  public:
+    static inline Single<VKAlertFrame> m_pThis;
+    VKAlertFrame() : FormBase("VKAlert.xml", Frame_Centred) {}
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _setText() override;
+};

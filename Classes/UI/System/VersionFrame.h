@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+// How the check of the client's version stands, and the update that follows from it.
+class VersionFrame : public BaseFrame {
+  public:
+    static inline Single<VersionFrame> m_pThis;
+    VersionFrame() : BaseFrame("Version.xml", Frame_Centred) {}
+    void Fresh();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showButton(const char* text, bool isOpen);
+    void _goOn();
+};

@@ -1,0 +1,74 @@
+#include "Classes/UI/System/WatchVideoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/System/VideoLoadingFrame.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+
+constexpr int Placement = 1;
+constexpr const char *Button = "CanvasMain.SubMitCanvas", *Count = "CanvasMain.CanvasNum.Canvas.NumLabel",
+                     *Tip = "CanvasMain.CanvasTip";
+
+static int left() { return GetMainPlayer()->GetWatchVideoNum(); }
+
+void WatchVideoFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("CanvasMain", [this] { Visible(Tip, false); }, Audio_None);
+    Click(Button, &WatchVideoFrame::_btnClickEvt);
+    for (const char* about : {"CanvasMain.AboutCount", "CanvasMain.AboutReward"}) Click(about, &WatchVideoFrame::_showTip);
+}
+
+void WatchVideoFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(131));
+    if (!GetRoot()) return;
+    TextId("CanvasMain.TipLabel", 128);
+    TextId("CanvasMain.SubMitCanvas.Label", 130);
+}
+
+void WatchVideoFrame::_initData() {
+    constexpr engine::Color Some{0, 255, 0}, None{255, 0, 0};
+    constexpr float Gap = 4;
+    FormBase::_initData();
+    if (!GetRoot()) return;
+    Visible(Tip, false);
+    Text(Count, "%d/5", left());
+    Get<D_Label>(Count)->SetColor(left() ? Some : None);
+    Tool_forceDoLayoutCenter(Get(Count)->GetCanvas(), Gap);
+    onAdsBtnRefreshState(true);
+    PlatformImpl::loadVideoByAdsScene(Placement);
+    NC::Notify(4087, Placement, std::string("prompt"));
+}
+
+void WatchVideoFrame::onAdsBtnRefreshState(bool enable) {
+    if (!IsShow()) return;
+    Get(Button)->SetTouchEnable(enable && left() > 0);
+    Grey("CanvasMain.SubMitCanvas.ImgBkg", !enable || left() < 1);
+}
+
+// The button stays off until the reward has come, or there was no video.
+void WatchVideoFrame::_btnClickEvt() {
+    onAdsBtnRefreshState(false);
+    VideoLoadingFrame::m_pThis->showAdsLoadFrame(Placement, [this] { onAdsBtnRefreshState(true); });
+}
+
+void WatchVideoFrame::onVideoRewardByAds() {
+    constexpr u8 ForVideo = 13;
+    if (!IsShow()) return;
+    GetMainPlayer()->GainCashReward(ForVideo);
+    onAdsBtnRefreshState(false);
+}
+
+void WatchVideoFrame::_showTip(D_Control* control) {
+    constexpr int Texts[] = {34886, 34887};
+    auto& bubble = *Get<D_Canvas>(Tip);
+    bubble.setVisible(true);
+    if (const size_t which = size_t(control->getTag()) - 1; which < std::size(Texts)) TextId("CanvasMain.CanvasTip.Label", Texts[which]);
+    bubble.setPosition(control->getPositionX() - float((bubble._width() - control->_width()) / 2),
+                       control->getPositionY() + float(control->_height()));
+}

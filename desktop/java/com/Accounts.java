@@ -1,0 +1,69 @@
+package com;
+
+import java.io.IOException;
+import java.net.HttpURLConnection;
+import java.net.URI;
+import java.nio.charset.StandardCharsets;
+import java.nio.file.Files;
+import java.nio.file.Path;
+import java.util.regex.Matcher;
+import java.util.regex.Pattern;
+
+/**
+ * The machine's own accounts with other services. All players who share it have the same ones, so that each can open
+ * the city that another has bound.
+ */
+final class Accounts {
+    private static final int CURRENT = 1, FAILED = 0;
+    private static final int PATIENCE = 2000;
+
+    private Accounts() {}
+
+    static void chooseGoogleAccount() throws IOException {
+        InvokeHelper.GMailAccountName(System.getProperty("user.name") + "@localhost", Storage.madeOnce(shared(), "google"));
+    }
+
+    static void bindPassport(String accessKey) throws IOException {
+        String answer = ask("GuestBind3rdByKey?s_type=passport&access_key=" + accessKey + "&3rd_access_key=" + passport());
+        InvokeHelper.onKvoPassporBindResult(valueOf(answer, "return").equals("1") ? CURRENT : FAILED);
+    }
+
+    /** Who has no passport yet is offered one. */
+    static void logInByPassport(boolean create) throws IOException {
+        String answer = ask("passport_login?passport=" + passport() + (create ? "&create=1" : ""));
+        String user = valueOf(answer, "kvoid");
+        if (user.isEmpty()) InvokeHelper.onKvoPassportShowTip();
+        else InvokeHelper.onLoginResultByThird(user, valueOf(answer, "access_key"), CURRENT, "");
+    }
+
+    private static String passport() throws IOException {
+        return Storage.madeOnce(shared(), "passport");
+    }
+
+    /** Players of one machine have their folders in one called "players". */
+    private static Path shared() {
+        Path own = Path.of(InvokeHelper.GetWritablePath()).toAbsolutePath().normalize();
+        return own.getParent().endsWith("players") ? own.getParent().getParent() : own;
+    }
+
+    /** Where the account service answers. */
+    static String service() throws IOException {
+        String services = Files.readString(Path.of(InvokeHelper.GetWritablePath(), "session", "service.json"));
+        Matcher service = Pattern.compile("\"accountServices\":\\s*\\[\"([^\"]+)\"").matcher(services);
+        return service.find() ? service.group(1) : "";
+    }
+
+    private static String ask(String request) throws IOException {
+        var connection = (HttpURLConnection) URI.create(service() + "/public/" + request).toURL().openConnection();
+        connection.setConnectTimeout(PATIENCE);
+        connection.setReadTimeout(PATIENCE);
+        try (var answer = connection.getInputStream()) {
+            return new String(answer.readAllBytes(), StandardCharsets.UTF_8);
+        }
+    }
+
+    private static String valueOf(String json, String name) {
+        Matcher value = Pattern.compile("\"" + name + "\"\\s*:\\s*\"?(\\w+)").matcher(json);
+        return value.find() ? value.group(1) : "";
+    }
+}

@@ -1,0 +1,154 @@
+#include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+#include "Classes/UI/Pet/HeroPetChooseFrame.h"
+#include "Classes/UI/Pet/HeroPetSpaceManualMore.h"
+#include "Classes/UI/Pet/HeroPetTrainFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainPropertyFrame.h"
+#include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "Classes/UI/Pet/PetEvolutionGetFrame.h"
+#include "Classes/UI/Pet/PetGetFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Pet/PetTrainAlertFrame.h"
+#include "Classes/UI/Pet/Pet_GashaponFrame.h"
+#include "desktop/Shots.h"
+
+enum : u16 { Ram = 40001, Moth = 40002, Otter = 40003, Owl = 40004, Stag = 40009, Gryphon = 40010, Drake = 40011 };
+
+template <class Record, class Entry>
+static void put(Record& record, size_t at, std::initializer_list<Entry> entries) {
+    std::copy(entries.begin(), entries.end(), reinterpret_cast<Entry*>(record.bytes + at));
+}
+
+static void hold(u16 id, u16 level, u16 cards, u32 skillExp = 0, u8 hero = 0, u16 talent = 0) {
+    MSG_RESP_UPDATE_PETINFO message{};
+    message.pet.skillExp = skillExp;
+    message.pet.id = id;
+    message.pet.cards = cards;
+    message.pet.level = level;
+    message.pet.talent = talent;
+    message.pet.hero = hero;
+    if (id >= Stag) {
+        message.pet.superPetGrade = 3;
+        message.pet.superPetAttributes.attributes = {{{1, 88}, {0, 35}, {5, 61}, {}}};
+    }
+    GetMainPlayer()->Server_RespUpdatePetInfo(&message);
+}
+
+static void bag(u16 item, u16 count) {
+    MSG_RESP_UPDATE_ITEM message{};
+    message.item = item;
+    message.count = count;
+    CItemMgr::m_pThis->UpdateOneItem(&message, false);
+}
+
+// A few small pets and great ones, with what they need.
+static void pets() {
+    constexpr u16 PetHouse = 77;
+    if (!GetMainPlayer()->IsBuilt(PetHouse)) {
+        MSG_RESP_CREATEBUILD house{};
+        house.baseId = PetHouse, house.id = 900, house.x = 20, house.y = 47;
+        GetMainPlayer()->Server_RespCreateBuilding(&house);
+    }
+    const u8 hero = u8(my<Player_Hero>()->GetFirstHero()->id);
+    hold(Ram, 4, 9, 200, hero), hold(Moth, 12, 1), hold(Otter, 7, 24, 600), hold(Owl, 1, 0);
+    hold(Stag, 8, 5, 3), hold(Gryphon, 27, 4, 6, 0, 42103), hold(Drake, 34, 0, 10, 0, 42205);
+    for (u16 item : {110, 751, 752, 753, 754, 755, 756, 757, 761}) bag(item, 12);
+    if (!my<Player_Hero>()->GetFirstHero()->pet) {
+        MSG_RESP_PET_POSSESSION_HERO bound{};
+        bound.count = 1;
+        put(bound, 8, {*GetMainPlayer()->GetPetInfoById(Ram)});
+        GetMainPlayer()->Server_RespPetPossessionHero(&bound);
+    }
+    MSG_RESP_PET_GASHAPON_AND_EGG_INFO eggs{};
+    eggs.owner = GetUserId();
+    eggs.draws = 2, eggs.tasks = 1, eggs.credit = 90, eggs.album = 2, eggs.contract = 3, eggs.count = 3;
+    eggs.eggs[0] = {1, 4}, eggs.eggs[1] = {2, 1}, eggs.eggs[2] = {3, 0};
+    Player_Pet::m_pThis->Server_RespPetGashaponAndEggInfo(&eggs);
+    MSG_RESP_PET_EGG_HATCH_INFO nest{};
+    nest.slots[0] = 1, nest.slots[1] = 2, nest.slots[2] = 3, nest.hatching = 1, nest.seconds = 2750;
+    Player_Pet::m_pThis->Server_RespPetEggHatchInfo(&nest);
+}
+
+template <HeroEntranceTab Tab>
+static void hall() {
+    pets();
+    HeroEntranceFrame::m_pThis->Show(Tab, Train_PetEggs);
+    shots::play(0.1f);
+}
+template <u16 Id, E_HeroPetTrain_Tab Tab>
+static void train() {
+    pets();
+    HeroPetTrainFrame::m_pThis->Show(GetMainPlayer()->GetPetDateById(Id), Tab, false);
+}
+template <u16 Id, E_HeroPetTrain_Tab Tab>
+static void view() {
+    HeroPetTrainFrame::m_pThis->Show(StaticDB::GetPetInfo(Id), Tab, false);
+}
+template <int Tab>
+static void gifts() {
+    pets();
+    HeroNewPetAdditionFrame::m_pThis->Show(Tab);
+}
+
+static void openEgg() {
+    MSG_RESP_PET_OPEN_EGG message{};
+    message.kind = 3;
+    message.count = 3;
+    put<MSG_RESP_PET_OPEN_EGG, MSG_RESP_PET_OPEN_EGG::Entry>(message, 8, {{Ram, 3}, {Owl, 2}, {Otter, 1}});
+    PetGetFrame::m_pThis->GoShowOpenEgg(&message);
+    shots::play(4);
+}
+
+static MSG_RESP_SUPER_PET_EXCHANGE called() {
+    MSG_RESP_SUPER_PET_EXCHANGE message{};
+    message.petCount = 2, message.itemCount = 1;
+    using Entry = MSG_RESP_SUPER_PET_EXCHANGE::Entry;
+    put<MSG_RESP_SUPER_PET_EXCHANGE, Entry>(message, 12, {{Stag, 3}, {Drake, 6}});
+    put<MSG_RESP_SUPER_PET_EXCHANGE, Entry>(message, 52, {{752, 6}});
+    return message;
+}
+
+static const Shot s_shots[] = {
+    {"HeroNewPetListFrame", hall<Entrance_Pets>},
+    {"PetEggTrainFrame", hall<Entrance_Training>},
+    {"HeroPetSubFrame",
+     [] { pets(), HeroMainFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), Refresh_Pet, MainTab_Basics); }},
+    {"HeroPetChooseFrame", [] { pets(), HeroPetChooseFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), false); }},
+    {"HeroNewPetAdditionFrame", gifts<1>},
+    {"HeroNewPetAdditionFrame.bonds", gifts<2>},
+    {"HeroNewPetAdditionFrame.contract", gifts<3>},
+    {"HeroPetSpaceManualMore", [] { pets(), HeroPetSpaceManualMore::m_pThis->Show(false); }},
+    {"HeroPetTrainFrame", train<Ram, PetTrain_Level>},
+    {"HeroPetTrainUpgradeNormalSubFrame", train<Ram, PetTrain_Level>},
+    {"HeroPetTrainSkillExpUpgradeSubFrame", train<Ram, PetTrain_Skill>},
+    {"HeroPetTrainSkillHeroUpgradeSubFrame", train<Ram, PetTrain_SkillByHeroes>},
+    {"HeroPetTrainAidSubFrame", train<Ram, PetTrain_Aid>},
+    {"HeroPetTrainUpgradeSuperSubFrame", train<Stag, PetTrain_Level>},
+    {"HeroPetTrainUpgradeSuperSubFrame.stars", train<Gryphon, PetTrain_Level>},
+    {"HeroPetTrainSkillSuperSubFrame", train<Stag, PetTrain_Skill>},
+    {"HeroPetTrainTalentSubFrame", train<Gryphon, PetTrain_Talent>},
+    {"HeroPetTrainTalentSubFrame.good", train<Drake, PetTrain_Talent>},
+    {"HeroPetTrainPetInfoPropertySubFrame", view<Ram, PetTrain_Level>},
+    {"HeroPetTrainPetInfoSkillSubFrame", view<Ram, PetTrain_Skill>},
+    {"HeroPetTrainPropertyFrame",
+     [] { pets(), HeroPetTrainPropertyFrame::m_pThis->Show(GetMainPlayer()->GetPetDateById(Gryphon)); }},
+    {"PetHatcheryFrame", [] { pets(), PetHatcheryFrame::m_pThis->Show(); }},
+    {"PetGetFrame", [] { pets(), openEgg(); }},
+    {"Pet_GashaponFrame", [] { pets(), Pet_GashaponFrame::m_pThis->Show(); }},
+    {"PetEvolutionFrame", [] { pets(), PetEvolutionFrame::m_pThis->Show(); }},
+    {"PetEvolutionGetFrame",
+     [] {
+         const MSG_RESP_SUPER_PET_EXCHANGE message = called();
+         PetEvolutionGetFrame::m_pThis->Show(&message);
+         shots::play(1.5f);
+     }},
+    {"PetTrainAlertFrame", [] { PetTrainAlertFrame::m_pThis->Show(2, 3); }},
+};

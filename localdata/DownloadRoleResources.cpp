@@ -1,0 +1,31 @@
+#include "localdata/DownloadRoleResources.h"
+
+#include <filesystem>
+
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tool_File.h"
+#include "platform/PlatformImpl.h"
+
+DownloadRoleResources::DownloadRoleResources()
+    : m_packs(
+          engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/RoleMD5.xml", "RoleMD5.tp", ".zip", "/KQ/", 4}))) {
+    if (!IsOpenFunction()) return;
+    const T_SystemConfig& config = *StaticDB::GetSystemConfig();
+    m_packs->Load(FormatText("%d.%d.%d",
+                             {config.DownloadRoleVersion0, config.DownloadRoleVersion1, config.DownloadRoleVersion2}));
+    m_packs->SetOn(PlatformImpl::getWIFIState());
+}
+
+bool DownloadRoleResources::IsUnpacked(const std::string& role) {
+    return std::filesystem::is_directory(GetWritablePath() + GetDirName(role) + "/" + role);
+}
+
+void DownloadRoleResources::AddDownloadRole(const std::string& role, bool first) {
+    const std::string pack = std::string(GetDirName(role)) + "/" + role + ".zip";
+    if (first || !m_packs->IsMissing(pack)) m_packs->Hurry(pack);
+}
+
+void DownloadRoleResources::onDownSwitch() {
+    m_packs->SetOn(!IsDownSwitch());
+    m_packs->Update();
+}

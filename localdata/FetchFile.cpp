@@ -1,0 +1,57 @@
+#include "localdata/FetchFile.h"
+
+#include <filesystem>
+
+#include "Classes/UI/Common/AlertFrame.h"
+
+using engine::HttpClient;
+using engine::HttpRequest;
+using engine::HttpResponse;
+
+i64 SizeOfFile(const std::string& path) {
+    std::error_code missing;
+    const auto size = std::filesystem::file_size(path, missing);
+    return missing ? -1 : i64(size);
+}
+
+void ShowStorageFull() {
+    AlertFrame::m_pThis->setAlertType({});
+    AlertFrame::m_pThis->SetTipsInfo(68, 226, 1, false);
+}
+
+// A file that the transfer's thread fills. Main closes it only after the handler was taken off.
+struct Target {
+    explicit Target(const std::string& path) : file(fopen(path.c_str(), "ab"), fclose) {}
+    void append(const std::string& body, size_t newest) {
+        failed = failed || fwrite(body.data() + body.size() - newest, 1, newest, file.get()) != newest;
+    }
+    void close() { failed = fclose(file.release()) != 0 || failed; }
+
+    std::unique_ptr<FILE, int (*)(FILE*)> file;
+    bool failed = false;
+};
+
+engine::Ptr<HttpRequest> FetchFile(const std::string& url, const std::string& path, i64 size, engine::Ref* owner,
+                                   Fetched done) {
+    constexpr int Patience = 20;
+    const auto target = std::make_shared<Target>(path);
+    if (!target->file) return nullptr;
+    auto request = engine::Ptr<HttpRequest>::take(new HttpRequest);
+    request->url = url;
+    request->target = owner;
+    request->startByte = std::max<i64>(SizeOfFile(path), 0);
+    request->mostBytes = size_t(size);
+    request->setChunk([target](HttpRequest&, const std::string& body, size_t newest) { target->append(body, newest); });
+    request->done = [target, path, done = std::move(done)](HttpResponse& response) {
+        response.request->setChunk(nullptr);
+        target->close();
+        const i64 held = response.request->startByte;
+        std::error_code ignored;  // what the server says of its refusal is no part of the file
+        if (!response.succeeded && response.status >= 400) std::filesystem::resize_file(path, held, ignored);
+        if (target->failed) ShowStorageFull();
+        done(response);
+    };
+    HttpClient::instance()->setTimeouts(Patience, Patience);
+    HttpClient::instance()->send(request);
+    return request;
+}

@@ -1,0 +1,202 @@
+#include "localdata/PackDownloads.h"
+
+#include <json/json.h>
+
+#include <chrono>
+#include <filesystem>
+
+#include "Classes/DBC/StaticDB_SystemConfig.h"
+#include "Classes/Logic/Cm.h"
+#include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/Tool_File.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "localdata/FetchFile.h"
+#include "platform/Service.h"
+#include "xml/Tinyxml_loader.h"
+
+namespace fs = std::filesystem;
+
+static constexpr const char* Version = "Version";
+
+static std::string folderOf(const std::string& pack) { return pack.substr(0, pack.find(".zip")); }
+
+static bool isArchive(const std::string& pack) { return pack.ends_with(".zip"); }
+
+std::string PackDownloads::_pathOf(const std::string& pack) const { return GetWritablePath() + pack; }
+std::string PackDownloads::_keyOf(const std::string& pack) const {
+    return pack.substr(0, pack.size() - strlen(m_kind.ending));
+}
+
+bool PackDownloads::_isHere(const std::string& pack) const {
+    if (isArchive(pack)) return fs::is_directory(_pathOf(folderOf(pack)));
+    return SizeOfFile(_pathOf(pack)) == m_packs.at(pack).size;
+}
+
+// ---- the list, and what this device has of it
+
+void PackDownloads::Load(const std::string& version) {
+    const auto document =
+        engine::Files::instance()->exists(m_kind.list) ? Tinyxml_loader::LoadTiXmlCodument(m_kind.list) : nullptr;
+    const tinyxml2::XMLElement* root = document ? document->RootElement() : nullptr;
+    for (auto* entry = root ? root->FirstChildElement() : nullptr; entry; entry = entry->NextSiblingElement()) {
+        const char *path = entry->Attribute("Path"), *digest = entry->Attribute("MD5");
+        const std::string pack = path ? path + std::string(m_kind.ending) : "";
+        if (!digest || !staysInside(pack)) continue;
+        m_packs[pack] = {Tool_ToUpperCase(digest), entry->Int64Attribute("Size")};
+        m_missing.push_back(pack);
+    }
+    if (m_packs.empty()) return;
+    _compare();
+    m_record[Version] = version;
+    _save();
+}
+
+// Packs that have left the list go from the device, too.
+void PackDownloads::_compare() {
+    Json::Value held;
+    const std::string path = _pathOf(m_kind.record);
+    if (engine::Files::instance()->exists(path))
+        CreateJsonValue(engine::Files::instance()->read(path).value_or(""), held);
+    if (!held.isObject()) held = Json::objectValue;
+    for (const std::string& name : held.getMemberNames()) {
+        const std::string pack = name + m_kind.ending;
+        if (name == Version || IsListed(pack) || !staysInside(pack)) continue;
+        Tool_RemoveDir(_pathOf(folderOf(pack)));
+        DelFile(_pathOf(pack));
+    }
+    std::erase_if(m_missing, [&](const std::string& pack) {
+        if (!_isHere(pack)) return false;
+        const std::string known = held[_keyOf(pack)].asString(), &listed = m_packs[pack].digest;
+        const bool isCurrent = known.empty() || Tool_ToUpperCase(known) == listed;
+        m_record[_keyOf(pack)] = isCurrent ? listed : known;
+        if (!isCurrent) DelFile(_pathOf(pack));
+        return isCurrent;
+    });
+}
+
+void PackDownloads::_save() {
+    Json::StreamWriterBuilder compact;
+    compact["indentation"] = "";
+    engine::Files::instance()->write(m_kind.record, Json::writeString(compact, m_record));
+}
+
+// ---- transfers
+
+void PackDownloads::SetOn(bool on) {
+    m_isOn = on;
+    m_failures = 0;
+}
+
+void PackDownloads::Hurry(const std::string& pack) {
+    const bool isMissing = std::erase(m_missing, pack) > 0;
+    if (IsListed(pack) && (isMissing || m_again.insert(pack).second)) m_missing.push_front(pack);
+}
+
+void PackDownloads::Update() {
+    _unpackSome();
+    _fetchNext();
+}
+
+void PackDownloads::_fetchNext() {
+    if (!m_isOn || m_missing.empty() || m_running.size() >= m_kind.atOnce) return;
+    const std::vector<std::string> servers = Service::getTexts("contentServers");
+    if (servers.empty()) return;
+    const T_SystemConfig& config = *StaticDB::GetSystemConfig();
+    for (const std::string& pack : std::deque<std::string>(m_missing)) {
+        if (m_running.size() >= m_kind.atOnce) return;
+        if (m_running.contains(pack) || std::ranges::count(m_whole, pack) > 0) continue;
+        if (SizeOfFile(_pathOf(pack)) >= m_packs[pack].size) {  // an earlier run has brought it
+            _complete(pack);
+            continue;
+        }
+        std::error_code ignored;
+        fs::create_directories(fs::path(_pathOf(pack)).parent_path(), ignored);
+        const std::string url = servers[m_server++ % servers.size()] + m_kind.service +
+                                FormatText("%d.%d.%d/", {config.DownloadRoleVersion0, config.DownloadRoleVersion1,
+                                                         config.DownloadRoleVersion2}) +
+                                pack;
+        const auto request = FetchFile(url, _pathOf(pack), m_packs[pack].size, this,
+                                       [this, pack](const engine::HttpResponse&) { _complete(pack); });
+        if (!request) return _countFailure();
+        m_running[pack] = request;
+    }
+}
+
+// A part of it stays, for the next transfer.
+void PackDownloads::_complete(const std::string& pack) {
+    m_running.erase(pack);
+    const std::string path = _pathOf(pack);
+    if (SizeOfFile(path) < m_packs[pack].size) return _countFailure();
+    const bool isWhole = Tool_ToUpperCase(Cm::GetMD5(path)) == m_packs[pack].digest;
+    if (isWhole) return isArchive(pack) ? m_whole.push_back(pack) : _take(pack);
+    engine::log("%s isn't what was announced", pack.c_str());
+    DelFile(path);
+    _countFailure();
+}
+
+// Who has no connection isn't asked for ever.
+void PackDownloads::_countFailure() {
+    constexpr int Most = 60;
+    if (++m_failures >= Most) SetOn(false);
+}
+
+// ---- unpacking, beside the folder that it then replaces: half a pack is never used
+
+void PackDownloads::_unpackSome() {
+    constexpr std::chrono::milliseconds Budget(4);
+    constexpr int MostEntries = 10;
+    if (m_whole.empty()) return;
+    const std::string beside = folderOf(m_whole.front()) + ".new";
+    if (!m_unpacker) {
+        Tool_RemoveDir(_pathOf(beside));
+        CreateFolder(beside);
+        m_unpacker = std::make_unique<ZipUnpacker>(_pathOf(m_whole.front()), _pathOf(beside));
+    }
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < MostEntries && std::chrono::steady_clock::now() - start < Budget; ++i)
+        if (const auto end = m_unpacker->Next()) return _finishUnpacking(*end);
+}
+
+void PackDownloads::_finishUnpacking(Unpacked result) {
+    const std::string pack = m_whole.front(), folder = folderOf(pack);
+    m_whole.pop_front();
+    m_unpacker.reset();
+    DelFile(_pathOf(pack));
+    std::error_code failed;
+    if (result == Unpacked::Whole) {
+        Tool_RemoveDir(_pathOf(folder));
+        fs::rename(_pathOf(folder + ".new"), _pathOf(folder), failed);
+    } else {
+        Tool_RemoveDir(_pathOf(folder + ".new"));
+    }
+    if (result == Unpacked::NotWritten) {
+        ShowStorageFull();
+        SetOn(false);
+    }
+    result == Unpacked::Whole && !failed ? _take(pack) : _countFailure();
+}
+
+void PackDownloads::_take(const std::string& pack) {
+    std::erase(m_missing, pack);
+    m_record[_keyOf(pack)] = m_packs[pack].digest;
+    _save();
+    if (arrived) arrived(folderOf(pack));
+}
+
+// ---- progress
+
+i64 PackDownloads::GetBytes() const {
+    i64 bytes = 0;
+    for (const auto& [pack, facts] : m_packs) bytes += facts.size;
+    return bytes;
+}
+
+i64 PackDownloads::GetBytesLeft() const {
+    i64 bytes = 0;
+    for (const std::string& pack : m_missing)
+        if (std::ranges::count(m_whole, pack) == 0)
+            bytes += std::max<i64>(m_packs.at(pack).size - std::max<i64>(SizeOfFile(_pathOf(pack)), 0), 0);
+    return bytes;
+}

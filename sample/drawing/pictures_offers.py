@@ -1,0 +1,61 @@
+"""What is sold for diamonds and for money: heaps of stones, chests, privileges, and the grounds of the funds."""
+import icons as i
+from belongings import padlock
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL, WOOD
+from interface import blank
+from kit import dark, light
+from pictures import add, icons
+
+HEAPS = (((48, 50, 0.62), ), ((34, 54, 0.5), (62, 54, 0.5)), ((48, 32, 0.46), (30, 62, 0.5), (66, 62, 0.5)))
+
+
+def place(s, draw, x, y, scale, *more):
+    with s.group(transform='translate(%.1f %.1f) scale(%.2f) translate(-48 -48)' % (x, y, scale)):
+        draw(s, *more)
+
+
+def heap(s, color, size):
+    """From a single stone to a chest that doesn't close any more."""
+    if size > 3:
+        place(s, i.chest, 48, 54, 0.82 + 0.06 * (size - 4), (WOOD, BLUE, PURPLE)[size - 4], True)
+        for x, y in ((34, 36), (50, 30), (64, 37), (26, 30), (72, 28), (48, 16))[:size]:
+            place(s, i.gem, x, y, 0.24, color)
+    else:
+        for x, y, scale in HEAPS[size - 1]:
+            place(s, i.gem, x, y, scale, color)
+
+
+def scene(draw, color, *more):
+    """A picture of something that is offered, in its own light."""
+    s = blank(640, 300)
+    s.rect(0, 0, 640, 300, 18, s.gradient(light(color, 0.5), color, dark(color, 0.35)))
+    s.circle(320, 150, 260, s.glow('#fff6c4', light(color, 0.4), color, opacities=[0.9, 0.4, 0]))
+    for turn in range(0, 360, 30):
+        with s.group(transform='rotate(%d 320 150)' % turn):
+            s.polygon([(320, 150), (300, -120), (340, -120)], '#fff6c4', opacity=0.16)
+    for x, y, scale, gem in ((130, 200, 0.8, RED), (190, 120, 0.6, TEAL), (450, 120, 0.6, RED), (510, 200, 0.8, TEAL)):
+        place(s, i.gem, x, y, scale, gem)
+    place(s, draw, 320, 150, 2.4, *more)
+    return s
+
+
+def ground(draw, color, *more):
+    s = blank(720, 92)
+    s.rect(0, 0, 720, 92, 14, s.gradient(light(color, 0.45), color, dark(color, 0.2), angle=0))
+    for n in range(6):
+        with s.group(opacity=0.25 + 0.1 * n):
+            place(s, draw, 60 + 74 * n, 50 - 3 * n, 0.4 + 0.07 * n, *more)
+    return s
+
+
+icons('ui/res/offers', 120, {'credit%d' % n: (heap, '#f06a8a', n) for n in range(1, 7)})
+icons('ui/res/offers', 120, {'diamonds%d' % n: (heap, '#6fd0f2', n) for n in range(1, 7)})
+add('ui/res/offers', {'welcome': lambda: scene(i.gift, '#c2573f'), 'builder': lambda: scene(i.chest, '#3f8fa8', GOLD, True)})
+add('ui/res/GrowthFund', {'city': lambda: ground(i.house, '#d9a04a'), 'road': lambda: ground(i.folded_map, '#7ba05a')})
+icons(
+    'ui/res/Privilege', 96, {
+        'privilege1': (i.on_disc_with, GREEN, i.hammer), 'privilege4': (i.on_disc_with, BLUE, i.helmet),
+        'privilege5': (i.on_disc_with, GOLD, i.people), 'privilege6': (i.on_disc_with, PURPLE, i.shield)
+    })
+icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
+icons('ui/res/offers', 64, {'lock': padlock})

@@ -1,0 +1,110 @@
+// Funds: each stage gives something to everybody, and much more to those who have paid.
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purchases.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+enum E_Answer : u8 { Given, TooEarly = 2, NoRoom = 5 };
+
+// player["funds"]: {id: {bought, free, paid: the last stage that was claimed, told: the last that was reached}}
+Json::Value& kept(Client& client, Row fund) { return client.player()["funds"][fund->Attribute("Type")]; }
+
+bool isReached(Client& client, Row fund, Row stage) {
+    constexpr int Dungeons = 2;
+    const char* goal = stage->Attribute("Parameter1");
+    if (fund->IntAttribute("Type") != Dungeons)
+        return sample::highestLevel(client.player(), sample::CityCentre) >= atoi(goal);
+    return client.player()["campaign"]["stars"].get(goal, 0).asInt() > 0;
+}
+
+int reached(Client& client, Row fund) {
+    int stages = 0;
+    for (Row stage = fund->FirstChildElement(); stage && isReached(client, fund, stage);
+         stage = stage->NextSiblingElement())
+        ++stages;
+    return stages;
+}
+
+void put(Client& client, Message& message, size_t at, Row fund) {
+    const Json::Value& state = kept(client, fund);
+    message.set<u8>(at, u8(fund->IntAttribute("Type"))).set<u8>(at + 1, state["bought"].asBool());
+    message.set<u16>(at + 2, u16(reached(client, fund)))
+        .set<u16>(at + 4, u16(state["free"].asInt()))
+        .set<u16>(at + 6, u16(state["paid"].asInt()));
+}
+
+template <class F>
+void eachFund(F visit) {
+    for (Row fund = sample::table("Fund")->FirstChildElement(); fund; fund = fund->NextSiblingElement()) visit(fund);
+}
+
+void update(Client& client, Row fund) {
+    Message message(4235, 16);
+    put(client, message, 4, fund);
+    client.send(message);
+}
+
+// All that waits up to this stage, so that none is passed over
+E_Answer claimStage(Client& client, Row fund, int last) {
+    Json::Value& state = kept(client, fund);
+    const bool isFree = state["free"].asInt() < last;
+    Json::Value& claimed = state[isFree ? "free" : "paid"];
+    if (last > reached(client, fund) || claimed.asInt() >= last || (!isFree && !state["bought"].asBool()))
+        return TooEarly;
+    std::vector<Goods> rewards;
+    int number = 0;
+    for (Row stage = fund->FirstChildElement(); stage; stage = stage->NextSiblingElement())
+        if (++number > claimed.asInt() && number <= last)
+            for (const Goods& one : sample::goods(stage->Attribute(isFree ? "FreeReward" : "PayReward")))
+                rewards.push_back(one);
+    if (!sample::hasRoom(client, rewards)) return NoRoom;
+    claimed = last;
+    present(client, rewards);
+    return Given;
+}
+
+}  // namespace
+
+ENTER(funds) {
+    Message message(4233, 256);
+    i32 count = 0;
+    eachFund([&](Row fund) { put(client, message, 16 + 12 * size_t(count++), fund); });
+    client.send(message.set<i32>(4, count));
+}
+
+OPERATION(45) {
+    Row fund = sample::findRow(sample::table("Fund"), request.get<i32>(sample::Number1), "Type");
+    if (!fund) return;
+    client.send(Message(4234, 6).set<u8>(4, claimStage(client, fund, request.get<i32>(sample::Number2))));
+    update(client, fund);
+}
+
+PURCHASE(38) {
+    Row fund = sample::findRow(sample::table("Fund"), request.get<i32>(20), "Type");
+    if (!fund || kept(client, fund)["bought"].asBool() || !pay(client, Diamonds, fund->IntAttribute("Pay"), false))
+        return;
+    kept(client, fund)["bought"] = true;
+    client.send(Message(4234, 6).set<u8>(5, 1));
+    update(client, fund);
+}
+
+HEARS(funds) {
+    if (deed != "building.upgraded" && deed != "fight.won") return;
+    eachFund([&](Row fund) {
+        Json::Value& told = kept(client, fund)["told"];
+        if (told.asInt() == reached(client, fund)) return;
+        told = reached(client, fund);
+        update(client, fund);
+    });
+}

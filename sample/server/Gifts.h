@@ -1,0 +1,9 @@
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+void subscribe(Client& client, int days);  // the store says that he has paid for so many
+void creditPackBought(Client& client);
+
+}  // namespace sample

@@ -1,0 +1,330 @@
+// Eggs: the drum that they fall from, the nest in which they hatch one after the other, and what comes of them. The
+// small pets that they bring become great ones.
+#include "Classes/Logic/Prices.h"
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Items.h"
+#include "sample/server/Pets.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr int Kinds = 3, VideosADay = 3;
+constexpr i64 Day = 86400;
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+
+// "20,10,5": of each kind of egg, from 1
+int ofKind(Row row, const char* attribute, int kind) {
+    std::istringstream text(row->Attribute(attribute) ? row->Attribute(attribute) : "");
+    std::string part;
+    for (int i = 0; i < kind; ++i)
+        if (!std::getline(text, part, ',')) return 0;
+    return std::stoi(part);
+}
+int setting(const char* name, int kind) { return ofKind(sample::table("Pet"), name, kind); }
+
+int eggs(Client& client, int kind) { return client.player()["eggs"].get(std::to_string(kind), 0).asInt(); }
+int room(Client& client, int kind) { return std::max(setting("EggNum", kind) - eggs(client, kind), 0); }
+
+void change(Client& client, int kind, int by) {
+    Json::Value& held = client.player()["eggs"][std::to_string(kind)];
+    held = held.asInt() + by;
+    client.send(Message(3404, 8).set<u16>(4, u16(kind)).set<u16>(6, u16(held.asUInt())));
+}
+
+// ---- the drum: {day, draws, tasks, credit, videos} of one day, and what had been done {before} it
+
+// Tasks and spent credit bring more turns.
+void countTurns(Client& client, Json::Value& state, const char* name, const char* deed,
+                std::initializer_list<int> marks) {
+    const int before = state[name].asInt();
+    const int now = int(sample::done(client, deed) - state["before"][name].asInt64());
+    state[name] = now;
+    for (int mark : marks)
+        if (before < mark && mark <= now) state["draws"] = state["draws"].asInt() + 1;
+}
+
+Json::Value& drum(Client& client) {
+    Json::Value& state = client.player()["eggDrum"];
+    const i64 today = client.server.now() / Day;
+    if (state["day"].asInt64() != today) {
+        state = Json::objectValue;
+        state["day"] = Json::Int64(today);
+        state["draws"] = setting("Times", 1);
+        state["videos"] = VideosADay;
+        state["before"]["tasks"] = Json::Int64(sample::done(client, "daily.claimed"));
+        state["before"]["credit"] = Json::Int64(sample::done(client, "credit.spent"));
+    }
+    countTurns(client, state, "tasks", "daily.claimed", {setting("Times", 3)});
+    countTurns(client, state, "credit", "credit.spent", {setting("Gem", 1), setting("Gem", 2), setting("Gem", 3)});
+    return state;
+}
+
+void tellDrum(Client& client) {
+    const Json::Value& state = drum(client);
+    Message message(3401, 52);
+    message.set<i64>(8, std::stoll(client.user)).set<u16>(16, u16(state["draws"].asUInt()));
+    message.set<u16>(18, u16(state["tasks"].asUInt())).set<i32>(20, state["credit"].asInt());
+    message.set<u32>(24, u32(Day - client.server.now() % Day)).set<u8>(28, u8(client.player()["petAlbum"].asUInt()));
+    message.set<u8>(30, u8(client.player()["petContract"].asUInt())).set<u8>(31, Kinds);
+    for (int kind = 1; kind <= Kinds; ++kind)
+        message.set<u16>(28 + 4 * kind, u16(kind)).set<u16>(30 + 4 * kind, u16(eggs(client, kind)));
+    client.send(message);
+}
+
+// ---- the nest: [{kind, seconds, ends}]. An egg begins when the one before it is done.
+
+constexpr Json::ArrayIndex Places = 3;
+
+int hatchTime(Client& client, int kind) {
+    return Prices::PercentOff(setting("IncTimes", kind), petBonus(client.player(), sample::HatchTime));
+}
+
+void line(Client& client, Json::ArrayIndex from) {
+    Json::Value& nest = client.player()["nest"];
+    i64 begins = client.server.now();
+    if (from) begins = std::max(begins, nest[from - 1]["ends"].asInt64());
+    for (Json::ArrayIndex i = from; i < nest.size(); ++i)
+        nest[i]["ends"] = Json::Int64(begins += nest[i]["seconds"].asInt());
+}
+
+// Of an egg in the nest; one that waits for its turn needs all of its time.
+int secondsLeft(Client& client, Json::ArrayIndex place) {
+    const Json::Value& egg = client.player()["nest"][place];
+    return int(std::clamp<i64>(egg["ends"].asInt64() - client.server.now(), 0, egg["seconds"].asInt()));
+}
+
+void tellNest(Client& client) {
+    const Json::Value& nest = client.player()["nest"];
+    Message message(3415, 24);
+    int hatching = -1;
+    for (Json::ArrayIndex i = 0; i < nest.size(); ++i) {
+        message.set<u16>(6 + 2 * i, u16(nest[i]["kind"].asUInt()));
+        if (hatching < 0 && secondsLeft(client, i)) hatching = int(i);
+    }
+    if (hatching >= 0) message.set<u32>(20, u32(secondsLeft(client, Json::ArrayIndex(hatching))));
+    if (hatching < 0 && !nest.empty()) hatching = int(nest.size());  // all of them are done
+    client.send(message.set<i16>(16, i16(hatching)));
+}
+
+// Who comes out of an egg, as the table of pets has it.
+std::map<int, int> hatch(int kind) {
+    struct Chance {
+        int pet;
+        double weight;
+    };
+    std::vector<Chance> chances;
+    for (Row pet = sample::table("Pet")->FirstChildElement(); pet; pet = pet->NextSiblingElement())
+        if (const int weight = ofKind(pet, "Eggs", kind)) chances.push_back({number(pet, "Id"), double(weight)});
+    std::map<int, int> pets;
+    for (int i = 0; i < setting("IncPets", kind); ++i) ++pets[sample::draw(chances).pet];
+    return pets;
+}
+
+bool payFor(Client& client, int way, int seconds) {
+    enum E_Way { Hatched, WithCredit, WithVideo };
+    if (way == WithVideo) {
+        Json::Value& videos = drum(client)["videos"];
+        if (videos.asInt() < 1) return false;
+        videos = videos.asInt() - 1;
+        return true;
+    }
+    const int price = Prices::OfHatching(seconds, number(sample::table("Pet"), "GemEgg"));
+    return way == WithCredit ? pay(client, sample::Credit, price, false) : !seconds;
+}
+
+// Takes the egg; 0: it can't be had
+int takeEgg(Client& client, int place, int kind, int way) {
+    Json::Value& nest = client.player()["nest"];
+    if (place < 0) {
+        if (kind < 1 || kind > Kinds || !eggs(client, kind) || !payFor(client, way, hatchTime(client, kind))) return 0;
+        change(client, kind, -1);
+        return kind;
+    }
+    const auto index = Json::ArrayIndex(place);
+    const int seconds = index < nest.size() ? secondsLeft(client, index) : 0;
+    if (index >= nest.size() || !payFor(client, way, seconds)) return 0;
+    Json::Value egg;
+    nest.removeIndex(index, &egg);
+    if (seconds) line(client, index);
+    return egg["kind"].asInt();
+}
+
+}  // namespace
+
+ENTER(petEggs) {
+    tellDrum(client);
+    tellNest(client);
+}
+ROLE(petEggs) { role.set<u8>(711, u8(drum(client)["videos"].asUInt())); }
+ANSWER(3400) { tellDrum(client); }
+ANSWER(3413) { tellNest(client); }
+
+ANSWER(3402) {
+    struct Chance {
+        int kind;
+        double weight;
+    };
+    std::vector<Chance> chances;
+    bool isFull = false;
+    for (int kind = 1; kind <= Kinds; ++kind) {
+        chances.push_back({kind, double(setting("Falls", kind))});
+        isFull |= !room(client, kind);
+    }
+    Json::Value& draws = drum(client)["draws"];
+    Message answer(3403, 70);
+    if (draws.asInt() < 1 || isFull) return client.send(answer.set<u8>(4, 1));
+    draws = draws.asInt() - 1;
+    const int kind = sample::draw(chances).kind;
+    client.send(answer.set<u8>(5, 1).set<u16>(6, u16(kind)));
+    change(client, kind, 1);
+    tellDrum(client);
+    did(client, "egg.drawn");
+}
+
+// Won battles leave an egg behind now and then, and something for pets.
+HEARS(petEggs) {
+    constexpr int PetHouse = 77, FirstEgg = 771, Each = 4;
+    if (deed != "fight.won" || !sample::highestLevel(client.player(), PetHouse)) return;
+    for (const auto& [item, amount] : {std::pair(110, 1), {752, 2}, {753, 1}, {755, 1}})
+        sample::giveItem(client, item, amount);
+    if (sample::done(client, deed) % Each == 0) sample::giveItem(client, FirstEgg, 1);
+}
+
+// ---- hatching
+
+ANSWER(3414) {
+    const int kind = request.get<u16>(8);
+    Json::Value& nest = client.player()["nest"];
+    if (kind >= 1 && kind <= Kinds && eggs(client, kind) && nest.size() < Places) {
+        Json::Value egg;
+        egg["kind"] = kind;
+        egg["seconds"] = hatchTime(client, kind);
+        nest.append(egg);
+        line(client, nest.size() - 1);
+        change(client, kind, -1);
+    }
+    tellNest(client);
+}
+
+ANSWER(3407) {
+    constexpr u16 NoPlace = UINT16_MAX;
+    const u16 place = request.get<u16>(8);
+    const int kind = takeEgg(client, place == NoPlace ? -1 : place, request.get<u16>(10), request.get<u8>(12));
+    Message answer(3408, 92);
+    answer.set<u16>(4, u16(kind)).set<u8>(88, u8(drum(client)["videos"].asUInt()));
+    if (!kind) return client.send(answer.set<u8>(6, 1));
+    u8 count = 0;
+    for (const auto& [pet, copies] : hatch(kind)) {
+        sample::givePet(client, pet, copies);
+        answer.set<u16>(8 + 4 * count, u16(pet)).set<u16>(10 + 4 * count, u16(copies));
+        ++count;
+    }
+    tellNest(client);
+    client.send(answer.set<u8>(7, count));
+    did(client, "egg.opened");
+}
+
+// Several eggs become a better one.
+ANSWER(3436) {
+    const int kind = request.get<u16>(8), count = request.get<u16>(10);
+    Row training = sample::findRow(sample::table("PetEggTrain"), kind, "ResultID");
+    Message answer(3437, 12);
+    answer.set<u16>(4, u16(kind)).set<u16>(6, u16(count));
+    const std::map<int, int> needed = training ? sample::pairsOf(training, "PetEggCondition") : std::map<int, int>();
+    const std::vector<Goods> costs = sample::goods(training ? training->Attribute("ResourcesCondition") : nullptr);
+    if (needed.empty() || costs.empty() || count < 1 || count > room(client, kind))
+        return client.send(answer.set<u8>(8, 1));
+    const auto [source, each] = *needed.begin();
+    Goods price = costs[0];
+    price.amount *= count;
+    if (eggs(client, source) < each * count || !pay(client, price, request.get<u8>(12)))
+        return client.send(answer.set<u8>(8, 1));
+    change(client, source, -each * count);
+    change(client, kind, count);
+    client.send(answer);
+}
+
+USE(1001) {
+    const int kind = item->IntAttribute("Quality");
+    if (count > room(client, kind)) return false;
+    change(client, kind, count);
+    return true;
+}
+
+// ---- great ones: {what, copies}
+
+namespace {
+
+struct Coming {
+    int pet, item, count;
+    double weight;
+};
+
+std::vector<Coming> whoMayCome(int crystal) {
+    constexpr int Copies = 3, Berries = 752;
+    std::vector<Coming> all;
+    for (Row pet = sample::table("SuperPet")->FirstChildElement("Pet")->FirstChildElement(); pet;
+         pet = pet->NextSiblingElement())
+        if (!crystal || number(pet, "ItemID") == crystal)
+            all.push_back({number(pet, "ID"), 0, Copies, number(pet, "Variation") ? 1. : 4.});
+    if (!crystal) all.push_back({0, Berries, 2 * Copies, 3});
+    return all;
+}
+
+bool payForCalls(Client& client, int pet, int crystal, int count) {
+    Row each = sample::table("SuperPet")->FirstChildElement("Change")->FirstChildElement();
+    std::vector<Goods> costs;
+    const auto add = [&](const char* attribute) {
+        for (const auto& [item, amount] : sample::pairsOf(each, attribute))
+            costs.push_back({sample::ItemGoods, item, amount * count});
+    };
+    add("PotionNum");
+    if (!pet) add("PetEssence");
+    if (crystal) costs.push_back({sample::ItemGoods, crystal, count});
+    if (pet && (sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), pet, "ID") ||
+                sample::levelOfPet(client, pet) < number(sample::table("SuperPet"), "Open")))
+        return false;
+    for (const Goods& cost : costs)
+        if (!has(client, cost)) return false;
+    return (!pet || sample::takePetCards(client, pet, number(each, "PetNum") * count)) && take(client, costs);
+}
+
+}  // namespace
+
+ANSWER(3430) {
+    const int pet = request.get<u16>(8), crystal = request.get<u16>(10), count = request.get<u8>(13);
+    const bool isFirst = request.get<u8>(12) && !sample::hasGreatPet(client);  // the guide shows how it is done
+    const std::vector<Coming> all = whoMayCome(crystal);
+    Message answer(3431, 92);
+    if (all.empty() || count < 1 || count > 10 || (!isFirst && !payForCalls(client, pet, crystal, count)))
+        return client.send(answer.set<u16>(4, 1));
+    std::map<int, int> pets, items;
+    for (int i = 0; i < count; ++i) {
+        const Coming& coming = isFirst ? all.front() : sample::draw(all);
+        (coming.pet ? pets[coming.pet] : items[coming.item]) += coming.count;
+    }
+    answer.set<u8>(10, u8(pets.size())).set<u8>(11, u8(items.size()));
+    size_t at = 12;
+    for (const auto& [id, copies] : pets) {
+        sample::givePet(client, id, copies);
+        answer.set<u16>(at, u16(id)).set<u16>(at + 2, u16(copies));
+        at += 4;
+    }
+    at = 52;
+    for (const auto& [id, amount] : items) {
+        sample::giveItem(client, id, amount);
+        answer.set<u16>(at, u16(id)).set<u16>(at + 2, u16(amount));
+        at += 4;
+    }
+    client.send(answer);
+    did(client, "pet.called", count);
+}

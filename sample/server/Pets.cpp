@@ -1,0 +1,404 @@
+// How pets grow, and with whom they go. All costs stand in the tables that the game shows them from.
+#include "sample/server/Pets.h"
+
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr size_t Size = 40;  // of a pet in messages
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+Row infoOf(int pet) { return sample::findRow(sample::table("Pet"), pet); }
+Row greatOne(int pet) { return sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), pet, "ID"); }
+
+int sizeOf(Row rows) {
+    int count = 0;
+    for (Row row = rows->FirstChildElement(); row; row = row->NextSiblingElement()) ++count;
+    return count;
+}
+Row nth(Row rows, int n) {  // from 1; null: there is none
+    Row row = n < 1 ? nullptr : rows->FirstChildElement();
+    while (row && --n) row = row->NextSiblingElement();
+    return row;
+}
+
+// ---- pets: {id, entry}, by any id that the pet has had
+
+using Pet = std::pair<int, Json::Value*>;
+
+Pet find(Client& client, int id) {
+    Json::Value& pets = client.player()["pets"];
+    const int mark = number(infoOf(id), "Mark");
+    for (const std::string& key : pets.getMemberNames())
+        if (mark && number(infoOf(std::stoi(key)), "Mark") == mark) return {std::stoi(key), &pets[key]};
+    return {};
+}
+
+void write(Message& message, size_t at, int id, const Json::Value& pet) {
+    message.set<u32>(at, pet["skillExp"].asUInt())
+        .set<u16>(at + 4, u16(id))
+        .set<u16>(at + 6, u16(pet["cards"].asUInt()));
+    message.set<u16>(at + 8, u16(pet["level"].asUInt())).set<u16>(at + 10, u16(pet["talent"].asUInt()));
+    message.set<u8>(at + 12, u8(pet["hero"].asUInt())).set<u8>(at + 13, u8(pet["drawn"].size()));
+    for (Json::ArrayIndex i = 0; i < pet["drawn"].size(); ++i)
+        message.set<u8>(at + 16 + 2 * i, u8(pet["drawn"][i][0].asUInt()))
+            .set<u8>(at + 17 + 2 * i, u8(pet["drawn"][i][1].asUInt()));
+}
+
+void tell(Client& client, const Pet& pet) {
+    Message message(3406, 4 + Size);
+    write(message, 4, pet.first, *pet.second);
+    client.send(message);
+}
+
+// Attributes that are locked stay, and so do their kinds.
+void drawAttributes(int id, Json::Value& pet, const std::set<int>& locked) {
+    constexpr int Kinds = 7, Least = 10, Most = 101;
+    std::set<int> taken;
+    for (int place : locked) taken.insert(pet["drawn"][place][0].asInt());
+    for (int place = 0; place < number(greatOne(id), "LimitNum"); ++place) {
+        if (locked.contains(place)) continue;
+        int kind;
+        do kind = int(sample::ticket(Kinds));
+        while (!taken.insert(kind).second);
+        // Two tickets: the best are rare.
+        const int percent = int(std::min(sample::ticket(Most - Least), sample::ticket(Most - Least))) + Least;
+        pet["drawn"][place][0] = kind;
+        pet["drawn"][place][1] = percent;
+    }
+}
+
+// ---- a level more, a skill, a talent
+
+Row levelsOfGreatOnes() { return sample::table("SuperPet")->FirstChildElement("LvUp"); }
+Row starOf(int level) { return sample::findRow(sample::table("PetStar"), level - sizeOf(levelsOfGreatOnes()), "ID"); }
+
+bool takeAll(Client& client, Json::Value& pet, int cards, const std::vector<Goods>& costs) {
+    if (pet["cards"].asInt() < cards || !take(client, costs)) return false;
+    pet["cards"] = pet["cards"].asInt() - cards;
+    return true;
+}
+
+bool raise(Client& client, Pet& pet, bool withCredit) {
+    Json::Value& entry = *pet.second;
+    Row levels = sample::table("Petlevels"), now = nth(levels, entry["level"].asInt());
+    const bool isLast = entry["level"].asInt() >= sizeOf(levels);
+    if (greatOne(pet.first) || !now || isLast || entry["cards"].asInt() < number(now, "cards")) return false;
+    if (!pay(client, sample::Crystal, number(now, "Mana"), withCredit)) return false;
+    takeAll(client, entry, number(now, "cards"), {});
+    Row info = sample::findRow(sample::table("Hero"), pet.first);
+    const bool growsUp = number(info, "NextID") && entry["level"].asInt() >= number(info, "NeedLvl");
+    entry["level"] = entry["level"].asInt() + 1;
+    if (!growsUp) return true;
+    const Json::Value grown = entry;
+    Json::Value& pets = client.player()["pets"];
+    pets.removeMember(std::to_string(pet.first));
+    pet.first = number(info, "NextID");
+    pet.second = &(pets[std::to_string(pet.first)] = grown);
+    return true;
+}
+
+void drawTalent(Json::Value& pet) {
+    std::vector<std::pair<int, double>> all;
+    double sum = 0;
+    for (Row group = sample::table("PetTalent")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            all.emplace_back(number(row, "SkillID"), number(row, "LvPro"));
+            sum += all.back().second;
+        }
+    double at = sample::ticket(sum);
+    for (const auto& [talent, weight] : all)
+        if ((at -= weight) < 0) return void(pet["talent"] = talent);
+}
+
+// Beyond the last level come stars. What the game shows of their costs is what they take: cards and one thing, or two.
+bool raiseGreatOne(Client& client, Pet& pet, bool) {
+    Json::Value& entry = *pet.second;
+    const int level = entry["level"].asInt(), levels = sizeOf(levelsOfGreatOnes());
+    if (!greatOne(pet.first)) return false;
+    if (level < levels) {
+        Row now = sample::findRow(levelsOfGreatOnes(), level, "LvRange");
+        if (!takeAll(client, entry, number(now, "Cards"), sample::goods(now->Attribute("MaterialA")))) return false;
+    } else {
+        Row star = starOf(level + 1);
+        if (!star) return false;
+        std::vector<Goods> costs = sample::goods(star->Attribute("Cost"));
+        costs.resize(std::min<size_t>(costs.size(), number(star, "Pet") ? 1 : 2));
+        if (!takeAll(client, entry, number(star, "Pet"), costs)) return false;
+        if (number(star, "ID") == number(sample::table("PetTalent"), "OPStarID")) drawTalent(entry);
+    }
+    entry["level"] = level + 1;
+    return true;
+}
+
+bool teachGreatOne(Client& client, Pet& pet, bool) {
+    Json::Value& entry = *pet.second;
+    Row skills = sample::table("SuperPet")->FirstChildElement("SkillUP");
+    const int level = entry["skillExp"].asInt();
+    Row now = sample::findRow(skills, level, "SkillRange"), next = sample::findRow(skills, level + 1, "SkillRange");
+    if (!greatOne(pet.first) || !now || !next || entry["level"].asInt() < number(next, "SPLv")) return false;
+    std::vector<Goods> costs = sample::goods(now->Attribute("MaterialB1"));
+    for (const Goods& cost : sample::goods(now->Attribute("MaterialB2"))) costs.push_back(cost);
+    if (!take(client, costs)) return false;
+    entry["skillExp"] = level + 1;
+    return true;
+}
+
+bool changeTalent(Client& client, Pet& pet, bool) {
+    Json::Value& entry = *pet.second;
+    if (!entry["talent"].asInt() || !pay(client, sample::Credit, number(sample::table("PetTalent"), "Cash"), false))
+        return false;
+    drawTalent(entry);
+    return true;
+}
+
+bool raiseTalent(Client& client, Pet& pet, bool) {
+    constexpr int FirstRaised = 5;
+    Json::Value& entry = *pet.second;
+    for (Row group = sample::table("PetTalent")->FirstChildElement(); group; group = group->NextSiblingElement()) {
+        Row talent = sample::findRow(group, entry["talent"].asInt(), "SkillID");
+        if (!talent || number(talent, "Lv") < FirstRaised) continue;
+        Row next = sample::findRow(group, number(talent, "Lv") + 1, "Lv");
+        if (!next || number(starOf(entry["level"].asInt()), "Lv") < number(next, "StarNum") ||
+            !take(client, sample::goods(next->Attribute("Item"))))
+            return false;
+        entry["talent"] = number(next, "SkillID");
+        return true;
+    }
+    return false;
+}
+
+// ---- skills of small pets: a purple one learns more slowly
+
+int mostSkillExp(int pet) {
+    Row levels = sample::table("PetSkillLevels");
+    const int quality = number(sample::findRow(sample::table("Hero"), pet), "Quality");
+    const double slowness = quality ? levels->DoubleAttribute(quality == 1 ? "Quality_Blue" : "Quality_Purple") : 1;
+    return int(number(nth(levels, sizeOf(levels) - 1), "Exp") * slowness);
+}
+
+void teach(const Pet& pet, i64 exp) {
+    const int before = (*pet.second)["skillExp"].asInt();
+    (*pet.second)["skillExp"] = int(std::max<i64>(std::min<i64>(before + exp, mostSkillExp(pet.first)), before));
+}
+
+}  // namespace
+
+// ---- what others ask
+
+void sample::givePet(Client& client, int id, int copies) {
+    if (copies < 1 || !infoOf(id)) return;
+    Pet pet = find(client, id);
+    if (!pet.second) {
+        pet = {id, &(client.player()["pets"][std::to_string(id)] = Json::objectValue)};
+        (*pet.second)["level"] = 1;
+        (*pet.second)["skillExp"] = greatOne(id) ? 1 : 0;
+        (*pet.second)["cards"] = (*pet.second)["talent"] = (*pet.second)["hero"] = 0;
+        drawAttributes(id, *pet.second, {});
+        --copies;
+    }
+    (*pet.second)["cards"] = std::min((*pet.second)["cards"].asInt() + copies, UINT16_MAX);
+    tell(client, pet);
+}
+
+int sample::levelOfPet(Client& client, int id) {
+    const Pet pet = find(client, id);
+    return pet.second ? (*pet.second)["level"].asInt() : 0;
+}
+
+bool sample::hasGreatPet(Client& client) {
+    return std::ranges::any_of(client.player()["pets"].getMemberNames(),
+                               [](const std::string& id) { return greatOne(std::stoi(id)); });
+}
+
+bool sample::takePetCards(Client& client, int id, int count) {
+    const Pet pet = find(client, id);
+    if (!pet.second || !takeAll(client, *pet.second, count, {})) return false;
+    tell(client, pet);
+    return true;
+}
+
+bool sample::hasPet(const Json::Value& player, int hero) {
+    return std::ranges::any_of(player["pets"], [hero](const Json::Value& pet) { return pet["hero"].asInt() == hero; });
+}
+
+int sample::petBonus(const Json::Value& player, E_PetBonus bonus) {
+    Row row = findRow(table("Petadd"), bonus, "ID");
+    std::istringstream marks(row ? row->Attribute("Mark") : "");
+    int lowest = row ? INT32_MAX : 0;
+    for (std::string mark; std::getline(marks, mark, ',');) {
+        int level = 0;
+        for (const std::string& id : player["pets"].getMemberNames())
+            if (number(infoOf(std::stoi(id)), "Mark") == std::stoi(mark)) level = player["pets"][id]["level"].asInt();
+        lowest = std::min(lowest, level);
+    }
+    int worth = 0;
+    for (Row level = row ? row->FirstChildElement() : nullptr; level; level = level->NextSiblingElement())
+        if (number(level, "Lv") <= lowest) worth = number(level, bonus == MoreBattles ? "Number2" : "Number1");
+    return worth;
+}
+
+GOODS(13) {
+    sample::givePet(client, goods.id, goods.amount);
+    return true;
+}
+
+// ---- at login
+
+ENTER(pets) {
+    constexpr int AtOnce = 25;
+    const Json::Value& pets = client.player()["pets"];
+    const std::vector<std::string> ids = pets.isNull() ? std::vector<std::string>() : pets.getMemberNames();
+    for (size_t first = 0; first < ids.size(); first += AtOnce) {
+        const size_t count = std::min<size_t>(AtOnce, ids.size() - first);
+        Message message(3405, 1016);
+        message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user));
+        for (size_t i = 0; i < count; ++i)
+            write(message, 16 + Size * i, std::stoi(ids[first + i]), pets[ids[first + i]]);
+        client.send(message);
+    }
+}
+
+// ---- heroes and their pets
+
+static void tellCompanions(Client& client, const std::vector<Pet>& pets) {
+    Message answer(3417, 1008);
+    answer.set<u8>(5, u8(pets.size()));
+    for (size_t i = 0; i < pets.size(); ++i) write(answer, 8 + Size * i, pets[i].first, *pets[i].second);
+    client.send(answer);
+}
+
+static std::vector<Pet> release(Client& client, int hero) {
+    std::vector<Pet> released;
+    Json::Value& pets = client.player()["pets"];
+    for (const std::string& id : pets.isNull() ? std::vector<std::string>() : pets.getMemberNames()) {
+        if (!hero || pets[id]["hero"].asInt() != hero) continue;
+        pets[id]["hero"] = 0;
+        released.emplace_back(std::stoi(id), &pets[id]);
+    }
+    return released;
+}
+
+void sample::releasePet(Client& client, int hero) {
+    if (const std::vector<Pet> pets = release(client, hero); !pets.empty()) tellCompanions(client, pets);
+}
+
+ANSWER(3416) {
+    const int hero = request.get<u8>(12);
+    const Pet pet = find(client, request.get<i32>(8));
+    if (!pet.second || (hero && !sample::findHero(client, hero))) return client.send(Message(3417, 1008).set<u8>(4, 1));
+    std::vector<Pet> changed = release(client, hero);
+    std::erase_if(changed, [&](const Pet& other) { return other.first == pet.first; });
+    (*pet.second)["hero"] = hero;
+    changed.push_back(pet);
+    tellCompanions(client, changed);
+    if (hero) did(client, "pet.given");
+}
+
+// ---- growing
+
+ANSWER(3409) {
+    constexpr std::array Steps{raise, raiseGreatOne, teachGreatOne, changeTalent, raiseTalent};
+    Pet pet = find(client, request.get<u16>(8));
+    const size_t kind = request.get<u8>(11);
+    Message answer(3412, 48);
+    if (!pet.second || kind >= Steps.size() || !Steps[kind](client, pet, request.get<u8>(10)))
+        return client.send(answer.set<u8>(4, 1));
+    write(answer, 8, pet.first, *pet.second);
+    client.send(answer);
+    did(client, "pet.raised");
+}
+
+bool sample::feedPet(Client& client, u32 feeding, int id, const Used& items) {
+    constexpr u32 PetSkillExp = 6;
+    constexpr int SkillItem = 1, HeroCards = 4;
+    if (feeding != PetSkillExp) return false;
+    const Pet pet = find(client, id);
+    if (!pet.second || greatOne(pet.first)) return true;
+    for (const auto& [item, count] : items) {
+        Row row = infoOfItem(item);
+        const bool isCard = row && number(row->Parent()->ToElement(), "TypeId") == HeroCards;
+        if (!row || (!isCard && row->IntAttribute("ItemType", -1) != SkillItem) || !takeItem(client, item, count))
+            continue;
+        teach(pet,
+              i64(count) * (isCard ? number(findRow(table("Hero"), number(row, "Data")), "Exp") : number(row, "Data")));
+    }
+    tell(client, pet);
+    return true;
+}
+
+ANSWER(3410) {
+    const Pet pet = find(client, request.get<i32>(8));
+    Message answer(3411, 72);
+    if (!pet.second || greatOne(pet.first)) return client.send(answer.set<u8>(28, 1));
+    u32 consumed = 0;
+    for (u32 i = 0; i < std::min(request.get<u32>(12), 5u); ++i) {
+        const int id = request.get<i32>(16 + 4 * i);
+        const Json::Value* hero = sample::findHero(client, id);
+        if (!hero || !sample::canGiveUp(client, *hero)) continue;
+        teach(pet, number(sample::infoOfHero(*hero), "Exp"));
+        sample::removeHero(client, id);
+        answer.set<u32>(8 + 4 * consumed++, u32(id));
+    }
+    write(answer, 32, pet.first, *pet.second);
+    client.send(answer.set<u32>(4, consumed));
+}
+
+// ---- attributes of great ones
+
+ANSWER(3432) {
+    const Pet pet = find(client, request.get<u16>(8));
+    Row row = pet.second ? greatOne(pet.first) : nullptr;
+    Message answer(3433, 48);
+    std::set<int> locked;
+    for (int i = 0; i < std::min<int>(request.get<u8>(10), 4); ++i) locked.insert(request.get<u8>(11 + i));
+    const int count = int(locked.size()), most = number(row, "LimitNum");
+    std::istringstream prices(sample::table("SuperPet")->Attribute("Price"));
+    std::string price;
+    for (int i = 0; i <= count; ++i) std::getline(prices, price, ',');
+    if (count >= most || (count && *locked.rbegin() >= most) || !pay(client, sample::Credit, std::stoi(price), false))
+        return client.send(answer.set<u8>(44, 1));
+    drawAttributes(pet.first, *pet.second, locked);
+    tell(client, pet);
+    client.send(answer);
+}
+
+// ---- the album counts the stars of all great pets, the contract binds them
+
+static int starsOf(Client& client) {
+    int stars = 0;
+    for (const Json::Value& pet : client.player()["pets"]) stars += number(starOf(pet["level"].asInt()), "Lv");
+    return stars;
+}
+
+OPERATION(28) {
+    const bool all = request.get<u32>(sample::Number2);
+    Json::Value& album = client.player()["petAlbum"];
+    const int before = album.asInt();
+    while (album.asInt() == before || all) {
+        Row next = sample::findRow(sample::table("PetAlbum"), album.asInt() + 1, "ID");
+        if (!next || starsOf(client) < number(next, "StarTotal") ||
+            !take(client, sample::goods(next->Attribute("Cost"))))
+            break;
+        album = album.asInt() + 1;
+    }
+    client.send(Message(3435, 8).set<u8>(4, album.asInt() == before).set<u8>(5, u8(album.asUInt())));
+}
+
+OPERATION(42) {
+    Json::Value& contract = client.player()["petContract"];
+    Row next = sample::findRow(sample::table("Pet_Contract"), contract.asInt() + 1, "ID");
+    const bool isDone = next && take(client, sample::goods(next->Attribute("Item")));
+    if (isDone) contract = contract.asInt() + 1;
+    client.send(Message(3438, 8).set<u8>(4, !isDone).set<u8>(5, u8(contract.asUInt())));
+}

@@ -1,0 +1,77 @@
+// Advantages that are bought for a time.
+#include "sample/server/Privileges.h"
+
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+Row rowOf(int id) {
+    for (Row list = sample::table("Privilege")->FirstChildElement(); list; list = list->NextSiblingElement())
+        if (Row row = sample::findRow(list, id, "ID")) return row;
+    return nullptr;
+}
+
+// player["privileges"]: {id: {until, used}}
+Json::Value& kept(Client& client, int id) { return client.player()["privileges"][std::to_string(id)]; }
+const Json::Value& known(Client& client, int id) {
+    return std::as_const(client.player())["privileges"][std::to_string(id)];  // asking leaves nothing behind
+}
+u32 secondsLeft(Client& client, int id) {
+    return u32(std::max<i64>(known(client, id)["until"].asInt64() - client.server.now(), 0));
+}
+
+void tell(Client& client, int id) {
+    client.send(Message(2529, 12)
+                    .set<u32>(4, secondsLeft(client, id))
+                    .set<u8>(8, u8(known(client, id)["used"].asInt()))
+                    .set<u8>(9, u8(id)));
+}
+
+}  // namespace
+
+int sample::usesOfPrivilege(Client& client, E_Privilege id) {
+    return secondsLeft(client, id) ? rowOf(id)->IntAttribute("Effective") - known(client, id)["used"].asInt() : 0;
+}
+
+int sample::privilege(Client& client, E_Privilege id) {
+    const bool isUsedUp = rowOf(id)->IntAttribute("Effective") && usesOfPrivilege(client, id) <= 0;
+    return secondsLeft(client, id) && !isUsedUp ? rowOf(id)->IntAttribute("Parameter") : 0;
+}
+
+void sample::usePrivilege(Client& client, E_Privilege id, int count) {
+    if (!privilege(client, id)) return;
+    kept(client, id)["used"] = kept(client, id)["used"].asInt() + std::min(count, usesOfPrivilege(client, id));
+    tell(client, id);
+}
+
+ENTER(privileges) {
+    client.send(Message(2530, 5).set<u8>(4, 1));
+    Message message(2527, 416);
+    u8 count = 0;
+    for (const std::string& id : client.player()["privileges"].getMemberNames()) {
+        const int number = atoi(id.c_str());
+        const size_t at = 16 + 8 * size_t(count);
+        if (!secondsLeft(client, number)) continue;
+        message.set<u32>(at, secondsLeft(client, number))
+            .set<u8>(at + 4, u8(number))
+            .set<u8>(at + 5, u8(known(client, number)["used"].asInt()));
+        ++count;
+    }
+    client.send(message.set<u8>(4, count));
+}
+
+ANSWER(2528) {
+    const int id = request.get<u8>(8);
+    Row row = rowOf(id);
+    if (!row || !row->IntAttribute("Gem") || request.get<u8>(9) || secondsLeft(client, id)) return;
+    if (!pay(client, Credit, row->IntAttribute("Gem"), false)) return;
+    kept(client, id) = Json::objectValue;
+    kept(client, id)["until"] = Json::Int64(client.server.now() + row->IntAttribute("Time"));
+    tell(client, id);
+}

@@ -1,0 +1,11 @@
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+enum E_Privilege { CheaperHeroes = 4, MoreBuilders = 5, QuickBuilders = 7 };
+int privilege(Client& client, E_Privilege id);        // how much it does; 0: the player hasn't got it
+int usesOfPrivilege(Client& client, E_Privilege id);  // that are left
+void usePrivilege(Client& client, E_Privilege id, int count);
+
+}  // namespace sample

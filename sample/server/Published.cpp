@@ -1,0 +1,80 @@
+#include "sample/server/Published.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "Folders.h"
+
+using tinyxml2::XMLDocument;
+using tinyxml2::XMLElement;
+
+static std::string folderOf(const sample::Server& server) {
+    return server.file().substr(0, server.file().rfind('/') + 1);
+}
+
+static XMLElement& child(XMLDocument& document, tinyxml2::XMLNode& parent, const char* name) {
+    if (XMLElement* known = parent.FirstChildElement(name)) return *known;
+    return *parent.InsertEndChild(document.NewElement(name))->ToElement();
+}
+
+static void tell(XMLDocument& document, const char* section, const char* name, const std::string& text) {
+    XMLElement& all = child(document, child(document, document, "Config"), section);
+    all.InsertEndChild(document.NewElement(name))->ToElement()->SetText(text.c_str());
+}
+
+void sample::configure(Server& server, XMLDocument& configuration) {
+    const std::string address = "http://127.0.0.1:" + std::to_string(server.port());
+    for (const char* store : {"GameVideo", "CloudData"})
+        for (const char* way : {"PushUrl", "PullUrl"})
+            tell(configuration, "Client", (store + std::string(way)).c_str(), address + "/videos");
+    for (const char* feature : {"PushFlag", "GemShowFlag", "IsSubscribeOpen"}) tell(configuration, "Update", feature, "1");
+    if (server.guides) tell(configuration, "Update", "RateShowFlag", "2");
+    XMLElement& logins = child(configuration, *configuration.RootElement(), "LoginServer");
+    XMLElement& login = child(configuration, logins, "Server");
+    child(configuration, login, "Host").SetText("127.0.0.1");
+    child(configuration, login, "Port").SetText(server.port());
+
+    XMLDocument published;
+    if (published.LoadFile((folderOf(server) + "published.xml").c_str()) || !published.RootElement()) return;
+    for (auto* section = published.RootElement()->FirstChildElement(); section; section = section->NextSiblingElement())
+        for (auto* entry = section->FirstChildElement(); entry; entry = entry->NextSiblingElement())
+            child(configuration, *configuration.RootElement(), section->Name())
+                .InsertEndChild(entry->DeepClone(&configuration));
+}
+
+std::string sample::textOf(XMLDocument& configuration, const char* section, const char* name) {
+    XMLElement* entry = configuration.RootElement()->FirstChildElement(section);
+    entry = entry ? entry->LastChildElement(name) : nullptr;
+    return entry && entry->GetText() ? entry->GetText() : "";
+}
+
+PAGE(configuration, "/server_config") {
+    XMLDocument configuration;
+    sample::configure(server, configuration);
+    tinyxml2::XMLPrinter text;
+    configuration.Print(&text);
+    return text.CStr();
+}
+
+// ---- files: the operators' own, and packs of pictures that don't ship with the game
+
+static std::string read(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+static std::string fileAt(const std::string& folder, const std::string& path) {
+    const bool isInside = path.find("..") == std::string::npos;
+    return isInside && std::filesystem::is_regular_file(folder + path) ? read(folder + path) : "";
+}
+
+PAGE(published, "/published/") { return fileAt(folderOf(server), target.substr(1)); }
+
+// "/KQ/1.0.0/r2/lumen.zip"
+static std::string packAt(const std::string& target) {
+    const size_t version = target.find('/', 1), name = target.find('/', version + 1);
+    return name == std::string::npos ? "" : fileAt(BUILD_DIR "/packs", target.substr(name));
+}
+
+PAGE(heroes, "/KQ/") { return packAt(target); }
+PAGE(icons, "/Resources/") { return packAt(target); }

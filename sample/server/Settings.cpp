@@ -1,0 +1,80 @@
+// A new player's name, his answers to what he is asked at the door, and the gifts for rating and updating the game.
+#include "sample/server/Goods.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Published.h"
+#include "sample/server/Role.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+
+ROLE(settings) {
+    const Json::Value& player = client.player();
+    role.set<u8>(692, player["rated"].asBool()).set<u8>(755, u8(player["guardian"].asUInt()));
+}
+
+// ---- his name
+
+ANSWER(1000) {
+    enum { Named, Refused, Taken = 4 };
+    const std::string name = request.text(16, 32);
+    const sample::E_Name problem = sample::checkName(client.server, client.user, name);
+    const bool isFine = !problem && client.player()["name"].isNull();
+    if (isFine) client.player()["name"] = name;
+    const u8 result = isFine ? Named : problem == sample::Name_Taken ? Taken : Refused;
+    client.send(Message(1001, 52).set<u8>(16, result).text(20, 31, name));
+}
+
+// ---- his guardian's consent
+
+OPERATION(13) { client.player()["guardian"] = request.get<u32>(sample::Number1); }
+
+// ---- when his layouts were stored elsewhere
+
+static void tellBackup(Client& client) {
+    const Json::Value& backup = client.player()["backup"];
+    client.send(Message(1058, 12).set<u32>(4, backup[0].asUInt()).set<u32>(8, backup[1].asUInt()));
+}
+
+ANSWER(1056) {
+    enum { Now, Tell };
+    const time_t now = client.server.now();
+    const tm* day = gmtime(&now);
+    if (request.get<u8>(8) == Now) {
+        client.player()["backup"][0] = (day->tm_year + 1900) * 10000 + (day->tm_mon + 1) * 100 + day->tm_mday;
+        client.player()["backup"][1] = int(now % 86400);
+    }
+    tellBackup(client);
+}
+
+// ---- gifts
+
+ANSWER(1966) {
+    Json::Value& rated = client.player()["rated"];
+    const bool isKnown = rated.asBool();
+    if (!isKnown) give(client, sample::goods(sample::table("CashReward")->FirstChildElement()->Attribute("Score")));
+    rated = true;
+    client.send(Message(1967, 6).set<u8>(5, isKnown));
+}
+
+static std::array<int, 3> versionOf(const std::string& text) {
+    std::array<int, 3> version{};
+    sscanf(text.c_str(), "%d.%d.%d", &version[0], &version[1], &version[2]);
+    return version;
+}
+
+// Once for each version that was announced with a gift.
+ANSWER(1958) {
+    tinyxml2::XMLDocument configuration;
+    sample::configure(client.server, configuration);
+    const std::string version = sample::textOf(configuration, "Update", "version");
+    Json::Value& rewarded = client.player()["rewardedVersion"];
+    if (version.empty() || versionOf(request.text(8, 16)) < versionOf(version)) return;
+    if (versionOf(rewarded.asString()) >= versionOf(version)) return;
+    rewarded = version;
+    std::istringstream gifts(sample::textOf(configuration, "Update", "VersionReward"));
+    for (std::string gift; std::getline(gifts, gift, ';');)
+        if (int item, count; sscanf(gift.c_str(), "%d,%d", &item, &count) == 2)
+            give(client, {sample::ItemGoods, item, count});
+}

@@ -1,0 +1,186 @@
+// The gift bag, and the store behind it.
+#include "Classes/DBC/StaticDB_CashShop.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Payment/PriceText.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "desktop/PhoneStore.h"
+#include "sample/server/Goods.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+namespace {
+
+class GiftBag : public testing::Test {
+  protected:
+    void SetUp() override {
+        game.player()["diamonds"] = game.player()["credit"] = 100000;
+        game.player()["bagPlaces"] = 500;
+        game.enterCity();
+    }
+    void open(int tab = 0) {
+        GetMainPlayer()->DoRequestGiftTaskInfo(0);
+        ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->IsGiftInfoComplete(); }));
+        GiftBagFrame::m_pThis->Show(tab);
+        game.run(0.5f);
+    }
+    void confirm() {
+        if (PayAlertFrame::m_pThis.Shown())
+            game.control("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas")->TriggerClick();
+        game.run(0.5f);
+        FrameManager::m_pThis->PopToMain();
+        game.run(0.2f);
+    }
+    i64 held(const TypeResInfoBig& thing) {
+        constexpr std::pair<int, const char*> Resources[] = {
+            {1, "money"}, {2, "crystal"}, {7, "redEssence"}, {8, "blueEssence"}, {10, "credit"}};
+        if (thing.kind == sample::ItemGoods) return CItemMgr::m_pThis->GetItemNumByID(thing.id);
+        return game.player()[std::ranges::find(Resources, int(thing.kind), &std::pair<int, const char*>::first)->second]
+            .asInt64();
+    }
+    Game game;
+};
+
+TEST_F(GiftBag, EachGiftCostsAndGivesWhatItShows) {
+    open();
+    int sold = 0;
+    for (const T_GetGiftTaskCommentInfo& offer : std::vector(GetMainPlayer()->GetGiftTaskComments()))
+        for (const auto& gift : offer.gifts) {
+            const int kind = KindOf(gift.mark);
+            const bool isSold = gift.diamonds > 0 || kind == Gift_Credit;
+            if (!isSold || gift.isBundle) continue;
+            SCOPED_TRACE(gift.Name());
+            std::map<std::pair<int, int>, i64> gained;
+            for (const TypeResInfoBig& reward : gift.Rewards()) gained[{reward.kind, reward.id}] = -held(reward);
+            const int diamonds = game.player()["diamonds"].asInt(), credit = game.player()["credit"].asInt();
+            ClickGift(gift.task);
+            confirm();
+            EXPECT_EQ(diamonds - game.player()["diamonds"].asInt(), kind == Gift_Credit ? 0 : int(gift.diamonds));
+            for (const TypeResInfoBig& reward : gift.Rewards()) {
+                const i64 paid =
+                    reward.kind == 10 && kind == Gift_Credit ? credit - game.player()["credit"].asInt() : 0;
+                const i64 before = gained[{reward.kind, reward.id}];
+                EXPECT_EQ(before + held(reward) + paid, reward.amount) << reward.kind << "," << reward.id;
+            }
+            ++sold;
+        }
+    EXPECT_GE(sold, 10);
+}
+
+TEST_F(GiftBag, EveryTabHasAPage) {
+    open();
+    for (int tab : {201, 4, 10, 2, 5, 1, 9, 7, 200, int(GiftTab_CashShop), int(GiftTab_DiamondShop),
+                    int(GiftTab_Videos), int(GiftTab_Fund)}) {
+        GiftBagFrame::m_pThis->Show(tab);
+        game.run(0.3f);
+        EXPECT_TRUE(GiftPage::Of(tab).IsShown()) << tab;
+    }
+}
+
+TEST_F(GiftBag, ThePacksOfADayAreHadTogetherOrOneByOne) {
+    constexpr int Snack = 211, Meal = 212, All = 214;
+    open(201);
+    const auto state = [](int task) { return *GetMainPlayer()->GetGiftTask(task); };
+    EXPECT_TRUE(state(All).isOpen);
+    ClickGift(Snack);
+    confirm();
+    EXPECT_TRUE(state(Snack).isDone);
+    EXPECT_FALSE(state(Meal).isDone);
+    EXPECT_FALSE(state(All).isOpen);
+}
+
+TEST_F(GiftBag, ACardGivesItsGiftOnceADay) {
+    constexpr int Card = 101, PerDay = 30;
+    open(GiftTab_Weeks);
+    ClickGift(Card);
+    confirm();
+    const int credit = game.player()["credit"].asInt();
+    for (int i = 0; i < 2; ++i) {
+        ClickGift(Card);
+        confirm();
+    }
+    EXPECT_EQ(game.player()["credit"].asInt() - credit, PerDay);
+}
+
+TEST_F(GiftBag, AFundPaysForStagesThatWereReached) {
+    constexpr int City = 1, Fund = 38;
+    const int level = GetMainPlayer()->GetCityCenter()->level;
+    open(GiftTab_Fund);
+    BuyForDiamonds(120, E_CrystalDiamondType(Fund), City);
+    confirm();
+    ASSERT_TRUE(GetMainPlayer()->GetSingleFundData(City)->isBought);
+    EXPECT_EQ(GetMainPlayer()->GetSingleFundData(City)->reached, std::max(level - 1, 0));
+}
+
+// ---- the store
+
+TEST_F(GiftBag, NoMoneyGoesWithoutGoodsAndNoGoodsComeTwice) {
+    constexpr int Purchases = 12, Points = 60;
+    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
+    std::vector<std::string> said;
+    const auto yes = [](const std::string&) { return true; };
+    const auto hear = [&](const std::string& message) { said.push_back(message); };
+    const auto makeStore = [&] { return engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, hear)); };
+    const auto countOrders = [&](const char* answer) {
+        int count = 0;
+        for (const Json::Value& order : game.server->state["store"]) count += order["answer"] == answer;
+        return count;
+    };
+    const int before = game.player()["diamonds"].asInt();
+    auto store = makeStore();
+    for (int i = 1; i <= Purchases; ++i) {
+        store->buy("1", std::to_string(GetUserId()));
+        ASSERT_TRUE(game.runUntil([&] { return int(game.server->state["store"].size()) == i; }));
+        game.run(0.5f);
+    }
+    ASSERT_TRUE(game.runUntil([&] { return int(store->openOrders()) == countOrders("later"); }));
+    ASSERT_GT(countOrders("refused"), 0);
+    ASSERT_GT(countOrders("later"), 0);
+    EXPECT_EQ(int(said.size()), countOrders("refused") + countOrders("later"));
+
+    store = makeStore();  // the game starts anew
+    store->resume();
+    ASSERT_TRUE(game.runUntil([&] { return store->openOrders() == 0; }));
+    const int paid = countOrders("paid");
+    EXPECT_EQ(paid + countOrders("refused"), Purchases);
+    EXPECT_EQ(game.player()["diamonds"].asInt() - before, (paid + 1) * Points);  // the first pack counts twice
+
+    for (const std::string& order : game.server->state["store"].getMemberNames()) {
+        sample::sitePages().at("/store/deliver")(*game.server, "/store/deliver?order=" + order);
+        sample::sitePages().at("/store/deliver")(*game.server, "/store/deliver?order=x" + order);
+    }
+    EXPECT_EQ(game.player()["diamonds"].asInt() - before, (paid + 1) * Points);
+}
+
+TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {
+    open(GiftTab_DiamondShop);
+    ASSERT_TRUE(game.runUntil([] { return !StaticDB::GetCashShopInfos().empty(); }));
+    const T_ShopData* shop = ShopFrame::m_pThis->GetShopData(Shop_Diamonds);
+    ASSERT_TRUE(shop && !shop->PayList.empty());
+    for (const T_PayData& pack : shop->PayList) {
+        const T_CashShopInfo* product = StaticDB::GetCashShopInfo(pack.goodId);
+        ASSERT_TRUE(product) << pack.goodId;
+        EXPECT_EQ(product->points, int(pack.amount));
+        EXPECT_FLOAT_EQ(product->priceUsd, pack.price);
+    }
+}
+
+TEST(PriceTexts, AreWrittenAsTheLanguageDoes) {
+    for (const auto& [format, price, text] : {std::tuple(10, 12345.6f, "1,234"),
+                                              {2, 1234567.9f, "1,234,567"},
+                                              {5, 9.99f, "9"},
+                                              {1, 4.5f, "4.50"},
+                                              {99, 7.9f, "7"}})
+        EXPECT_EQ(MakePriceText(u8(format), price, 0).text, text) << format;
+    T_CashShopInfo product;
+    product.priceUsd = 0.99f;
+    product.prices["KRW"] = 5500;
+    EXPECT_EQ(MakePriceTextByShopConfig(&product), "USD: 0.99");
+    EXPECT_EQ(MakePriceTextByShopConfig(nullptr), "");
+}
+
+}  // namespace

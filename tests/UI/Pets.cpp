@@ -1,0 +1,186 @@
+// Pets, by touches alone: from the drum to the nest, out of the egg, and on.
+#include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
+#include "Classes/UI/Pet/PetEvolutionFrame.h"
+#include "Classes/UI/Pet/PetHatcheryFrame.h"
+#include "Classes/UI/Pet/Pet_GashaponFrame.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr u16 Ram = 40001, Stag = 40009;
+constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+
+struct Pets : testing::Test {
+    Json::Value& own(u16 id, int level, int cards) {
+        Json::Value& pet = game.player()["pets"][std::to_string(id)] = Json::objectValue;
+        pet["level"] = level;
+        pet["cards"] = cards;
+        pet["skillExp"] = 1;
+        return pet;
+    }
+    void enter() {
+        game.enterCity();
+        sample::Client& client = *game.server->player();
+        for (sample::E_Kind kind : {sample::Money, sample::Crystal, sample::Credit})
+            sample::change(client, kind, 5000 - sample::amount(client, kind));
+        game.run(1);
+    }
+    void tap(const std::string& screen, std::string_view path, float seconds = 1) {
+        game.tap(screen, path);
+        game.run(seconds);
+    }
+    bool isShown(const char* screen) { return std::ranges::count(game.screens(), screen); }
+    Hero* pet(u16 id) { return GetMainPlayer()->GetPetDateById(id); }
+    int held(u16 id) { return GetMainPlayer()->GetPetInfoById(id)->cards; }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Pets, ComeFromTheDrumThroughTheNest) {
+    enter();
+    Pet_GashaponFrame::m_pThis->Show();
+    game.run(1);
+    EXPECT_EQ(game.text("Pet_Gashapon", "CanvasHouse.NumLabel"), "3");
+    tap("Pet_Gashapon", "CanvasHouse.GashaponCanvas", 6);
+    EXPECT_EQ(game.text("Pet_Gashapon", "CanvasHouse.NumLabel"), "2");
+    int kind = 1;
+    while (kind < 3 && !Player_Pet::m_pThis->GetPetEggNum(kind)) ++kind;
+    EXPECT_EQ(game.text("Pet_Gashapon", FormatText("CanvasHouse.EggCanvas_%d.Num", {kind})), "1");
+
+    tap("Pet_Gashapon", "CanvasHouse.HatcheryCanvas");
+    tap("PetHatchery", FormatText("BottomCanvs.Type_%d", {kind}));
+    const bool hasVideos = game.control("PetHatchery", "CanvasPopNew.ThreeBtnCanvas")->isVisible();
+    tap("PetHatchery",
+        hasVideos ? "CanvasPopNew.ThreeBtnCanvas.HatchCanvas" : "CanvasPopNew.TwoBtnCanvas.HatchCanvas2");
+    EXPECT_EQ(Player_Pet::m_pThis->GetHatchSlotStatus(0), HatchSlot_Hatching);
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetEggNum(kind), 0);
+
+    const i64 later = game.server->now() + Player_Pet::m_pThis->GetHatchTime(kind) + 1;
+    game.server->now = [later] { return later; };
+    RequestPetEggHatchInfo();
+    game.run(1);
+    ASSERT_EQ(Player_Pet::m_pThis->GetHatchSlotStatus(0), HatchSlot_Hatched);
+    tap("PetHatchery", "HeroMainCanvs.ItemCanvas1.EggCanvas", 8);
+    ASSERT_TRUE(isShown("PetGetFrame"));
+    int copies = 0;
+    for (const auto& [id, hero] : GetMainPlayer()->GetPetList()) copies += held(id) + 1;
+    EXPECT_EQ(copies, StaticDB::GetPetSettings().IncPets[size_t(kind - 1)]);
+    tap("PetGet", "BottomCanvas.ExitBtn");
+    EXPECT_TRUE(isShown("PetHatcheryFrame"));
+    EXPECT_EQ(Player_Pet::m_pThis->GetHatchSlotStatus(0), HatchSlot_Empty);
+}
+
+TEST_F(Pets, GrowAndGoWithAHero) {
+    own(Ram, 3, 20);
+    enter();
+    const T_PetLvlItem costs = *StaticDB::GetPetLvlItem(3);
+    HeroPetTrainFrame::m_pThis->Show(pet(Ram), PetTrain_Level, false);
+    game.run(0.5f);
+    tap("HeroPetTrainUpgradeNormalSubFrame", "#ButtonUpgrade");
+    EXPECT_EQ(pet(Ram)->level, 4);
+    EXPECT_EQ(held(Ram), 20 - costs.cards);
+    EXPECT_EQ(GetMainPlayer()->GetCrystal(), 5000 - costs.Mana);
+
+    tap("HeroPetTrainFrame", "#TabAid", 2);
+    tap("HeroPetTrainAidSubFrame", "#ListBoxHeroes[0].CanvasCell1");
+    Hero* hero = GetMainPlayer()->GetPossessionHeroByPetId(Ram);
+    ASSERT_TRUE(hero);
+    EXPECT_EQ(hero->pet, pet(Ram));
+    EXPECT_EQ(game.player()["pets"]["40001"]["hero"], hero->id);
+    tap("HeroPetTrainAidSubFrame", "#ListBoxHeroes[0].CanvasCell1");
+    EXPECT_FALSE(hero->pet) << "a second touch calls it back";
+    EXPECT_EQ(game.player()["pets"]["40001"]["hero"], 0);
+}
+
+// Whatever comes of it, the button works again.
+TEST_F(Pets, ATalentThatWasRefusedCanBeDrawnAgain) {
+    own(Stag, 22, 0)["talent"] = 42101;
+    enter();
+    HeroPetTrainFrame::m_pThis->Show(pet(Stag), PetTrain_Talent, false);
+    game.run(0.5f);
+    const D_Control* button = game.control("HeroPetTrainTalentSubFrame", "#CanvasTalent.BtnRefresh");
+    for (u8 result : {1, 0}) {
+        HeroPetTrainTalentSubFrame::m_pThis->DisableRefreshBtn();
+        EXPECT_FALSE(button->IsTouchEnable());
+        Message answer = Message(3412, 48).set<u8>(4, result).set<u16>(12, Stag).set<u16>(16, 22).set<u16>(18, 42203);
+        game.receive(answer);
+        game.run(0.5f);
+        EXPECT_TRUE(button->IsTouchEnable()) << int(result);
+        EXPECT_EQ(pet(Stag)->talentId, result ? 42101 : 42203);
+    }
+}
+
+TEST_F(Pets, SmallOnesCallAGreatOne) {
+    const StaticDB::PetExchange costs = StaticDB::GetPetExchange();
+    const int crystal = StaticDB::GetSuperPetInfo(Stag)->ItemID;
+    Json::Value& items = game.player()["items"] = Json::objectValue;
+    items[std::to_string(costs.PotionNum.id)] = 3;
+    items[std::to_string(crystal)] = 1;
+    own(Ram, 5, costs.PetNum + 2);
+    enter();
+    PetEvolutionFrame::m_pThis->Show();
+    tap("PetEvolution", "CanvasMain.EvoCanvas");
+    EXPECT_FALSE(std::ranges::count(game.sent(), 3430)) << "nobody helps yet";
+    tap("PetEvolution", "CanvasMain.EggCanvas.ChoosePetCanvas");
+    tap("PetEvolution", "CanvasPop.CanvasOption.OptionCanvas2");
+    tap("PetEvolution", "CanvasPop.CanvasPopPet.ChipListBox[0].Item1");
+    tap("PetEvolution", "CanvasPop.ConfirmCanvas");
+    tap("PetEvolution", "CanvasMain.EggCanvas.ChooseItemCanvas");
+    tap("PetEvolution", "CanvasPop.CanvasItem.ItemListBox[0].Item1");
+    tap("PetEvolution", "CanvasPop.ConfirmCanvas");
+    tap("PetEvolution", "CanvasMain.EvoCanvas");
+    ASSERT_TRUE(pet(Stag));
+    EXPECT_EQ(held(Ram), 2);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(costs.PotionNum.id), 3 - costs.PotionNum.count);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(crystal)), 0);
+    EXPECT_EQ(game.text("PetEvolution", "CanvasMain.PetCanvas.Num"), "x3");
+}
+
+// What is drawn anew is what isn't locked.
+TEST_F(Pets, LockedAttributesStay) {
+    Json::Value& drawn = own(Stag, 4, 0)["drawn"];
+    for (int i = 0; i < 3; ++i) drawn[i][0] = i, drawn[i][1] = 11 + i;
+    enter();
+    HeroPetTrainFrame::m_pThis->Show(pet(Stag), PetTrain_Level, false);
+    game.run(0.5f);
+    tap("HeroPetTrainUpgradeSuperSubFrame", "#CanvasProperties1.CanvasProperty2.ImageLock");
+    const int price = std::stoi(game.text("HeroPetTrainUpgradeSuperSubFrame", "#ButtonRefresh.Canvas.Label"));
+    const int credit = GetMainPlayer()->GetCredit();
+    tap("HeroPetTrainUpgradeSuperSubFrame", "#ButtonRefresh");
+    if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(credit - GetMainPlayer()->GetCredit(), price);
+    const auto attributes = pet(Stag)->superPetAttributes.attributes;
+    EXPECT_EQ(attributes[1].kind, 1);
+    EXPECT_EQ(attributes[1].percent, 12);
+    EXPECT_NE(std::tuple(attributes[0].kind, attributes[0].percent, attributes[2].kind, attributes[2].percent),
+              std::tuple(0, 11, 2, 13));
+}
+
+TEST_F(Pets, StarsOpenTheAlbum) {
+    own(Stag, StaticDB::GetSuperPetLevels() + 3, 0);
+    game.player()["items"] = Json::objectValue;
+    game.player()["items"]["756"] = 10;
+    enter();
+    HeroNewPetAdditionFrame::m_pThis->Show(1);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("HeroNewPetAdditionFrame", "CanvasManual.CanvasLeft.LabelNum"), "3");
+    tap("HeroNewPetAdditionFrame", "CanvasManual.CanvasRight.CanvasButtons.ButtonActivate");
+    tap("AlertSimpleItemFrame", Ok);
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetGashaponInfo()->album, 1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), 5000 - 2000);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(756), 9);
+}

@@ -1,0 +1,217 @@
+// The settings, and what a player is asked and told beside the game itself.
+#include <filesystem>
+#include <fstream>
+
+#include "Classes/Auth/AuthManager.h"
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CashReward.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ResourceHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Main/NewSettingConfirmFrame.h"
+#include "Classes/UI/System/AnnounceFrame.h"
+#include "Classes/UI/System/CMPProtocolFrame.h"
+#include "engine/Files.h"
+#include "localdata/AssetsManagerEx.h"
+#include "localdata/CloudDataManager.h"
+#include "localdata/LocalFileManager.h"
+#include "tests/support/Game.h"
+#include "tests/support/Zip.h"
+#include "uitoolkit/D_EditBox.h"
+
+namespace {
+
+struct SystemScreens : testing::Test {
+    void tap(const std::string& screen, const std::string& path) {
+        ASSERT_NO_FATAL_FAILURE(game.tap(screen, path));
+        game.run(0.6f);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    // The configuration that the game reads before its next login.
+    void publish(const std::string& update) {
+        std::ofstream(game.folder() + "/server/published.xml") << "<Config><Update>" << update << "</Update></Config>";
+    }
+    void logInAgain() {
+        GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+        GameLogic::m_pThis->ConnectLoginSrv();
+    }
+    std::string saved() { return engine::Files::instance()->read("user.tp").value_or(""); }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(SystemScreens, SettingsWorkAtOnceAndStay) {
+    game.platform.answers["IsMultidexLanguage"] = true;
+    game.enterCity();
+    OpenScreen("SettingNewFrame");
+    tap("SettingNewFrame", "#CanvasTabs.TabBasic");
+    tap("SettingNewFrame", "#CanvasBasic.CanvasMusic.CheckBoxMusic");
+    EXPECT_FALSE(AudioManager::m_pThis->IsMusicOn());
+    EXPECT_NE(saved().find(R"("BackgroundMusic":0)"), std::string::npos);
+
+    tap("SettingNewFrame", "#CanvasBasic.CanvasQuality.CanvasButtons.ButtonHigh");
+    EXPECT_EQ(g_iConfigFps, 30) << "he was only asked";
+    AlertSimpleFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK")->TriggerClick();
+    EXPECT_EQ(g_iConfigFps, 60);
+    EXPECT_NE(GameLogic::m_pThis->GetState(), State_HomeCity);
+    game.enterCity();
+
+    OpenScreen("SettingNewFrame");
+    tap("SettingNewFrame", "#CanvasTabs.TabLanguage");
+    const std::string before = GetTextInfo(1710);
+    tap("SettingNewFrame", "#CanvasLanguage.ListBox[0].CanvasCell2");
+    AlertSimpleFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK")->TriggerClick();
+    game.enterCity();
+    EXPECT_EQ(g_Lang, 15);
+    EXPECT_NE(GetTextInfo(1710), before);
+    OpenScreen("SettingNewFrame");
+    game.run(0.5f);
+    EXPECT_EQ(game.text("SettingNewFrame", "TitleLabel"), GetTextInfo(1710));
+}
+
+TEST_F(SystemScreens, ABoundAccountOpensTheCityElsewhere) {
+    game.player()["name"] = "Wick";
+    game.enterCity();
+    const i64 user = GetMainPlayer()->GetUserId();
+    const auto chooseGoogle = [&](E_AccountMode why, const std::string& token) {
+        NewSettingConfirmFrame::m_pThis->Show(why);
+        NewSettingConfirmFrame::m_pThis->DoAccountBind("wick@vale", token);
+    };
+    chooseGoogle(Account_Bind, "token-1");
+    ASSERT_TRUE(game.runUntil([] { return AuthManager::m_pThis->m_bound; }));
+    AlertFrame::m_pThis->Close(false);
+
+    game.platform.answers["getMacAddressEx"] = std::string("device-2");
+    AuthManager::m_pThis->m_deviceGuestId = "device-2";
+    AuthManager::m_pThis->ChangeAccountByGuest(false);
+    ASSERT_TRUE(game.runUntil([&] { return GetMainPlayer()->GetUserId() != user; }));
+    game.enterCity();
+    EXPECT_STRNE(GetMainPlayer()->GetName(), "Wick");
+
+    chooseGoogle(Account_Change, "token-1");
+    ASSERT_TRUE(game.runUntil([&] { return GetMainPlayer()->GetUserId() == user; }));
+    game.enterCity();
+    EXPECT_STREQ(GetMainPlayer()->GetName(), "Wick");
+}
+
+TEST_F(SystemScreens, NewPlayersNameThemselvesOnce) {
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(-1);  // all of it is behind him
+    game.player()["guide"][1] = Json::Int64(1);
+    game.server->player("77")["name"] = "Taken";
+    game.server->player("77")["buildings"][0]["base"] = 1;
+    game.enterCity();
+    ASSERT_STREQ(GetMainPlayer()->GetName(), "");
+    EXPECT_FALSE(GetMainPlayer()->CheckName());
+    game.run(0.5f);
+    const auto give = [&](const char* name) {
+        dynamic_cast<D_EditBox*>(game.control("CreateRoleFrame", "CanvasMain.NameEditBox"))->SetText(name);
+        tap("CreateRoleFrame", "CanvasMain.CanvsOK");
+    };
+    for (const char* refused : {"", "taken"}) {
+        give(refused);
+        EXPECT_TRUE(isShown("CreateRoleFrame")) << refused;
+    }
+    give("Mira");
+    EXPECT_FALSE(isShown("CreateRoleFrame"));
+    EXPECT_STREQ(GetMainPlayer()->GetName(), "Mira");
+    EXPECT_TRUE(GetMainPlayer()->CheckName());
+}
+
+TEST_F(SystemScreens, TheRatingsGiftIsWhatIsShownAndComesOnce) {
+    game.enterCity();
+    const std::vector<TypeResInfoBig>& rewards = StaticDB::GetRatingRewards();
+    ASSERT_EQ(rewards.size(), 2);
+    const int before = game.player()["honour"].asInt();
+    for (int i = 0; i < 2; ++i) {
+        RequestAppRatingReward();
+        game.run(0.5f);
+    }
+    EXPECT_EQ(game.player()["honour"].asInt() - before, rewards[0].amount);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(rewards[1].id), rewards[1].amount);
+    EXPECT_EQ(GetMainPlayer()->GetRole().rated, 1);
+}
+
+TEST_F(SystemScreens, ConsentComesBeforeTheLogin) {
+    ASSERT_TRUE(game.enter(State_Login));
+    game.platform.answers["checkAgreementsPendingSigningState"] = {};
+    CMPProtocolFrame::m_pThis->showOnGameEnter({"no", "all", "sign", "more", "", "", "title", "content"});
+    game.run(1);
+    EXPECT_TRUE(isShown("CMPProtocolFrame"));
+}
+
+// ---- what the operators publish
+
+TEST_F(SystemScreens, AResourcePackageIsUsedWholeOrNotAtAll) {
+    std::filesystem::create_directory(game.folder() + "/server/published");
+    const std::string package = zipOf({{"probe.txt", std::string(100000, 'p')}, {"ui/probe.txt", "second"}});
+    const auto store = [&](const std::string& bytes) {
+        std::ofstream(game.folder() + "/server/published/1.1.0.zip", std::ios::binary) << bytes;
+    };
+    store(package.substr(0, package.size() - 40));
+    publish("<package_url>http://127.0.0.1:" + std::to_string(game.server->port()) +
+            "/published/1.1.0.zip</package_url><package_version>1.1.0</package_version>");
+    ASSERT_TRUE(game.enter(State_Update));
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_UpdateFailed); }));
+    EXPECT_FALSE(engine::Files::instance()->exists("probe.txt"));
+    EXPECT_EQ(AssetsManagerEx::getVersion(), "");
+
+    store(package);
+    tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    EXPECT_EQ(engine::Files::instance()->read("ui/probe.txt"), "second");
+    EXPECT_EQ(AssetsManagerEx::getVersion(), "1.1.0");
+    logInAgain();
+    game.enterCity();  // what is here isn't fetched again
+}
+
+TEST_F(SystemScreens, AnnouncementsAppearWhenTheServerHasThem) {
+    publish("<isMaintain>1</isMaintain><Message>Sweeping</Message>");
+    ASSERT_TRUE(game.runUntil([&] { return AnnounceFrame::m_pThis->IsShow(); }));
+    EXPECT_EQ(game.sent(), std::vector<u16>{}) << "nobody gets in";
+
+    publish("<version>1.5.0</version><VersionReward>4,2</VersionReward>");
+    tap("AnnounceFrame", "FrameCanvs.FuncBtn3");
+    ASSERT_TRUE(game.runUntil([&] { return isShown("UpdateRewardFrame"); }));
+
+    publish("<showLoginTips>1</showLoginTips><bulletin_content>Lights tonight</bulletin_content>");
+    tap("UpdateRewardFrame", "FrameCanvs.FuncBtn3");
+    game.enterCity();
+    EXPECT_TRUE(game.runUntil([&] { return AnnounceFrame::m_pThis->IsShow(); }));
+}
+
+// ---- layouts kept elsewhere
+
+TEST_F(SystemScreens, LayoutsComeBackOnAnotherDevice) {
+    game.enterCity();
+    LocalFileManager* files = LocalFileManager::s_pInstance;
+    CloudDataManager* cloud = CloudDataManager::m_pThis;
+    const auto layoutsAre = [&](const char* text) {
+        const UserXmlStrData* own = files->GetUserXmlStrData(GetUserId());
+        return own && own->vecStr == std::vector<std::string>{text};
+    };
+    const auto finish = [&] { return game.runUntil([&] { return cloud->GetCurState() == Cloud_Idle; }); };
+    files->UpdateUserBuildingPosStr(GetUserId(), {"1,1201,30,30;"});
+    ASSERT_TRUE(cloud->RequestUpload());
+    ASSERT_TRUE(finish());
+    game.run(0.5f);
+    EXPECT_GT(cloud->GetBackup().day, 20200000);
+
+    files->UpdateUserBuildingPosStr(GetUserId(), {"1,1201,10,10;"});
+    ASSERT_TRUE(cloud->RequestDownload());
+    ASSERT_TRUE(finish());
+    EXPECT_TRUE(layoutsAre("1,1201,30,30;"));
+
+    for (const auto& file : std::filesystem::directory_iterator(game.folder() + "/server/videos"))
+        std::filesystem::resize_file(file.path(), file.file_size() / 2);
+    files->UpdateUserBuildingPosStr(GetUserId(), {"1,1201,20,20;"});
+    ASSERT_TRUE(cloud->RequestDownload());
+    ASSERT_TRUE(finish());
+    EXPECT_TRUE(layoutsAre("1,1201,20,20;")) << "a damaged copy changes nothing";
+}

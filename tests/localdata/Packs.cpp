@@ -1,0 +1,132 @@
+// Packages of resources and packs of pictures: resumed after a break, and never half used.
+#include "Classes/Logic/Cm.h"
+#include "engine/Director.h"
+#include "localdata/AssetsManagerEx.h"
+#include "localdata/PackDownloads.h"
+#include "tests/support/HttpServer.h"
+#include "tests/support/Package.h"
+#include "tests/support/Zip.h"
+
+namespace {
+
+// Files by their paths; the rest of one for who asks for that.
+struct Downloaded : testing::Test {
+    std::string answer(const std::string& target, const std::string& headers) {
+        const std::lock_guard lock(mutex);
+        const auto file = files.find(target);
+        if (file == files.end()) return "HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone";
+        const std::string mark = "Range: bytes=";
+        const size_t wish = headers.find(mark);
+        if (wish == headers.npos) return HttpServer::ok(file->second);
+        const size_t first = strtoull(&headers[wish + mark.size()], nullptr, 10), size = file->second.size();
+        resumed.push_back(first);
+        return "HTTP/1.1 206 Partial Content\r\nContent-Length: " + std::to_string(size - first) +
+               "\r\nContent-Range: bytes " + std::to_string(first) + "-" + std::to_string(size - 1) + "/" +
+               std::to_string(size) + "\r\n\r\n" + file->second.substr(first);
+    }
+    void list(const std::map<std::string, std::string>& packs) {
+        std::string entries;
+        for (const auto& [name, bytes] : packs)
+            entries += "<p Path='" + name + "' MD5='" + CMD5::MDString(bytes) + "' Size='" +
+                       std::to_string(bytes.size()) + "'/>";
+        package.write("xml/ResMD5.xml", "<Packs>" + entries + "</Packs>");
+    }
+
+    Package package;
+    const WritableFolder& folder = package.writable;
+    std::mutex mutex;
+    std::map<std::string, std::string> files;
+    std::vector<size_t> resumed;
+    HttpServer server{
+        [this](const std::string& target, const std::string& headers) { return answer(target, headers); }};
+};
+
+struct Listener : AssetsManagerExDelegateProtocol {
+    void onError(AssetsManagerEx::ErrorCode) override { ++errors; }
+    void onProgress(int value) override { percents.push_back(value); }
+    void onSuccess() override { ++successes; }
+    void onUpdateStatus(AssetsManagerEx::UpdateStatus) override {}
+    int errors = 0, successes = 0;
+    std::vector<int> percents;
+};
+
+bool runUntil(const std::function<bool()>& condition) {
+    for (int i = 0; i < 5000 && !condition(); ++i) {
+        engine::Director::instance()->scheduler().step(0.1f);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return condition();
+}
+
+}  // namespace
+
+TEST_F(Downloaded, APackageGoesOnWhereItWasBrokenOff) {
+    const std::string archive = zipOf({{"a.txt", std::string(300000, 'a')}, {"b/c.txt", "c"}});
+    files["/1.zip"] = archive;
+    folder.write("res/kq-res-package.zip", archive.substr(0, 150));
+    Listener listener;
+    const auto manager = engine::Ptr<AssetsManagerEx>::take(new AssetsManagerEx(folder.path() + "res/"));
+    manager->setDelegate(&listener);
+    manager->SetPackage(server.url() + "/missing.zip", "1");
+    manager->update();
+    ASSERT_TRUE(runUntil([&] { return listener.errors == 1; }));
+    manager->SetPackage(server.url() + "/1.zip", "1");
+    manager->update();
+    ASSERT_TRUE(runUntil([&] { return listener.successes == 1; }));
+    EXPECT_EQ(resumed, std::vector<size_t>{150}) << "an error's page is no part of the package";
+    EXPECT_EQ(folder.read("res/b/c.txt"), "c");
+    EXPECT_EQ(AssetsManagerEx::getVersion(), "1");
+    EXPECT_EQ(listener.percents.back(), 100);
+}
+
+TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
+    package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleVersion0="1"/>)");
+    package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");
+    std::map<std::string, std::string> packs;
+    for (const char* name : {"a", "b", "c", "d"}) {
+        packs["icon/" + std::string(name) + ".zip"] = zipOf({{"1.png", name}, {"2.png", std::string(5000, 'x')}});
+        files["/Resources/1.0.0/icon/" + std::string(name) + ".zip"] = packs["icon/" + std::string(name) + ".zip"];
+    }
+    list(packs);
+    files["/Resources/1.0.0/icon/b.zip"].back() ^= 1;  // not what was announced
+
+    std::vector<std::string> arrived;
+    const auto load = [&] {
+        auto downloads =
+            engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+        downloads->arrived = [&](const std::string& pack) { arrived.push_back(pack); };
+        downloads->Load("1.0.0");
+        downloads->SetOn(true);
+        return downloads;
+    };
+    const auto update = [](PackDownloads& downloads, const std::function<bool()>& condition) {
+        return deliverUntil([&] {
+            downloads.Update();
+            return condition();
+        });
+    };
+    {
+        const auto downloads = load();
+        downloads->Hurry("icon/d.zip");
+        ASSERT_TRUE(update(*downloads, [&] { return arrived.size() == 3; }));
+        EXPECT_EQ(folder.read("icon/d/1.png"), "d");
+        EXPECT_TRUE(downloads->IsMissing("icon/b.zip"));
+        EXPECT_EQ(folder.read("icon/b/1.png"), "") << "nothing of a damaged pack is used";
+        const std::vector<std::string> asked = server.requests();  // two at a time
+        EXPECT_TRUE(std::ranges::count(std::span(asked).first(2), "/Resources/1.0.0/icon/d.zip"));
+    }
+    // The next run fetches what is missing and what has changed.
+    const std::string newer = zipOf({{"1.png", "newer"}});
+    packs["icon/c.zip"] = newer;
+    list(packs);
+    {
+        const std::lock_guard lock(mutex);
+        for (const auto& [name, bytes] : packs) files["/Resources/1.0.0/" + name] = bytes;
+    }
+    arrived.clear();
+    const auto downloads = load();
+    ASSERT_TRUE(update(*downloads, [&] { return arrived.size() == 2; }));
+    EXPECT_EQ(folder.read("icon/b/1.png"), "b");
+    EXPECT_EQ(folder.read("icon/c/1.png"), "newer");
+    EXPECT_EQ(downloads->GetBytesLeft(), 0);
+}
