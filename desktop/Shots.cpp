@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -64,6 +65,7 @@ void shots::waitFor(const std::function<bool()>& condition) {
 bool shots::open(const std::string& name) {
     BaseFrame* screen = Screens::Get(screenOf(name));
     if (!screen) return false;
+    GetConsortiaPlayer()->ReturnHome();  // the last picture may have led to the alliance's city
     if (screen == GameFrame::m_pThis.existing() && !screen->IsShow()) screen->Show();  // a full screen hid it
     if (const auto opener = openers().find(name); opener != openers().end())
         opener->second.open();

@@ -98,6 +98,8 @@ u8 StaticDB_Consortia::GetHeroSkillLevel(u16, u32 exp) {
 
 u32 StaticDB_Consortia::GetHeroMaxSkillExp(u16) { return s_skillExps.size() < 2 ? 0 : s_skillExps.end()[-2]; }
 
+int StaticDB_Consortia::GetSkillLevels() { return int(_loadDonateInfo(s_skillExps).size()); }
+
 const std::map<u16, const T_HeroInfo*>& StaticDB_Consortia::GetGuideHeroInfos() { return s_heroes; }
 
 const T_HeroInfo* StaticDB_Consortia::GetGuideHeroInfo(u16 hero) { return ValueOf(s_heroes, hero); }

@@ -43,6 +43,7 @@ u8 GetHeroLevel(u16 hero, u32 exp);
 u32 GetHeroSkillUpgradeExp(u16 hero, u8 level);
 u8 GetHeroSkillLevel(u16 hero, u32 exp);
 u32 GetHeroMaxSkillExp(u16 hero);
+int GetSkillLevels();
 
 const std::map<u16, const T_HeroInfo*>& GetGuideHeroInfos();
 const T_HeroInfo* GetGuideHeroInfo(u16 hero);

@@ -69,7 +69,8 @@ void Building::_modifySpareTime(float seconds) {
         return;
     }
     spareTime -= seconds;
-    const bool nearlyDone = spareTime > 1 && spareTime <= 301;
+    constexpr u16 FirstOfAlliance = 221;  // the home city shows no signs over those
+    const bool nearlyDone = spareTime > 1 && spareTime <= 301 && baseId < FirstOfAlliance;
     if (nearlyDone && !freeFinish && info && info->Type <= 1) GetSelfScene()->UpdateBuildFree(this);
 }
 

@@ -143,7 +143,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
 // ---- the alliance's city
 
 static constexpr int AllianceMap = 18;
-static constexpr u16 FirstAllianceBuilding = 220, Domain = 225;
+static constexpr u16 Domain = 225;
 
 void ChoosePlayer::CreateGuildDefendBattle() {
     constexpr u16 Stranger = 441;  // in place of a hero that isn't known
@@ -160,7 +160,7 @@ void ChoosePlayer::CreateGuildDefendBattle() {
     SetName(alliance->name().c_str());
     m_isAttacked = true;
 
-    for (const AllianceCity::Hero& record : city.heroes) {
+    for (const MSG_GUILD_HERO_BATTLE_INFO& record : city.heroes) {
         const u16 baseId = StaticDB::GetHeroInfo(record.baseId) ? record.baseId : Stranger;
         Hero* hero = GetHeroById(record.id) ? nullptr : GameObjectManager::m_pThis->Create<Hero>(baseId);
         if (!hero) continue;
@@ -171,9 +171,9 @@ void ChoosePlayer::CreateGuildDefendBattle() {
         GetHeroList()[record.id] = hero;
     }
     battles()->ReSetTeamId(::GetUserId());
-    for (const AllianceCity::Building& record : city.buildings) {
-        Building* building = PlaceBuilding(this, record.kind + FirstAllianceBuilding, record.id, record.level + 1,
-                                           record.x, record.y, record.hero);
+    for (const MSG_RESP_DOMAIN_BUILDINFO_TEMP& record : city.buildings) {
+        Building* building =
+            PlaceBuilding(this, record.baseId(), record.id, record.level(), record.x, record.y, record.hero);
         if (!building) continue;
         building->idle = true;
         fortify(building);

@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_CashReward.h"
 #include "Classes/Logic/Player_Consortia.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Evolution.h"
@@ -55,6 +56,7 @@ class Player : public PlayerBase,
                public Player_BuildingRules,
                public Player_CashReward,
                public Player_Consortia,
+               public Player_Domain,
                public Player_EditMap,
                public Player_Equipment,
                public Player_Evolution,

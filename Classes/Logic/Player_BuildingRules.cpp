@@ -4,6 +4,7 @@
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
 template Player_BuildingRules* my();
 
@@ -68,17 +69,20 @@ static float petDiscount() {
 }
 
 PayInfo Player_BuildingRules::GetPayInfoBuilding(u16 baseId, u8 level) {
+    constexpr u16 FirstOfAlliance = 221;  // its treasury pays for those
     const T_BuildInfo* building = StaticDB::GetBuildInfo(baseId);
     const T_BuildLvlInfo* row = StaticDB::GetBuildLvlInfo(baseId, level);
     if (!building || !row) return {};
 
-    const float factor = level == 1 || building->Type == 3 ? 1 : petDiscount();
+    const float factor = level == 1 || building->Type == 3 || baseId >= FirstOfAlliance ? 1 : petDiscount();
     const auto price = [&](E_PayInfoType type, float amount, int held) {
         PayInfo pay{.type = type, .amount = static_cast<int>(amount)};
         pay.remain = held - pay.amount;
         if (pay.remain < 0) pay.exchange = GetMainPlayer()->ProduceExchange(-pay.remain, type);
         return pay;
     };
+    if (baseId >= FirstOfAlliance)
+        return price(Pay_ConsortiaWealth, row->Upgrade_Gold, int(GetMainPlayer()->GetConsortiaMySelf()->wealth));
     if (row->Upgrade_Gold) return price(Pay_Money, factor * row->Upgrade_Gold, GetMainPlayer()->GetMoney());
     if (row->Upgrade_Crystal) return price(Pay_Crystal, factor * row->Upgrade_Crystal, GetMainPlayer()->GetCrystal());
     if (row->Upgrade_Point) return {.type = Pay_Credit, .amount = row->Upgrade_Point};

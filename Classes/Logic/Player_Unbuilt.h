@@ -27,7 +27,6 @@ class Player_Unbuilt {
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
-    void Server_RespDomainBufferInfo(MSG_RESP_DOMAIN_BUFFERINFO*) { Unbuilt("Player::Server_RespDomainBufferInfo"); }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
@@ -51,9 +50,7 @@ class Player_Unbuilt {
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
-    void _clearDomain() { Unbuilt("Player::_clearDomain"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
@@ -64,9 +61,7 @@ class Player_Unbuilt {
     void _best3Update(float) { Unbuilt("Player::_best3Update"); }
     void ClearBest3Info() { Unbuilt("Player::ClearBest3Info"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
-    void _updateDomain(float) { Unbuilt("Player::_updateDomain"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
     u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }

@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "Classes/Logic/Configuration.h"
-#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/GameBattlePlayer.h"
 #include "Classes/Logic/GameLogic.h"
@@ -11,6 +10,7 @@
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/CurlClient.h"
+#include "Classes/Net/Message.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/Arena/RacingAlertReplayFrame.h"
 #include "Classes/UI/HolyFire/HolyFireReportFrame.h"
@@ -178,7 +178,9 @@ void VideoFileManager::RequestReupload() {
 
 // ---- downloads
 
-std::string VideoFileManager::_wantedName() const { return (m_kind == Video_HolyFire ? "a" : "") + std::to_string(m_wanted); }
+std::string VideoFileManager::_wantedName() const {
+    return (m_kind == Video_HolyFire ? "a" : "") + std::to_string(m_wanted);
+}
 
 void VideoFileManager::ReplayBack(int result) {
     switch (m_kind) {
@@ -313,7 +315,8 @@ bool VideoFileManager::RequestReadVideo(const std::string& name) {
 
 // Whole messages of the server, one after another.
 bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
-    constexpr std::pair<u16, u16> Lengths[] = {{3552, 40}, {3553, 976}, {3554, 120}, {3555, 358}, {3556, 838}, {3559, 40}};
+    constexpr std::pair<u16, u16> Lengths[] = {{3552, 40},  {3553, 976}, {3554, 120},
+                                               {3555, 358}, {3556, 838}, {3559, 40}};
     const std::unique_ptr<FILE, File> file{fopen(path.c_str(), "rb")};
     std::error_code failure;
     const auto size = fs::file_size(path, failure);
@@ -327,7 +330,7 @@ bool VideoFileManager::RequestReadGuildDefendMsg(const std::string& path) {
         if (!std::ranges::count(Lengths, kind) || kind.second > size - at) return false;
         std::array<char, 1024> message{};
         std::copy_n(&bytes[at], head.length, message.data());
-        GetConsortiaPlayer()->ServerRespGuildDefendReplay(message.data());
+        findRoute(head.id)(message.data());
         at += head.length;
     }
     return true;

@@ -1,6 +1,7 @@
 """When which effect is shown: the nodes of the effects, and what battles, buildings and screens play of them."""
 import battle
 import creatures
+import domain
 import recruiting
 import fating
 import kinds  # some shots are more than a picture
@@ -51,7 +52,7 @@ def track(number):
 FILES['xml/act/list.xml'] = xml(
     'Lists', *(xml('List', *(track(each) for each in [number] + battle.TOGETHER.get(number, [])), Id=number) for number in tracks))
 collect = {COIN_BROOK: COINS, DEW_TERRACES: DROPS}
-dead = dict.fromkeys(BUILDINGS, COLLAPSE) | {WALL: CRUMBLE} | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
+dead = dict.fromkeys(BUILDINGS, COLLAPSE) | dict.fromkeys((WALL, domain.WALL), CRUMBLE) | dict.fromkeys((figure[0] for figure in FIGURES.values()), VANISH)
 FILES['xml/act/NodeAction.xml'] = xml(
     'Nodes', *(xml('Node', Id=number, act=battle.ATTACKS.get(number, 0), hurt=battle.HURT.get(number, 0), dead=list_,
                    collect=collect.get(number, 0)) for number, list_ in dead.items()))
@@ -83,7 +84,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(544, ONCE, 'built', 2), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
-          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for shown in recruiting.SHOWN + fating.SHOWN + creatures.SHOWN)))
+          for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for shown in recruiting.SHOWN + fating.SHOWN + creatures.SHOWN + domain.SHOWN)))
 
 # ---- scripts. A number's characters keep together because their places grow with them.
 

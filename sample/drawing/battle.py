@@ -1,6 +1,7 @@
 """What battles play: the nodes of shots, blows and buffs, and which unit, skill and spell shows which of them."""
 import blows as b
 import creatures
+import domain
 import folk
 import wandering
 from blows import FIRE, LEAF, NIGHT, SOUP, SPORE
@@ -81,12 +82,12 @@ LISTS = {  # of units
 ATTACKS = {
     UNIT['soldier1']: 101, UNIT['soldier2']: 101, UNIT['soldier3']: 104, UNIT['soldier4']: 103, UNIT['soldier5']: 106,
     UNIT['soldier6']: 105, UNIT['maren']: 106, UNIT['orrin']: 103, UNIT['pell']: 110, UNIT['umbrel']: 107,
-    UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 8: 109, 32: 111, 33: 106, 9: 109, 18: 109
+    UNIT['tobin']: 108, UNIT['ysolde']: 109, UNIT['grumb']: 103, UNIT['strangr']: 102, 8: 109, 32: 111, 33: 106, 9: 109, 18: 109, 227: 109
 }  # yapf: disable
 for list_, names in {
-        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi'), 103: ('hilda', 'burr'), 104: ('dabble', 'clover'),
-        105: ('hazel', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim'), 107: ('wisp', 'noctel'), 108: ('cinda', 'vesper'),
-        109: ('brook', 'fenn')
+        101: ('corvin', 'pip', 'rusk', 'bodkin', 'mordan', 'auric', 'saffi', 'rowan', 'brute'), 103: ('hilda', 'burr', 'bruna'), 104: ('dabble', 'clover'),
+        105: ('hazel', 'tansy'), 106: ('nerine', 'wicket', 'lumen', 'glim', 'isaura'), 107: ('wisp', 'noctel'), 108: ('cinda', 'vesper'),
+        109: ('brook', 'fenn', 'tamlin')
 }.items():
     ATTACKS |= {UNIT[name]: list_ for name in names}
 HURT = dict.fromkeys(UNIT.values(), 120) | dict.fromkeys(BUILDINGS, 121)

@@ -2,6 +2,7 @@
 import math
 
 import home
+import isle
 from catalogue import FILES, SCALE, frames, node, xml
 from iso import Scene
 from kit import outline
@@ -72,18 +73,28 @@ life += [
 ]
 life += [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(on_water())]
 
+def land(folder, areas, nodes):
+    return xml(
+        'Map',
+        xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
+            FileName='map/%s/%%d_%%d.jpg' % folder, width=home.PIECES[0], height=home.PIECES[1],
+            BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
+        xml('Areas', area(0, *home.CENTER, home.CELLS), *areas), xml('Nodes', *nodes))
+
+
 HOMES = {7: 'home', 8: 'autumn'}  # by map the folder of its ground
-FILES |= {'xml/map/%d.xml' % number: xml(
-    'Map',
-    xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
-        FileName='map/%s/%%d_%%d.jpg' % folder, width=home.PIECES[0], height=home.PIECES[1],
-        BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
-    xml(
-        'Areas',
-        area(0, *home.CENTER, home.CELLS),
-        *(area(number, *middle, area_cells(name)) for name, (number, _, middle) in AREAS.items())), xml('Nodes', *life)) for number, folder in HOMES.items()}
+FILES |= {'xml/map/%d.xml' % number: land(
+    folder, [area(number, *middle, area_cells(name)) for name, (number, _, middle) in AREAS.items()], life) for number, folder in HOMES.items()}
+
+# The alliance's city, whose gate is the way to its defence
+ISLE, GATE = 18, 42161
+node(GATE, 0, xml('Node', xml('Statuses', frames(0, 'animation/places/citygate.png'))))
+FILES['xml/map/%d.xml' % ISLE] = land(
+    'isle', [area(1, *isle.GATE, isle.GATE_CELLS)],
+    [at(GATE, isle.GATE[0], isle.GATE[1] - isle.GATE_RISE, Id=1, TipsX=0, TipsY=120), at(BIRDS, -300, 900, SKY_LAYER, Id=1000)] +
+    [at(GLINT, x, y, GROUND_LAYER, i % 3) for i, (x, y) in enumerate(isle.WAVES)])
 FILES['xml/map/MapList.xml'] = xml('Maps', *[xml('Map', Id=i, Type=1, Name='home', FileName='xml/map/7.xml') for i in (5, 7)] +
-                                   [xml('Map', Id=8, Type=1, Name='autumn', FileName='xml/map/8.xml')])
+                                   [xml('Map', Id=number, Type=1, Name=name, FileName='xml/map/%d.xml' % number) for number, name in ((8, 'autumn'), (ISLE, 'isle'))])
 
 # ---- pictures
 

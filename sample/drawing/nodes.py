@@ -1,6 +1,7 @@
 """Buildings as the map shows them."""
 import math
 
+import domain  # builds, too
 from buildings import BUILDINGS, FULL, MARGIN, STORES, WALL, WALL_HEIGHT, building
 from catalogue import SCALE, frames, node, xml
 from iso import Scene
@@ -73,13 +74,14 @@ for number in BUILDINGS:
         *((level + series * 100 - 100, house(number, look, series))
           for series in (1, *(SERIES if number in SKINNED else ())) for look, level in enumerate(FIRST_LEVELS)),
         Ruins=-BUILDINGS[number][0])
-node(
-    WALL, 0,
-    *((level,
-       on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN,
-                 ['animation/wall/%d_%d.png' % (look + 1, links)
-                  for links in range(4)]))
-      for look, level in enumerate(FIRST_LEVELS)), Ruins=-1)
+for wall in (WALL, domain.WALL):
+    node(
+        wall, 0,
+        *((level,
+           on_ground(2, 0, WALL_HEIGHT, 32 + WALL_HEIGHT + MARGIN,
+                     ['animation/wall/%d_%d.png' % (look + 1, links)
+                      for links in range(4)]))
+          for look, level in enumerate(FIRST_LEVELS)), Ruins=-1)
 
 # Trees, rocks and bushes that stand on the city's ground until somebody clears them
 FIRST_THING = 101

@@ -1,4 +1,5 @@
 """What maps show: the ground, buildings, people, effects and what lives around the city."""
+import domain
 from buildings import BUILDINGS, WALL, building, wall_piece
 from catalogue import SCALE
 from effects import EFFECTS, aura, effect_picture, mist
@@ -28,7 +29,7 @@ for number in BUILDINGS:
         for look in range(3) for stored in fillings(number)
     }
     add('ui/res/building', {'%d' % number: lambda n=number: building(n, 1, 0.75)})
-add('ui/res/building', {'%d' % WALL: lambda: wall_piece(1, 0, 2)})
+add('ui/res/building', {'%d' % wall: lambda: wall_piece(1, 0, 2) for wall in (WALL, domain.WALL)})
 add(
     'animation/wall', {
         '%d_%d.png.pvr.ccz' % (look + 1, status): lambda l=look, s=status: wall_piece(s, l, SCALE)

@@ -8,6 +8,7 @@
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stores.h"
@@ -80,7 +81,8 @@ void tellCity(Client& client, const std::string& user) {
     Message role(507, 840);
     role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
     role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
-    client.send(role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player))));
+    role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player)));
+    client.send(role.set<u32>(720, sample::headOf(player)));
 }
 
 i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
@@ -169,6 +171,7 @@ ENTER(attacks) {
         message.set<i32>(at + 32, attacks[i]["power"].asInt());
         message.set<i32>(at + 36, i32(client.server.now() - attacks[i]["time"].asInt64()));
         message.set<i64>(at + 40, std::stoll(user));
+        message.set<u32>(at + 48, sample::headOf(client.server.player(user)));
     }
     if (count) client.send(message.set<i32>(4, count));
 }

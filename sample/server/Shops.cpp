@@ -1,4 +1,5 @@
 // The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
+#include "sample/server/AllianceCity.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -102,6 +103,8 @@ void tellShelves(Client& client) {
 
 }  // namespace
 
+ANSWER(2512) { tellShelves(client); }
+
 ROLE(shops) {
     role.set<u32>(744, u32(secondsLeft(client, Shops[0].days))).set<i32>(684, secondsLeft(client, Shops[1].days));
 }
@@ -181,7 +184,8 @@ ENTER(passShop) {
     Message message(PassShop.message, 1024);
     const Json::Value& counts = bought(client, PassShop.table, PassShop.days);
     u8 count = 0;
-    for (Row row = sample::table(PassShop.table)->FirstChildElement()->FirstChildElement(); row; row = row->NextSiblingElement()) {
+    for (Row row = sample::table(PassShop.table)->FirstChildElement()->FirstChildElement(); row;
+         row = row->NextSiblingElement()) {
         const size_t at = 20 + 12 * count++;
         const sample::Goods goods = sample::goods(row->Attribute("ItemID")).at(0);
         const int id = row->IntAttribute("ID");
@@ -194,7 +198,12 @@ ENTER(passShop) {
 
 // ---- the alliance's shop takes two currencies at once
 
-static int allianceShopLevel(Client& client) { return client.player().get("allianceShop", 1).asInt(); }
+// As high as the market of the alliance's city; some goods are there before it is built.
+static int allianceShopLevel(Client& client) {
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return 1;
+    return std::max(sample::highestCityLevel(sample::allianceCity(client.server, *alliance), sample::CityMarket), 1);
+}
 
 ENTER(alliance_shop) {
     Message message(3531, 1024);

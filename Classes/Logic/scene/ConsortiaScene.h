@@ -1,9 +1,16 @@
 #pragma once
 #include "Classes/Logic/scene/SelfScene.h"
-#include "engine/Log.h"
 
-// The alliance city.
+// The alliance's city. Its leader moves the buildings; a gate leads to its defence.
 class ConsortiaScene : public SelfScene {
   public:
-    void InitAlliance(int) { Unbuilt("ConsortiaScene::InitAlliance"); }
+    static constexpr int Map = 18;
+    ConsortiaScene() : SelfScene(Owner_Alliance) {}
+    void InitAlliance(int map);
+    void ResetAll() override { BaseScene::ResetAll(); }
+    void OnFrame(float) override {}  // its walls stand still
+    void MapTouched(int area, int x, int y, INode* node);
+
+  private:
+    bool OnMapTouchDown(int, int);
 };

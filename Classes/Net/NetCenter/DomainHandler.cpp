@@ -1,15 +1,105 @@
 #include "Classes/Net/NetCenter/DomainHandler.h"
 
+#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_AllianceAid.h"
+#include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 
-static i32 myAlliance() {
-    const auto* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    return alliance ? alliance->consortiaId : MSG_RESP_CONSORTIAMYSELF::None;
+static i32 myAlliance() { return GetMainPlayer()->GetConsortiaMySelf()->consortiaId; }
+
+// ---- buildings
+
+void RequestDomainBuildingInfo(int alliance) { send<3501, 24>(me(), put<16, i32>(alliance)); }
+void RequestDomainMovebuild(int building, u16 x, u16 y) {
+    send<3502, 32>(put<8, i32>(myAlliance()), put<16, i32>(building), put<20, u16>(x), put<22, u16>(y), me<24>());
 }
+void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y) {
+    send<3505, 40>(me(), put<16, i32>(myAlliance()), put<24, i32>(kind), put<28, i32>(building), put<32, u16>(x),
+                   put<34, u16>(y));
+}
+void RequestDomainSpeedBuilding(int building) {
+    send<3533, 28>(me(), put<16, i32>(myAlliance()), put<24, i32>(building));
+}
+void RequestDomainCheckBuilding(int building) {
+    send<3534, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(building));
+}
+void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request) { send<3535>(request); }
+
+void RequestDomainBuildBatchUpdate(E_DomainOperation operation,
+                                   const std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry>& buildings) {
+    constexpr size_t Room = 60;
+    const size_t total = (buildings.size() + Room - 1) / Room;
+    for (size_t i = 0; i < total; ++i) {
+        MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE request{};
+        const size_t first = i * Room, count = std::min(buildings.size() - first, Room);
+        std::memcpy(request.bytes + 28, &buildings[first], count * sizeof buildings[0]);
+        request.operation = operation;
+        request.count = u8(count);
+        request.number = u8(i + 1);
+        request.total = u8(total);
+        RequestDomainBuildBatchUpdate(request);
+    }
+}
+
+RESP(3503, DomainOperateBuild, Player_Domain);
+RESP(3536, DomainBuildUpdateBroadcast, Player_Domain);
+HANDLER(3504, RespDomainBuildinfo, MSG_RESP_DOMAIN_BUILDINFO) {
+    if (m->user == u64(GetUserId())) my<Player_Domain>()->Server_RespDomainBuildinfo(m);
+}
+
+// ---- blessings
 
 void RequestDomainBuffUpgrade(int buff) { send<3508, 24>(me(), put<16, i32>(myAlliance()), put<20, i32>(buff)); }
 void RequestDomainBuyBuffer(int buff, int operation) {
     send<3512, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(buff), put<22, u8>(operation));
 }
+
+RESP(3509, DomainBuffUpgrade, Player_Domain);
+RESP(3513, DomainBuyBuffer, Player_Domain);
+RESP(3514, DomainBufferInfo, Player_Domain);
+RESP(3526, DomainBattleBuffer, Player_AllianceAid);
+
+// ---- heroes
+
+void RequestSetGuildHeroBase(int building, int hero) { send<3560, 28>(put<20, i32>(building), put<24, i32>(hero)); }
+void RequestGuildHeroChange(u16 baseId) { send<3544, 24>(put<20, u16>(baseId)); }
+void RequestGuildHeroStar(u16 hero) { send<3542, 22>(put<20, u16>(hero)); }
+void RequestGuildDonate(u8 kind, u16 hero, u16 value) {
+    constexpr u8 Once = 1;
+    send<3538, 26>(put<20, u16>(hero), put<22, u16>(value), put<24, u8>(Once), put<25, u8>(kind));
+}
+
+RESP(3550, GuildHeroInfo, Player_Domain);
+RESP(3541, GuildDonateNum, Player_Domain);
+RESP_TO(3537, RespGuildDonateList, ConsortiaPlayer, RespGuildDonateList);
+// The hero himself comes as news.
+HANDLER(3543, RespGuildHeroStar) {}
+HANDLER(3545, RespGuildHeroChange) {}
+HANDLER(3561, RespSetGuildHeroBase) {}
+
+HANDLER(3539, RespGuildDonate, MSG_RESP_GUILD_DONATE) {
+    enum { Given = 0, Over = 9 };
+    constexpr int Thanks = 110077, Tomorrow = 115152;
+    if (m->result == Over) ShowMsg(Tomorrow);
+    if (m->result != Given) return;
+    ShowMsg(Thanks);
+    CD_HeroFrame::m_pThis->RespGuildDonate(m);
+}
+
+// ---- the defence
+
+void RequestGuildDefend(int level) { send<3551, 28>(put<24, i32>(level)); }
+void RequestGuildDefendGetReward(int level, E_GuildDefendReward kind) {
+    send<3557, 13>(put<8, i32>(level), put<12, u8>(kind));
+}
+
+RESP_TO(3552, RespGuildDefend, ConsortiaPlayer, ServerRespGuildDefend);
+RESP_TO(3553, RespGuildDefendBuild, ConsortiaPlayer, ServerRespGuildDefendBuild);
+RESP_TO(3554, RespGuildDefendHero, ConsortiaPlayer, ServerRespGuildDefendHero);
+RESP_TO(3555, RespGuildDefendMonsterSoldier, ConsortiaPlayer, ServerRespGuildDefendMonsterSoldier);
+RESP_TO(3556, RespGuildDefendMonsterHero, ConsortiaPlayer, ServerRespGuildDefendMonsterHero);
+RESP_TO(3559, RespGuildDefendResult, ConsortiaPlayer, ServerRespGuildDefendResult);
+RESP(3558, GuildDefendGetReward, Player_Domain);

@@ -1,3 +1,205 @@
+// The alliance's city, as the members and the server tell each other of it.
 #pragma once
+#include "Classes/Net/Record.h"
+
+// ---- buildings
+
+struct WIRE MSG_RESP_DOMAIN_BUILDINFO_TEMP {
+    i32 time;  // seconds until its work is done; 0: it stands
+    u16 x, y, id;
+    u8 kind, levelLessOne;  // of a building that is new, the level is 0 until it stands
+    u16 hero;               // who is posted there
+    u16 filler;
+
+    static constexpr u16 FirstKind = 220;
+    u16 baseId() const { return FirstKind + kind; }
+    u8 level() const { return u8(levelLessOne + 1); }
+};
+static_assert(sizeof(MSG_RESP_DOMAIN_BUILDINFO_TEMP) == 16);
+
+// What happened to buildings.
+enum E_DomainOperation : u8 {
+    Domain_Moved = 0,
+    Domain_Built = 1,
+    Domain_Upgraded = 2,  // at once, and many together
+    Domain_Posted = 5,    // a hero, or nobody
+};
+
+union MSG_RESP_DOMAIN_BUILDINFO {
+    RECORD(1024);
+    AT(4, u16 isLast; i16 count);
+    LIST(8, MSG_RESP_DOMAIN_BUILDINFO_TEMP, 60, buildings, count);
+    AT(968, u64 user);
+};
+
+union MSG_RESP_DOMAIN_OPERATEBUILD {
+    RECORD(1000);
+    AT(965, u8 operation, count);
+    LIST(4, MSG_RESP_DOMAIN_BUILDINFO_TEMP, 60, buildings, count);
+};
+
+union MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST {
+    struct WIRE Entry {
+        u16 id, unnamed2, x, y;
+        u8 levelLessOne, kind;
+        u16 unnamed10;
+    };
+    RECORD(744);
+    AT(8, i64 user; u32 wealth; u8 count, operation);
+    LIST(24, Entry, 60, buildings, count);
+};
+
+void RequestDomainBuildingInfo(int alliance);
+void RequestDomainMovebuild(int building, u16 x, u16 y);
+void RequestDomainCreateBuild(int kind, int building, u16 x, u16 y);  // building -1: a new one, else its next level
+void RequestDomainSpeedBuilding(int building);
+void RequestDomainCheckBuilding(int building);  // its time has run out
+
+union MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE {
+    struct WIRE Entry {
+        i32 id;
+        u16 x, y;
+        u32 filler;
+    };
+    RECORD(748);
+    AT(24, u8 operation, count, number, total);  // of messages, the first has the number 1
+    AT(28, std::array<Entry, 60> buildings);
+};
+void RequestDomainBuildBatchUpdate(MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE& request);
+// As many messages as it takes.
+void RequestDomainBuildBatchUpdate(E_DomainOperation operation,
+                                   const std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry>& buildings);
+
+// ---- blessings
+
 void RequestDomainBuffUpgrade(int buff);
 void RequestDomainBuyBuffer(int buff, int operation);  // 0 buys it, 1 cancels it
+
+union MSG_RESP_DOMAIN_BUFFER_UPGRADE {
+    RECORD(8);
+    AT(4, u8 result);
+};
+
+union MSG_RESP_DOMAIN_BUY_BUFFER {
+    RECORD(20);
+    AT(16, u8 result, operation);
+};
+
+union MSG_RESP_DOMAIN_BATTLE_BUFFER {
+    RECORD(28);
+    AT(24, u8 count);
+    LIST(4, i32, 5, buffs, count);
+};
+
+// ---- heroes
+
+struct WIRE MSG_RESP_GUILD_HERO_INFO_TEMP {
+    i32 exp;
+    u32 skillExp;
+    i32 star;  // points towards his promotion
+    u16 id, baseId, talent, talent2;
+    u32 filler;
+};
+static_assert(sizeof(MSG_RESP_GUILD_HERO_INFO_TEMP) == 24);
+
+union MSG_RESP_GUILD_HERO_INFO {
+    RECORD(1000);
+    AT(4, i16 count);
+    LIST(16, MSG_RESP_GUILD_HERO_INFO_TEMP, 41, heroes, count);
+};
+
+enum E_GuildDonation : u8 { Donate_Exp = 0, Donate_Skill = 1, Donate_Star = 2 };
+
+union MSG_RESP_GUILD_DONATE_LIST {  // what can be given now
+    RECORD(30);
+    AT(19, u8 count);
+    LIST(20, u16, 3, options, count);
+};
+
+union MSG_RESP_GUILD_DONATE {
+    RECORD(8);
+    AT(4, u8 result, kind, unnamed6, factor);
+};
+
+union MSG_RESP_GUILD_DONATE_NUM {
+    RECORD(12);
+    AT(4, u16 left);
+    AT(8, u32 time);
+};
+
+void RequestSetGuildHeroBase(int building, int hero);  // hero -1: nobody
+void RequestGuildHeroChange(u16 baseId);               // recruits him
+void RequestGuildHeroStar(u16 hero);
+void RequestGuildDonate(u8 kind, u16 hero, u16 value);
+
+// ---- the defence. These messages are also what a video of it consists of.
+
+struct WIRE MSG_GUILD_HERO_BATTLE_INFO {
+    u16 id, baseId, talent, filler;
+    u8 level, skillLevel;
+};
+
+union MSG_RESP_GUILD_DEFEND {
+    RECORD(40);
+    AT(20, u32 seed, video);
+    AT(32, u8 refused);
+};
+
+union MSG_RESP_GUILD_DEFEND_BUILD {
+    RECORD(976);
+    AT(6, i16 count);
+    LIST(16, MSG_RESP_DOMAIN_BUILDINFO_TEMP, 60, buildings, count);
+};
+
+union MSG_RESP_GUILD_DEFEND_HERO {
+    RECORD(120);
+    AT(4, i16 count);
+    LIST(16, MSG_GUILD_HERO_BATTLE_INFO, 10, heroes, count);
+};
+
+// What comes at one frame of the battle.
+template <class Group>
+struct WIRE GuildDefendWave {
+    u16 frame;
+    u8 count, filler;
+    std::array<u8, 10 * sizeof(Group)> bytes;
+    RecordList<Group> groups() const { return {bytes.data(), std::min<size_t>(count, 10)}; }
+};
+
+struct WIRE GuildDefendMonsterSoldier {
+    u16 id;
+    u8 level, count;
+};
+
+struct WIRE GuildDefendMonsterHero {
+    u16 baseId, talent, firstId;
+    u8 level, skillLevel, count, filler;
+};
+
+union MSG_RESP_GUILD_DEFEND_MONSTER_SOLDIER {
+    RECORD(358);
+    AT(4, u8 count);
+    LIST(6, GuildDefendWave<GuildDefendMonsterSoldier>, 8, waves, count);
+};
+
+union MSG_RESP_GUILD_DEFEND_MONSTER_HERO {
+    RECORD(838);
+    AT(4, u8 count);
+    LIST(6, GuildDefendWave<GuildDefendMonsterHero>, 8, waves, count);
+};
+
+union MSG_RESP_GUILD_DEFEND_RESULT {
+    RECORD(40);
+    AT(32, u8 won);
+};
+
+union MSG_RESP_GUILD_DEFEND_GET_REWARD {
+    RECORD(44);
+    AT(4, u32 level);
+    AT(40, u8 kind, result);
+};
+
+enum E_GuildDefendReward : u8 { DefendReward_Daily = 0, DefendReward_First = 1 };
+
+void RequestGuildDefend(int level);
+void RequestGuildDefendGetReward(int level, E_GuildDefendReward kind);

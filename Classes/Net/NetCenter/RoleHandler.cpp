@@ -68,6 +68,8 @@ void setProgress(const Role& role) {
     player->SetShopStauts(role.shopStatus);
     player->SetRacingNum(std::max(5 - role.racingUsed, 0));
     player->SetConsortiaCheckIn(role.consortiaCheckIn);
+    player->SetGuildDonation(role.heroDonation, role.heroDonationTime);
+    player->SetGuildDefendLevel(role.guildDefend);
     player->setHeroAdsDrawNum(role.heroAdsDraws);
     Player_Pet::m_pThis->SetEggVideos(role.petHatchAds);
     player->SetSnatchGiftChip(role.snatchGiftChip);
@@ -106,7 +108,7 @@ void setModes(const Role& role) {
     player->SetGVGNobilityLvId(role.guildWarNobilityLevel);
     if (role.domainBuffs) {
         MSG_RESP_DOMAIN_BUFFERINFO buffs{};
-        std::ranges::copy(role.domainBuffData, buffs.buffs);
+        std::ranges::copy(role.domainBuffData, buffs.data.begin());
         buffs.count = role.domainBuffs;
         player->Server_RespDomainBufferInfo(&buffs);
     }

@@ -158,9 +158,13 @@ union MSG_DBSERVER_ROLEINFO {
 };
 
 union MSG_RESP_DOMAIN_BUFFERINFO {
+    struct WIRE Buff {
+        i32 id, seconds;
+    };
     RECORD(37);
-    AT(4, u8 buffs[32]);
+    AT(4, std::array<u8, 32> data);
     AT(36, u8 count);
+    LIST(4, Buff, 4, buffs, count);
 };
 
 union MSG_RESP_PRESENTATIONNOTIFY {

@@ -1,12 +1,44 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
 
-// The defence of the alliance's city.
+enum E_CD_DefendBattleStatus : int {
+    DefendBattle_None = -1,
+    DefendBattle_Prepare = 0,
+    DefendBattle_Fight = 1,
+    DefendBattle_Ending = 2,
+    DefendBattle_Ended = 3,
+};
+
+// What stands over an attack on the alliance's city, or over its replay: the time, the heroes who defend, the result.
 class CD_GuildDefendBattleFrame : public BaseFrame {
   public:
     static inline Single<CD_GuildDefendBattleFrame> m_pThis;
-    void RequestFinishBattle() { Unbuilt("CD_GuildDefendBattleFrame::RequestFinishBattle"); }
-    void Update(float) { Unbuilt("CD_GuildDefendBattleFrame::Update"); }
-    void HeroDead(int) { Unbuilt("CD_GuildDefendBattleFrame::HeroDead"); }
+    CD_GuildDefendBattleFrame() : BaseFrame("cd_guilddefendbattle.xml", Frame_Centred) {}
+    void Show() override;
+    void Close(bool animated) override;
+    void ChangeStatus(E_CD_DefendBattleStatus status);
+    void Update(float seconds);
+    void RequestFinishBattle();
+    void HeroDead(int hero);
+
+  private:
+    struct Defender {
+        u16 id;
+        int most = 100, hp = 100, shield = 0;
+        bool isDead = false;
+    };
+    void _initUI() override;
+    void _initData() override;
+    void InitHeroHp(u32 hero, i32 most) { ModifyHeroHp(hero, most, most, 0); }
+    void ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield);
+    void _setSpeed(int speed);
+    void _initSoldier();
+    void _showDefender(size_t place);
+    void _showBattleResult();
+    void _leave();
+
+    E_CD_DefendBattleStatus m_status = DefendBattle_None;
+    float m_left = 0;  // seconds
+    int m_speed = 1;
+    std::vector<Defender> m_defenders;  // those who fell stand last
 };

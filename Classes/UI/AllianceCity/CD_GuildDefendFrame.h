@@ -1,10 +1,30 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// The defence of the alliance city.
-class CD_GuildDefendFrame : public BaseFrame {
+union MSG_RESP_RANKINFO;
+
+// The gate of the alliance's city: which attack is next, what those that were held bring, and the last one to watch.
+class CD_GuildDefendFrame : public FormBase {
   public:
     static inline Single<CD_GuildDefendFrame> m_pThis;
-    void ReplayBack(int) { Unbuilt("CD_GuildDefendFrame::ReplayBack"); }
+    CD_GuildDefendFrame() : FormBase("cd_guilddefend.xml", Frame_Centred | Frame_ShadeCloses) {}
+    void Show() override;
+    void ShowFrame() override;
+    void Refresh();
+    void AppendItem(MSG_RESP_RANKINFO* page);
+    void ReplayBack(int failed);  // the replay begins, or can't be shown
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _updateEntranceList();
+    void _updateReporterCanvas();
+    void _updateDailyCanvas();
+    void _updateFRewardCanvas();
+    void _startFight();
+    void _getDaily();
+    void _getFirst();
+    bool _hasRoomFor(const std::vector<TypeResInfo>& rewards);
 };

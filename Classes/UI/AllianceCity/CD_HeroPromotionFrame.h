@@ -1,11 +1,23 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Promotes a hero of the alliance's city.
-class CD_HeroPromotionFrame : public BaseFrame {
+class Hero;
+
+// A hero of the alliance's city beside what he would be with his next star.
+class CD_HeroPromotionFrame : public FormBase {
   public:
     static inline Single<CD_HeroPromotionFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(u16) { UnbuiltScreen("CD_HeroPromotionFrame::Show"); }
+    CD_HeroPromotionFrame() : FormBase("cd_heropromotion.xml", Frame_Centred) {}
+    void Show(u16 hero);
+    void RespUpgradeHeroStar();
+
+  private:
+    using FormBase::Show;
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _doClose() override;
+    void _promote();
+
+    int m_hero = 0;
 };

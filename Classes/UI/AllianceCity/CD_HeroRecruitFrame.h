@@ -1,9 +1,20 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
-#include "engine/Log.h"
 
-// Recruits heroes for the alliance's city.
+struct T_HeroInfo;
+
+// Heroes that the alliance can recruit for its city, a card for each. Turned over, it tells his skill.
 class CD_HeroRecruitFrame : public FormBase {
   public:
     static inline Single<CD_HeroRecruitFrame> m_pThis;
+    CD_HeroRecruitFrame() : FormBase("cd_herorecruit.xml", Frame_Centred | Frame_ShadeCloses) {}
+    void Refresh();
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _onIntoSight(D_Control* row);
+    void _updateHerolistBoxItem(D_Canvas& card, const T_HeroInfo& hero);
+    void _recruit(const T_HeroInfo& hero);
 };

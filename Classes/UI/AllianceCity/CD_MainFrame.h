@@ -1,11 +1,66 @@
 #pragma once
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/ButtonRow.h"
+#include "Classes/UI/Common/RunningNumber.h"
 
-// The main screen of the alliance's city.
+class Building;
+
+// What can be done with a building of the alliance's city: the tags of the buttons below it.
+enum E_CD_BtnFuncType : int {
+    CD_Info = 1,
+    CD_Upgrade = 2,
+    CD_SpeedUp = 3,
+    CD_SelectWalls = 4,
+    CD_RotateWalls = 5,
+    CD_Hall = 6,
+    CD_Blessings = 7,
+    CD_Battles = 8,
+    CD_Welfare = 9,
+    CD_Heroes = 10,
+    CD_Recruit = 11,
+    CD_HeroSite = 12,
+    CD_Shop = 13,
+};
+
+// What stands over the alliance's city: the alliance, its treasury, the way home, and what the selected building
+// offers.
 class CD_MainFrame : public BaseFrame {
   public:
     static inline Single<CD_MainFrame> m_pThis;
-    void ResetControl() { Unbuilt("CD_MainFrame::ResetControl"); }
-    void RefreshTipBtn(bool) { Unbuilt("CD_MainFrame::RefreshTipBtn"); }
+    CD_MainFrame() : BaseFrame("cd_main.xml") {}
+    void Show() override;
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
+    void Update(float seconds);  // once a second
+    void Refresh();
+    void SetShopNum(int kinds);  // that can be built now
+
+    // ---- the selected building
+    void ResetControl();
+    void RefreshTipBtn(bool animate);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _updateConsortiaInfo();
+    void UpdateConSelfWealth(int wealth);
+    void OnCMD_ReflashTipRoom();
+    void _updateDomainBuffSurplusTime();
+
+    void _bindButtons();
+    void _showBuildingTipBtn(Building* building, bool animate);
+    void _hideTipBtn(bool animate);
+    std::vector<E_CD_BtnFuncType> _listFunctions(Building* building);
+    bool _dressUpgrade(Building* building);
+    void _dressSpeedUp(Building* building);
+    void _updateBuildingSpeedTime();
+    void _doFunction(E_CD_BtnFuncType function);
+    void _upgradeWalls();
+
+    int m_banner = -1;  // that is shown
+    int m_shownWealth = 0;
+    RunningNumber m_wealth;
+    ButtonRow m_row;
+    std::map<E_CD_BtnFuncType, D_Canvas*> m_buttons;
 };

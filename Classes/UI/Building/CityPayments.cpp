@@ -8,11 +8,11 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/TeamDefendHandler.h"
 #include "Classes/UI/Building/BuildUpgradeAddTimeFrame.h"
 #include "Classes/UI/Payment/PayType.h"
-#include "engine/Log.h"
 
 constexpr u16 Hammer = 159;
 
@@ -21,7 +21,8 @@ static void Build(const T_PayOrder& order) {
     Player* player = GetMainPlayer();
     const u16 baseId = u16(order[0]);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
-    if (order[0] >= FirstOfAlliance) return void(Unbuilt("RequestDomainCreateBuild"));
+    if (order[0] >= FirstOfAlliance)
+        return RequestDomainCreateBuild(order[0] + 1 - FirstOfAlliance, -1, u16(order[2]), u16(order[3]));
     if (info && info->Type == BuildingType_GoblinHut)
         return Player_Npc::m_pThis->BuildHut(order[2], order[3], order.credit > 0);
     RequestCreateBuilding(baseId, u16(order[2]), u16(order[3]), order.credit > 0);
@@ -46,7 +47,14 @@ static void Remove(const T_PayOrder& order) {
     GetMainPlayer()->DelBuilding(order[0], order.credit > 0);
 }
 
+static bool isInAllianceCity() { return GameLogic::m_pThis->GetState() == State_AllianceDomain; }
+
 static void UpgradeWalls(const T_PayOrder& order) {
+    if (isInAllianceCity()) {
+        std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry> walls;
+        for (int wall : order.parameters) walls.push_back({wall, 0, 0, 0});
+        return RequestDomainBuildBatchUpdate(Domain_Upgraded, walls);
+    }
     MSG_REQUEST_UPGRADEWALL request{};
     request.paid = 1;
     for (size_t i = 0; i < order.parameters.size(); ++i) {
@@ -59,6 +67,7 @@ static void UpgradeWalls(const T_PayOrder& order) {
 }
 
 static void SpeedUp(const T_PayOrder& order) {
+    if (isInAllianceCity()) return RequestDomainSpeedBuilding(order[0]);
     BuildUpgradeAddTimeFrame::m_bPayConfirm = !order.isTicked;
     if (GameLogic::m_pThis->GetState() == State_TeamDefendGuard) return RequestTeamDefendBuildingLevelUpSpeedUp();
     GetMainPlayer()->SpeedBuilding(order[0]);

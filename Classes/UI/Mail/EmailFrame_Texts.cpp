@@ -1,6 +1,7 @@
 // The server tells what a letter is about by numbers; its words stand in the table of letters.
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Mail.h"
+#include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Tool_Text.h"
@@ -14,6 +15,14 @@ static const std::map<int, int> s_subjects = {
     {17, 44014},  {21, 110038}, {22, 110041}, {23, 110051}, {24, 110055}, {25, 40018},  {26, 125647},
     {27, 127001}, {28, 31752},  {29, 117024}, {30, 165001}, {73, 110178}, {74, 193001}, {90, 2290}};
 
+static int subjectOf(int type) {
+    constexpr int FirstPlan = 82, LastPlan = 84;
+    if (type < FirstPlan || type > LastPlan) return ValueOf(s_subjects, type);
+    const auto& plans = StaticDB::GetUpgradeInfos();
+    const size_t plan = size_t(type - FirstPlan);
+    return plan < plans.size() ? plans[plan].Text : 0;
+}
+
 static std::string fillPlaces(std::string text, const T_EmailInfo& wording) {
     if (wording.Param > 0) Replace_all(text, "%{0}", GetTextInfo(wording.Param));
     if (wording.Param2 > 0) Replace_all(text, "%{1}", GetTextInfo(wording.Param2));
@@ -23,13 +32,13 @@ static std::string fillPlaces(std::string text, const T_EmailInfo& wording) {
 static std::string titleOf(const T_EmailInfo& wording) { return wording.Title ? GetTextInfo(wording.Title) : ""; }
 
 std::string EmailFrame::_getActivityName(const T_EmailInfo& wording) {
-    const int subject = ValueOf(s_subjects, wording.Type);
+    const int subject = subjectOf(wording.Type);
     return fillPlaces(subject ? GetTextInfo(subject) : titleOf(wording), wording);
 }
 
 std::string EmailFrame::_getTitleChar(const T_EmailInfo& wording) {
     constexpr int RewardOf = 160208;
-    const int subject = ValueOf(s_subjects, wording.Type);
+    const int subject = subjectOf(wording.Type);
     return fillPlaces(subject ? FormatText(GetTextInfo(RewardOf), {GetTextInfo(subject)}) : titleOf(wording), wording);
 }
 

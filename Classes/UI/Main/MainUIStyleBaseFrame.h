@@ -1,6 +1,7 @@
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/ButtonRow.h"
 #include "Classes/UI/Main/E_BtnFuncType.h"
 
 class Building;
@@ -188,8 +189,6 @@ class MainUIStyleBaseFrame : public BaseFrame {
     void _dressButton(const char* button, const std::string& icon, int nameId);
     void _placeButtons(bool animate);
     void _tipBtnUp(D_Control* button);
-    void _tipBtnShowCallback(D_Canvas* button);
-    void _tipBtnHideCallback();
     void _playHighlight(E_BtnFuncType function);
     void _stopHighlight(int& effect);
     void _unsetBtnFuncEffect(E_BtnFuncType function);
@@ -210,6 +209,7 @@ class MainUIStyleBaseFrame : public BaseFrame {
     std::vector<int> m_taskEffects;
     INode* m_taskHand = nullptr;  // lies on the entry, which holds it
 
+    ButtonRow m_row;
     Functions m_functions;                         // from left to right
     std::map<E_BtnFuncType, D_Canvas*> m_buttons;  // by function
     std::map<E_BtnFuncType, int> m_highlights;     // the effect that plays on a button; -1: none now

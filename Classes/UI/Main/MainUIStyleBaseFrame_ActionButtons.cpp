@@ -20,7 +20,6 @@
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/Main/BuildingActions.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
-#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -274,67 +273,23 @@ void MainUIStyleBaseFrame::_placeButtons(bool animate) {
         _stopHighlight(entry->second);
         entry = m_highlights.erase(entry);
     }
-    if (m_functions.empty()) return;
-    const float step = m_buttons[m_functions.front()]->_width() * 1.05f;
-    const int rest = int(GetControl("#ButtomCanvas")->_height() * 0.05f);
-    float x = (GetRoot()->GetWidth() - step * m_functions.size()) / 2;
-    for (size_t i = 0; i < m_functions.size(); ++i, x = int(x) + step) {
-        D_Canvas* button = m_buttons[m_functions[i]];
-        button->stopAllActions();
-        button->setVisible(true);
-        if (!animate) {
-            button->setPosition(int(x), rest);
-            _playHighlight(m_functions[i]);
-            continue;
-        }
-        const int height = button->_height();
-        button->setPosition(int(x), -height);
-        button->runAction(act::sequence({act::moveBy(0.12f + 0.02f * i, Point(0, rest + 10 + height)),
-                                         act::moveBy(0.007f, Point(0, -20)), act::moveBy(0.007f, Point(0, 10)),
-                                         act::call([this, button] { _tipBtnShowCallback(button); })}));
-    }
-}
-
-void MainUIStyleBaseFrame::_tipBtnShowCallback(D_Canvas* button) {
-    if (m_functions.empty()) return;
-    if (button->getTag() == m_functions.back()) {
-        StepManager::m_pThis->checkStep(true);
+    std::vector<D_Canvas*> buttons;
+    for (E_BtnFuncType function : m_functions) buttons.push_back(m_buttons[function]);
+    m_row.Bind(Get<D_Canvas>("#ButtomCanvas"), Get<D_Label>("#NameLineHeight"), GetRoot()->GetWidth());
+    m_row.Show(buttons, animate, [this, animate] {
+        if (animate) StepManager::m_pThis->checkStep(true);
         for (E_BtnFuncType function : m_functions) _playHighlight(function);
-    }
-    // A name of two lines stands on the button's lower edge.
-    auto* name = dynamic_cast<D_Label*>(button->GetControl("NameLabel"));
-    auto* line = dynamic_cast<D_Label*>(GetControl("#NameLineHeight"));
-    if (!name || !line) return;
-    const bool wraps = name->getFontContentSize().height > line->getFontContentSize().height + 0.1f;
-    const D_TextAlignmentV alignment = wraps ? Text_Bottom : Text_Middle;
-    if (name->GetVerticalAlignment() == alignment) return;
-    name->SetVerticalAlignment(alignment);
-    name->ReflashFont();
+    });
 }
 
 void MainUIStyleBaseFrame::_hideTipBtn(bool animate) {
-    D_Control* row = _isBuilt() ? GetControl("#ButtomCanvas") : nullptr;
-    if (!row) return;
-    const Functions leaving = std::exchange(m_functions, {});
+    if (!_isBuilt() || !GetControl("#ButtomCanvas")) return;
+    m_functions.clear();
     for (auto& [function, effect] : m_highlights) _stopHighlight(effect);
-    if (!animate)
-        for (auto& [function, button] : m_buttons) button->setVisible(false);
-    if (!animate || leaving.empty()) return _tipBtnHideCallback();
-    for (size_t i = 0; i < leaving.size(); ++i) {
-        D_Canvas* button = m_buttons[leaving[i]];
-        button->stopAllActions();
-        IntervalAction* leave =
-            act::moveBy(0.05f + 0.03f * i, Point(0, -int(row->_height() * 0.5f + button->_height())));
-        const bool isLast = i + 1 == leaving.size();
-        button->runAction(isLast ? act::sequence({leave, act::call(this, &MainUIStyleBaseFrame::_tipBtnHideCallback)})
-                                 : leave);
-    }
-}
-
-void MainUIStyleBaseFrame::_tipBtnHideCallback() {
-    if (!m_functions.empty()) return;  // another building was selected meanwhile
-    Visible("#ButtomCanvas", false);
-    _setChatCenterView(true);
+    m_row.Hide(animate, [this] {
+        Visible("#ButtomCanvas", false);
+        _setChatCenterView(true);
+    });
 }
 
 // ---- buttons that ask for attention until the player has used them

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"
@@ -51,13 +52,13 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
     m_supply = supply;
     m_type = type;
     m_order = {parameters};
-    m_hasBuilder = type >= PayAlert_SpeedUpBuilding && type <= PayAlert_SpeedUpSpell;
-    if (pays.needsBuilder && pays.needsBuilder(m_order) &&
+    const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
+    m_hasBuilder = !isDearer && type >= PayAlert_SpeedUpBuilding && type <= PayAlert_SpeedUpSpell;
+    if (!isDearer && pays.needsBuilder && pays.needsBuilder(m_order) &&
         GetMainPlayer()->GetBuildingQueueNum() >= GetMainPlayer()->GetBuildingQueueMax()) {
         price->credit += GetMainPlayer()->GetMinSpeedTimeExchange();
         m_hasBuilder = true;
     }
-    const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
     const bool asks = price->diamond > 0 || price->credit > 0 || pays.alwaysAsks || isDearer;
     const bool isTicked = !supply && pays.group && IsIgnorCheck(type);
     if (asks && !isTicked) return _ask(*price);
@@ -92,7 +93,7 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
         case Pay_HeroClip:
             return has(player->GetHeroClip());
         case Pay_ConsortiaWealth:
-            if (GetConsortiaPlayer()->IsMember() && player->GetConsortiaWealth() >= amount) return price;
+            if (GetConsortiaPlayer()->IsMember() && i64{player->GetConsortiaMySelf()->wealth} >= amount) return price;
             ShowMsg(GetConsortiaPlayer()->IsMember() ? 36123 : 40601);
             return std::nullopt;
         case Pay_OwnConsortiaWealth:
@@ -297,7 +298,7 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
 void PayAlertFrame::_playVideo() {
     Enable("CanvasMain.CanvasButtons.AdsCanvas", false);
     VideoLoadingFrame::m_pThis->showAdsLoadFrame(PayTypes::Get(m_type).video,
-                                                [this] { RefreshAdsActionEnergyState(false); });
+                                                 [this] { RefreshAdsActionEnergyState(false); });
 }
 
 // ---- what can't be confirmed at once

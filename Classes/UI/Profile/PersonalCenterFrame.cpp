@@ -25,6 +25,7 @@
 constexpr const char *Talents = "CanvasMain.CanvasProperty", *ButtonNobility = "#CanvasButtons.ButtonNobility";
 
 void PersonalCenterFrame::_initUI() {
+    constexpr u16 ComesNext = 601;
     FormBase2::_initUI();
     if (!GetRoot()) return;
     for (const char* path : {"CanvasMain.CanvasInfo.CanvasAvatar", "#ButtonAvatar"})
@@ -34,6 +35,7 @@ void PersonalCenterFrame::_initUI() {
     Click("#CanvasButtons.ButtonHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
     Click("#CanvasButtons.ButtonEdit", &PersonalCenterFrame::_editCity);
     Click("#CanvasButtons.ButtonStronger", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
+    GetControl(std::string(Talents) + ".Canvas0.Image")->ResetEffectTags({ComesNext});
     BindShownHeroes(m_heroes, this, "CanvasMain.ListBox", [](int) { UnbuiltScreen("ChatHeroInfoFrame::Show"); });
 }
 

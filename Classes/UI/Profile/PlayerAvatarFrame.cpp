@@ -70,6 +70,9 @@ void PlayerAvatarFrame::_onClickTabAvatars(D_Control* tab) {
     TextId("CanvasMain.LabelTitle", Titles[m_tab]);
     m_entries.HighlightItemCell(-1);
     _refreshListBox();
+    const auto& entries = m_entries.GetItems();
+    const auto fresh = std::ranges::find_if(entries, [this](const Entry& entry) { return isNew(m_tab, entry.id); });
+    if (fresh != entries.end()) _scrollTo(*fresh);
     Get<D_AvatarCanvas>(Preview)->SetAvatar(nullptr);
     _fillSelectedInfos();
 }
@@ -119,6 +122,11 @@ void PlayerAvatarFrame::_refreshListBox() {
     Text("#LabelGeted", "%s %d/%d", GetTextInfo(Owned), std::ranges::count(entries, true, &Entry::isOwned),
          entries.size());
     m_entries.BindItemDatas(std::move(entries), true, 1, true);
+}
+
+void PlayerAvatarFrame::_scrollTo(const Entry& entry) {
+    constexpr int PerRow = 5;
+    m_entries.GetListBox()->AdjustViewAtIndex(int(&entry - m_entries.GetItems().data()) / PerRow);
 }
 
 void PlayerAvatarFrame::_fillEntry(D_Canvas& cell, const Entry& entry) {
@@ -235,8 +243,7 @@ void PlayerAvatarFrame::_responseBuyAvatarFrame(u16 frame, u8 result) {
     if (result || !IsShow() || m_tab != Avatar_Frames) return;
     const auto& entries = m_entries.GetItems();
     const auto bought = std::ranges::find(entries, frame, &Entry::id);
-    constexpr int PerRow = 5;
-    if (bought != entries.end()) m_entries.GetListBox()->AdjustViewAtIndex(int(bought - entries.begin()) / PerRow);
+    if (bought != entries.end()) _scrollTo(*bought);
 }
 
 void PlayerAvatarFrame::_onClickButtonChange() {

@@ -30,6 +30,7 @@ class PlayerAvatarFrame : public FormBase {
     std::vector<Entry> _prepareAvatarDatas() const;
     std::vector<Entry> _prepareAvatarFrameDatas() const;
     void _refreshListBox();
+    void _scrollTo(const Entry& entry);
     void _fillEntry(D_Canvas& cell, const Entry& entry);
     bool _clickEntry(D_Canvas& cell, const Entry& entry, int position);
     void _updateTimer(float = 0);

@@ -1,0 +1,20 @@
+// What the alliance's treasury pays for in its city.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
+#include "Classes/UI/Payment/PayType.h"
+
+static void upgrade(const T_PayOrder& order) {
+    constexpr u16 Hammer = 159;
+    RequestDomainCreateBuild(order[0], order[1], u16(order[2]), u16(order[3]));
+    AudioManager::m_pThis->PlayEffect(Hammer);
+}
+
+static void recruit(const T_PayOrder& order) {
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(order[0]))) RequestGuildHeroChange(hero->Id);
+}
+
+static const PayTypes s_payments({
+    {PayAlert_UpgradeInAlliance, {.parameters = 4, .pay = upgrade}},
+    {PayAlert_ChangeAllianceHero, {.parameters = 1, .pay = recruit, .showsCaller = true}},
+});

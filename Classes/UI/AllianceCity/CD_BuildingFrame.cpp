@@ -1,0 +1,166 @@
+#include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Privilege.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr u8 Hall = 16;  // a kind of building: it allows the others
+
+static u32 timeOf(const T_BuildInfo& info, const T_BuildLvlInfo& level) {
+    constexpr E_PrivilegeType Privileges{2};
+    constexpr E_PrivilegeCorrelation BuildTime{7};
+    const u32 time = u32(level.Upgrade_Time);
+    return StaticDB::IsConsortiaHomes(info.Type, info.SubType)
+               ? time
+               : StaticDB::GetPrivilegeValue(Privileges, BuildTime, time);
+}
+
+static std::string sayMissing(const BuildingLevel& missing) {
+    constexpr int NeedsBuilding = 1608;
+    const T_BuildInfo* needed = StaticDB::GetBuildInfo(u16(missing.id));
+    return FormatText(GetTextInfo(NeedsBuilding), {missing.level, needed ? GetTextInfo(needed->NameId) : ""});
+}
+
+void CD_BuildingFrame::_initUI() {
+    FormBase::_initUI();
+    Click("CanvasMain.CanvasUp.BtnUp", &CD_BuildingFrame::_clickUpgradeEvt);
+}
+
+void CD_BuildingFrame::Show(Building* building, bool upgradeView) {
+    m_building = building;
+    m_upgradeView = upgradeView;
+    FormBase::Show(true);
+}
+
+void CD_BuildingFrame::Reflash(u16 building) {
+    if (IsShow() && m_building && m_building->id == building) _initData();
+}
+
+void CD_BuildingFrame::_initData() {
+    FormBase::_initData();
+    const T_BuildInfo* info = m_building ? m_building->info : nullptr;
+    const T_BuildLvlInfo* now =
+        info ? StaticDB::GetBuildLvlInfo(m_building->baseId, std::max<u8>(m_building->level, 1)) : nullptr;
+    if (!now) return;
+    m_upgradeView &= m_building->level < info->LevelCount();
+    const T_BuildLvlInfo* next =
+        m_upgradeView ? StaticDB::GetBuildLvlInfo(m_building->baseId, std::max<u8>(m_building->level, 1) + 1) : nullptr;
+    TextId("#LabelName", info->NameId);
+    TextId("CanvasMain.CanvasInfo.LabelInfo", info->TextId);
+    Visible({{"CanvasMain.CanvasUp", m_upgradeView}, {"CanvasMain.CanvasInfo", !m_upgradeView}});
+    _showPicture();
+    _showProperties(*now, next);
+    if (next) _showUpgrade(*next);
+    _showBuildings(*now, next);
+}
+
+// To upgrade, the next level's look.
+void CD_BuildingFrame::_showPicture() {
+    const int level = std::max<u8>(m_building->level, 1) + m_upgradeView;
+    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_building->baseId, level), 0.5f);
+}
+
+void CD_BuildingFrame::_showProperties(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next) {
+    std::vector<T_BuildProperty> rows;
+    const auto add = [&](int name, const char* icon, i32 T_BuildLvlInfo::*value) {
+        rows.push_back(
+            {name, FormatText("%d", {now.*value}), next ? FormatText("+%d", {next->*value - now.*value}) : "", icon});
+    };
+    if (now.Defense_Hp > 0) add(1009, "ui/res/soldier/HP.png", &T_BuildLvlInfo::Defense_Hp);
+    if (now.Defense_Attack > 0) add(1006, "ui/res/soldier/Attack.png", &T_BuildLvlInfo::Defense_Attack);
+    const u8 type = m_building->info->Type, kind = m_building->info->SubType;
+    if (type == BuildingType_City && (kind == Building_HeroPost || kind == Building_Barracks))
+        add(1008, "ui/res/soldier/Alert.png", &T_BuildLvlInfo::Defense_Range);
+    if (type == BuildingType_Defence && kind >= 1 && kind <= 5 && kind != Defence_Wall)
+        add(20020, "ui/res/soldier/Range.png", &T_BuildLvlInfo::Defense_Range);
+    if (m_building->Is(Building_HeroPost))
+        rows.push_back({34123, FormatText("+%d%%", {now.HeroAddin}),
+                        next ? FormatText("+%d%%", {next->HeroAddin - now.HeroAddin}) : "",
+                        "ui/res/soldier/Defen.png"});
+    if (next) {
+        constexpr u32 Day = 86400;
+        constexpr int AtOnce = 24;
+        const u32 time = timeOf(*m_building->info, *next);
+        rows.push_back({1004,
+                        time ? FormateTime(time, time < Day ? Time_Seconds : Time_Minutes, true) : GetTextInfo(AtOnce),
+                        "", "ui/res/soldier/UpTime.png"});
+    }
+    Visible("CanvasMain.CanvasProperty", !rows.empty());
+    if (auto* list = Get<D_HeroPropertyListBox>("CanvasMain.CanvasProperty.HeroPropertyListBox"))
+        list->SetBuildDatas(rows, {.showArrow = false});
+}
+
+void CD_BuildingFrame::_showUpgrade(const T_BuildLvlInfo& next) {
+    constexpr u16 Treasury = 18;
+    auto& panel = *Get<D_Canvas>("CanvasMain.CanvasUp");
+    panel.Text("CanvasLv.LabelLv1", "%d", next.Lvl - 1);
+    panel.Text("CanvasLv.LabelLv2", "%d", next.Lvl);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, next.Lvl);
+    if (auto* cost = panel.Get<D_ItemNewCanvas>("Item"))
+        cost->SetRes(Treasury, {.count = price.amount, .ownedCount = price.remain + price.amount});
+    const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(&next);
+    panel.Visible("UpgradeLabelTip", missing);
+    if (missing) panel.Text("UpgradeLabelTip", sayMissing(*missing));
+    panel.Enable("BtnUp", !missing);
+}
+
+// ---- what the hall allows, or what its next level adds
+
+void CD_BuildingFrame::_showBuildings(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next) {
+    const bool isHall = m_building->IsOf(BuildingType_City, Hall);
+    Visible({{"#ImgTipBg", isHall || m_upgradeView},
+             {"CanvasMain.CanvasCity", isHall && m_upgradeView},
+             {"CanvasMain.CanvasInfo.ListAllBuild", isHall && !m_upgradeView}});
+    if (!isHall) return;
+    std::map<u16, int> counts;
+    for (const auto& [id, count] : (next ? *next : now).Number_Of_Buildings) {
+        const auto before = now.Number_Of_Buildings.find(id);
+        const int added = count - (next && before != now.Number_Of_Buildings.end() ? before->second : 0);
+        if (added) counts[id] = added;
+    }
+    _updateLockBuildingList(next ? "CanvasMain.CanvasCity.ListBuild" : "CanvasMain.CanvasInfo.ListAllBuild", counts);
+}
+
+void CD_BuildingFrame::_updateLockBuildingList(const char* path, const std::map<u16, int>& counts) {
+    auto* list = Get<D_ListBox>(path);
+    list->RemoveAll();
+    for (const auto& [id, count] : counts) {
+        INode* node = NodeManager::GetInstance()->GetNode(id, 1);
+        if (!node) continue;
+        auto& cell = *list->Append()->Get<D_Canvas>("CanvasCell1");
+        cell.Text("LabelNum", "%d", count);
+        node->Play(0);
+        ShowNode(cell.GetControl("BuildImg"), node, 0.25f);
+    }
+}
+
+// ---- the upgrade
+
+void CD_BuildingFrame::_clickUpgradeEvt() {
+    constexpr int AnotherIsBuilt = 115098, TooDear = 36123;
+    const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
+    if (!next) return;
+    if (const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(next))
+        return MsgInfoFrame::m_pThis->ShowMsg(sayMissing(*missing));
+    const auto isBusy = [](const auto& entry) { return entry.second->spareTime > 0; };
+    if (timeOf(*m_building->info, *next) && std::ranges::any_of(GetConsortiaPlayer()->GetBuildingList(), isBusy))
+        return ShowMsg(AnotherIsBuilt);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, next->Lvl);
+    if (price.remain < 0) return ShowMsg(TooDear);
+    if (price.amount < 1) return;
+    const int kind = m_building->baseId - MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind;
+    PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_UpgradeInAlliance,
+                                  {kind, m_building->id, m_building->x, m_building->y}, nullptr, true);
+}

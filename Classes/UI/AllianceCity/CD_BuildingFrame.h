@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+class Building;
+struct T_BuildInfo;
+struct T_BuildLvlInfo;
+
+// A building of the alliance's city: what it does, or what its next level brings and costs the treasury.
+class CD_BuildingFrame : public FormBase {
+  public:
+    static inline Single<CD_BuildingFrame> m_pThis;
+    CD_BuildingFrame() : FormBase("AllianceBuildFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    void Show(Building* building, bool upgradeView);
+    void Reflash(u16 building);
+
+  private:
+    using FormBase::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _showPicture();
+    void _showProperties(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
+    void _showUpgrade(const T_BuildLvlInfo& next);
+    void _showBuildings(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
+    void _updateLockBuildingList(const char* list, const std::map<u16, int>& counts);
+    void _clickUpgradeEvt();
+
+    Building* m_building = nullptr;
+    bool m_upgradeView = false;
+};

@@ -1,0 +1,166 @@
+#include "Classes/UI/AllianceCity/CD_BuildingShopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/PayInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/AllianceCity/CardFlip.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Shop/ShopConfig.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+constexpr u16 Hall = 221;
+constexpr int NeedsLevel = 1675, Needs = 1609, AtLimit = 1652;
+constexpr const char* List = "CanvasMain.SubListBox";
+
+static ConsortiaPlayer* city() { return GetConsortiaPlayer(); }
+
+static std::string nameOf(u16 building) {
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(building);
+    return info ? GetTextInfo(info->NameId) : "";
+}
+
+namespace {
+struct Numbers {  // of one kind
+    int built, allowed, limit;
+};
+}  // namespace
+
+static Numbers count(u16 building) {
+    return {city()->GetBuildingNumByID(building), city()->GetBuildingMaxNumByID(building),
+            city()->GetBuildingLimitNumByID(building)};
+}
+
+static const BuildingLevel* missingFor(u16 building) {
+    const T_BuildLvlInfo* first = StaticDB::GetBuildLvlInfo(building, 1);
+    return first ? city()->CheckBuildingDepend(first) : nullptr;
+}
+
+static bool isBuildable(u16 building) {
+    const Numbers numbers = count(building);
+    return numbers.built < numbers.allowed && !missingFor(building);
+}
+
+// In the order of the table
+static std::vector<u16> buildingsOf(const T_ShopData& type) {
+    std::vector<u16> buildings;
+    for (i32 id : type.IdList) buildings.push_back(u16(id + MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind));
+    return buildings;
+}
+
+void CD_BuildingShopFrame::RefreshBuildNum() {
+    int kinds = 0;
+    for (int tab : {Tab_City, Tab_Defence})
+        if (const auto type = ShopConfig::Get().types.find(tab); type != ShopConfig::Get().types.end())
+            kinds += int(std::ranges::count_if(buildingsOf(type->second), isBuildable));
+    CD_MainFrame::m_pThis->SetShopNum(kinds);
+}
+
+void CD_BuildingShopFrame::Refresh() {
+    RefreshBuildNum();
+    if (IsShow()) changeTab(m_tab);
+}
+
+void CD_BuildingShopFrame::_initUI() {
+    FormBase::_initUI();
+    _bindTabClick("CanvasTab", [this](D_Control* tab) { changeTab(E_Tab(tab->getTag())); });
+}
+
+void CD_BuildingShopFrame::_initData() {
+    FormBase::_initData();
+    _triggerTabClick("CanvasTab", m_tab - Tab_City);
+}
+
+void CD_BuildingShopFrame::changeTab(E_Tab tab) {
+    m_tab = tab;
+    updateList();
+    Text("CanvasMain.ButtomCanvas.CMoneyCanvas.Label", "%d", i64{city()->GetConsortiaMySelf()->wealth});
+}
+
+// First what can be built, then what waits for the hall, then what there is enough of
+void CD_BuildingShopFrame::updateList() {
+    const auto type = ShopConfig::Get().types.find(m_tab);
+    if (type == ShopConfig::Get().types.end()) return;
+    std::vector<Goods> goods;
+    const std::vector<u16> buildings = buildingsOf(type->second);
+    for (size_t i = 0; i < buildings.size(); ++i) goods.push_back({buildings[i], &type->second.PayList[i]});
+    std::ranges::sort(goods, {}, [](const Goods& one) {
+        const Numbers numbers = count(one.building);
+        const bool isFull = numbers.built >= numbers.limit;
+        return std::tuple(isFull, !isFull && numbers.built >= numbers.allowed, one.building);
+    });
+    auto* list = Get<D_ListBox>(List);
+    const int rows = int(goods.size());
+    list->Build(rows);
+    for (int i = 0; i < rows; ++i) updateListItem(*list->Data(i)->Get<D_Canvas>("ItemCanvas"), goods[i]);
+    const auto first = std::ranges::find_if(goods, [](const Goods& one) { return isBuildable(one.building); });
+    const int row = first == goods.end() ? 0 : int(first - goods.begin());
+    if (row) list->AdjustViewAtIndex(row < rows - 2 ? row : std::max(rows - 3, 0));
+}
+
+std::optional<std::string> CD_BuildingShopFrame::_refusal(u16 building) const {
+    const Numbers numbers = count(building);
+    const auto needs = [](u16 what, int level) {
+        return level ? FormatText(GetTextInfo(NeedsLevel), {nameOf(what), level}) : "";
+    };
+    if (numbers.allowed < 1) return needs(Hall, city()->GetLimitLvl(building));
+    if (numbers.built < numbers.allowed) {
+        const BuildingLevel* missing = missingFor(building);
+        return missing ? std::optional(needs(u16(missing->id), missing->level)) : std::nullopt;
+    }
+    if (numbers.built < numbers.limit) return needs(Hall, city()->GetBuildingNextLevelByID(building, numbers.built));
+    return GetTextInfo(AtLimit);
+}
+
+void CD_BuildingShopFrame::updateListItem(D_Canvas& card, const Goods& goods) {
+    constexpr engine::Color Light{230, 230, 230}, Red{255, 0, 0};
+    const u16 id = goods.building;
+    const T_BuildInfo* info = StaticDB::GetBuildInfo(id);
+    if (!info || !StaticDB::GetBuildLvlInfo(id, 1)) return;
+    auto &front = *card.Get<D_Canvas>("ItemCreateCanvas"), &back = *card.Get<D_Canvas>("ItemInfoCanvas");
+    front.setVisible(true);
+    back.setVisible(false);
+    front.setTag(id);
+    for (D_Canvas* side : {&front, &back}) side->TextId("NameLabel", info->NameId);
+    back.TextId("ContentLabel", info->TextId);
+    card.Click("ItemCreateCanvas", [this, id] { _subListClick(id); });
+    front.Click("InfoImage", [&] { FlipCard(&front, &back); });
+    card.Click("ItemInfoCanvas", [&] { FlipCard(&back, &front); });
+
+    const Numbers numbers = count(id);
+    const std::optional<std::string> refusal = _refusal(id);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(id, 1);
+    front.Image("ItemImage", goods.data->Icon);
+    front.Visible({{"TipLabel", refusal.has_value()}, {"NumLabel", numbers.allowed > 0}});
+    front.Text("TipLabel", refusal.value_or(""));
+    front.Text("NumLabel", "%d/%d", numbers.built, numbers.allowed);
+    for (const char* part : {"ItemImage", "InfoImage", "Line"}) front.Grey(part, refusal.has_value());
+    front.Text("ProduceCanvs.ProduceLabel", "%d", price.amount);
+    front.Get<D_Label>("ProduceCanvs.ProduceLabel")->SetColor(!refusal && price.remain < 0 ? Red : Light);
+}
+
+void CD_BuildingShopFrame::_subListClick(u16 building) {
+    if (!Get<D_ListBox>(List)->IsClicked()) return;
+    const auto say = [](const std::string& text) { MsgInfoFrame::m_pThis->ShowMsg(text); };
+    const auto sayNeeds = [&](u16 what, int level) {
+        const bool nameFirst = g_Lang == 4 || g_Lang == 5;
+        const std::string text = GetTextInfo(Needs), name = nameOf(what);
+        say(nameFirst ? FormatText(text, {name, level}) : FormatText(text, {level, name}));
+    };
+    const Numbers numbers = count(building);
+    const Building* hall = city()->GetBuildingByBaseId(Hall);
+    if (const int level = city()->GetLimitLvl(building); hall && hall->level < level) return sayNeeds(Hall, level);
+    if (numbers.built < numbers.allowed) {
+        if (const BuildingLevel* missing = missingFor(building)) return sayNeeds(u16(missing->id), missing->level);
+        city()->CreateBuilding(building);
+        return Close(true);
+    }
+    if (numbers.built >= numbers.limit) return say(GetTextInfo(AtLimit));
+    if (const int level = city()->GetBuildingNextLevelByID(building, numbers.allowed))
+        say(FormatText(GetTextInfo(NeedsLevel), {nameOf(Hall), level}));
+}

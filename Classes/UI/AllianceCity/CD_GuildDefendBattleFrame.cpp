@@ -1,0 +1,157 @@
+#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/ChoosePlayer.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/GameStateMgr.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Stage.h"
+#include "Classes/UI/Battle/BattleScreen.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "battle/SceneBattleProcessor.h"
+#include "uitoolkit/D_ListBox.h"
+
+using namespace BattleScreen;
+
+constexpr const char *Heroes = "CanvasSoldier.ListBoxSoldier", *Time = "CanvasCenter.CanvasTime",
+                     *Curtain = "CanvasWin.CanvasPlay";
+
+void CD_GuildDefendBattleFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click(EndButton, [this] { ChangeStatus(DefendBattle_Ending); });
+    Click("CanvasWin.ExitBtn", &CD_GuildDefendBattleFrame::_leave);
+    Click("BtnSpeed", [this] {
+        constexpr int Faster = 34838;
+        _setSpeed(m_speed >= 4 ? 1 : m_speed * 2);
+        if (m_speed > 1) ShowMsg(Faster);
+    });
+    NC::AddListener(3000, this, &CD_GuildDefendBattleFrame::InitHeroHp);
+    NC::AddListener(3001, this, &CD_GuildDefendBattleFrame::ModifyHeroHp);
+}
+
+void CD_GuildDefendBattleFrame::_initData() {
+    BaseFrame::_initData();
+    Visible({{"CanvasCenter", true}, {"CanvasRightTop", true}, {"CanvasSoldier", true}, {"CanvasWin", false}});
+    _stopUIEffect(Curtain);
+    m_status = DefendBattle_None;
+    _initSoldier();
+    ChangeStatus(DefendBattle_Prepare);
+    ChangeStatus(DefendBattle_Fight);
+}
+
+void CD_GuildDefendBattleFrame::Show() {
+    if (!IsShow()) BaseFrame::Show();
+}
+
+void CD_GuildDefendBattleFrame::Close(bool) {
+    if (!IsShow()) return;
+    HideBigClock(*this);
+    _stopUIEffect(Curtain);
+    _setSpeed(1);
+    BaseFrame::Close(false);
+}
+
+// ---- its course
+
+void CD_GuildDefendBattleFrame::ChangeStatus(E_CD_DefendBattleStatus status) {
+    constexpr float Preparation = 1.5f, Attack = 180.5f;
+    if (status == m_status) return;
+    m_status = status;
+    _setSpeed(1);
+    Visible("BtnSpeed", status == DefendBattle_Fight);
+    Visible(std::string(Time) + ".LabelTime", status < DefendBattle_Ended);
+    switch (status) {
+        case DefendBattle_Prepare:
+            m_left = Preparation;
+            TextId(Phase, Preparing);
+            Enable(EndButton, true);
+            Text("CanvasRightTop.LabelName", "%s", GetChoosePlayer()->GetName());
+            return Update(0);
+        case DefendBattle_Fight:
+            m_left = Attack;
+            TextId(Phase, Fighting);
+            return Update(0);
+        case DefendBattle_Ending:
+            Enable(EndButton, false);
+            SceneBattleProcessor::Instance()->EndBattle();
+            return ChangeStatus(DefendBattle_Ended);
+        default:
+            m_left = 0;
+            HideBigClock(*this);
+            _showBattleResult();
+    }
+}
+
+void CD_GuildDefendBattleFrame::Update(float seconds) {
+    if (!IsShow()) return;
+    m_left = std::max(m_left - float(m_speed) * seconds, 0.f);
+    if (m_status >= DefendBattle_Ending) return;
+    if (m_left == 0) return ChangeStatus(E_CD_DefendBattleStatus(m_status + 1));
+    ShowClock(*this, std::floor(m_left));
+}
+
+void CD_GuildDefendBattleFrame::RequestFinishBattle() {
+    if (IsShow() && m_status < DefendBattle_Ending) ChangeStatus(DefendBattle_Ending);
+}
+
+void CD_GuildDefendBattleFrame::_setSpeed(int speed) {
+    m_speed = speed;
+    Stage::m_pThis->SetSpeedUp(speed, false);
+    Text("BtnSpeed.Label", "%d", speed);
+}
+
+void CD_GuildDefendBattleFrame::_showBattleResult() {
+    struct Ending {
+        u16 effect, music;
+    };
+    constexpr Ending Won{246, 801}, Lost{57, 802};
+    Visible({{"CanvasCenter", false}, {"CanvasRightTop", false}, {"CanvasSoldier", false}, {"CanvasWin", true}});
+    const Ending& ending = GetConsortiaPlayer()->IsDefended() ? Won : Lost;
+    _playUIEffect(ending.effect, Curtain);
+    AudioManager::m_pThis->PlayBackground(ending.music, false);
+}
+
+void CD_GuildDefendBattleFrame::_leave() {
+    GetConsortiaPlayer()->ClearGuildDefendBattle();
+    GameStateMgr::m_pThis->PopGameState(State_GuildDefend);
+}
+
+// ---- the heroes who defend
+
+void CD_GuildDefendBattleFrame::_initSoldier() {
+    m_defenders.clear();
+    for (const MSG_GUILD_HERO_BATTLE_INFO& hero : GetConsortiaPlayer()->GetCity().heroes)
+        m_defenders.push_back({hero.id});
+    auto* list = Get<D_ListBox>(Heroes);
+    const int width = list->GetTemplate()->_width(), places = width ? list->_width() / width : 0;
+    list->Build(std::max(places, int(m_defenders.size())));
+    for (size_t place = 0; place < size_t(list->Count()); ++place) _showDefender(place);
+}
+
+void CD_GuildDefendBattleFrame::_showDefender(size_t place) {
+    auto& cell = *Get<D_ListBox>(Heroes)->Data(int(place))->Get<D_Canvas>("ItemCanvas");
+    const Defender* defender = place < m_defenders.size() ? &m_defenders[place] : nullptr;
+    Hero* hero = defender ? GetChoosePlayer()->GetHeroById(defender->id) : nullptr;
+    cell.Visible(
+        {{"ImgBkg1", !hero}, {"HeroNewCanvas", hero}, {"ImgDead", hero && defender->isDead}, {"ProgressHp", false}});
+    if (!hero) return;
+    auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
+    head->SetHero(hero, 0);
+    head->SetGray(defender->isDead);
+    ShowHp(cell, defender->most, defender->isDead ? 0 : defender->hp, defender->shield);
+}
+
+void CD_GuildDefendBattleFrame::ModifyHeroHp(u32 hero, i32 most, i32 hp, i32 shield) {
+    const auto defender = std::ranges::find(m_defenders, hero, &Defender::id);
+    if (!IsShow() || defender == m_defenders.end()) return;
+    *defender = {defender->id, most, hp, shield, defender->isDead};
+    _showDefender(size_t(defender - m_defenders.begin()));
+}
+
+void CD_GuildDefendBattleFrame::HeroDead(int hero) {
+    const auto defender = std::ranges::find(m_defenders, hero, &Defender::id);
+    if (!IsShow() || defender == m_defenders.end()) return;
+    defender->isDead = true;
+    std::rotate(defender, defender + 1, m_defenders.end());
+    for (size_t place = 0; place < m_defenders.size(); ++place) _showDefender(place);
+}

@@ -1,0 +1,176 @@
+#include "Classes/UI/AllianceCity/CD_MainFrame.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Logic/scene/ConsortiaScene.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
+#include "Classes/UI/AllianceCity/CD_BuildingShopFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Canvas.h"
+
+namespace act = engine::act;
+
+constexpr const char *OwnWealth = "AttrCanvs.SelfWealthCanvs.Label", *OwnIcon = "AttrCanvs.SelfWealthCanvs.Image";
+
+static MSG_RESP_CONSORTIAMYSELF* alliance() { return GetConsortiaPlayer()->GetConsortiaMySelf(); }
+static std::string number(i64 value) { return FormatThousandsSeparator(int(value), ' '); }
+
+void CD_MainFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("HomeBtn", [] { GetConsortiaPlayer()->ReturnHome(); });
+    Click("CanvasShop.ShopCanvs", [] { CD_BuildingShopFrame::m_pThis->Show(true); });
+    Click("RoomCanvas", [] {
+        ChatFrame::m_pThis->DoExpand(false, false, -1);
+        OpenScreen([] { FriendFrame::m_pThis->Show(true); });
+    });
+    for (const char* panel : {"ConsortiaCanvs", "AttrCanvs.WealthCanvs", "AttrCanvs.SelfWealthCanvs"})
+        Click(panel, [this](D_Control* panel) { _IconClick(panel); });
+    ForEach("MagicCanvs.MagicCanvs%d", 1, 2, [](D_Canvas& buff, int) {
+        for (const char* part : {"ImageMagic", "BkImg1"})
+            buff.Click(part, [] { OpenScreen([] { ConsortiaResearchFrame::m_pThis->Show(true); }); });
+    });
+    _bindButtons();
+    NC::AddListener(2009, this, &CD_MainFrame::UpdateConSelfWealth);
+    for (u32 changed : {3009, 3010, 3011, 3012, 3013, 3014})
+        NC::AddListener(changed, this, &CD_MainFrame::OnCMD_ReflashTipRoom);
+}
+
+void CD_MainFrame::_initData() {
+    BaseFrame::_initData();
+    m_banner = -1;
+    Refresh();
+    m_wealth.Stop();
+    m_shownWealth = GetMainPlayer()->GetConsortiaWealth();
+    Text(OwnWealth, number(m_shownWealth));
+    OnCMD_ReflashTipRoom();
+    _updateDomainBuffSurplusTime();
+    _hideTipBtn(false);
+}
+
+// ---- on the stack of screens: the chat lies under this one
+
+void CD_MainFrame::Show() {
+    BaseFrame::Show();
+    FrameManager* screens = FrameManager::m_pThis;
+    ChatFrame* chat = ChatFrame::m_pThis;
+    const int place = screens->GetFrameIndex(chat);
+    if (place >= 0 && place == screens->GetFrameIndex(this) + 1) return;
+    screens->PopFrame(chat, false, false);
+    chat->Show();
+}
+
+void CD_MainFrame::Close(bool) {
+    if (!IsShow()) return;
+    m_wealth.Stop();
+    if (auto* chat = ChatFrame::m_pThis.Shown()) chat->Close(true);
+    _hideTipBtn(false);
+    _stopUIEffect("ConsortiaCanvs.FlagImage");
+    BaseFrame::Close(false);
+    if (FrameManager::m_pThis->GetTopFrame() == GameFrame::m_pThis.existing()) ChatFrame::m_pThis->Show();
+}
+
+// The city needn't be drawn while a screen hides it.
+static void showMap(bool visible) {
+    if (!GetConsortiaPlayer()->IsLoaded()) return;
+    if (auto* map = SceneManager::GetInstance()->GetConsortiaScene(ConsortiaScene::Map)->GetMapLayer())
+        map->setVisible(visible);
+}
+
+bool CD_MainFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool wasShown = IsShow(), rises = BaseFrame::RiseToTop(above, popped);
+    if (!wasShown && IsShow()) showMap(true);
+    return rises;
+}
+
+bool CD_MainFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    const bool wasShown = IsShow(), falls = BaseFrame::FallToBottom(above, pushed);
+    if (wasShown && !IsShow()) showMap(false);
+    return falls;
+}
+
+// ---- the alliance
+
+void CD_MainFrame::Update(float) {
+    if (!IsShow()) return;
+    _updateDomainBuffSurplusTime();
+    _updateBuildingSpeedTime();
+}
+
+void CD_MainFrame::Refresh() {
+    if (!IsShow()) return;
+    _updateConsortiaInfo();
+    Visible("CanvasShop.ShopCanvs", my<Player_Domain>()->HaveConsortiaAuthority(Alliance_Build));
+}
+
+void CD_MainFrame::_updateConsortiaInfo() {
+    auto& panel = *Get<D_Canvas>("ConsortiaCanvs");
+    const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(alliance()->bannerId);
+    if (banner && m_banner != alliance()->bannerId) {
+        m_banner = alliance()->bannerId;
+        panel.Image("FlagImage", banner->ImageIcon);
+        _stopUIEffect("ConsortiaCanvs.FlagImage");
+        if (banner->Cash > 0) _playUIEffect("ConsortiaCanvs.FlagImage", {22, 23});
+    }
+    panel.Text("NameLabel", "%s", alliance()->name());
+    panel.Text("PowerLabel", number(alliance()->power));
+    Text("AttrCanvs.WealthCanvs.Label", number(alliance()->wealth));
+}
+
+void CD_MainFrame::UpdateConSelfWealth(int) {
+    if (!IsShow()) return;
+    D_Control* icon = Get(OwnIcon);
+    const auto rest = [icon] {
+        icon->stopAllActions();
+        icon->setScale(1);
+        icon->setOpacity(255);
+    };
+    rest();
+    engine::IntervalAction* grow = act::scaleBy(0.2f, 1.3f);
+    icon->runAction(act::forever(act::sequence({grow, grow->reverse()})));
+    m_wealth.Run(m_shownWealth, {.target = [] { return GetMainPlayer()->GetConsortiaWealth(); },
+                                 .show =
+                                     [this](int wealth) {
+                                         m_shownWealth = wealth;
+                                         Text(OwnWealth, number(wealth));
+                                     },
+                                 .arrived = rest});
+}
+
+void CD_MainFrame::OnCMD_ReflashTipRoom() {
+    if (!IsShow()) return;
+    const int waiting = GetMainPlayer()->GetInvitationNum();
+    Visible("RoomCanvas.NumCanvas", waiting > 0);
+    Text("RoomCanvas.NumCanvas.NameLabel", "%d", waiting);
+}
+
+void CD_MainFrame::SetShopNum(int kinds) {
+    if (!GetControl("CanvasShop.ShopCanvs")) return;
+    Visible("CanvasShop.ShopCanvs.NumCanvas", kinds > 0);
+    Text("CanvasShop.ShopCanvs.NumCanvas.Label", "%d", kinds);
+}
+
+void CD_MainFrame::_updateDomainBuffSurplusTime() {
+    constexpr int Places = 2;
+    ForEach("MagicCanvs.MagicCanvs%d", 1, Places, [](D_Canvas& cell, int) {
+        cell.Visible("ImageMagic", false);
+        cell.Text("Label", "00:00:00");
+    });
+    int place = 0;
+    for (const auto& [id, seconds] : my<Player_Domain>()->GetDomainBuffs()) {
+        place = std::min(place + 1, Places);
+        auto& cell = *Get<D_Canvas>(FormatText("MagicCanvs.MagicCanvs%d", {place}));
+        const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);
+        if (seconds > 0) cell.Text("Label", FormateDateTime(int(seconds), false));
+        cell.Visible("ImageMagic", buff);
+        if (buff) cell.Image("ImageMagic", buff->ImageIcon);
+    }
+}

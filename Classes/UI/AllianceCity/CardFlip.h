@@ -1,0 +1,7 @@
+#pragma once
+#include <functional>
+
+class D_Control;
+
+// Turns a card: one side narrows to nothing, then the other one opens. turned: between the two.
+void FlipCard(D_Control* from, D_Control* to, std::function<void()> turned = {});

@@ -1,0 +1,312 @@
+#include "sample/server/AllianceCity.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+enum E_Operation { Moved = 0, Built = 1, Upgraded = 2, Posted = 5 };
+constexpr int Ground = 72;  // cells each way
+
+Row kindOf(int kind) { return sample::findRow(sample::table("ConsortiaHomes"), kind); }
+int sizeOf(int kind) { return 2 * kindOf(kind)->IntAttribute("Size"); }
+int priceOf(Row level) { return level->IntAttribute("Upgrade_Gold"); }
+bool isWall(int kind) { return kind == sample::CityWall; }
+
+int countOf(const Json::Value& city, int kind) {
+    return int(std::ranges::count_if(city["buildings"],
+                                     [=](const Json::Value& building) { return building["kind"] == kind; }));
+}
+
+int mostOf(const Json::Value& city, int kind) {
+    const int hall = sample::highestCityLevel(city, sample::CityHall);
+    return sample::pairsOf(sample::cityLevel(sample::CityHall, hall), "Number_Of_Buildings")[kind];
+}
+
+bool meetsConditions(const Json::Value& city, Row level) {
+    return std::ranges::all_of(sample::pairsOf(level, "Upgrade_Condition"), [&](const auto& need) {
+        return sample::highestCityLevel(city, need.first) >= need.second;
+    });
+}
+
+bool isFree(const Json::Value& city, int kind, int x, int y, int except = 0) {
+    const int size = sizeOf(kind);
+    if (x < 0 || y < 0 || x + size > Ground || y + size > Ground) return false;
+    return std::ranges::none_of(city["buildings"], [&](const Json::Value& other) {
+        const int otherX = other["x"].asInt(), otherY = other["y"].asInt(), otherSize = sizeOf(other["kind"].asInt());
+        return other["id"] != except && x < otherX + otherSize && otherX < x + size && y < otherY + otherSize &&
+               otherY < y + size;
+    });
+}
+
+Json::Value& add(Json::Value& city, int kind, int level, int x, int y) {
+    int id = 1;
+    for (const Json::Value& other : city["buildings"]) id = std::max(id, other["id"].asInt() + 1);
+    Json::Value building;
+    building["id"] = id;
+    building["kind"] = kind;
+    building["level"] = level;
+    building["x"] = x;
+    building["y"] = y;
+    building["done"] = Json::Int64(0);
+    building["hero"] = 0;
+    return city["buildings"].append(building);
+}
+
+// As large as the alliance has grown until now.
+void found(Json::Value& city, int level) {
+    constexpr struct {
+        int kind, from, x, y;  // from which level of the hall it stands there
+    } Plan[] = {{1, 1, 32, 32}, {6, 1, 44, 33}, {4, 1, 52, 42}, {7, 1, 42, 42}, {3, 1, 44, 23},
+                {5, 2, 22, 33}, {9, 2, 33, 22}, {2, 3, 33, 44}, {4, 2, 42, 52}, {7, 2, 27, 27},
+                {4, 3, 54, 20}, {7, 3, 26, 42}, {7, 4, 42, 29}, {4, 4, 14, 40}};
+    for (const auto& [kind, from, x, y] : Plan)
+        if (from <= level) add(city, kind, std::max(level - from + 1, 1), x, y);
+    constexpr int Walls = 8;
+    for (int i = 0; i < Walls; ++i) add(city, sample::CityWall, level, 60, 28 + 2 * i);
+    city["next"] = 2 * level - 1;
+}
+
+i32 secondsLeft(Server& server, const Json::Value& building) {
+    return building["done"].asInt64() ? std::max<i32>(building["done"].asInt64() - server.now(), 1) : 0;
+}
+
+bool isBusy(const Json::Value& city) {
+    return std::ranges::any_of(city["buildings"],
+                               [](const Json::Value& building) { return building["done"].asInt64() > 0; });
+}
+
+void complete(Server& server, const Json::Value& alliance, Json::Value& building) {
+    building["done"] = Json::Int64(0);
+    building["level"] = building["level"].asInt() + 1;
+    sample::announceBuilding(server, alliance, building, Built);
+}
+
+void begin(Server& server, const Json::Value& alliance, Json::Value& building, Row level) {
+    const int seconds = level->IntAttribute("Upgrade_Time");
+    if (!seconds) return complete(server, alliance, building);
+    building["done"] = Json::Int64(server.now() + seconds);
+    sample::announceBuilding(server, alliance, building, Built);
+}
+
+void finishWorks(Server& server, Json::Value& alliance) {
+    for (Json::Value& building : sample::allianceCity(server, alliance)["buildings"])
+        if (building["done"].asInt64() && building["done"].asInt64() <= server.now())
+            complete(server, alliance, building);
+}
+
+// The alliance, while the one who asks leads it.
+Json::Value* led(Client& client) { return sample::leads(client) ? sample::allianceOf(client) : nullptr; }
+
+void announceMany(Client& client, const Json::Value& alliance, const std::vector<const Json::Value*>& buildings,
+                  E_Operation operation) {
+    constexpr size_t First = 24, Size = 12;
+    Message news(3536, 744);
+    news.set<i64>(8, std::stoll(client.user)).set<u32>(16, alliance["wealth"].asUInt());
+    news.set<u8>(20, u8(buildings.size())).set<u8>(21, operation);
+    for (size_t i = 0; i < buildings.size(); ++i) {
+        const Json::Value& building = *buildings[i];
+        const size_t at = First + Size * i;
+        news.set<u16>(at, u16(building["id"].asUInt())).set<u16>(at + 4, u16(building["x"].asUInt()));
+        news.set<u16>(at + 6, u16(building["y"].asUInt())).set<u8>(at + 8, u8(building["level"].asUInt() - 1));
+        news.set<u8>(at + 9, u8(building["kind"].asUInt()));
+    }
+    for (Client* member : sample::membersOnline(client.server, alliance)) member->send(news);
+}
+
+bool canUpgradeWall(const Json::Value& city, const Json::Value* wall, Row& level) {
+    level = wall ? sample::cityLevel(wall->get("kind", 0).asInt(), (*wall)["level"].asInt() + 1) : nullptr;
+    return level && isWall((*wall)["kind"].asInt()) && meetsConditions(city, level);
+}
+
+}  // namespace
+
+// ---- what others ask
+
+Row sample::cityLevel(int kind, int level) { return findRow(kindOf(kind), level, "Lvl"); }
+
+Json::Value& sample::allianceCity(Server&, Json::Value& alliance) {
+    constexpr int Highest = 5;
+    Json::Value& city = alliance["city"];
+    if (city.isNull()) found(city, std::min(alliance["level"].asInt() + 1, Highest));
+    return city;
+}
+
+Json::Value* sample::findCityBuilding(Json::Value& city, int id) {
+    for (Json::Value& building : city["buildings"])
+        if (building["id"] == id) return &building;
+    return nullptr;
+}
+
+int sample::highestCityLevel(const Json::Value& city, int kind) {
+    int highest = 0;
+    for (const Json::Value& building : city["buildings"])
+        if (building["kind"] == kind) highest = std::max(highest, building["level"].asInt());
+    return highest;
+}
+
+void sample::writeCityBuilding(Server& server, Message& message, size_t at, const Json::Value& building) {
+    message.set<i32>(at, secondsLeft(server, building)).set<u16>(at + 4, u16(building["x"].asUInt()));
+    message.set<u16>(at + 6, u16(building["y"].asUInt())).set<u16>(at + 8, u16(building["id"].asUInt()));
+    message.set<u8>(at + 10, u8(building["kind"].asUInt())).set<u8>(at + 11, u8(building["level"].asInt() - 1));
+    message.set<u16>(at + 12, u16(building["hero"].asUInt()));
+}
+
+void sample::announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation) {
+    announce(server, alliance, News_Building, leaderOf(alliance), [&](Message& news) {
+        news.set<u16>(364, u16(building["x"].asUInt())).set<u16>(366, u16(building["y"].asUInt()));
+        news.set<u16>(368, u16(building["id"].asUInt())).set<u8>(370, u8(building["kind"].asUInt()));
+        news.set<u8>(371, u8(building["level"].asInt() - 1)).set<u8>(372, u8(operation));
+        news.set<u16>(374, u16(building["hero"].asUInt())).set<i32>(384, secondsLeft(server, building));
+    });
+}
+
+// ---- building
+
+bool sample::buildInCity(Server& server, Json::Value& alliance, int kind, int x, int y) {
+    Json::Value& city = allianceCity(server, alliance);
+    const Row level = kindOf(kind) ? cityLevel(kind, 1) : nullptr;
+    if (!level || countOf(city, kind) >= mostOf(city, kind) || !meetsConditions(city, level)) return false;
+    if (!isFree(city, kind, x, y) || (level->IntAttribute("Upgrade_Time") && isBusy(city))) return false;
+    if (!spend(alliance, priceOf(level))) return false;
+    begin(server, alliance, add(city, kind, 0, x, y), level);
+    return true;
+}
+
+bool sample::upgradeInCity(Server& server, Json::Value& alliance, int id) {
+    Json::Value& city = allianceCity(server, alliance);
+    Json::Value* building = findCityBuilding(city, id);
+    const Row level = building ? cityLevel((*building)["kind"].asInt(), (*building)["level"].asInt() + 1) : nullptr;
+    if (!level || (*building)["done"].asInt64() || !meetsConditions(city, level)) return false;
+    if (level->IntAttribute("Upgrade_Time") && isBusy(city)) return false;
+    if (!spend(alliance, priceOf(level))) return false;
+    begin(server, alliance, *building, level);
+    return true;
+}
+
+ANSWER(3501) {
+    constexpr Json::ArrayIndex Room = 60;
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    Json::Value& city = sample::allianceCity(client.server, *alliance);
+    finishWorks(client.server, *alliance);
+    sample::tellCityHeroes(client, city);
+    const Json::Value& buildings = city["buildings"];
+    for (Json::ArrayIndex first = 0; first < buildings.size(); first += Room) {
+        const Json::ArrayIndex count = std::min(buildings.size() - first, Room);
+        Message page(3504, 1024);
+        page.set<u16>(4, first + count == buildings.size()).set<i16>(6, i16(count));
+        page.set<u64>(968, std::stoull(client.user));
+        for (Json::ArrayIndex i = 0; i < count; ++i)
+            sample::writeCityBuilding(client.server, page, 8 + 16 * i, buildings[first + i]);
+        client.send(page);
+    }
+}
+
+ANSWER(3505) {
+    constexpr int New = -1;
+    const int building = request.get<i32>(28);
+    Json::Value* alliance = led(client);
+    if (!alliance) return;
+    if (building == New)
+        sample::buildInCity(client.server, *alliance, request.get<i32>(24), request.get<u16>(32), request.get<u16>(34));
+    else
+        sample::upgradeInCity(client.server, *alliance, building);
+}
+
+// Two seconds of work cost one of the treasury.
+ANSWER(3533) {
+    Json::Value* alliance = led(client);
+    Json::Value* building =
+        alliance ? sample::findCityBuilding(sample::allianceCity(client.server, *alliance), request.get<i32>(24))
+                 : nullptr;
+    const i32 seconds = building ? secondsLeft(client.server, *building) : 0;
+    if (seconds && sample::spend(*alliance, (seconds + 1) / 2)) complete(client.server, *alliance, *building);
+}
+
+// By the player's clock its time is over.
+ANSWER(3534) {
+    constexpr i64 Late = 2;  // clocks differ a little
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    Json::Value* building =
+        sample::findCityBuilding(sample::allianceCity(client.server, *alliance), request.get<i32>(20));
+    if (!building) return;
+    const i64 done = (*building)["done"].asInt64();
+    if (done && done <= client.server.now() + Late) return complete(client.server, *alliance, *building);
+    sample::announceBuilding(client.server, *alliance, *building, Built);
+}
+
+TICK(alliance_city) {
+    if (Json::Value* alliance = sample::allianceOf(client); alliance && alliance->isMember("city"))
+        finishWorks(client.server, *alliance);
+}
+
+// ---- moving, and walls by the row
+
+// Where it can't stand it goes back, also for the one who moved it.
+ANSWER(3502) {
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    Json::Value& city = sample::allianceCity(client.server, *alliance);
+    Json::Value* building = sample::findCityBuilding(city, request.get<i32>(16));
+    if (!building) return;
+    const int x = request.get<u16>(20), y = request.get<u16>(22);
+    if (sample::leads(client) && isFree(city, (*building)["kind"].asInt(), x, y, (*building)["id"].asInt())) {
+        (*building)["x"] = x;
+        (*building)["y"] = y;
+    }
+    sample::announceBuilding(client.server, *alliance, *building, Moved);
+}
+
+ANSWER(3535) {
+    constexpr size_t First = 28, Size = 12, Room = 60;
+    Json::Value* alliance = led(client);
+    if (!alliance) return;
+    Json::Value& city = sample::allianceCity(client.server, *alliance);
+    const bool moves = request.get<u8>(24) == Moved;
+    std::vector<const Json::Value*> changed;
+    int price = 0;
+    for (size_t i = 0; i < std::min<size_t>(request.get<u8>(25), Room); ++i) {
+        const size_t at = First + Size * i;
+        Json::Value* building = sample::findCityBuilding(city, request.get<i32>(at));
+        if (!building || std::ranges::count(changed, building)) continue;
+        Row level = nullptr;
+        if (moves) {
+            (*building)["x"] = std::min<int>(request.get<u16>(at + 4), Ground - 2);
+            (*building)["y"] = std::min<int>(request.get<u16>(at + 6), Ground - 2);
+        } else if (canUpgradeWall(city, building, level)) {
+            price += priceOf(level);
+        } else {
+            continue;
+        }
+        changed.push_back(building);
+    }
+    if (changed.empty() || !sample::spend(*alliance, price)) return;
+    if (!moves)
+        for (const Json::Value* wall : changed) {
+            Json::Value& raised = *sample::findCityBuilding(city, (*wall)["id"].asInt());
+            raised["level"] = raised["level"].asInt() + 1;
+        }
+    announceMany(client, *alliance, changed, moves ? Moved : Upgraded);
+}
+
+// ---- others build, too, when nobody tells them to
+
+HOURLY(city) {
+    Json::Value& city = sample::allianceCity(server, alliance);
+    finishWorks(server, alliance);
+    if (sample::isPlayed(server, sample::leaderOf(alliance)) || isBusy(city)) return;
+    constexpr int Reserve = 500;
+    Json::Value* cheapest = nullptr;
+    int least = alliance["wealth"].asInt() - Reserve;
+    for (Json::Value& building : city["buildings"]) {
+        const Row level = sample::cityLevel(building["kind"].asInt(), building["level"].asInt() + 1);
+        if (!level || !meetsConditions(city, level) || priceOf(level) > least) continue;
+        least = priceOf(level);
+        cheapest = &building;
+    }
+    if (cheapest) sample::upgradeInCity(server, alliance, (*cheapest)["id"].asInt());
+}

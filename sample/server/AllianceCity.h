@@ -1,0 +1,44 @@
+// The city that an alliance builds together. Its leader builds and posts heroes, its treasury pays, and all members
+// help the heroes grow.
+//
+// alliance["city"] is {buildings: [{id, kind, level, x, y, done: when its work ends, hero: who is posted there}],
+// heroes: [{id, base, exp, skill, star}], next: the attack that isn't held yet, ...}. Of a building that is new the
+// level is 0 until it stands.
+#pragma once
+#include "sample/server/Alliance.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+
+// The rows of ConsortiaHomes.xml by their ids
+enum E_CityKind { CityHall = 1, CityPost = 4, CityNest = 7, CityWall = 8, CityMarket = 9 };
+
+Json::Value& allianceCity(Server& server, Json::Value& alliance);  // founded when first asked for
+Row cityLevel(int kind, int level);                                // null: there is none
+Json::Value* findCityBuilding(Json::Value& city, int id);
+int highestCityLevel(const Json::Value& city, int kind);  // 0: there is none
+void writeCityBuilding(Server& server, Message& message, size_t at, const Json::Value& building);
+void announceBuilding(Server& server, const Json::Value& alliance, const Json::Value& building, int operation);
+
+// What the leader does; false: it can't be done, and nothing changes.
+bool buildInCity(Server& server, Json::Value& alliance, int kind, int x, int y);
+bool upgradeInCity(Server& server, Json::Value& alliance, int building);
+
+// ---- heroes
+int levelOfCityHero(const Json::Value& hero);
+int skillLevelOfCityHero(const Json::Value& hero);
+Json::Value* findCityHero(Json::Value& city, int id);
+void writeCityHero(Message& message, size_t at, const Json::Value& hero);
+void tellCityHeroes(Client& client, Json::Value& city);
+// From anyone, by a row of Donate.xml; false: he has no use for it.
+enum E_CityGift { GiftOfExp = 0, GiftOfSkill = 1, GiftOfStars = 2 };
+bool helpCityHero(Server& server, Json::Value& alliance, int hero, E_CityGift gift, int amount);
+
+// ---- the defence
+struct Attack {
+    bool isHeld;
+    int seconds;
+};
+Attack defendCity(Server& server, Json::Value& alliance);  // against the next attack
+
+}  // namespace sample

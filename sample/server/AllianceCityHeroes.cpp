@@ -1,0 +1,276 @@
+// The heroes of an alliance's city: recruited, posted and promoted by the leader, and helped by everyone.
+#include "sample/server/AllianceCity.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+constexpr int OfAlliances = 12;  // their race
+constexpr int Posted = 5;        // the operation
+constexpr i64 Day = 24 * 3600;
+
+Row donations() { return sample::table("Donate")->FirstChildElement("Donate"); }
+Row infoOf(const Json::Value& hero) { return sample::findRow(sample::table("Hero"), hero["base"].asInt()); }
+
+std::vector<int> thresholds(const char* group) {
+    std::vector<int> all;
+    const Row list = sample::table("Donate")->FirstChildElement(group);
+    for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement())
+        all.push_back(row->IntAttribute("Exp"));
+    return all;
+}
+
+int levelBy(const std::vector<int>& exps, int exp) {
+    return 1 + int(std::ranges::count_if(exps, [=](int needed) { return needed <= exp; }));
+}
+
+// Whoever shares his mark is another form of him.
+bool isThere(const Json::Value& city, Row hero) {
+    return std::ranges::any_of(city["heroes"], [=](const Json::Value& other) {
+        return infoOf(other)->IntAttribute("Mark") == hero->IntAttribute("Mark");
+    });
+}
+
+Row promotionOf(const Json::Value& hero) {
+    const int level = sample::levelOfCityHero(hero);
+    const Row info = infoOf(hero);
+    if (level < info->IntAttribute("MaxLvl") || !info->IntAttribute("NextID")) return nullptr;
+    return sample::findRow(donations()->FirstChildElement("Advanced"), level, "NeedLvl");
+}
+
+void announceHero(Server& server, const Json::Value& alliance, const Json::Value& hero) {
+    sample::announce(server, alliance, sample::News_CityHero, sample::leaderOf(alliance),
+                     [&](Message& news) { sample::writeCityHero(news, 400, hero); });
+}
+
+bool recruit(Server& server, Json::Value& alliance, int base) {
+    Json::Value& city = sample::allianceCity(server, alliance);
+    const Row info = sample::findRow(sample::table("Hero"), base);
+    if (!info || info->IntAttribute("Race") != OfAlliances || info->IntAttribute("Star") != 1) return false;
+    if (isThere(city, info) || !sample::spend(alliance, info->IntAttribute("DungeonStar"))) return false;
+    Json::Value hero;
+    hero["id"] = int(city["heroes"].size()) + 1;
+    hero["base"] = base;
+    hero["exp"] = hero["skill"] = hero["star"] = 0;
+    announceHero(server, alliance, city["heroes"].append(hero));
+    return true;
+}
+
+// Each hero has one post, and each post one hero.
+bool post(Server& server, Json::Value& alliance, int id, int hero) {
+    Json::Value& city = sample::allianceCity(server, alliance);
+    Json::Value* building = sample::findCityBuilding(city, id);
+    const auto isAt = [=](const Json::Value& other) { return other["hero"] == hero; };
+    if (!building || (*building)["kind"] != sample::CityPost || (*building)["hero"].asInt()) return false;
+    if (!sample::findCityHero(city, hero) || std::ranges::any_of(city["buildings"], isAt)) return false;
+    (*building)["hero"] = hero;
+    sample::announceBuilding(server, alliance, *building, Posted);
+    return true;
+}
+
+void dismiss(Server& server, Json::Value& alliance, int id) {
+    Json::Value* building = sample::findCityBuilding(sample::allianceCity(server, alliance), id);
+    if (!building || !(*building)["hero"].asInt()) return;
+    (*building)["hero"] = 0;
+    sample::announceBuilding(server, alliance, *building, Posted);
+}
+
+// ---- what a member may give: so often, then he has to wait; one thing of each quality, others each day
+
+struct Gifts {
+    int left;
+    i32 seconds;  // until there are new ones
+};
+
+Gifts giftsOf(Client& client) {
+    const Json::Value& gifts = client.player()["heroGifts"];
+    const i32 seconds = i32(std::max<i64>(gifts["until"].asInt64() - client.server.now(), 0));
+    return {donations()->IntAttribute("Num") - (seconds ? gifts["given"].asInt() : 0), seconds};
+}
+
+void countGift(Client& client) {
+    Json::Value& gifts = client.player()["heroGifts"];
+    const bool isFirst = !giftsOf(client).seconds;
+    if (isFirst) gifts["until"] = Json::Int64(client.server.now() + donations()->IntAttribute("CD"));
+    gifts["given"] = isFirst ? 1 : gifts["given"].asInt() + 1;
+}
+
+std::vector<Row> optionsOf(Server& server) {
+    std::vector<Row> options;
+    const Row cycle = donations()->FirstChildElement("Cycle");
+    for (Row quality = cycle->FirstChildElement(); quality; quality = quality->NextSiblingElement()) {
+        std::vector<Row> all;
+        for (Row row = quality->FirstChildElement(); row; row = row->NextSiblingElement()) all.push_back(row);
+        options.push_back(all[size_t(server.now() / Day + i64(options.size())) % all.size()]);
+    }
+    return options;
+}
+
+void tellOptions(Client& client) {
+    Message message(3537, 30);
+    const std::vector<Row> options = optionsOf(client.server);
+    for (size_t i = 0; i < options.size(); ++i) message.set<u16>(20 + 2 * i, u16(options[i]->IntAttribute("ID")));
+    client.send(message.set<u8>(19, u8(options.size())));
+}
+
+// By luck a gift counts several times.
+int drawFactor(Client& client) {
+    Json::Value& drawn = client.player()["heroGifts"]["drawn"];
+    drawn = drawn.asInt() + 1;
+    return drawn.asInt() % 25 == 0 ? 6 : drawn.asInt() % 10 == 0 ? 3 : drawn.asInt() % 4 == 0 ? 2 : 1;
+}
+
+}  // namespace
+
+// ---- one hero
+
+int sample::levelOfCityHero(const Json::Value& hero) {
+    return std::min(levelBy(thresholds("Level"), hero["exp"].asInt()), infoOf(hero)->IntAttribute("MaxLvl"));
+}
+
+int sample::skillLevelOfCityHero(const Json::Value& hero) {
+    const std::vector<int> exps = thresholds("SkillLevel");
+    return std::min(levelBy(exps, hero["skill"].asInt()), int(exps.size()));
+}
+
+Json::Value* sample::findCityHero(Json::Value& city, int id) {
+    for (Json::Value& hero : city["heroes"])
+        if (hero["id"] == id) return &hero;
+    return nullptr;
+}
+
+void sample::writeCityHero(Message& message, size_t at, const Json::Value& hero) {
+    message.set<i32>(at, hero["exp"].asInt()).set<u32>(at + 4, hero["skill"].asUInt());
+    message.set<i32>(at + 8, hero["star"].asInt()).set<u16>(at + 12, u16(hero["id"].asUInt()));
+    message.set<u16>(at + 14, u16(hero["base"].asUInt()));
+}
+
+void sample::tellCityHeroes(Client& client, Json::Value& city) {
+    constexpr size_t First = 16, Size = 24;
+    Message message(3550, 1000);
+    size_t count = 0;
+    for (const Json::Value& hero : city["heroes"]) writeCityHero(message, First + Size * count++, hero);
+    client.send(message.set<i16>(4, i16(count)));
+    tellOptions(client);
+    const Gifts gifts = giftsOf(client);
+    client.send(Message(3541, 12).set<u16>(4, u16(gifts.left)).set<u32>(8, u32(gifts.seconds)));
+}
+
+// ---- growing: no further than his stars let him
+
+bool sample::helpCityHero(Server& server, Json::Value& alliance, int id, E_CityGift gift, int amount) {
+    Json::Value* hero = findCityHero(allianceCity(server, alliance), id);
+    if (!hero) return false;
+    const auto grow = [&](const char* what, int most) {
+        const int before = (*hero)[what].asInt();
+        if (before >= most) return false;
+        (*hero)[what] = std::min(before + amount, most);
+        announceHero(server, alliance, *hero);
+        return true;
+    };
+    if (gift == GiftOfExp) {
+        const int last = infoOf(*hero)->IntAttribute("MaxLvl");
+        return levelOfCityHero(*hero) < last && grow("exp", thresholds("Level")[size_t(last) - 2]);
+    }
+    if (gift == GiftOfSkill) return grow("skill", thresholds("SkillLevel").end()[-2]);
+    const Row promotion = promotionOf(*hero);
+    return promotion && grow("star", promotion->IntAttribute("NeedExp"));
+}
+
+ANSWER(3538) {
+    enum : u8 { Given = 0, Refused = 1, Over = 9 };
+    const int id = request.get<u16>(20), value = request.get<u16>(22);
+    const auto gift = sample::E_CityGift(request.get<u8>(25));
+    const auto answer = [&](u8 result, int factor = 1) {
+        client.send(Message(3539, 8).set<u8>(4, result).set<u8>(5, gift).set<u8>(7, u8(factor)));
+        const Gifts gifts = giftsOf(client);
+        client.send(Message(3541, 12).set<u16>(4, u16(gifts.left)).set<u32>(8, u32(gifts.seconds)));
+    };
+    Json::Value* alliance = sample::allianceOf(client);
+    Json::Value* hero = alliance ? sample::findCityHero(sample::allianceCity(client.server, *alliance), id) : nullptr;
+    if (!hero || gift > sample::GiftOfStars) return answer(Refused);
+    if (giftsOf(client).left < 1) return answer(Over);
+
+    const bool isForStars = gift == sample::GiftOfStars;
+    const Row stars = donations()->FirstChildElement("Advanced");
+    const std::vector<Row> options = optionsOf(client.server);
+    const auto option = std::ranges::find_if(options, [=](Row row) { return row->IntAttribute("ID") == value; });
+    const Row chosen = isForStars ? promotionOf(*hero) : option == options.end() ? nullptr : *option;
+    if (!chosen) {
+        tellOptions(client);
+        return answer(Refused);
+    }
+    const Row worth = isForStars ? stars : chosen->Parent()->ToElement();
+    const std::vector<sample::Goods> price = sample::goods(chosen->Attribute("Demand"));
+    if (!std::ranges::all_of(price, [&](const sample::Goods& one) { return sample::has(client, one); }))
+        return answer(Refused);
+    const int factor = drawFactor(client);
+    const char* amount = gift == sample::GiftOfSkill ? "SkillExp" : "LvExp";
+    if (!sample::helpCityHero(client.server, *alliance, id, gift, worth->IntAttribute(amount) * factor))
+        return answer(Refused);
+    sample::take(client, price);
+    countGift(client);
+    if (isForStars)
+        sample::give(client, sample::goods(stars->Attribute("Reward")));
+    else
+        sample::change(client, sample::AlliancePoints, worth->IntAttribute("Integral"));
+    answer(Given, factor);
+}
+
+ROLE(city_heroes) {
+    const Gifts gifts = giftsOf(client);
+    role.set<u16>(610, u16(gifts.left)).set<i32>(616, gifts.seconds);
+}
+
+// ---- what the leader does
+
+ANSWER(3544) {
+    if (sample::leads(client)) recruit(client.server, *sample::allianceOf(client), request.get<u16>(20));
+}
+
+ANSWER(3542) {
+    if (!sample::leads(client)) return;
+    Json::Value& alliance = *sample::allianceOf(client);
+    Json::Value* hero = sample::findCityHero(sample::allianceCity(client.server, alliance), request.get<u16>(20));
+    const Row promotion = hero ? promotionOf(*hero) : nullptr;
+    if (!promotion || (*hero)["star"].asInt() < promotion->IntAttribute("NeedExp")) return;
+    (*hero)["base"] = infoOf(*hero)->IntAttribute("NextID");
+    (*hero)["star"] = 0;
+    announceHero(client.server, alliance, *hero);
+}
+
+ANSWER(3560) {
+    const int building = request.get<i32>(20), hero = request.get<i32>(24);
+    if (!sample::leads(client)) return;
+    Json::Value& alliance = *sample::allianceOf(client);
+    if (hero > 0)
+        post(client.server, alliance, building, hero);
+    else
+        dismiss(client.server, alliance, building);
+}
+
+// ---- others help, and other leaders recruit
+
+HOURLY(city_heroes) {
+    constexpr int Reserve = 1500;
+    Json::Value& city = sample::allianceCity(server, alliance);
+    const int hours = int(server.now() / 3600);
+    const int folk = int(sample::folk(server, alliance).size());
+    for (int n = hours % 8; n < folk && city["heroes"].size(); n += 8) {
+        const int hero = city["heroes"][Json::ArrayIndex(n) % city["heroes"].size()]["id"].asInt();
+        for (const sample::E_CityGift gift : {sample::GiftOfExp, sample::GiftOfStars, sample::GiftOfSkill})
+            if (sample::helpCityHero(server, alliance, hero, gift, 40)) break;
+    }
+    if (sample::isPlayed(server, sample::leaderOf(alliance)) || alliance["wealth"].asInt() < Reserve) return;
+    for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement())
+        if (recruit(server, alliance, hero->IntAttribute("Id"))) break;
+    for (const Json::Value& building : city["buildings"])
+        for (const Json::Value& hero : city["heroes"])
+            if (post(server, alliance, building["id"].asInt(), hero["id"].asInt())) break;
+}

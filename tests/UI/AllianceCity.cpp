@@ -1,0 +1,322 @@
+// The city that an alliance builds together: who comes and goes, what members see of each other's deeds, what it costs
+// and how its battles end.
+#include "sample/server/AllianceCity.h"
+#include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Consortia.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PayInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
+#include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
+#include "Classes/UI/AllianceCity/CD_HeroFrame.h"
+#include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "battle/SceneBattleProcessor.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Canvas.h"
+
+using sample::Message;
+
+namespace {
+
+enum E_Base : u16 { Hall = 221, Post = 224, Inn = 226, Nest = 227 };
+constexpr int Rowan = 601, Tamlin = 621, Treasure = 50'000;
+
+struct AllianceDomain : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        own().player()["money"] = 1'000'000;
+        ask(Message(2204, 310).text(16, 31, "Lamp Lighters").text(48, 255, "Hello").set<u8>(308, 1));
+        ASSERT_TRUE(game.runUntil([] { return GetConsortiaPlayer()->IsMember(); }));
+        alliance()["wealth"] = Treasure;
+        sample::tellAlliance(own());
+        game.run(0.2f);
+    }
+    void enter() {
+        city->GoToDomain(city->GetConsortiaMySelf());
+        ASSERT_TRUE(game.runUntil([this] { return city->IsLoaded(); }));
+        game.run(1);
+    }
+    // Somebody else leads from now on.
+    void handOver() {
+        sample::lead(*game.server, alliance(), sample::folk(*game.server, alliance()).front().first);
+        game.run(0.2f);
+    }
+    void recruit(int base) {
+        ask(Message(3544, 24).set<u16>(20, u16(base)));
+        game.run(0.2f);
+    }
+    // As far as his stars let him
+    void raise(int hero, int exp) {
+        sample::findCityHero(built(), hero)->operator[]("exp") = exp;
+        ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), hero, sample::GiftOfSkill, 1));
+        game.run(0.2f);
+    }
+
+    sample::Client& own() { return *game.server->player(); }
+    void ask(const Message& request) { sample::answers().at(request.id())(own(), request); }
+    Json::Value& alliance() { return *sample::allianceOf(own()); }
+    Json::Value& built() { return sample::allianceCity(*game.server, alliance()); }
+    int wealth() { return alliance()["wealth"].asInt(); }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+
+    Game game;
+    ConsortiaPlayer* city = GetConsortiaPlayer();
+};
+
+}  // namespace
+
+TEST_F(AllianceDomain, IsEnteredAndLeft) {
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"by the button", [this] { game.tap("CD_MainFrame", "HomeBtn"); }},
+        {"after a lost connection",
+         [this] {
+             game.server->disconnect();
+             ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+             game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+         }},
+        {"when he is removed", [this] {
+             handOver();
+             sample::dismiss(*game.server, alliance(), own().user, sample::Log_Removed);
+         }}};
+    for (const auto& [way, leave] : ways) {
+        ASSERT_NO_FATAL_FAILURE(enter()) << way;
+        EXPECT_EQ(Game::state(), State_AllianceDomain);
+        EXPECT_TRUE(isShown("CD_MainFrame"));
+        leave();
+        ASSERT_TRUE(game.enter(State_HomeCity)) << way;
+        game.run(0.5f);
+        EXPECT_FALSE(isShown("CD_MainFrame")) << way;
+        EXPECT_TRUE(isShown("GameFrame")) << way;
+        EXPECT_TRUE(city->GetBuildingList().empty()) << way;
+    }
+}
+
+TEST_F(AllianceDomain, WaitsUntilItsBuildingsAreTold) {
+    game.server->answer(3501, [](sample::Client&, const Message&) {});
+    city->GoToDomain(city->GetConsortiaMySelf());
+    game.run(3);
+    EXPECT_FALSE(city->IsLoaded());
+    ask(Message(3501, 24));
+    EXPECT_TRUE(game.runUntil([this] { return city->IsLoaded(); }));
+    EXPECT_EQ(city->GetBuildingList().size(), built()["buildings"].size());
+}
+
+// ---- what members see of what others do
+
+TEST_F(AllianceDomain, ShowsWhatItsLeaderBuilds) {
+    handOver();
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const Building* hall = city->GetBuildingByBaseId(Hall);
+    const auto* next = StaticDB::GetBuildLvlInfo(Hall, u8(hall->level + 1));
+    ASSERT_TRUE(hall && next);
+    ASSERT_TRUE(sample::upgradeInCity(*game.server, alliance(), hall->id));
+    game.run(0.5f);
+    EXPECT_FALSE(hall->idle);
+    EXPECT_EQ(wealth(), Treasure - next->Upgrade_Gold);
+    EXPECT_EQ(game.text("CD_MainFrame", "AttrCanvs.WealthCanvs.Label"), "49 000");
+
+    const size_t before = city->GetBuildingList().size();
+    EXPECT_FALSE(sample::buildInCity(*game.server, alliance(), Nest - 220, 10, 10)) << "the builders are busy";
+    game.run(float(next->Upgrade_Time) + 3);
+    EXPECT_TRUE(hall->idle);
+    EXPECT_EQ(hall->level, next->Lvl);
+    EXPECT_FALSE(sample::buildInCity(*game.server, alliance(), Nest - 220, hall->x, hall->y))
+        << "something stands there";
+    ASSERT_TRUE(sample::buildInCity(*game.server, alliance(), Nest - 220, 10, 10));
+    game.run(0.5f);
+    ASSERT_EQ(city->GetBuildingList().size(), before + 1);
+    const Building* nest = city->GetBuildingList().rbegin()->second;
+    EXPECT_EQ(nest->level, 0) << "it has to be built first";
+    game.run(63);
+    EXPECT_EQ(nest->level, 1);
+}
+
+TEST_F(AllianceDomain, ShowsWhatOthersGiveItsHeroes) {
+    recruit(Rowan);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    CD_HeroFrame::m_pThis->ShowHeroInfo(1, CDHERO_INFO_SKILL);
+    game.run(1);
+    const std::string label = "HeroInfoCanvs.BaseInfoCanvs.ExpCanvs.ExpNumLabel";
+    EXPECT_EQ(game.text("CD_HeroFrame", label), "0/40");
+    ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfExp, 30));
+    game.run(0.3f);
+    EXPECT_EQ(game.text("CD_HeroFrame", label), "30/40");
+    ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfExp, 20));
+    game.run(0.3f);
+    EXPECT_EQ(city->GetHeroById(1)->level, 2);
+    EXPECT_EQ(game.text("CD_HeroFrame", label), "10/120");
+}
+
+// ---- what the leader does, and what it costs
+
+TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const Building* hall = city->GetBuildingByBaseId(Hall);
+    const int level = hall->level;
+    CD_BuildingFrame::m_pThis->Show(city->GetBuildingByBaseId(Hall), true);
+    game.run(1);
+    const int price = GetMainPlayer()->GetPayInfoBuilding(Hall, u8(level + 1)).amount;
+    game.tap("CD_BuildingFrame", "CanvasMain.CanvasUp.BtnUp");
+    game.run(1);
+    if (isShown("PayAlertFrame")) game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(1);
+    EXPECT_FALSE(hall->idle);
+    EXPECT_EQ(Treasure - wealth(), price);
+
+    const int before = wealth(), faster = GetMainPlayer()->BuildingTimeExchange(city->GetBuildingByBaseId(Hall));
+    ask(Message(3533, 28).set<i32>(24, hall->id));
+    game.run(0.5f);
+    EXPECT_EQ(hall->level, level + 1);
+    EXPECT_NEAR(before - wealth(), faster, 1);
+}
+
+TEST_F(AllianceDomain, MovesManyBuildingsInAsManyMessagesAsItTakes) {
+    for (const auto& [count, messages] : {std::pair{1, 1}, {60, 1}, {61, 2}, {120, 2}, {121, 3}}) {
+        game.requests();
+        RequestDomainBuildBatchUpdate(Domain_Moved, std::vector<MSG_REQUEST_DOMAIN_BUILD_BATCH_UPDATE::Entry>(count));
+        game.run(0.2f);
+        int told = 0, number = 0;
+        for (const Message& request : game.requests()) {
+            if (request.id() != 3535) continue;
+            EXPECT_EQ(request.get<u8>(26), ++number);
+            EXPECT_EQ(request.get<u8>(27), messages);
+            told += request.get<u8>(25);
+        }
+        EXPECT_EQ(number, messages) << count;
+        EXPECT_EQ(told, count);
+    }
+}
+
+// A hero keeps his post, and a work its time, while their buildings are moved.
+TEST_F(AllianceDomain, MovedBuildingsKeepWhatTheyHave) {
+    recruit(Rowan);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const Building* post = city->GetBuildingByBaseId(Post);
+    city->MyRequestSetGuildHeroBase(post->id, 1);
+    game.run(0.5f);
+    ASSERT_EQ(post->stored, 1u);
+    RequestDomainBuildBatchUpdate(Domain_Moved,
+                                  {{post->id, 12, 14, 0}, {city->GetBuildingByBaseId(Nest)->id, 6, 6, 0}});
+    game.run(0.5f);
+    EXPECT_EQ(post->x, 12);
+    EXPECT_EQ(post->stored, 1u);
+    RequestDomainMovebuild(post->id, 32, 32);
+    game.run(0.5f);
+    EXPECT_EQ(post->x, 12) << "the hall stands there";
+}
+
+TEST_F(AllianceDomain, RecruitsForThePriceOnTheCard) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const int price = StaticDB_Consortia::GetGuideHeroInfo(Tamlin)->DungeonStar;
+    recruit(Tamlin);
+    EXPECT_EQ(Treasure - wealth(), price);
+    EXPECT_TRUE(city->IsHaveHeroByBaseID(Tamlin));
+    recruit(Tamlin);
+    EXPECT_EQ(Treasure - wealth(), price) << "he is there already";
+    handOver();
+    recruit(Rowan);
+    EXPECT_FALSE(city->IsHaveHeroByBaseID(Rowan)) << "members don't recruit";
+}
+
+// ---- gifts
+
+TEST_F(AllianceDomain, TakesAndGivesWhatAGiftShows) {
+    recruit(Rowan);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::change(own(), sample::Crystal, 100'000);
+    game.run(0.2f);
+    const auto* gift = StaticDB_Consortia::GetGuildDonateSingleConfig(city->GetDonateList().options()[1]);
+    ASSERT_TRUE(gift);
+    CD_HeroFrame::m_pThis->ShowHeroDonate(1, CDHERO_DONATE_EXP);
+    game.run(1);
+    EXPECT_EQ(game.text("CD_HeroFrame", "HeroDonateCanvs.ChoiceCanvs.Item2.LabelNum"),
+              std::to_string(gift->Demand.amount));
+    const sample::E_Kind paid = gift->Demand.kind == 1 ? sample::Money : sample::Crystal;
+    const int before = sample::amount(own(), paid), points = GetMainPlayer()->GetGuildIntegral();
+    const int left = my<Player_Domain>()->GetGuildDonationNum();
+    game.tap("CD_HeroFrame", "HeroDonateCanvs.ChoiceCanvs.Item2.DonateCanvs");
+    game.run(1.5f);
+    EXPECT_EQ(before - sample::amount(own(), paid), gift->Demand.amount);
+    EXPECT_EQ(GetMainPlayer()->GetGuildIntegral() - points, gift->Integral);
+    EXPECT_EQ(city->GetHeroById(1)->exp, gift->LvExp);
+    EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), left - 1);
+
+    for (int i = 1; i < left; ++i) {
+        game.tap("CD_HeroFrame", "HeroDonateCanvs.ChoiceCanvs.Item2.DonateCanvs");
+        game.run(1.5f);
+    }
+    EXPECT_EQ(my<Player_Domain>()->GetGuildDonationNum(), 0);
+    const int spent = sample::amount(own(), paid);
+    ask(Message(3538, 26).set<u16>(20, 1).set<u16>(22, gift->ID).set<u8>(24, 1));
+    EXPECT_EQ(sample::amount(own(), paid), spent) << "he has to wait for more";
+}
+
+// With his last level he needs stars, and with enough of them the leader promotes him.
+TEST_F(AllianceDomain, HeroesRiseByStars) {
+    recruit(Tamlin);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    raise(1, 4000);
+    Hero* hero = city->GetHeroById(1);
+    EXPECT_EQ(hero->level, hero->info->MaxLvl);
+    EXPECT_TRUE(city->IsCanDonateStar(hero));
+    EXPECT_FALSE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfExp, 100)) << "first he needs stars";
+    ask(Message(3542, 22).set<u16>(20, 1));
+    game.run(0.2f);
+    EXPECT_EQ(hero->baseId, Tamlin);
+    const auto* stars = StaticDB_Consortia::GetGuildDonateHeroStarConfig(u16(hero->level));
+    ASSERT_TRUE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfStars, int(stars->NeedExp)));
+    game.run(0.2f);
+    EXPECT_TRUE(city->IsCanPromotion(hero));
+    ask(Message(3542, 22).set<u16>(20, 1));
+    game.run(0.2f);
+    EXPECT_EQ(hero->baseId, Tamlin + 1);
+    EXPECT_FALSE(city->IsCanPromotion(hero));
+    EXPECT_TRUE(sample::helpCityHero(*game.server, alliance(), 1, sample::GiftOfExp, 100));
+}
+
+// ---- the defence
+
+// How strong the city looks settles the result; the battle has to agree.
+TEST_F(AllianceDomain, BattlesEndAsTheyWereTold) {
+    struct Case {
+        int attack, nests, heroExp;  // the level of its nest, and what a posted hero has learned; 0: nobody is there
+    };
+    for (const auto& [attack, nests, heroExp] :
+         {Case{1, 1, 0}, {2, 1, 0}, {5, 2, 4000}, {5, 1, 0}, {8, 8, 4000}, {8, 4, 0}, {12, 8, 4000}}) {
+        SCOPED_TRACE(FormatText("attack %d, nests %d, hero %d", {attack, nests, heroExp}));
+        alliance().removeMember("city");
+        for (Json::Value& building : built()["buildings"])
+            if (building["kind"] == sample::CityNest) building["level"] = nests;
+        if (heroExp) {
+            recruit(Tamlin);
+            sample::findCityHero(built(), 1)->operator[]("exp") = heroExp;
+            for (const Json::Value& building : built()["buildings"])
+                if (building["kind"] == sample::CityPost)
+                    ask(Message(3560, 28).set<i32>(20, building["id"].asInt()).set<i32>(24, 1));
+        }
+        built()["next"] = attack;
+        ASSERT_NO_FATAL_FAILURE(enter());
+        ask(Message(3551, 28).set<i32>(24, attack));
+        ASSERT_TRUE(game.enter(State_GuildDefend));
+        const bool isHeld = built()["next"] == attack + 1;
+        const D_Control* result = game.control("CD_GuildDefendBattleFrame", "CanvasWin");
+        BattleLists& lists = SceneBattleProcessor::Instance()->policy;
+        int buildings = 0;
+        for (float seconds = 0; seconds < 200 && !result->isVisible(); seconds += 0.1f) {
+            buildings = lists.GetBuildingNum(Camp_Defender, true);
+            game.run(0.1f);
+        }
+        ASSERT_TRUE(result->isVisible());
+        EXPECT_EQ(buildings > 0, isHeld);
+        game.tap("CD_GuildDefendBattleFrame", "CanvasWin.ExitBtn");
+        ASSERT_TRUE(game.enter(State_AllianceDomain));
+        game.run(1);
+        city->ReturnHome();
+        game.run(1);
+    }
+}
