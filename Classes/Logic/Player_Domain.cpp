@@ -51,7 +51,10 @@ static void refreshResearch() {
     if (auto* research = ConsortiaResearchFrame::m_pThis.Shown()) research->Refresh();
 }
 
-void Player_Domain::_clearDomain() { s_domain = {}; }
+void Player_Domain::_clearDomain() {
+    s_domain = {};
+    my<Player_Welfare>()->_clearWelfare();
+}
 
 // Tells how many are over.
 template <class Times>
@@ -62,6 +65,7 @@ static size_t countDown(Times& times, float seconds) {
 
 void Player_Domain::_updateDomain(float seconds) {
     CountDown(s_domain.donationTime, seconds);
+    my<Player_Welfare>()->_updateWelfare(seconds);
     countDown(s_domain.works, seconds);
     if (countDown(s_domain.buffs, seconds)) refreshResearch();
 }
