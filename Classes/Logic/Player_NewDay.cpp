@@ -27,6 +27,7 @@
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HolyFire/HolyFireFrame.h"
 #include "Classes/UI/Main/SevenDayFrame.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -89,6 +90,7 @@ static void beginDay() {
     RequestGCSELInfo();
     refresh<PvpMainFrame>();
     Player_Holy::m_pThis->RequestHolyCardInfoDaily();
+    if (FirstChargeFrame::m_pThis.Shown()) RequestFirstChargeInfo();
     NC::Notify(2100);
 }
 

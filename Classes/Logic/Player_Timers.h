@@ -6,6 +6,7 @@ struct PlayerTimers {
     float consortiaJoin = 0;     // until the user may join an alliance again
     float consortiaMySelf = 0;   // until his own alliance is asked for
     float consortiaRecruit = 0;  // of his alliance's notice
+    int consortiaRecommendation = 0;  // updates since the login; -1: one was recommended
     float teamDungeon = 0;
     int teamDungeonInvitation = 0;
     float taskCollection = 0;

@@ -50,7 +50,6 @@ class Player_Unbuilt {
     bool IsPTHero(int) { return Unbuilt("Player::IsPTHero"); }
     void _updatePTTime(float) { Unbuilt("Player::_updatePTTime"); }
     const MSG_RESP_AC_MONOPOLY_INFO* GetMonopolyInfo() { return Unbuilt("Player::GetMonopolyInfo"); }
-    double CalcConsortiaTechSkillEffect(i64, int, int) { return Unbuilt("Player::CalcConsortiaTechSkillEffect"); }
     void Server_RespPassTowerDefense(MSG_RESP_PASSECTYPE*) { Unbuilt("Player::Server_RespPassTowerDefense"); }
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
@@ -63,7 +62,6 @@ class Player_Unbuilt {
     void ClearBest3Info() { Unbuilt("Player::ClearBest3Info"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    void _consortiaRecommondUpdate(float) { Unbuilt("Player::_consortiaRecommondUpdate"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
     u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }
     bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }

@@ -1,6 +1,7 @@
 #pragma once
 #include <algorithm>
 #include <cmath>
+#include <vector>
 
 // What is missing can be had for credit. The game shows these prices and the server takes them.
 namespace Prices {
@@ -44,6 +45,17 @@ inline int OfHeroesInTickets(int each, int count, int percentOff) {
 
 // Experience of the battle pass; a tenth buys `perTenth` of it.
 constexpr int OfPassExp(int exp, int perTenth) { return (exp / (perTenth < 1 ? 1 : perTenth) + 9) / 10; }
+
+// What the next level of an alliance's skills takes: points for a member's own, experience for those of all. The
+// numbers stand in their table, in thousandths; the first has no use.
+inline int OfSkillGrowth(const std::vector<int>& c, int level, bool isShared) {
+    if (c.size() < (isShared ? 6 : 5)) return 0;
+    const auto whole = [](float value) {
+        return std::isnan(value) ? 0 : static_cast<int>(std::clamp(value, -1e9f, 1e9f));
+    };
+    const float growth = std::pow(level + c[1] / 1000.0f, c[2] / 1000.0f) / (c[3] / 1000.0f);
+    return isShared ? whole(c[5] / 1000.0f * whole(growth - c[4] / 1000.0f)) : whole(growth + c[4] / 1000.0f);
+}
 
 // Eggs that needn't be waited for; a credit saves `each` seconds.
 constexpr int OfHatching(int seconds, int each) { return each < 1 || seconds < 1 ? 0 : (seconds + each - 1) / each; }

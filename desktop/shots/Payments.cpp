@@ -1,14 +1,46 @@
 #include "Classes/Logic/Player.h"
+#include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/PayItemAlertFrame.h"
+#include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
+#include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
+#include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
+#include "engine/Director.h"
+#include "uitoolkit/D_ListBox.h"
+
+static void wait(int frames) {
+    int passed = 0;
+    shots::waitFor([&] { return ++passed > frames; });
+}
 
 static void openBag(int tab) {
     GetMainPlayer()->DoRequestGiftTaskInfo(0);
     shots::waitFor([] { return GetMainPlayer()->IsGiftInfoComplete(); });
     GiftBagFrame::m_pThis->Show(tab);
-    int frames = 0;
-    shots::waitFor([&] { return ++frames > 60; });  // pictures arrive
+    wait(60);  // pictures arrive
+}
+
+static void tap(const D_Control* control) {
+    auto& touches = engine::Director::instance()->touches();
+    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
+    touches.began(1, middle);
+    touches.ended(1, middle);
+}
+
+static void openOffers(size_t tab) {
+    NpActivityFrame::m_pThis->Show(0);
+    wait(20);
+    auto* tabs = NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox");
+    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
+    wait(60);  // pictures arrive
+}
+
+static void openPreview(int section) {
+    NewHelicopterPlanPreviewFrame::m_pThis->Show(StaticDB::GetUpgradeInfos()[2], section);
 }
 
 static const Shot s_shots[] = {
@@ -23,5 +55,25 @@ static const Shot s_shots[] = {
     {"GiftBagFrame.fund", [] { openBag(GiftTab_Fund); }},
     {"GiftBagFrame.circle", [] { openBag(GiftTab_Subscription); }},
     {"GiftBagFrame.videos", [] { openBag(GiftTab_Videos); }},
+    {"FirstChargeFrame", [] { FirstChargeFrame::m_pThis->Show(false); }},
+    {"ShopFrame.helpers",
+     [] {
+         ShopFrame::m_pThis->Show(Shop_Resources);
+         wait(2);
+         tap(ShopFrame::m_pThis->Get<D_ListBox>("classify_list")->Data(1)->GetControl("item"));
+     }},
+    {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
+    {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},
+    {"PayItemAlertFrame", [] { PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr); }},
+    {"PayWithItemFrame",
+     [] {
+         PayWithItemFrame::m_pThis->DoPay(PayWithItem_Building, {112, 1, 4, 20, 20}, nullptr);
+     }},
+    {"NewHelicopterPlanFrame", [] { NewHelicopterPlanFrame::m_pThis->Show(true); }},
+    {"NewHelicopterPlanPreviewFrame", [] { openPreview(Upgrade_Heroes); }},
+    {"NewHelicopterPlanPreviewFrame.items", [] { openPreview(Upgrade_Items); }},
+    {"NpActivityFrame", [] { openOffers(0); }},
+    {"NpActivityFrame.diamonds", [] { openOffers(1); }},
+    {"NpActivityFrame.thanks", [] { openOffers(3); }},
     {"PrivilegeFrame", [] { PrivilegeFrame::m_pThis->Show(true); }},
 };

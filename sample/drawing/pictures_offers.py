@@ -1,9 +1,9 @@
 """What is sold for diamonds and for money: heaps of stones, chests, privileges, and the grounds of the funds."""
 import icons as i
 from belongings import padlock
-from icons import BLUE, GOLD, GREEN, PURPLE, RED, TEAL, WOOD
+from icons import BLUE, GOLD, GREEN, PURPLE, RED, STEEL, TEAL, WOOD, shape
 from interface import blank
-from kit import dark, light
+from kit import dark, light, outline
 from pictures import add, icons
 
 HEAPS = (((48, 50, 0.62), ), ((34, 54, 0.5), (62, 54, 0.5)), ((48, 32, 0.46), (30, 62, 0.5), (66, 62, 0.5)))
@@ -12,6 +12,22 @@ HEAPS = (((48, 50, 0.62), ), ((34, 54, 0.5), (62, 54, 0.5)), ((48, 32, 0.46), (3
 def place(s, draw, x, y, scale, *more):
     with s.group(transform='translate(%.1f %.1f) scale(%.2f) translate(-48 -48)' % (x, y, scale)):
         draw(s, *more)
+
+
+def gate(s, bars):
+    """A gate that is hard to open, or very hard."""
+    shape(s, STEEL, 'M10 88 V40 Q48 -8 86 40 V88 Z')
+    shape(s, WOOD, 'M20 88 V46 Q48 10 76 46 V88 Z')
+    s.line([(48, 28), (48, 88)], outline(WOOD), 3)
+    for n in range(bars):
+        s.rect(14, 74 - 15 * n, 68, 8, 3, GOLD, stroke=outline(GOLD), stroke_width=2.4)
+    place(s, padlock, 48, 62, 0.34)
+
+
+def horn(s):
+    shape(s, '#f0d9a8', 'M12 66 Q44 74 58 22 L86 52 Q64 92 18 84 Z')
+    s.ellipse(72, 37, 11, 22, outline('#f0d9a8'), transform='rotate(-43 72 37)')
+    shape(s, GOLD, 'M34 66 Q40 60 43 54 L58 72 Q50 80 40 82 Z')
 
 
 def heap(s, color, size):
@@ -50,7 +66,7 @@ def ground(draw, color, *more):
 
 icons('ui/res/offers', 120, {'credit%d' % n: (heap, '#f06a8a', n) for n in range(1, 7)})
 icons('ui/res/offers', 120, {'diamonds%d' % n: (heap, '#6fd0f2', n) for n in range(1, 7)})
-add('ui/res/offers', {'welcome': lambda: scene(i.gift, '#c2573f'), 'builder': lambda: scene(i.chest, '#3f8fa8', GOLD, True)})
+add('ui/res/offers', {'welcome': lambda: scene(i.gift, '#c2573f'), 'builder': lambda: scene(i.chest, '#3f8fa8', GOLD, True), 'lantern': lambda: scene(i.lamp, '#5a4a9a')})
 add('ui/res/GrowthFund', {'city': lambda: ground(i.house, '#d9a04a'), 'road': lambda: ground(i.folded_map, '#7ba05a')})
 icons(
     'ui/res/Privilege', 96, {
@@ -59,3 +75,5 @@ icons(
     })
 icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
 icons('ui/res/offers', 64, {'lock': padlock})
+icons('ui/res/offers', 120, {'gate%d' % n: (gate, n) for n in range(1, 4)})
+icons('ui/res/offers', 120, {'builder_man': (i.on_disc_with, GREEN, i.hammer), 'horn': (horn, )})

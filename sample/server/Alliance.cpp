@@ -17,10 +17,11 @@ i64 numberOf(const std::string& user) { return strtoll(user.c_str(), nullptr, 10
 // What others do in an alliance while nobody looks; of a long absence only the last day.
 void catchUp(Server& server, Json::Value& alliance) {
     constexpr i64 Most = 24;
-    const i64 now = server.now() / Hour, hours = std::min(now - alliance["hour"].asInt64(), Most);
-    alliance["hour"] = Json::Int64(now);
-    for (i64 i = 0; i < hours; ++i)
+    const i64 now = server.now() / Hour;
+    for (i64 hour = std::max(alliance["hour"].asInt64(), now - Most) + 1; hour <= now; ++hour) {
+        alliance["hour"] = Json::Int64(hour);
         for (const auto& [name, deed] : sample::hourlyDeeds()) deed(server, alliance);
+    }
 }
 
 i64 today(Server& server) { return server.now() / (24 * Hour); }
@@ -51,6 +52,10 @@ std::map<std::string, sample::AllianceTeller>& sample::allianceTellers() {
 std::map<std::string, sample::HourlyDeed>& sample::hourlyDeeds() {
     static std::map<std::string, HourlyDeed> all;
     return all;
+}
+
+std::mt19937 sample::diceOf(const Json::Value& alliance, u32 salt) {
+    return std::mt19937(u32(alliance["hour"].asInt64() * 7919 + alliance["id"].asInt64() * 31 + salt));
 }
 
 Json::Value& sample::alliances(Server& server) {

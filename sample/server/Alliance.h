@@ -12,6 +12,8 @@
 //   ALLIANCE(boss) { record.set<u8>(521, u8(alliance["boss"]["state"].asUInt())); }    // its part of what members know
 //   HOURLY(tasks) { for (auto& [user, member] : folk(server, alliance)) ...; }          // what others do meanwhile
 #pragma once
+#include <random>
+
 #include "sample/server/Server.h"
 
 namespace sample {
@@ -53,7 +55,8 @@ bool isPlayed(Server& server, const std::string& user);  // by somebody at a gam
 std::vector<std::pair<std::string, Json::Value*>> folk(Server& server, Json::Value& alliance);  // the others
 std::vector<Client*> membersOnline(Server& server, const Json::Value& alliance);
 
-std::string leaderOf(const Json::Value& alliance);  // his id
+std::mt19937 diceOf(const Json::Value& alliance, u32 salt);  // for what its folk do this hour
+std::string leaderOf(const Json::Value& alliance);           // his id
 
 // ---- coming and going; everybody concerned is told
 void admit(Server& server, Json::Value& alliance, const std::string& user);   // an applicant of any kind, or a player

@@ -19,9 +19,9 @@ struct Founding {
 // The weakest first: each is led by three neighbours.
 constexpr Founding Foundings[] = {
     {"Open Door", "Everyone is welcome. Say hello, and take your time.", 1, 0, 0, 5, false},
-    {"Hearth & Home", "We help each other build. Check in once a day, please.", 2, 0, 0, 9, false},
+    {"Hearth & Home", "We help each other build. Check in once a day, please.", 2, 0, 0, 9, false, true},
     {"Night Market", "Trade by lantern light. Talk to a deputy first.", 3, 0, 1, 11, true},
-    {"Tall Ships", "", 1, 400, 0, 17, false, true},
+    {"Tall Ships", "", 1, 400, 0, 17, false},
     {"Beekeepers", "Busy, calm, and never alone.", 2, 800, 1, 8, false},
     {"Hill Patrol", "We watch the northern hills. Donate when you can.", 3, 1200, 1, 12, false},
     {"Quiet Oaks", "No haste, no noise.", 1, 2000, 2, 14, true},
@@ -80,7 +80,7 @@ void sample::foundAlliances(Server& server, Json::Value& alliances) {
         alliance["level"] = founding.level;
         alliance["wealth"] = 2000 * (i + 1);
         alliance["erasers"] = 3 * i;
-        alliance["hour"] = Json::Int64(server.now() / Hour);
+        alliance["hour"] = Json::Int64(server.now() / Hour - 8);  // since then they have been busy
         for (int n = 0; n < Leaders; ++n) {
             const std::string& user = likeness(people, i, Leaders - 1 - n);  // the strongest leads
             Json::Value& player = server.player(user);
@@ -116,7 +116,7 @@ Json::Value* sample::settle(Server& server, const std::string& user) {
 
 // They come by in the course of the day, and some leave a gift.
 HOURLY(members) {
-    std::mt19937 dice(u32(server.now() / Hour + alliance["id"].asInt64() * 7919));
+    std::mt19937 dice = sample::diceOf(alliance, 1);
     for (const auto& [user, member] : sample::folk(server, alliance)) {
         const u32 does = dice() % 24;
         const bool isAway = server.now() - (*member)["seen"].asInt64() > 4 * Day;

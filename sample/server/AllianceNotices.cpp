@@ -37,7 +37,7 @@ std::vector<const Json::Value*> notices(sample::Server& server) {
 HOURLY(notices) {
     if (alliance.isMember("advert") && server.now() - alliance["advert"]["when"].asInt64() >= Lasts)
         alliance.removeMember("advert");
-    std::mt19937 dice(u32(server.now() / Hour * 31 + alliance["id"].asInt64()));
+    std::mt19937 dice = sample::diceOf(alliance, 4);
     if (sample::isPlayed(server, sample::leaderOf(alliance)) || sample::isFull(alliance) || dice() % 8) return;
     const int cost = cheapest() + 50 * int(dice() % 10);
     if (sample::spend(alliance, cost)) publish(server, alliance, cost);

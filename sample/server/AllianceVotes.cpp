@@ -53,7 +53,7 @@ HOURLY(votes) {
         alliance["members"][elected]["seen"] = Json::Int64(now);
         return sample::lead(server, alliance, elected, sample::Log_Elected);
     }
-    std::mt19937 dice(u32(now / Hour));
+    std::mt19937 dice = sample::diceOf(alliance, 3);
     const std::vector<std::string> candidates = candidatesOf(alliance);
     for (const auto& [user, member] : sample::folk(server, alliance))
         if (mayVote(alliance, user) && !vote["votes"].isMember(user) && dice() % 12 == 0)

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
+#include "sample/server/FirstCharge.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
@@ -171,7 +172,8 @@ bool findBuilder(Client& client, bool withCredit) {
         ++busy;
         if (!nearest || building["done"] < (*nearest)["done"]) nearest = &building;
     }
-    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders);
+    const int builders = FirstBuilders + client.player()["builders"].asInt() + privilege(client, sample::MoreBuilders) +
+                         chargePrivilege(client, "Privilege1");
     if (busy < builders) return true;
     const int price = Prices::OfBuildingTime(secondsLeft(client, *nearest));
     if ((price && !withCredit) || !pay(client, Credit, price, false)) return false;
@@ -187,7 +189,7 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
         if (highestLevel(client, needed) < least) return {};
     const Json::Value& player = client.player();
     const int quicker = sample::beginnersBonus(player, "buildUp") + privilege(client, sample::QuickBuilders) +
-                        petBonus(player, sample::BuildingTime);
+                        petBonus(player, sample::BuildingTime) + chargePrivilege(client, "Privilege2");
     const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
     const auto [kind, amount] = priceOf(client, next);
     if (!pay(client, kind, amount, withCredit)) return {};

@@ -138,6 +138,16 @@ bool sample::addEquipment(Client& client, int base) {
     return true;
 }
 
+bool sample::takePlainEquipment(Client& client, int id, int shape, int quality) {
+    constexpr int Armour = 1, Jewels = 2, LastArmour = 4;
+    const Json::Value* piece = find(client, id);
+    if (!isSpare(piece) || qualityOf(*piece) < quality) return false;
+    const bool isArmour = slotOf(*piece) <= LastArmour;
+    if ((shape == Armour && !isArmour) || (shape == Jewels && isArmour)) return false;
+    remove(client, id);
+    return true;
+}
+
 bool sample::wearsEquipment(Client& client, int hero) {
     return std::ranges::any_of(client.player()["equipment"],
                                [hero](const auto& piece) { return piece["hero"].asInt() == hero; });

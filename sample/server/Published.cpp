@@ -27,7 +27,8 @@ void sample::configure(Server& server, XMLDocument& configuration) {
     for (const char* store : {"GameVideo", "CloudData"})
         for (const char* way : {"PushUrl", "PullUrl"})
             tell(configuration, "Client", (store + std::string(way)).c_str(), address + "/videos");
-    for (const char* feature : {"PushFlag", "GemShowFlag", "IsSubscribeOpen"}) tell(configuration, "Update", feature, "1");
+    for (const char* feature : {"PushFlag", "GemShowFlag", "IsSubscribeOpen"})
+        tell(configuration, "Update", feature, "1");
     if (server.guides) tell(configuration, "Update", "RateShowFlag", "2");
     XMLElement& logins = child(configuration, *configuration.RootElement(), "LoginServer");
     XMLElement& login = child(configuration, logins, "Server");

@@ -5,6 +5,11 @@ std::map<u32, sample::Ranking>& sample::rankings() {
     return all;
 }
 
+std::map<u32, u32 (*)(sample::Client& client)>& sample::rankingTotals() {
+    static std::map<u32, u32 (*)(Client & client)> all;
+    return all;
+}
+
 ANSWER(1010) {
     constexpr size_t PageSize = 10, First = 24, Size = 96;
     const u32 kind = request.get<u32>(16);
@@ -26,5 +31,7 @@ ANSWER(1010) {
     }
     answer.set<u32>(4, kind).set<i64>(8, user).set<i32>(16, i32(page)).set<i32>(20, i32(all.size()));
     if (own < all.size()) answer.set<i32>(984, i32(own + 1));
+    const auto total = sample::rankingTotals().find(kind);
+    if (total != sample::rankingTotals().end()) answer.set<u32>(992, total->second(client));
     client.send(answer.set<u8>(1002, count));
 }

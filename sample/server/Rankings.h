@@ -15,6 +15,7 @@ struct Ranked {
 };
 using Ranking = std::vector<Ranked> (*)(Client& client, const Message& request);  // the best first
 std::map<u32, Ranking>& rankings();
+std::map<u32, u32 (*)(Client& client)>& rankingTotals();  // what all on the list did together, where that is told
 
 }  // namespace sample
 

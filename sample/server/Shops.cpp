@@ -103,6 +103,8 @@ void tellShelves(Client& client) {
 
 }  // namespace
 
+ANSWER(2512) { tellShelves(client); }
+
 ROLE(shops) {
     role.set<u32>(744, u32(secondsLeft(client, Shops[0].days))).set<i32>(684, secondsLeft(client, Shops[1].days));
 }

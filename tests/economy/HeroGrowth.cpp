@@ -80,7 +80,8 @@ TEST_F(HeroCosts, OfAllStars) {
         EXPECT_TRUE(asks(Message(6200, 12).set<u32>(8, 1))) << star.ID;
         EXPECT_EQ(hero["topLevel"], star.ID);
         std::map<int, int> costs;  // by resource; 0: items
-        for (const T_ResourcesItem& cost : star.Cost) costs[cost.kind == 9 ? 0 : GetChangeResType(cost.kind)] += cost.amount;
+        for (const T_ResourcesItem& cost : star.Cost)
+            costs[cost.kind == 9 ? 0 : GetChangeResType(cost.kind)] += cost.amount;
         const bool isFirst = star.ID == 1;  // the page says that it costs nothing
         EXPECT_EQ(spent("redEssence"), isFirst ? 0 : costs[8]);
         EXPECT_EQ(kept()["items"]["134"], isFirst ? 100 : 100 - costs[0]);
@@ -95,7 +96,9 @@ TEST_F(HeroCosts, NobodyGoesWhoIsLockedServesOrFights) {
     kept()["heroes"][0]["helpers"].append(3);
     kept()["buildings"][0]["hero"] = 4;
     kept()["texts"]["38.1"] = "5;";
-    const auto teach = [](int teacher) { return Message(1506, 36).set<u32>(8, 1).set<u32>(12, 1).set<u32>(16, u32(teacher)); };
+    const auto teach = [](int teacher) {
+        return Message(1506, 36).set<u32>(8, 1).set<u32>(12, 1).set<u32>(16, u32(teacher));
+    };
     for (int busy = 1; busy <= 5; ++busy) EXPECT_FALSE(asks(teach(busy))) << busy;
     EXPECT_TRUE(asks(teach(6)));
     EXPECT_EQ(kept()["heroes"].size(), 5u);

@@ -1,11 +1,46 @@
 #pragma once
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 
+// ---- finding one and coming in
+void RequestRankConsortia(int page, int kind, const std::string& name);  // E_ConsortiaList
+void RequestConsortiaRecommend(int page);
+void RequestConsortiaGuildRecommend();
+void RequestConsortiaInfo(int alliance);
+void RequestConsortiaProclaim(int alliance);
+void RequestJoinConsortia(int alliance, int mode);
+void RequestConsortiaQuickJoin();
+void RequestCreateConsortia(const std::string& name, const std::string& notice, int banner, u32 joinPower,
+                            bool needAudit);
+
+// ---- the user's own
 void RequestConsortiaMySelf();
+void RequestConsortiaCheckIn();
+void RequsetConsortiaLog(int page);
+void RequestEditConsortia(u32 joinPower, int banner, const std::string& notice, bool needAudit);
 void RequestEditConsortiaName(const std::string& name);
 void RequestConsortiaPresent(int kind, int amount);  // kind 1: hero shards, 2: items
-void RequestConsortiaDelMember(i64 member);          // the user himself: leaves the alliance
-void RequestConsortiaGiven(i64 member);              // hands him the leadership
+void RequestConsortiaRecruiMentInfo(int page);
+void RequestConsortiaRecruiMentPublish(int cost, int joinPower);
 
-// The user's own alliance.
-void RequestJoinConsortia(int alliance, int mode);
+// ---- its members
+void RequestConsortiaMember(int alliance, int page, int mode, int purpose);
+void RequestConsortiaAllMemberId(int alliance);
+void RequestConsortiaDelMember(i64 member);  // the user himself: leaves the alliance
+void RequestConsortiaGiven(i64 member);      // hands him the leadership
+void RequestConsortiaSetJob(i64 member, E_ConsortiaPost post);
+void RequestConsortiaVoteInfo(int page);
+void RequestConsortiaVote(i64 member);
+void RequestConsortiaInvitePlayer(i64 user);
+void RequestConsortiaAuthUser(int page);
+void RequestDealConsortiaAuthUser(i64 user, bool accept);  // 0: everybody who asked
+
+// ---- what it does together
+void RequestConsortiaDoTask(int task, int value);  // value: what is handed in
+void RequestConsortiaGetTaskReward();
+void RequestConsortiaTaskRefresh();
+enum E_TechRequest { Tech_BuyLevel = 0, Tech_Donate = 1, Tech_Publish = 2 };
+void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill);
+enum E_BargainRequest { Bargain_Haggle = 1, Bargain_Buy = 2, Bargain_Look = 3 };
+void RequestConsortiaGuildBargain(E_BargainRequest kind);
+void RequestConsortiaBossInfo();
+void RequestConsortiaBossReward();

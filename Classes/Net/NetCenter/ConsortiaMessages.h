@@ -12,6 +12,7 @@ struct WIRE MSG_RESP_RANKCONSORTIA_TEMP {
     u32 joinPower;
     HeadInfo leaderHead;
     u8 unnamed88, memberCount, memberMax, bannerId, needAudit, unnamed93[3];
+    bool operator==(const MSG_RESP_RANKCONSORTIA_TEMP&) const = default;
 };
 static_assert(sizeof(MSG_RESP_RANKCONSORTIA_TEMP) == 96);
 
@@ -38,6 +39,7 @@ struct WIRE ConsortiaRecommendInfo {
     u8 unnamed8[16];
     std::array<char, 65> name;
     u8 memberCount, memberMax, bannerId, highlightBg, needAudit, unnamed94[2];
+    bool operator==(const ConsortiaRecommendInfo&) const = default;
 };
 static_assert(sizeof(ConsortiaRecommendInfo) == 96);
 
@@ -132,6 +134,7 @@ struct WIRE MSG_RESP_CONSORTIAMEMBER_TEMP {
     u8 unnamed52, offlineTime, onlineState, post;
     HeadInfo head;
     u32 unnamed60;
+    bool operator==(const MSG_RESP_CONSORTIAMEMBER_TEMP&) const = default;
 };
 static_assert(sizeof(MSG_RESP_CONSORTIAMEMBER_TEMP) == 64);
 
@@ -153,6 +156,7 @@ struct WIRE MSG_RESP_CONSORTIAAUTHUSER_TEMP {
     i64 userId;
     i32 power;
     HeadInfo head;
+    bool operator==(const MSG_RESP_CONSORTIAAUTHUSER_TEMP&) const = default;
 };
 static_assert(sizeof(MSG_RESP_CONSORTIAAUTHUSER_TEMP) == 48);
 
@@ -176,6 +180,7 @@ struct WIRE MSG_RESP_CONSORTIAVOTEINFO_TEMP {
     HeadInfo head;
     i16 votes;
     u8 post, unnamed55;
+    bool operator==(const MSG_RESP_CONSORTIAVOTEINFO_TEMP&) const = default;
 };
 static_assert(sizeof(MSG_RESP_CONSORTIAVOTEINFO_TEMP) == 56);
 
@@ -197,6 +202,7 @@ struct WIRE ConsortiaRecruitmentInfo {
     std::array<char, 32> name;
     i32 cost;
     u8 memberCount, memberMax, bannerId, unnamed47[5];
+    bool operator==(const ConsortiaRecruitmentInfo&) const = default;
 };
 static_assert(sizeof(ConsortiaRecruitmentInfo) == 52);
 
@@ -214,4 +220,11 @@ union MSG_RESP_CONSORTIA_RECRUITMENT_PUBLISH {
 template <size_t Size>
 std::string TextOf(const std::array<char, Size>& text) {  // up to the first zero
     return {text.data(), strnlen(text.data(), Size)};
+}
+
+template <class Entry>
+std::vector<Entry> AllOf(const RecordList<Entry>& entries) {
+    std::vector<Entry> all;
+    for (const Entry& entry : entries) all.push_back(entry);
+    return all;
 }

@@ -50,7 +50,7 @@ struct WIRE ConsortiaTechInfo {
     u8 boxReady, boxTaken;  // the tasks' rewards
     u8 taskCounter, tasksToday;
     u8 personSkillCount, skillCount;
-    i16 value538;
+    i16 published;  // the skill that the leader recommends; 0: none
     u32 personPoints, points;
     u32 taskPoints;
     u32 value552, unnamed556;

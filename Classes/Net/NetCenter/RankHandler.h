@@ -25,6 +25,7 @@ union MSG_RESP_RANKINFO {
     RECORD(1008);
     AT(4, u32 type; i64 user; i32 pageIndex, totalCount);
     AT(984, i32 ownRank);  // 0: he isn't on it
+    AT(992, u32 allianceTasks);  // of this week, with the ranking of tasks
     AT(1002, u8 entryCount);
     LIST(24, MSG_RANKUSERINFO, 10, entries, entryCount);
 };

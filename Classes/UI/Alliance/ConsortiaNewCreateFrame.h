@@ -1,12 +1,24 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase2.h"
 
-// Founds an alliance.
-class ConsortiaNewCreateFrame : public BaseFrame {
+// Founds an alliance; whoever leads one changes its settings here.
+class ConsortiaNewCreateFrame : public FormBase2 {
   public:
     static inline Single<ConsortiaNewCreateFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("ConsortiaNewCreateFrame::Show"); }
-    void DoCreateConsortia() { Unbuilt("ConsortiaNewCreateFrame::DoCreateConsortia"); }
+    ConsortiaNewCreateFrame() : FormBase2("ConsortiaNewCreateFrame.xml", Frame_Centred) {}
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void DoCreateConsortia();  // it was paid for
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillContent(int banner, const std::string& name, const std::string& notice, u32 joinPower, bool needAudit);
+    void _refreshFlag(int banner);
+    void _refreshButtonCreate();
+    int _bannerPrice();
+    bool _isTyped();  // otherwise he is told what is missing
+    void _create();
+    void _send();
+
+    int m_banner = -1;
 };

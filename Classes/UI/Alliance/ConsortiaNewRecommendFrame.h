@@ -1,11 +1,31 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Alliances that would take the user.
-class ConsortiaNewRecommendFrame : public BaseFrame {
+// For whoever has no alliance: those that would take him, a few at a time, and the ranking of all.
+class ConsortiaNewRecommendFrame : public FormBase {
   public:
     static inline Single<ConsortiaNewRecommendFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(int, bool) { UnbuiltScreen("ConsortiaNewRecommendFrame::Show"); }
+    ConsortiaNewRecommendFrame() : FormBase("ConsortiaNewRecommendFrame.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(int tab, bool animated);  // 1: recommended, 2: the ranking
+    void Server_RespConsortiaRecommend(MSG_RESP_CONSORTIA_RECOMMEND* page);
+    void Server_RespQuickJoinConsortia(MSG_RESP_QUICKJOINCONSORTIA* answer);
+    void Server_RespRankConsortia(MSG_RESP_RANKCONSORTIA* page);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _choosePage(D_Control* tab);
+    void _updateTime();
+    void _turnPage();
+    void _joinAny();
+    void _fillRecommended(D_Canvas& cell, const ConsortiaRecommendInfo& alliance);
+    void _fillRanked(D_Canvas& cell, const MSG_RESP_RANKCONSORTIA_TEMP& alliance, int index);
+    void _join(const ConsortiaRecommendInfo& alliance);
+
+    D_ListBox_Binder<ConsortiaRecommendInfo> m_recommended;
+    D_ListBox_Binder<MSG_RESP_RANKCONSORTIA_TEMP> m_ranking;
+    int m_page = 0, m_pages = 0, m_rankPage = 0;
 };

@@ -1,16 +1,28 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/BaseFrame2.h"
 
-struct ConsortiaLastBattleInfo;
-struct MSG_RESP_RANKCONSORTIA_TEMP;
-
-// Another alliance.
-class ConsortiaNewViewFrame : public BaseFrame {
+// An alliance that isn't the user's, and the way into it.
+class ConsortiaNewViewFrame : public BaseFrame2 {
   public:
     static inline Single<ConsortiaNewViewFrame> m_pThis;
-    using BaseFrame::Show;
-    void Show(const MSG_RESP_RANKCONSORTIA_TEMP&, const ConsortiaLastBattleInfo&) {
-        UnbuiltScreen("ConsortiaNewViewFrame::Show");
-    }
+    ConsortiaNewViewFrame() : BaseFrame2("ConsortiaNewMainFrame.xml", Frame_Centred) {}
+    using BaseFrame2::Show;
+    void Show(int alliance);  // once the server told of it
+    void Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance, const ConsortiaLastBattleInfo& lastBattle);
+    void SetInvitationUserId(i64 user) { m_invitedBy = user; }  // after Show
+    i64 GetInvitationUserId() const { return m_invitedBy; }
+    bool IsAudit() const { return m_alliance.needAudit == 1; }  // its leaders decide
+    void Server_RespConsortiaInfo(MSG_RESP_CONSORTIA_INFO* message);
+    void Server_RespConsortiaProclaim(MSG_RESP_CONSORTIAPROCLAIM* message);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _refreshInfo();
+    void _join();
+
+    MSG_RESP_RANKCONSORTIA_TEMP m_alliance{};
+    ConsortiaLastBattleInfo m_lastBattle{};
+    i64 m_invitedBy = 0;
 };

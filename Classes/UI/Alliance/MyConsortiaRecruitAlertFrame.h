@@ -1,10 +1,9 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Confirms an invitation into the alliance.
-class MyConsortiaRecruitAlertFrame : public BaseFrame {
+// The last question before a recruitment notice is paid for, in the shared dialog.
+class MyConsortiaRecruitAlertFrame : public FormBase {
   public:
     static inline Single<MyConsortiaRecruitAlertFrame> m_pThis;
-    void ShowCheck(int, int) { Unbuilt("MyConsortiaRecruitAlertFrame::ShowCheck"); }
+    void ShowCheck(int cost, int);
 };

@@ -1,16 +1,56 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/NpActivityHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Payment/GiftShopPages.h"
+#include "Classes/UI/Payment/OfferPictures.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Offers of an event.
-class NpActivityFrame : public BaseFrame {
+// Offers of an event, by their marks, and beside them the shops for credit and diamonds.
+class NpActivityFrame : public FormBase {
   public:
     static inline Single<NpActivityFrame> m_pThis;
-    void Update(float) { Unbuilt("NpActivityFrame::Update"); }
-    void Clear() { Unbuilt("NpActivityFrame::Clear"); }
-    void refreshCashShop() { Unbuilt("NpActivityFrame::refreshCashShop"); }
-    void refreshDiamondShop() { Unbuilt("NpActivityFrame::refreshDiamondShop"); }
-    using BaseFrame::Show;
-    void Show(int) { UnbuiltScreen("NpActivityFrame::Show"); }
-    bool IsRed() { return Unbuilt("NpActivityFrame::IsRed"); }
+    NpActivityFrame() : FormBase("NpActivity.xml", Frame_Centred | Frame_Mutex) {}
+    using FormBase::Show;
+    void Show(int shop);  // 1 where credit, 2 where diamonds are sold; 0: the first offers
+    void Update(float seconds);
+    void Clear();
+    void refreshCashShop() { m_cash.Refresh(); }
+    void refreshDiamondShop() { m_diamonds.Refresh(); }
+    bool IsRed() const;  // something can be claimed
+
+    void Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message);
+    void Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message);
+    void Server_RespNpGiftBuy(const MSG_RESP_NP_GIFTBUY* message);
+    void Server_RespNpGiftGain(const MSG_RESP_NP_GIFTGAIN* message);
+
+  private:
+    struct Tab {
+        int id;  // a mark, or a shop
+        std::string title;
+        bool isHot = false;
+        bool operator==(const Tab& other) const { return id == other.id; }
+    };
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _initMarkList();
+    void _fillTab(D_Canvas& cell, const Tab& tab);
+    void _selItem(const Tab& tab);
+    void _initGiftInfo();
+    void _showOffer(const NP_GiftInfo& gift);
+    void _fillGift(D_Canvas& row, int gift);
+    void _updateTimeUI();
+    void _click(int gift);
+    NP_GiftInfo* _getGiftInfo(int gift);
+    const NP_MarkInfo* _mark() const;  // null: a shop is shown
+
+    std::vector<NP_MarkInfo> m_marks;
+    std::map<int, std::vector<NP_GiftInfo>> m_gifts;  // by mark
+    std::map<int, float> m_times;                     // by gift; they go on below 0
+    D_ListBox_Binder<Tab> m_tabs;
+    D_ListBox_Binder<int> m_rows;  // gifts
+    GiftCashPage m_cash;
+    GiftDiamondPage m_diamonds;
+    engine::Ptr<OfferPictures> m_pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("NpActivity"));
+    int m_tab = 0;
 };

@@ -84,8 +84,7 @@ void HeroExpUpgradeSubFrame::_fillCell(D_Canvas& cell, size_t index) {
 
 void HeroExpUpgradeSubFrame::_fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen) {
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
-    item->SetItem(u16(food.id),
-                  {.count = isChosen ? food.chosen : food.left(), .topNum = isChosen ? food.exp : 0});
+    item->SetItem(u16(food.id), {.count = isChosen ? food.chosen : food.left(), .topNum = isChosen ? food.exp : 0});
     item->SetGray(!isChosen && !food.left());
 }
 
@@ -278,7 +277,8 @@ void HeroExpUpgradeSubFrame::_showExp(int add) {
     const auto [then, maximum] = progress(info.Id, level, exp);
     _showBars(progress(info.Id, m_hero->level, m_hero->exp).first, then, maximum, add);
     const bool canAwake = m_hero->IsCanPromotion() && StaticDB::GetHeroAwarkInfo(info.Id);
-    Visible({{"#ButtonAwake", canAwake}, {"#ButtonQuickUp", !canAwake && (m_hero->level < info.MaxLvl || info.NextID)}});
+    Visible(
+        {{"#ButtonAwake", canAwake}, {"#ButtonQuickUp", !canAwake && (m_hero->level < info.MaxLvl || info.NextID)}});
 }
 
 void HeroExpUpgradeSubFrame::_refreshProperties() {

@@ -26,13 +26,13 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
 
   protected:
     // ---- what a page supplies
-    virtual std::vector<HeroFood> _getFoods();         // all that the player could give, in the list's order
-    virtual i64 _calcNeedExpToMaxLevel();              // what he can still take, before anything is chosen
-    virtual std::vector<size_t> _getAutoOrder();       // in which the automatic choice goes through the list
+    virtual std::vector<HeroFood> _getFoods();    // all that the player could give, in the list's order
+    virtual i64 _calcNeedExpToMaxLevel();         // what he can still take, before anything is chosen
+    virtual std::vector<size_t> _getAutoOrder();  // in which the automatic choice goes through the list
     std::vector<size_t> _listOrder() const;
     virtual void _fillFood(D_Canvas& cell, const HeroFood& food, bool isChosen);  // in a place, or in the list
-    virtual bool _isPrecious(const HeroFood& food);    // the player is asked before it goes
-    virtual void _showExp(int add);                    // how far the chosen ones lead
+    virtual bool _isPrecious(const HeroFood& food);                               // the player is asked before it goes
+    virtual void _showExp(int add);                                               // how far the chosen ones lead
     virtual void _refreshProperties();
     virtual void _eatItems();
     virtual void _playTargetEffect(u16 effect);

@@ -31,13 +31,15 @@ void HeroNewSiteQuickFrame::_initUI() {
         m_showsPets = tab->getTag() == Pets;
         _refresh(false);
     });
-    _bindCheckBoxClick("#CheckBox", [this](D_Control*, bool) { _refreshPets(false); }, false);
+    _bindCheckBoxClick(
+        "#CheckBox", [this](D_Control*, bool) { _refreshPets(false); }, false);
     const auto toggle = [](HeroNewSiteQuickFrame* self, int hero) { return self->_toggle(hero), false; };
     m_heroes.OnClick(this, toggle);
-    m_heroes.Bind(this, "CanvasMain.CanvasSort.ListBoxHeroes", [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int hero) {
-        self->_fillPlace(cell, hero);
-        cell.Visible("ImageChosen", std::ranges::count(self->m_order, hero));
-    });
+    m_heroes.Bind(this, "CanvasMain.CanvasSort.ListBoxHeroes",
+                  [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int hero) {
+                      self->_fillPlace(cell, hero);
+                      cell.Visible("ImageChosen", std::ranges::count(self->m_order, hero));
+                  });
     m_sorted.OnClick(this, toggle);
     m_sorted.Bind(this, "CanvasMain.CanvasSort.ListBoxSorted",
                   [](HeroNewSiteQuickFrame* self, D_Canvas& cell, int& hero, int index) {

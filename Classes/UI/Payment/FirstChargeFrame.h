@@ -1,14 +1,39 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/DBC/StaticDB_FirstCharge.h"
+#include "Classes/Net/NetCenter/FirstChargeHandler.h"
+#include "Classes/UI/Common/BaseFrame2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The gift for the first purchase.
-class FirstChargeFrame : public BaseFrame {
+// What the first purchase at the store brings: a gift at once, one for each chapter of battle power, and three tiers
+// that are sold for diamonds.
+class FirstChargeFrame : public BaseFrame2 {
   public:
     static inline Single<FirstChargeFrame> m_pThis;
-    bool HasCharged() { return Unbuilt("FirstChargeFrame::HasCharged"); }
-    int GetBuildTimeDiscount() { return Unbuilt("FirstChargeFrame::GetBuildTimeDiscount"); }  // in percent
-    using BaseFrame::Show;
-    void Show(bool) { UnbuiltScreen("FirstChargeFrame::Show"); }
-    bool IsOpen() { return Unbuilt("FirstChargeFrame::IsOpen"); }
+    FirstChargeFrame() : BaseFrame2("FirstCharge.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
+    bool IsOpen() const { return m_info.isOpen == 1; }
+    bool HasCharged() const { return m_info.isEarned == 1; }
+    int GetBuildTimeDiscount() const { return HasCharged() ? StaticDB::GetFirstCharge().Privilege2 : 0; }  // in percent
+    using BaseFrame2::Show;
+    void Show(bool animated);
+    void ShowFrame() override;
+    void Close(bool animated) override;
+    void Refresh();
+    void Server_RespFirstChargeInfo(const MSG_RESP_FIRSTCHARGE_INFO* message);
+    void Server_RespUpdateFirstChargeInfo(const MSG_RESP_UPDATE_FIRSTCHARGE_INFO* message);
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _fillBase(D_Canvas& cell, const TypeResInfoBig& reward);
+    void _fillChapter(D_Canvas& cell, int chapter);
+    void _selCharge(int tier);
+    void _buyOrClaim();
+    void _claim(E_ChargeGain kind, const std::vector<TypeResInfoBig>& rewards);
+    bool _isLast(E_ChargeGain kind) const;
+
+    MSG_RESP_FIRSTCHARGE_INFO m_info{};
+    D_ListBox_Binder<TypeResInfoBig> m_base;
+    D_ListBox_Binder<int> m_chapters;  // from 1
+    int m_tier = 0;
 };

@@ -48,10 +48,7 @@ void GiftBagFrame::InitFirstData() {
 void GiftBagFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
-    for (const auto& [tab, page] : GiftPage::All()) {
-        page()->m_canvas = Get<D_Canvas>(std::string(Content) + "." + page()->m_name);
-        page()->Init();
-    }
+    for (const auto& [tab, page] : GiftPage::All()) page()->Bind(*this, Content);
     m_tabs.OnClick(this, &GiftBagFrame::_selMark);
     m_tabs.OnUpdate(this, &GiftBagFrame::_drawNews);
     m_tabs.Bind(this, "CanvasMain.CanvasLeft.GiftListBox", &GiftBagFrame::_fillTab);
@@ -177,7 +174,7 @@ void GiftBagFrame::RefreshNews() {
 void GiftBagFrame::_selMark(const Tab& tab) {
     m_tab = tab.id;
     m_page = &GiftPage::Of(tab.id);
-    for (const auto& [id, page] : GiftPage::All()) page()->m_canvas->setVisible(page() == m_page);
+    for (const auto& [id, page] : GiftPage::All()) page()->SetVisible(page() == m_page);
     const bool hasOffers = m_page->Has(GiftPage::WithOffers);
     Get<D_Canvas>(Content)->Visible({{"Bkg", m_page->Has(GiftPage::OnGround)}, {"Offers", hasOffers}});
     if (!hasOffers) {

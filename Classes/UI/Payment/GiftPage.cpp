@@ -1,6 +1,6 @@
 #include "Classes/UI/Payment/GiftPage.h"
 
-#include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 std::map<int, GiftPage* (*)()>& GiftPage::All() {
@@ -15,4 +15,14 @@ GiftPage& GiftPage::Of(int tab) {
 
 D_Control* GiftPage::GetControl(std::string_view path) { return m_canvas ? m_canvas->GetControl(path) : nullptr; }
 
-bool GiftPage::IsShown() const { return m_canvas && m_canvas->isVisible() && GiftBagFrame::m_pThis.Shown(); }
+void GiftPage::Bind(BaseFrame& host, std::string_view content) {
+    m_host = &host;
+    m_canvas = host.Get<D_Canvas>(std::string(content) + "." + m_name);
+    if (m_canvas) Init();
+}
+
+void GiftPage::SetVisible(bool visible) {
+    if (m_canvas) m_canvas->setVisible(visible);
+}
+
+bool GiftPage::IsShown() const { return m_canvas && m_canvas->isVisible() && m_host->IsShow(); }

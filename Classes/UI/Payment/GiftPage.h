@@ -3,6 +3,8 @@
 #include "Classes/Logic/Single.h"
 #include "uitoolkit/D_Paths.h"
 
+class BaseFrame;
+
 // The gift bag's tabs. Those of offers are numbered by the kind of their gifts.
 enum E_GiftTab : int {
     GiftTab_Any = 0,  // as a page: for all tabs that have none of their own
@@ -15,7 +17,8 @@ enum E_GiftTab : int {
     GiftTab_Fund,
 };
 
-// A page of the gift bag, on a canvas of its own; its paths begin there. Its file enters it for its tab:
+// A page of the gift bag, or of another screen, on a canvas of its own; its paths begin there. Its file enters it for
+// its tab:
 //   static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
 class GiftPage : public D_Paths {
   public:
@@ -27,6 +30,8 @@ class GiftPage : public D_Paths {
     virtual void ShowOffer(const T_GetGiftTaskCommentInfo&) {}
     virtual void Update() {}  // a second has passed
 
+    void Bind(BaseFrame& host, std::string_view content);  // the canvas that holds all pages of the host
+    void SetVisible(bool visible);
     bool Has(Trait trait) const { return m_traits & trait; }
     bool IsShown() const;  // on the screen
     void Refresh() {
@@ -45,9 +50,9 @@ class GiftPage : public D_Paths {
 
   private:
     std::string _describe() const override { return std::string("GiftBag.xml, ") + m_name; }
-    friend class GiftBagFrame;
     const char* m_name;
     int m_traits;
+    BaseFrame* m_host = nullptr;
     D_Canvas* m_canvas = nullptr;
 };
 
@@ -59,6 +64,8 @@ enum E_CrystalDiamondType : int {  // what is bought for diamonds
     Diamonds_FirstGift = 3,
     Diamonds_Week = 4,
     Diamonds_DailyPack = 5,
+    Diamonds_Offer = 11,
+    Diamonds_SingleOffer = 12,
     Diamonds_FirstCharge = 24,
     Diamonds_Fund = 38,
 };

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/Http.h"
-
-class D_Image;
+#include "uitoolkit/D_Image.h"
 
 // Pictures that the operators name by their addresses: each is fetched once, and kept in a folder of its own. One that
 // can't be had leaves its place empty, and is tried again when the screen draws it the next time.

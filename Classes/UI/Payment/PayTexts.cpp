@@ -67,8 +67,7 @@ static const PayTypes s_texts({
     {PayAlert_RespawnOnTerritory, {.text = 219}},
     {PayAlert_RespawnTerritoryHero, {.text = 101041}},
     {PayAlert_BuyForgeBuilding, {.text = 2805, .paidWith = Pay_Resource, .alwaysAsks = true}},
-    {PayAlert_BuyForgeWeapon,
-     {.text = 2816, .paidWith = Pay_Resource, .price = FreeOrCounted, .alwaysAsks = true}},
+    {PayAlert_BuyForgeWeapon, {.text = 2816, .paidWith = Pay_Resource, .price = FreeOrCounted, .alwaysAsks = true}},
     {PayAlert_ApplyForPowerWar, {.title = Question, .text = 192013}},
     {PayAlert_BargainInAlliance, {.message = SayOfOrder(115035, PriceInCredit), .alwaysAsks = true}},
 });

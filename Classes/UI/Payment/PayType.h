@@ -34,6 +34,8 @@ enum E_PayAlertType : int {
     PayAlert_PresentClips = 24,
     PayAlert_PresentItems = 25,
     PayAlert_PresentCredit = 26,
+    PayAlert_FoundAlliance = 27,
+    PayAlert_AllianceBanner = 28,
     PayAlert_FinishTask = 31,
     PayAlert_RefreshTasks = 32,
     PayAlert_DonateResource = 33,
@@ -81,6 +83,7 @@ enum E_PayAlertType : int {
     PayAlert_BuyPrivilege = 98,
     PayAlert_RefreshWishTree = 102,
     PayAlert_RefreshRedChallenge = 105,
+    PayAlert_BuyOffer = 106,
     PayAlert_GainTargetTask = 107,
     PayAlert_BuyInfiniteGift = 108,
     PayAlert_LightCampStar = 109,
@@ -97,6 +100,7 @@ enum E_PayAlertType : int {
     PayAlert_ApplyForPowerWar = 127,
     PayAlert_DrawPetTalent = 128,
     PayAlert_TrainPetEggs = 130,
+    PayAlert_BuyUpgradePlan = 133,
     PayAlert_BargainInAlliance = 142,
 };
 

@@ -1,10 +1,22 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// Asks before an item pays for something.
-class PayWithItemFrame : public BaseFrame {
+enum E_PayWithItemType : int { PayWithItem_Building = 0 };
+
+// Asks before items pay for something: {item, count, what is done then}. For a building that is its id and its place.
+class PayWithItemFrame : public FormBase {
   public:
     static inline Single<PayWithItemFrame> m_pThis;
-    void DoPay(int, const std::vector<int>&, BaseFrame*) { UnbuiltScreen("PayWithItemFrame::DoPay"); }
+    PayWithItemFrame() : FormBase("PayWithItem.xml", Frame_Centred) {}
+    void DoPay(int type, const std::vector<int>& order, BaseFrame* caller);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _confirm();
+    bool _isEnough() const;
+
+    std::vector<int> m_order;
+    BaseFrame* m_caller = nullptr;
 };

@@ -2,7 +2,6 @@
 #include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Common/RunningNumber.h"
 #include "Classes/UI/Shop/ShopConfig.h"
-#include "engine/Log.h"
 #include "map/INode.h"
 
 class D_Canvas;
@@ -63,8 +62,11 @@ class ShopFrame : public BaseFrame {
         const T_PayData* goods;
     };
     void _show_Building();
-    void _show_Resources() { Unbuilt("ShopFrame::_show_Resources"); }
-    void _show_Protect() { Unbuilt("ShopFrame::_show_Protect"); }
+    void _show_Resources();
+    void _show_Protect();
+    void _initGoods(D_Canvas& item, const T_PayData& goods, int index);
+    void _addCashGood(D_Canvas& item);
+    void _buyGoods(int index);
     void _show_Scene();
     void _initSceneItem(D_Canvas& item, const T_SceneSkinData& skin);
     bool _isBuildable(int id);

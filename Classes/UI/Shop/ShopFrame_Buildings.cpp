@@ -156,7 +156,7 @@ void ShopFrame::_fillRows(int from, int to) {
 }
 
 void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
-    constexpr Color Light{230, 230, 230}, Red{255, 0, 0};
+    constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Warning{200, 60, 40};
     const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(u16(building.id), 1);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(u16(building.id));
     const T_BuildLvlInfo* level = StaticDB::GetBuildLvlInfo(u16(building.id), 1);
@@ -165,7 +165,9 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
     item.setTag(building.id);
     item.OnClick([this](D_Control* item) { _subListClick(item); });
     item.TextId("name", info->NameId);
-    item.Visible("txt_info", false);
+    item.Visible({{"txt_info", false}, {"item_canvas", true}});
+    card->Visible({{"help", true}, {"time", true}, {"txt_time", true}, {"ico", true}});  // goods hide them
+    card->Get<D_Label>("txt_info")->SetColor(Warning);
     card->Click("help", [this, &item, id = building.id] { _listInfoClick(&item, id); });
     card->Image("icon", building.goods->Icon);
 
@@ -238,8 +240,9 @@ void ShopFrame::_subListClick(D_Control* control) {
         Close(false);
         return SceneSkinAlertFrame::m_pThis->Show(item->getTag());
     }
+    if (_class() && _class()->ID > 2) return _buyGoods(item->getTag());
     if (!item->GetControl("item_canvas")->isVisible()) return _listInfoClick(item, item->getTag());
-    if (_class() && _class()->ID <= 2) _build(item->getTag());
+    _build(item->getTag());
 }
 
 // The card turns: on its back it tells what the building is.

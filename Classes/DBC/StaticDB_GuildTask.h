@@ -1,0 +1,33 @@
+// The tasks of alliances, and what they bring: to everybody who opens the boxes, to diligent members, and each week.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+struct T_ConsortiaTaskInfo {
+    u16 TaskOrder = xml("TaskOrder");
+    u8 TaskType = xml("TaskType");                        // what is handed in: E_ConsortiaTask
+    std::array<i32, 2> TaskConsume = xml("TaskConsume");  // which, or how good, and how many
+    i32 TaskTips = xml("TaskTips");
+    std::vector<TypeResInfoBig> Reward = xml("Reward").of(3);
+    i32 TaskLevel = xml.parent()("TaskLevel");
+};
+enum E_ConsortiaTask : u8 { ConsortiaTask_Item = 1, ConsortiaTask_Posy, ConsortiaTask_Rune, ConsortiaTask_Equip };
+
+struct T_ConsortiaTaskReward {
+    u16 order;
+    i32 count;  // so many tasks, or points
+    std::vector<TypeResInfoBig> rewards;
+};
+
+namespace StaticDB {
+
+const T_ConsortiaTaskInfo* GetConsortiaTaskInfo(u16 order);
+const std::map<u16, T_ConsortiaTaskInfo>& GetConsortiaTaskInfos();
+const std::vector<T_ConsortiaTaskReward>& GetConsortiaTaskBoxRewards();
+const T_ConsortiaTaskReward* GetConsortiaTaskBoxReward(u16 order);
+const std::vector<T_ConsortiaTaskReward>& GetConsortiaTaskPersonRewards();
+const std::vector<T_ConsortiaTaskReward>& GetConsortiaTaskWeekRewards();
+i32 GetConsortiaTaskRefreshPrice();
+i32 GetConsortiaTaskPersonLimit();
+
+}  // namespace StaticDB

@@ -1,0 +1,55 @@
+// Offers of an event: marks, each with its gifts.
+#pragma once
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
+
+struct WIRE NP_MarkInfo {
+    char title[32], text[256];
+    u8 id, isHot, order, filler;
+    std::string Title() const { return {title, strnlen(title, sizeof title)}; }
+    std::string Text() const { return {text, strnlen(text, sizeof text)}; }
+};
+static_assert(sizeof(NP_MarkInfo) == 292);
+
+struct WIRE NP_GiftInfo {
+    char title[32], url[256];
+    std::array<GiftReward, 10> rewards;
+    u32 seconds, progress;
+    u32 goal;  // of those that are given; of others their price in credit
+    u32 diamonds;
+    u16 bonus;  // in percent
+    u8 id, filler, order, limit, bought, rewardCount;
+    std::string Title() const { return {title, strnlen(title, sizeof title)}; }
+    std::string Url() const { return {url, strnlen(url, sizeof url)}; }
+    std::vector<TypeResInfoBig> Rewards() const;
+};
+static_assert(sizeof(NP_GiftInfo) == 392);
+
+enum E_NpPart : u8 { NpPart_Last = 1, NpPart_First = 2 };
+
+union MSG_RESP_NP_MARKINFO {
+    RECORD(882);
+    LIST(4, NP_MarkInfo, 3, marks, count);
+    AT(880, u8 count, part);
+};
+
+union MSG_RESP_NP_GIFTINFO {
+    RECORD(791);
+    LIST(4, NP_GiftInfo, 2, gifts, count);
+    AT(788, u8 count, part, mark);
+};
+
+union MSG_RESP_NP_GIFTBUY {
+    RECORD(90);
+    AT(4, u8 gift, result, limit, bought);
+    AT(89, u8 lacksDiamonds);
+};
+
+union MSG_RESP_NP_GIFTGAIN {
+    RECORD(6);
+    AT(4, u8 gift, result);
+};
+
+void RequestNpMarkInfo();
+void RequestNpGiftInfo(int mark);
+void RequestNpGiftBuy(int gift);
+void RequestNpGiftGain(int gift);

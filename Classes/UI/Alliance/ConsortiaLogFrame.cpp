@@ -1,0 +1,129 @@
+#include "Classes/UI/Alliance/ConsortiaLogFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+
+static const RankingFor s_log({24}, &ConsortiaLogFrame::Server_RespConsortiaLog);
+
+static const OnConsortiaNews s_news({News_Joined, News_Left, News_Out, News_Leader, News_Post}, [](const auto&) {
+    if (auto* screen = ConsortiaLogFrame::m_pThis.Shown()) screen->Refresh();
+});
+
+HANDLER(2291, RespConsortiaAuthUser, MSG_RESP_CONSORTIAAUTHUSER) {
+    ConsortiaLogFrame::m_pThis->Server_RespConsortiaAuthUser(m);
+    ConsortiaNewMainFrame::m_pThis->Server_RespConsortiaAuthUser(m);
+}
+
+HANDLER(2293, RespDealConsortiaAuthUser, MSG_RESP_DEALCONSORTIAAUTHUSER) {
+    enum { Done = 0, Full, HasAlliance };
+    constexpr int NewMembers = 115145;
+    ToastFor(int(m->result), {{Full, 36037}, {HasAlliance, 36177}});
+    if (m->result == Done && m->decision == 1)
+        MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NewMembers), {m->count}));
+    if (m->result != Full) ConsortiaLogFrame::m_pThis->Refresh();
+}
+
+void ConsortiaLogFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    m_events.Bind(this, "CanvasMain.CanvasLogs.ListView", &ConsortiaLogFrame::_fillEvent);
+    m_events.OnAddIn(RequsetConsortiaLog);
+    m_applicants.Bind(this, "CanvasMain.CanvasRequest.ListBox", &ConsortiaLogFrame::_fillApplicant);
+    m_applicants.OnAddIn(RequestConsortiaAuthUser);
+    _bindTabClick("CanvasMain.CanvasTabs", &ConsortiaLogFrame::_chooseTab);
+    Click("CanvasMain.CanvasRequest.ButtonAllNot", [] { RequestDealConsortiaAuthUser(0, false); });
+    Click("CanvasMain.CanvasRequest.ButtonAllOK", [] { RequestDealConsortiaAuthUser(0, true); });
+}
+
+void ConsortiaLogFrame::_initData() {
+    FormBase::_initData();
+    _refreshRedTip("CanvasMain.CanvasTabs.TabRequest", false);
+}
+
+void ConsortiaLogFrame::_doClose() {
+    FormBase::_doClose();
+    m_events.BindItemDatas({});
+    m_applicants.BindItemDatas({});
+}
+
+void ConsortiaLogFrame::Show(int mode) {
+    constexpr int Log = 1, Applicants = 2;
+    FormBase::Show(true);
+    const bool manages = GetMainPlayer()->GetConsortiaMySelf()->Manages();
+    Visible("CanvasMain.CanvasTabs.TabRequest", manages);
+    const bool showsLog = mode == Log || (mode == Applicants && !manages);
+    _triggerTabClick(showsLog ? "CanvasMain.CanvasTabs.TabLog" : "CanvasMain.CanvasTabs.TabRequest");
+}
+
+void ConsortiaLogFrame::_chooseTab(D_Control* tab) {
+    constexpr int Log = 1;
+    m_showsApplicants = tab->getTag() != Log;
+    _showLists();
+    if (m_showsApplicants && !m_applicants.Count()) RequestConsortiaAuthUser(0);
+    if (!m_showsApplicants && !m_events.Count()) RequsetConsortiaLog(0);
+}
+
+void ConsortiaLogFrame::_showLists() {
+    constexpr int NothingHappened = 116130, NobodyAsks = 36235;
+    const int count = m_showsApplicants ? m_applicants.Count() : m_events.Count();
+    Visible({{"CanvasMain.CanvasLogs", !m_showsApplicants && count},
+             {"CanvasMain.CanvasRequest", m_showsApplicants && count},
+             {"CanvasMain.CanvasNull", !count}});
+    TextId("CanvasMain.CanvasNull.Label", m_showsApplicants ? NobodyAsks : NothingHappened);
+    _refreshRedTip("CanvasMain.CanvasTabs.TabRequest", !m_showsApplicants && m_applicants.Count());
+}
+
+void ConsortiaLogFrame::Refresh() {
+    if (!IsShow()) return;
+    if (m_showsApplicants)
+        AskAgain(m_applicants, RequestConsortiaAuthUser);
+    else
+        AskAgain(m_events, RequsetConsortiaLog);
+}
+
+void ConsortiaLogFrame::Server_RespConsortiaAuthUser(MSG_RESP_CONSORTIAAUTHUSER* page) {
+    if (!IsShow()) return;
+    const auto entries = page->entries();
+    m_applicants.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
+    _showLists();
+}
+
+void ConsortiaLogFrame::Server_RespConsortiaLog(MSG_RESP_RANKINFO* page) {
+    if (!IsShow()) return;
+    std::vector<Event> events;
+    for (const MSG_RANKUSERINFO entry : page->entries())
+        events.push_back({TextOf(entry.name), TextOf(entry.secondName), entry.value, entry.secondValue});
+    m_events.BindItemDatasOnAddIn(events, page->pageIndex, page->totalCount);
+    _showLists();
+}
+
+void ConsortiaLogFrame::_fillEvent(D_Canvas& cell, const Event& event) {
+    constexpr int Removed = 3;
+    static const std::map<i64, std::pair<int, int>> Texts = {
+        {1, {36001, 36042}},   {2, {116123, 36043}},  {Removed, {116124, 116125}}, {4, {116126, 116127}},
+        {5, {116126, 116128}}, {6, {116126, 116129}}, {7, {116126, 115154}}};
+    cell.Text("LabelTime", FormatTime2RegularDate(event.time, true));
+    const auto found = Texts.find(event.kind);
+    const auto [category, sentence] = found == Texts.end() ? std::pair(0, 0) : found->second;
+    cell.Text("LabelMine", category ? GetTextInfo(category) : "");
+    if (event.kind == Removed)
+        cell.TextId("Label", sentence, event.other, event.name);
+    else
+        cell.Text("Label", sentence ? FormatText(GetTextInfo(sentence), {event.name}) : "");
+}
+
+void ConsortiaLogFrame::_fillApplicant(D_Canvas& cell, const Applicant& applicant) {
+    ShowHead(cell, applicant.head, applicant.userId);
+    cell.Text("LabelName", TextOf(applicant.name));
+    cell.Text("LabelPower", "%d", applicant.power);
+    cell.Click("ButtonNot", [user = applicant.userId] { RequestDealConsortiaAuthUser(user, false); });
+    cell.Click("ButtonOK", [user = applicant.userId] { RequestDealConsortiaAuthUser(user, true); });
+}

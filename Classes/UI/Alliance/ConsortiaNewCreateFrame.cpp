@@ -1,0 +1,141 @@
+#include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
+#include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "uitoolkit/D_EditBox.h"
+
+constexpr int NoBanner = -1;
+constexpr const char* Cost = "CanvasMain.CanvasBody.CanvasCost";
+
+static const PayTypes s_payments({
+    {PayAlert_FoundAlliance, {.pay = [](auto&) { ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia(); }}},
+    {PayAlert_AllianceBanner, {.pay = [](auto&) { ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia(); }}},
+});
+
+static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
+static bool isFounding() { return own().consortiaId == MSG_RESP_CONSORTIAMYSELF::None; }
+
+void ConsortiaNewCreateFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Click("#ButtonFlag", [this] { ConsortiaNewFlagsFrame::m_pThis->Show(m_banner, true); });
+    Click("#ImageName", [this] { MyConsortiaRenameFrame::m_pThis->Show(this); });
+    Click("#ButtonCreate", &ConsortiaNewCreateFrame::_create);
+    _bindCheckBoxClick("CanvasMain.CanvasBody.CheckBox", {}, false);
+}
+
+void ConsortiaNewCreateFrame::_initData() {
+    constexpr int Found = 36002, Settings = 1701;
+    FormBase2::_initData();
+    Listen(4218, [this] { _refreshButtonCreate(); });
+    TextId("CanvasMain.LabelTitle", isFounding() ? Found : Settings);
+    Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName")->SetEditEnable(isFounding());
+    Get("#ImageName")->SetTouchEnable(!isFounding());
+    if (isFounding())
+        _fillContent(NoBanner, "", "", 0, false);
+    else
+        _fillContent(own().bannerId, own().name(), own().notice(), own().joinPower, own().needAudit == 1);
+    _refreshButtonCreate();
+}
+
+void ConsortiaNewCreateFrame::_fillContent(int banner, const std::string& name, const std::string& notice,
+                                           u32 joinPower, bool needAudit) {
+    _refreshFlag(banner);
+    const auto type = [this](const char* box, const std::string& text) {
+        const std::string path = std::string("CanvasMain.CanvasBody.") + box;
+        Text(path, text);
+        ShowRoom(*this, path);
+    };
+    type("EditBoxName", name);
+    type("EditBoxNotice", notice);
+    type("EditBoxPower", joinPower ? std::to_string(joinPower) : "");
+    _setCheckBoxSelected("CanvasMain.CanvasBody.CheckBox", needAudit);
+}
+
+void ConsortiaNewCreateFrame::_refreshFlag(int banner) {
+    m_banner = StaticDB::GetCorpsBannerInfo(banner) ? banner : NoBanner;
+    ShowBanner(*this, "#ImageFlag", m_banner);
+    Visible("CanvasMain.CanvasFlag.ImageAdd", m_banner == NoBanner);
+}
+
+// Whoever had a priced one changes it for nothing.
+int ConsortiaNewCreateFrame::_bannerPrice() {
+    const T_CorpsBannerInfo* banner = StaticDB::GetCorpsBannerInfo(m_banner);
+    const T_CorpsBannerInfo* before = isFounding() ? nullptr : StaticDB::GetCorpsBannerInfo(own().bannerId);
+    return banner && banner != before && (!before || before->Cash <= 0) ? std::max(banner->Cash, 0) : 0;
+}
+
+void ConsortiaNewCreateFrame::_refreshButtonCreate() {
+    constexpr int Found = 36002, Ok = 1;
+    D_Canvas& cost = *Get<D_Canvas>(Cost);
+    const int price = _bannerPrice();
+    cost.Visible({{"ResImage1", isFounding()},
+                  {"Label", isFounding()},
+                  {"Canvas", isFounding() && price},
+                  {"ResImage2", price > 0},
+                  {"Label2", price > 0}});
+    cost.Price("Label", StaticDB::GetCorpsSettings().CreateMoney, GetMainPlayer()->GetMoney());
+    cost.Price("Label2", price, GetMainPlayer()->GetCredit());
+    Tool_forceDoLayoutCenter(&cost, 0);
+    TextId("#ButtonCreate.Label", isFounding() ? Found : Ok);
+    Enable("#ButtonCreate", m_banner != NoBanner);
+}
+
+bool ConsortiaNewCreateFrame::_isTyped() {
+    constexpr size_t LongestNotice = 255;
+    const auto* name = Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName");
+    const std::string& notice = Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxNotice")->GetText();
+    const int power = atoi(Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxPower")->GetText().c_str());
+    return !Refuse(name->GetText().empty(), 34779) &&
+           !Refuse(int(name->GetText().size()) > name->GetInputMaxLength(), 553) &&
+           !Refuse(notice.size() > LongestNotice, 36033) && !Refuse(power < 0, 34232);
+}
+
+void ConsortiaNewCreateFrame::_create() {
+    if (!_isTyped()) return;
+    const int price = _bannerPrice(), money = StaticDB::GetCorpsSettings().CreateMoney;
+    if (isFounding() && GetMainPlayer()->GetMoney() < money)
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, money, PayAlert_FoundAlliance, {price});
+    else if (price)
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_AllianceBanner, {});
+    else
+        _send();
+}
+
+void ConsortiaNewCreateFrame::DoCreateConsortia() {
+    if (IsShow() && _isTyped()) _send();
+}
+
+void ConsortiaNewCreateFrame::_send() {
+    const auto typed = [this](const char* box) {
+        return Get<D_EditBox>(std::string("CanvasMain.CanvasBody.") + box)->GetText();
+    };
+    const u32 power = u32(atoi(typed("EditBoxPower").c_str()));
+    const bool needAudit = _isCheckBoxSelected("CanvasMain.CanvasBody.CheckBox");
+    if (isFounding())
+        RequestCreateConsortia(typed("EditBoxName"), typed("EditBoxNotice"), m_banner, power, needAudit);
+    else
+        RequestEditConsortia(power, m_banner, typed("EditBoxNotice"), needAudit);
+    FrameManager::m_pThis->PopFrame(this, true, true);
+}
+
+bool ConsortiaNewCreateFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (!_isTop()) return rises;
+    if (!isFounding()) Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName")->SetEditEnable(false);
+    if (popped == ConsortiaNewFlagsFrame::m_pThis.existing()) {
+        _refreshFlag(popped->GetReturnValue());
+        _refreshButtonCreate();
+    } else if (popped == MyConsortiaRenameFrame::m_pThis.existing()) {
+        Text("CanvasMain.CanvasBody.EditBoxName", own().name());
+    }
+    return rises;
+}

@@ -1,0 +1,45 @@
+#include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+
+static void ask(int page) {
+    constexpr int OwnList = 0, ForBargain = 1;
+    RequestConsortiaMember(GetMainPlayer()->GetConsortiaMySelf()->consortiaId, page, OwnList, ForBargain);
+}
+
+void ConsortiaNewDiscountMlistFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    m_members.Bind(this, "#ListBox", &ConsortiaNewDiscountMlistFrame::_fill);
+    m_members.OnAddIn(ask);
+}
+
+void ConsortiaNewDiscountMlistFrame::_initData() {
+    FormBase2::_initData();
+    Visible({{"#Empty", false}, {"#Bg", false}});
+    ask(0);
+}
+
+void ConsortiaNewDiscountMlistFrame::_doClose() {
+    FormBase2::_doClose();
+    m_members.BindItemDatas({});
+}
+
+void ConsortiaNewDiscountMlistFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {
+    if (!IsShow()) return;
+    const auto entries = page->entries();
+    m_members.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
+    Visible({{"#Empty", !m_members.Count()}, {"#Bg", m_members.Count() > 0}});
+}
+
+void ConsortiaNewDiscountMlistFrame::_fill(D_Canvas& cell, const Member& member) {
+    constexpr int WorthOfExtra = 10;
+    ShowHead(cell, member.head, member.userId);
+    cell.Text("LabelName", TextOf(member.name));
+    ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);
+    ShowPresence(cell, member);
+    cell.Text("LabelPower", "%d", member.power);
+    cell.Text("LabelRes", "%d", member.donation);
+}

@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+class D_NumPickerCanvas;
+
+// What members give: hero shards for the treasury, and erasers for a new name.
+class ConsortiaNewDonateFrame : public FormBase2 {
+  public:
+    static inline Single<ConsortiaNewDonateFrame> m_pThis;
+    ConsortiaNewDonateFrame() : FormBase2("ConsortiaNewDonateFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(int tab, bool animated);  // 1: shards
+    void Refresh();
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _chooseTab(D_Control* tab);
+    void _refreshAddNum();
+    void _donate();
+
+    D_NumPickerCanvas* m_picker = nullptr;
+    bool m_givesErasers = false;
+};

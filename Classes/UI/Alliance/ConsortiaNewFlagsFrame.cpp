@@ -1,0 +1,42 @@
+#include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
+
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+void ConsortiaNewFlagsFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    m_priced.Bind(this, "#ListBox", &ConsortiaNewFlagsFrame::_fill);
+    m_free.Bind(this, "#ListBoxFree", &ConsortiaNewFlagsFrame::_fill);
+}
+
+void ConsortiaNewFlagsFrame::Show(int banner, bool animated) {
+    FormBase2::Show(animated);
+    m_returnValue = banner;
+    std::vector<Banner> priced, free;
+    for (const T_CorpsBannerInfo& banner : StaticDB::GetCorpsBanners())
+        (banner.Cash < 1 ? free : priced).push_back(&banner);
+    m_priced.BindItemDatas(priced);
+    m_free.BindItemDatas(free);
+    for (auto* list : {m_priced.GetListBox(), m_free.GetListBox()}) list->CallOnFrame();
+    _highlight(m_priced, banner);
+    _highlight(m_free, banner);
+    auto* view = Get<D_ScrollViewEx>("CanvasMain.ScrollView");
+    view->AdjustViewOffset({0, float(int(view->getViewSize().height) - int(view->getContentSize().height))});
+}
+
+void ConsortiaNewFlagsFrame::_highlight(D_ListBox_Binder<Banner>& list, int banner) {
+    const auto& banners = list.GetItems();
+    const auto found = std::ranges::find(banners, banner, &T_CorpsBannerInfo::ID);
+    list.HighlightItemCell(found == banners.end() ? -1 : int(found - banners.begin()));
+}
+
+void ConsortiaNewFlagsFrame::_fill(D_Canvas& cell, Banner banner) {
+    ShowBanner(cell, "Image", banner->ID);
+    cell.OnClick(
+        [this, banner](D_Control*) {
+            m_returnValue = banner->ID;
+            Close(true);
+        },
+        Audio_Click);
+}

@@ -1,0 +1,102 @@
+#include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
+
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/MyConsortiaRecruitAlertFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_EditBox.h"
+
+static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
+static i64 now() { return i64(GetMainPlayer()->GetServerTime()); }
+
+static const OnConsortiaNews s_news({News_Any}, [](const auto&) {
+    if (auto* screen = ConsortiaNewRecruitFrame::m_pThis.Shown()) screen->Refresh();
+});
+
+HANDLER(2373, RespConsortiaRecruiMentInfo, MSG_RESP_CONSORTIA_RECRUITMENT_INFO) {
+    GetMainPlayer()->GetTimers().consortiaRecruit = float(m->cooldownSeconds);
+    ConsortiaNewRecruitFrame::m_pThis->Server_RespConsortiaRecruiMentInfo(m);
+}
+
+void ConsortiaNewRecruitFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Get<D_EditBox>("#EditBox")->SetNumberOnly(true);
+    Click("#Button", &ConsortiaNewRecruitFrame::_publish);
+    m_notices.Bind(this, "#ListBox", &ConsortiaNewRecruitFrame::_fill);
+    m_notices.OnAddIn(RequestConsortiaRecruiMentInfo);
+}
+
+void ConsortiaNewRecruitFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4311, [this] { _update(); });
+    Text("#EditBox", "");
+    _allowTyping();
+    RequestConsortiaRecruiMentInfo(0);
+    Refresh();
+}
+
+bool ConsortiaNewRecruitFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    _allowTyping();
+    return rises;
+}
+
+void ConsortiaNewRecruitFrame::_allowTyping() {
+    const bool mayPublish = own().post == Post_Leader;
+    Enable("#Button", mayPublish);
+    Get<D_EditBox>("#EditBox")->SetEditEnable(mayPublish);
+}
+
+void ConsortiaNewRecruitFrame::Refresh() {
+    constexpr int Treasury = 124061;
+    if (IsShow()) TextId("CanvasMain.Label", Treasury, own().wealth);
+}
+
+void ConsortiaNewRecruitFrame::Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page) {
+    if (!IsShow()) return;
+    m_waitEnd = now() + page->cooldownSeconds;
+    Text("#EditBox", "%d", page->presetCost);
+    Refresh();
+    const auto entries = page->entries();
+    m_notices.BindItemDatasOnAddIn(AllOf(entries), page->page, page->totalCount);
+    Visible("#CanvasEmpty", page->page == 0 && entries.empty());
+}
+
+void ConsortiaNewRecruitFrame::_fill(D_Canvas& cell, const ConsortiaRecruitmentInfo& notice) {
+    const bool counts = notice.consortiaId == own().consortiaId && m_waitEnd > now();
+    ShowAlliance(cell, notice);
+    cell.Text("LabelPower", "%d", notice.power);
+    cell.Text("LabelCost", "%d", notice.cost);
+    cell.Visible({{"CanvasCD", counts}, {"ButtonView", !counts}});
+    cell.Click("ButtonView", [id = notice.consortiaId] { RequestConsortiaInfo(id); });
+    if (!counts) return;
+    m_counts = true;
+    cell.Text("CanvasCD.Label", FormatTimeWith2Unit(u32(m_waitEnd - now()), false));
+}
+
+void ConsortiaNewRecruitFrame::_update() {
+    if (!IsShow() || !m_counts) return;
+    m_counts = false;
+    const auto& notices = m_notices.GetItems();
+    const auto own = std::ranges::find(notices, ::own().consortiaId, &ConsortiaRecruitmentInfo::consortiaId);
+    if (own != notices.end()) m_notices.UpdateItemCell(m_notices.GetCellByIndex(int(own - notices.begin())));
+    if (!m_counts) AskAgain(m_notices, RequestConsortiaRecruiMentInfo);
+}
+
+void ConsortiaNewRecruitFrame::_publish() {
+    const std::string& typed = Get<D_EditBox>("#EditBox")->GetText();
+    const int cost = atoi(typed.c_str());
+    if (Refuse(typed.empty(), 34232) || Refuse(cost < StaticDB::GetCorpsSettings().AdvConsumption, 115089)) return;
+    if (Refuse(u32(cost) > own().wealth, 115088)) return;
+    if (m_waitEnd > now())
+        AlertFrame::m_pThis->Show(Alert_RecruitForAlliance, {cost, 0}, this);
+    else
+        MyConsortiaRecruitAlertFrame::m_pThis->ShowCheck(cost, 0);
+}

@@ -1,0 +1,26 @@
+#pragma once
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Alliances that pay to be found. A leader publishes a notice of his own.
+class ConsortiaNewRecruitFrame : public FormBase2 {
+  public:
+    static inline Single<ConsortiaNewRecruitFrame> m_pThis;
+    ConsortiaNewRecruitFrame() : FormBase2("ConsortiaNewRecruitFrame.xml", Frame_Centred) {}
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    void Refresh();
+    void Server_RespConsortiaRecruiMentInfo(MSG_RESP_CONSORTIA_RECRUITMENT_INFO* page);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _allowTyping();
+    void _fill(D_Canvas& cell, const ConsortiaRecruitmentInfo& notice);
+    void _update();
+    void _publish();
+
+    D_ListBox_Binder<ConsortiaRecruitmentInfo> m_notices;
+    i64 m_waitEnd = 0;      // server time: when his alliance may publish again
+    bool m_counts = false;  // down to it, in the row of his alliance
+};

@@ -1,0 +1,71 @@
+#include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "uitoolkit/D_EditBox.h"
+
+void ConsortiaNewSearchFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    Click("#ButtonSearch", &ConsortiaNewSearchFrame::_search);
+    m_found.Bind(this, "#ListBox", &ConsortiaNewSearchFrame::_fill);
+}
+
+void ConsortiaNewSearchFrame::_setText() {
+    FormBase2::_setText();
+    ShowRoom(*this, "#EditBox");
+}
+
+void ConsortiaNewSearchFrame::_initData() {
+    FormBase2::_initData();
+    m_found.BindItemDatas({});
+    Visible("#CanvasEmpty");
+    m_wasMember = my<Player_Consortia>()->IsInAlliance();
+    Listen(4322, [this] {
+        if (my<Player_Consortia>()->IsInAlliance() && !m_wasMember) Close(false);
+    });
+}
+
+void ConsortiaNewSearchFrame::_search() {
+    m_found.BindItemDatas({});
+    Visible("#CanvasEmpty");
+    auto* box = Get<D_EditBox>("#EditBox");
+    if (box->GetText().empty()) return;
+    RequestRankConsortia(0, List_Search, box->GetText());
+    box->SetText("");
+}
+
+void ConsortiaNewSearchFrame::Server_RespRankConsortia(MSG_RESP_RANKCONSORTIA* page) {
+    const auto entries = page->entries();
+    if (!IsShow()) return;
+    Visible("#CanvasEmpty", entries.empty());
+    if (!entries.empty()) m_found.BindItemDatas(AllOf(entries));
+}
+
+void ConsortiaNewSearchFrame::Server_RespRankConsortiaEx(MSG_RESP_RANKCONSORTIA_EX* battles) {
+    if (!IsShow()) return;
+    m_lastBattles.clear();
+    for (const auto& [alliance, lastBattle] : battles->entries()) m_lastBattles[alliance] = lastBattle;
+}
+
+void ConsortiaNewSearchFrame::_fill(D_Canvas& cell, const Alliance& alliance) {
+    ShowAlliance(cell, alliance);
+    ShowJoinPower(cell, alliance.joinPower);
+    cell.Click("ButtonView", [this, alliance] { _view(alliance); });
+    cell.Click("ButtonJoin", [this, alliance] { _join(alliance); });
+    cell.Enable("ButtonJoin", !my<Player_Consortia>()->IsInAlliance());
+}
+
+void ConsortiaNewSearchFrame::_view(const Alliance& alliance) {
+    if (alliance.consortiaId == GetMainPlayer()->GetConsortiaMySelf()->consortiaId) return Close(true);
+    const auto lastBattle = m_lastBattles.find(alliance.consortiaId);
+    if (lastBattle != m_lastBattles.end()) ConsortiaNewViewFrame::m_pThis->Show(alliance, lastBattle->second);
+}
+
+void ConsortiaNewSearchFrame::_join(const Alliance& alliance) {
+    if (IsBarredFromAlliances() || !GetMainPlayer()->CheckName()) return;
+    if (!IsRefusedBy(alliance.memberCount, alliance.memberMax, alliance.joinPower))
+        RequestJoinConsortia(alliance.consortiaId, 0);
+}

@@ -1,0 +1,21 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Common/BaseFrame.h"
+
+class D_ListBox;
+
+// What came of something that went on by itself: two lists, of what was won and what it cost.
+class ConsortiaNewTaskAutoFrame : public BaseFrame {
+  public:
+    static inline Single<ConsortiaNewTaskAutoFrame> m_pThis;
+    ConsortiaNewTaskAutoFrame() : BaseFrame("TwoListsPopNew.xml", Frame_Centred | Frame_Mutex) {}
+    using BaseFrame::Show;
+    void Show(const std::string& title, int wonText, const std::vector<TypeResInfoBig>& won, int spentText,
+              const std::vector<TypeResInfoBig>& spent);
+    void Show(int title, int wonText, const std::vector<TypeResInfoBig>& won, int spentText,
+              const std::vector<TypeResInfoBig>& spent);
+
+  private:
+    void _initUI() override;
+    void _refreshNewList(const char* list, const std::vector<TypeResInfoBig>& entries);
+};

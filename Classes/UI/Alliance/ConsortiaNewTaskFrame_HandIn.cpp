@@ -1,0 +1,140 @@
+// What members hand in for a task, each by hand or all that they have.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_EquipBase.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_GuildTask.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskAutoFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
+#include "Classes/UI/Common/AlertSimpleItemChooseFrame.h"
+
+constexpr int TooFew = 116810;
+
+// Low runes first, of them those that could be joined to a better one.
+static ItemCells runesFor(const T_ConsortiaTaskInfo& task) {
+    constexpr u8 High = 10;
+    const bool isRune = task.TaskType == ConsortiaTask_Rune;
+    const auto [level, count] = task.TaskConsume;
+    std::vector<ItemInfo> runes;
+    CItemMgr::m_pThis->GetRunes(runes, isRune, 0);
+    std::ranges::sort(runes, {}, [](const ItemInfo& rune) {
+        const T_EquipmentLvlInfo* row = StaticDB::GetRunesLvlInfoById(rune.id);
+        const int worth = 2 * (row && row->level < High) + (rune.count >= (row ? row->RuneNum : 0));
+        return std::pair(-worth, rune.id);
+    });
+    ItemCells candidates;
+    for (const ItemInfo& rune : runes) {
+        const T_EquipmentLvlInfo* row = StaticDB::GetRunesLvlInfoById(rune.id);
+        if (row && row->level >= level && rune.count >= count)
+            candidates.push_back({.id = rune.id, .count = rune.count, .kind = isRune ? ItemCell_Rune : ItemCell_Posy});
+    }
+    return candidates;
+}
+
+// The plainest first; what is worn or was worked on is nobody's to give.
+static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
+    enum { Weapons = 1, Jewels = 2 };
+    constexpr int LastWeapon = 4;
+    const auto [shape, quality] = task.TaskConsume;
+    std::vector<const EquipmentDataInfo*> pieces;
+    for (const auto& [id, piece] : GetMainPlayer()->GetEquipments()) {
+        const bool isWeapon = piece.info->EquipId / 1000 <= LastWeapon;
+        const bool fits = shape == Weapons ? isWeapon : shape == Jewels ? !isWeapon : true;
+        const bool isUntouched = piece.hero <= 0 && !piece.refine && !piece.GetCastLvl();
+        if (fits && isUntouched && piece.info->EquipQuality >= quality) pieces.push_back(&piece);
+    }
+    std::ranges::sort(pieces, {}, [](const EquipmentDataInfo* piece) {
+        return std::tuple(piece->hero < 0, piece->info->EquipQuality, piece->info->EquipId);
+    });
+    ItemCells candidates;
+    for (const EquipmentDataInfo* piece : pieces)
+        candidates.push_back(
+            {.id = u32(piece->info->EquipId), .count = 1, .topNum = -i32(piece->id), .kind = ItemCell_Equip});
+    return candidates;
+}
+
+void ConsortiaNewTaskFrame::_requestDonate(Task task) {
+    if (!_mayDoTask()) return;
+    const auto [item, count] = task->TaskConsume;
+    if (task->TaskType != ConsortiaTask_Item)
+        _choose(task, task->TaskType == ConsortiaTask_Equip ? equipmentFor(*task) : runesFor(*task));
+    else if (!Refuse(CItemMgr::m_pThis->GetItemNumByID(u16(item)) < count, TooFew))
+        _hand(task, item);
+}
+
+void ConsortiaNewTaskFrame::_choose(Task task, ItemCells candidates) {
+    constexpr int Choose = 36024;
+    if (Refuse(candidates.empty(), TooFew)) return;
+    auto* dialog = AlertSimpleItemChooseFrame::m_pThis.get();
+    dialog->AlertSimpleFrame::Show(Choose, task->TaskTips,
+                                   [this, task, dialog] { _hand(task, dialog->GetReturnValue()); });
+    dialog->SetItems(candidates);
+}
+
+void ConsortiaNewTaskFrame::_hand(Task task, int value) {
+    RequestConsortiaDoTask(task->TaskOrder, value);
+    m_lastTask = i64(GetMainPlayer()->GetServerTime());
+    if (m_auto.runs) m_auto.handedIn = task;
+}
+
+// ---- the automatic mode
+
+void ConsortiaNewTaskFrame::_refreshButtonAuto() {
+    const auto& tasks = m_tasks.GetItems();
+    Visible({{"#CanvasDonate.ButtonAuto", !m_auto.runs}, {"#CanvasDonate.ButtonCancel", m_auto.runs}});
+    Enable("#CanvasDonate.ButtonAuto", std::ranges::any_of(tasks, [](Task task) {
+               return task->TaskType == ConsortiaTask_Item &&
+                      CItemMgr::m_pThis->GetItemNumByID(u16(task->TaskConsume[0])) >= task->TaskConsume[1];
+           }));
+}
+
+void ConsortiaNewTaskFrame::_startAuto() {
+    if (!_mayDoTask()) return;
+    m_auto = {};
+    m_auto.runs = true;
+    Refresh();
+}
+
+// The easiest task that he has the items for.
+void ConsortiaNewTaskFrame::_autoRequestTaskReward() {
+    constexpr int TooHard = 99;
+    if (!m_auto.runs) return;
+    Task easiest = nullptr;
+    for (Task task : m_tasks.GetItems()) {
+        const auto [item, count] = task->TaskConsume;
+        if (task->TaskType != ConsortiaTask_Item || CItemMgr::m_pThis->GetItemNumByID(u16(item)) < count) continue;
+        if (task->TaskLevel < (easiest ? easiest->TaskLevel : TooHard)) easiest = task;
+    }
+    const bool isDone =
+        GetMainPlayer()->GetConsortiaMySelf()->tech.tasksToday >= StaticDB::GetConsortiaTaskPersonLimit();
+    if (easiest && !isDone && _checkValidTime())
+        _hand(easiest, easiest->TaskConsume[0]);
+    else
+        _showAutoReward();
+}
+
+// Only what was really taken and given is counted.
+void ConsortiaNewTaskFrame::OnTaskAnswered(bool done) {
+    if (Task task = std::exchange(m_auto.handedIn, nullptr)) {
+        if (!done) return _showAutoReward();
+        ++m_auto.count;
+        m_auto.spent[u16(task->TaskConsume[0])] += task->TaskConsume[1];
+        for (const TypeResInfoBig& reward : task->Reward) m_auto.won[{reward.kind, reward.id}] += reward.amount;
+    }
+    Refresh();
+}
+
+void ConsortiaNewTaskFrame::_showAutoReward() {
+    constexpr int TasksDone = 115158, Won = 115156, Spent = 115157;
+    constexpr u16 Item = 5;
+    m_auto.runs = false;
+    Refresh();
+    std::vector<TypeResInfoBig> won, spent;
+    for (const auto& [what, amount] : m_auto.won) won.push_back({what.first, what.second, amount});
+    for (const auto& [item, count] : m_auto.spent) spent.push_back({Item, item, count});
+    ConsortiaNewTaskAutoFrame::m_pThis->Show(FormatText(GetTextInfo(TasksDone), {m_auto.count}), Won, won, Spent,
+                                             spent);
+}

@@ -1,0 +1,47 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+
+class D_Canvas;
+class D_Label;
+struct ConsortiaSkillInfo;
+
+// The alliance's technology: skills that all raise together, and those that each member buys for himself.
+class ConsortiaNewTechFrame : public FormBase2 {
+  public:
+    static inline Single<ConsortiaNewTechFrame> m_pThis;
+    ConsortiaNewTechFrame() : FormBase2("ConsortiaNewTechFrame.xml", Frame_Centred) {}
+    void Show(bool animated) override;
+    void ShowPerson(bool animated);
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    enum E_Page { Page_Person = 0, Page_Alliance = 1 };
+    void _initUI() override;
+    void _initData() override;
+    void _open(const char* tab, bool animated);
+    void _choosePage(D_Control* tab);
+    void _chooseSkill(D_Control* cell);
+    void _checkSkill();
+    void _refresh();
+    void _refreshItems();
+    void _fillSkillItem(D_Canvas& cell, int id);
+    void _refreshNum();
+    void _refreshButtons();
+    void _refreshItemInfo();
+    void _refreshProgress();
+    void _refreshLevelInfo(int level);  // -1: the present one
+    void _raise();
+    void _publish();
+    void _earnPoints();
+    void _playFlyExpAdd();
+
+    bool _isAlliance() const { return m_page == Page_Alliance; }
+    D_Canvas& _page();
+    std::vector<int> _skills() const;
+    const ConsortiaSkillInfo* _own();  // the selected skill as he has it
+
+    E_Page m_page = Page_Alliance;
+    std::array<int, 2> m_selected{-1, -1};  // by page
+    std::map<int, int> m_shownLevels;       // of the page's skills
+    size_t m_nextLabel = 0;
+};

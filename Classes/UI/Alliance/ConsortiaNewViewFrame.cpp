@@ -1,0 +1,94 @@
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/OpenScreen.h"
+
+RESP(2375, ConsortiaInfo, ConsortiaNewViewFrame);
+RESP(2203, ConsortiaProclaim, ConsortiaNewViewFrame);
+
+void ConsortiaNewViewFrame::Show(int alliance) { RequestConsortiaInfo(alliance); }
+
+void ConsortiaNewViewFrame::Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance,
+                                 const ConsortiaLastBattleInfo& lastBattle) {
+    m_alliance = alliance;
+    m_lastBattle = lastBattle;
+    m_invitedBy = 0;
+    BaseFrame2::Show();
+    RequestConsortiaProclaim(m_alliance.consortiaId);
+    _refreshInfo();
+}
+
+void ConsortiaNewViewFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    auto* buttons = Get<D_Canvas>("CanvasMain.CanvasButtons");
+    for (D_Control* button : buttons->GetControls()) button->setVisible(button->GetName() == "ButtonMember");
+    Tool_forceDoLayout(buttons, 17);
+    Visible({{"CanvasBg.ButtonSignIn", false},
+             {"CanvasBg.ButtonDonate", false},
+             {"CanvasMain.ButtonRequest", true},
+             {"CanvasMain.ButtonTerritory", false},
+             {"CanvasMain.CanvasRighButtons", false},
+             {"CanvasMain.CanvasWealthSelf", false},
+             {"CanvasMain.CanvasWealth.ImageAdd", false}});
+    Click("#ButtonClose", [this] { Close(false); });
+    Click("CanvasMain.CanvasButtons.ButtonMember", [this] {
+        ConsortiaNewMemberFrame::m_pThis->Show(m_alliance.consortiaId, true);
+        ConsortiaNewMemberFrame::m_pThis->RefreshMemberCount(m_alliance.memberCount, m_alliance.memberMax);
+    });
+    Click("CanvasBg.ButtonHonor", [this] { ConsortiaNewHonorFrame::m_pThis->Show(m_lastBattle, true); });
+    Click("CanvasBg.ButtonRank", [] { OpenScreen("ConsortiaRankFrame"); });
+    Click("CanvasMain.ButtonRequest", &ConsortiaNewViewFrame::_join);
+}
+
+void ConsortiaNewViewFrame::_setText() {
+    constexpr int NoNotice = 34146;
+    BaseFrame2::_setText();
+    Text("#LabelNone", "(%s)", GetTextInfo(NoNotice));
+}
+
+void ConsortiaNewViewFrame::_refreshInfo() {
+    constexpr int AsksFirst = 216, OpenToAll = 217, Rank = 1202;
+    const MSG_RESP_RANKCONSORTIA_TEMP& alliance = m_alliance;
+    ShowAlliance(*Get<D_Canvas>("CanvasMain.CanvasInfo"), alliance);
+    Text("CanvasMain.CanvasInfo.LabelPower", "%d", alliance.power);
+    ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), alliance.leaderHead, 0);  // his number comes with the notice
+    Text("CanvasMain.CanvasLeader.LabelName", TextOf(alliance.leaderName));
+    ScrollText("CanvasMain.CanvasNotice.LabelContent", "");
+    Visible("#LabelNone", false);
+    Text("CanvasMain.CanvasCondition.LabelPower", "%d", alliance.joinPower);
+    TextId("CanvasMain.CanvasCondition.LabelCheck", alliance.needAudit ? AsksFirst : OpenToAll);
+    Text("CanvasBg.ButtonRank.Label", "%s %d", GetTextInfo(Rank), alliance.rank);
+    Text("CanvasMain.CanvasWealth.Label", "%d", alliance.wealth);
+    Enable("CanvasMain.ButtonRequest", !my<Player_Consortia>()->IsInAlliance());
+}
+
+void ConsortiaNewViewFrame::Server_RespConsortiaInfo(MSG_RESP_CONSORTIA_INFO* message) {
+    if (!_isTop()) FrameManager::m_pThis->PopFrame(this, false, true);
+    Show(message->alliance, message->lastBattle);
+}
+
+void ConsortiaNewViewFrame::Server_RespConsortiaProclaim(MSG_RESP_CONSORTIAPROCLAIM* message) {
+    if (!IsShow() || message->consortiaId != m_alliance.consortiaId) return;
+    ScrollText("CanvasMain.CanvasNotice.LabelContent", std::string(message->notice()));
+    Visible("#LabelNone", message->notice().empty());
+    ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), m_alliance.leaderHead, message->leaderUserId);
+}
+
+void ConsortiaNewViewFrame::_join() {
+    constexpr int NoHall = 36159, Asked = 34410;
+    if (Refuse(!GetMainPlayer()->GetConsoritiaBuildingLevel(), NoHall) || IsBarredFromAlliances()) return;
+    if (IsRefusedBy(m_alliance.memberCount, m_alliance.memberMax, m_alliance.joinPower)) return;
+    if (!GetMainPlayer()->CheckName()) return;
+    RequestJoinConsortia(m_alliance.consortiaId, 0);
+    if (IsAudit()) ShowMsg(Asked);
+}

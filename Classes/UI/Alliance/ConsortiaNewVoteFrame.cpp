@@ -1,0 +1,62 @@
+#include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+
+RESP(2276, ConsortiaVoteInfo, ConsortiaNewVoteFrame);
+RESP(2278, ConsortiaVote, ConsortiaNewVoteFrame);
+
+static i32 now() { return i32(GetMainPlayer()->GetServerTime()); }
+
+void ConsortiaNewVoteFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    m_candidates.Bind(this, "#ListBox", &ConsortiaNewVoteFrame::_fill);
+    m_candidates.OnAddIn(RequestConsortiaVoteInfo);
+}
+
+void ConsortiaNewVoteFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4311, [this] { _update(); });
+    RequestConsortiaVoteInfo(0);
+}
+
+void ConsortiaNewVoteFrame::Server_RespConsortiaVoteInfo(MSG_RESP_CONSORTIAVOTEINFO* page) {
+    if (!IsShow()) return;
+    m_end = now() + page->remainingSeconds;
+    m_voted = page->hasVoted == 1;
+    const auto entries = page->entries();
+    m_candidates.BindItemDatasOnAddIn(AllOf(entries), page->pageIndex, page->totalCount);
+    _update();
+    Tool_forceDoLayoutCenter(Get("#LabelCD")->GetCanvas(), 5);
+}
+
+// The counts of all pages, for a vote changes their order, too.
+void ConsortiaNewVoteFrame::Server_RespConsortiaVote(MSG_RESP_CONSORTIAVOTE*) {
+    if (IsShow()) AskAgain(m_candidates, RequestConsortiaVoteInfo);
+}
+
+void ConsortiaNewVoteFrame::_update() {
+    if (IsShow()) Text("#LabelCD", m_end > now() ? FormatTimeWith2Unit(u32(m_end - now()), false) : "0s");
+}
+
+void ConsortiaNewVoteFrame::_fill(D_Canvas& cell, const Candidate& candidate) {
+    ShowHead(cell, candidate.head, candidate.userId);
+    ShowPost(cell, candidate.post, candidate.donation);
+    cell.Text("LabelName", TextOf(candidate.name));
+    cell.Text("LabelRes", "%d", candidate.donation);
+    cell.Text("LabelVote", "%d", candidate.votes);
+    cell.Visible("ButtonVote", !m_voted);
+    cell.Click("ButtonVote", [this, user = candidate.userId] { _vote(user); });
+}
+
+void ConsortiaNewVoteFrame::_vote(i64 user) {
+    constexpr int Voted = 36112, TooNew = 36113;
+    const bool mayVote = GetMainPlayer()->GetConsortiaMySelf()->voteOpen;
+    if (!Refuse(m_voted, Voted) && !Refuse(!mayVote, TooNew)) RequestConsortiaVote(user);
+}

@@ -1,0 +1,67 @@
+#include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_EditBox.h"
+
+constexpr int ErasersForName = 10, LongestName = 16;
+
+static const OnConsortiaNews s_name({News_Name}, [](const auto&) {
+    if (auto* screen = MyConsortiaRenameFrame::m_pThis.Shown()) screen->RespOK();
+});
+
+void MyConsortiaRenameFrame::Show(FormBase* caller) {
+    m_caller = caller;
+    FormBase::Show(true);
+}
+
+void MyConsortiaRenameFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("Canvs_1.OKCanvs", &MyConsortiaRenameFrame::_confirm);
+    Visible("Canvs_2.OKCanvs", false);
+    Get<D_EditBox>("Canvs_1.NameEdit")->setInputMaxLength(LongestName);
+}
+
+void MyConsortiaRenameFrame::_setText() {
+    constexpr int TypeAName = 34779, AtOnce = 34781, TooFewErasers = 34782;
+    FormBase::_setText();
+    TextId("Canvs_1.TxtLabel", TypeAName);
+    TextId("Canvs_1.TipsLabel", AtOnce);
+    TextId("Canvs_2.TxtLabel", TooFewErasers);
+    Text("Canvs_1.OKCanvs.Canvas.Txt", "%d", ErasersForName);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("Canvs_1.OKCanvs.Canvas"), 5);
+    ShowRoom(*this, "Canvs_1.NameEdit");
+}
+
+void MyConsortiaRenameFrame::_initData() {
+    constexpr int NewName = 34298, Notice = 68, InStore = 34775;
+    FormBase::_initData();
+    Text("Canvs_1.NameEdit", "");
+    const u32 erasers = GetMainPlayer()->GetConsortiaMySelf()->eraseStock;
+    const bool isEnough = erasers >= ErasersForName;
+    SetTitle(GetTextInfo(isEnough ? NewName : Notice));
+    Visible({{"Canvs_1", isEnough}, {"Canvs_2", !isEnough}});
+    TextId(isEnough ? "Canvs_1.NumLabel" : "Canvs_2.NumLabel", InStore, erasers);
+}
+
+void MyConsortiaRenameFrame::_confirm() {
+    constexpr int TooLong = 553;
+    const std::string name = Get<D_EditBox>("Canvs_1.NameEdit")->GetText();
+    if (Refuse(name.size() > LongestName, TooLong)) return;
+    AlertFrame::m_pThis->setCloseCallBack({});
+    AlertFrame::m_pThis->Show(Alert_AllianceName, {}, this, name);
+    Close(true);
+}
+
+void MyConsortiaRenameFrame::_return() {
+    if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+    Close(true);
+}
+void MyConsortiaRenameFrame::RespOK() { _return(); }
+void MyConsortiaRenameFrame::_closeClickEvt(D_Control*) { _return(); }

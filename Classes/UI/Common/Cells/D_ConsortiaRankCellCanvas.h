@@ -1,0 +1,17 @@
+#pragma once
+#include "uitoolkit/D_Custom.h"
+
+// An alliance in a ranking.
+struct T_RankAllianceCustomData {
+    i32 rank = 0, bannerId = 0, consortiaId = -1;
+    std::string name;
+    i32 power = 0;
+    bool mine = false;  // the user's own
+    bool operator==(const T_RankAllianceCustomData&) const = default;
+};
+
+class D_ConsortiaRankCellCanvas : public D_Custom {
+  public:
+    using D_Custom::D_Custom;
+    void SetRankAlliance(const T_RankAllianceCustomData& alliance, std::function<void()> click);
+};

@@ -1,0 +1,164 @@
+#include "Classes/UI/Payment/FirstChargeFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Payment/GiftPage.h"
+#include "Classes/UI/Task/ClaimRewards.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Tiers = 3, Claimed = 34218;
+
+static int chapters() { return int(StaticDB::GetFirstCharge().rewards.Reward2.size()); }
+
+void FirstChargeFrame::Show(bool) {
+    BaseFrame2::Show();
+    RequestFirstChargeInfo();
+}
+
+void FirstChargeFrame::ShowFrame() {
+    BaseFrame2::ShowFrame();
+    Refresh();
+}
+
+void FirstChargeFrame::Close(bool) {
+    BaseFrame2::Close(false);
+    NC::Notify(4276);
+    StepManager::m_pThis->checkStep(true);
+}
+
+void FirstChargeFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Click("CanvasMain.CloseBtn", [this] { Close(false); });
+    Click("CanvasMain.View", [] {
+        if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetFirstCharge().HeroID)))
+            HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
+    });
+    _bindTabClick("CanvasMain.Tabs", [this](D_Control* tab) { _selCharge(tab->getTag()); });
+    Click("CanvasMain.Btn", &FirstChargeFrame::_buyOrClaim);
+    m_base.Bind(this, "CanvasMain.Items_1", &FirstChargeFrame::_fillBase);
+    m_chapters.Bind(this, "CanvasMain.Items_2", &FirstChargeFrame::_fillChapter);
+}
+
+void FirstChargeFrame::_setText() {
+    BaseFrame2::_setText();
+    if (!GetRoot()) return;
+    TextId("CanvasMain.T_1", StaticDB::GetFirstCharge().Text1);
+    TextId("CanvasMain.T_2", StaticDB::GetFirstCharge().Text2);
+}
+
+void FirstChargeFrame::_initData() {
+    BaseFrame2::_initData();
+    m_tier = 0;
+    Refresh();
+}
+
+void FirstChargeFrame::Refresh() {
+    if (!IsShow()) return;
+    if (!IsOpen()) return Close(false);
+    const T_FirstCharge& charge = StaticDB::GetFirstCharge();
+    m_base.BindItemDatas(std::vector(charge.rewards.Reward1));
+    std::vector<int> all;
+    for (int chapter = 1; chapter <= chapters(); ++chapter) all.push_back(chapter);
+    m_chapters.BindItemDatas(std::move(all), true);
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID))) Image("CanvasMain.Hero", GetHeroPicture(*hero));
+    _triggerTabClick("CanvasMain.Tabs", size_t(m_tier));
+}
+
+void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
+    const bool isDue = m_info.isEarned == 1 && !m_info.isClaimed;
+    cell.Rewards("Reward", {reward});
+    cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
+    cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });
+}
+
+// They are claimed one after the other, whichever of those that are reached is clicked.
+void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
+    constexpr int Name = 34221;
+    const T_FirstChargeReward& reward = StaticDB::GetFirstCharge().rewards.Reward2[size_t(chapter - 1)];
+    const bool isTaken = chapter < m_info.chapter || (chapter == m_info.chapter && m_info.isChapterClaimed == 1);
+    const bool isReached = m_info.chapter && GetMainPlayer()->GetBattlePower() >= u32(reward.power);
+    const bool isDue = !isTaken && (chapter == m_info.chapter || isReached);
+    cell.Rewards("Reward", {reward.Reward()});
+    cell.TextId("Label", Name, chapter);
+    cell.Text("Num", SimplifyNumber(u32(reward.power)));
+    cell.Visible({{"OkImg", isTaken}, {"Claim", isDue}, {"S", chapter == m_info.markedChapter}});
+    cell.Click("Claim", [this] {
+        const size_t present = std::max<size_t>(m_info.chapter, 1) - 1;
+        _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[present].Reward()});
+    });
+}
+
+// ---- the tiers
+
+void FirstChargeFrame::_selCharge(int tier) {
+    constexpr int Claim = 34049;
+    m_tier = tier;
+    const int bit = 1 << tier;
+    const bool isBought = m_info.bought & bit, isClaimed = m_info.claimed & bit;
+    const ChargeTier shown = m_info.tiers[size_t(tier)];
+    auto& main = *Get<D_Canvas>("CanvasMain");
+    main.ForEach("Tabs.Tab_%d", 1, Tiers, [&](D_Canvas& tab, int n) {
+        tab.Text("CanvasTabTitle.Label", "%d", int(m_info.tiers[size_t(n - 1)].price));
+        tab.Visible("R", !(m_info.claimed & 1 << (n - 1)) && n - 1 != tier);
+    });
+    main.Rewards("Items_3", StaticDB::GetFirstCharge().OfTier(tier), {.gap = 8, .centred = true});
+    main.Visible({{"Btn.Icon", !isBought}, {"P", !isBought && shown.percent < 0}});
+    main.Text("P.Num", "%d%%", std::abs(int(shown.percent)));
+    isBought ? main.TextId("Btn.Label", isClaimed ? Claimed : Claim) : main.Text("Btn.Label", "%d", int(shown.price));
+    main.Enable("Btn", !isClaimed);
+}
+
+void FirstChargeFrame::_buyOrClaim() {
+    const ChargeTier tier = m_info.tiers[size_t(m_tier)];
+    if (m_info.bought >> m_tier & 1) return _claim(Gain_Tier, StaticDB::GetFirstCharge().OfTier(m_tier));
+    BuyForDiamonds(tier.price, Diamonds_FirstCharge, m_tier);
+}
+
+// ---- claiming
+
+// Whether the offer ends with this claim, so that what he hasn't bought is gone.
+bool FirstChargeFrame::_isLast(E_ChargeGain kind) const {
+    const bool hasChapters = m_info.chapter == chapters() && (kind == Gain_Chapter || m_info.isChapterClaimed == 1);
+    const int claimed = m_info.claimed | (kind == Gain_Tier ? 1 << m_tier : 0);
+    return (kind == Gain_Base || m_info.isClaimed == 1) && hasChapters && m_info.bought == claimed;
+}
+
+void FirstChargeFrame::_claim(E_ChargeGain kind, const std::vector<TypeResInfoBig>& rewards) {
+    const auto claim = [=, this] {
+        ClaimRewards(rewards, this, [=, tier = kind == Gain_Tier ? m_tier : 0] { RequestFirstChargeGain(kind, tier); });
+    };
+    if (!_isLast(kind)) return claim();
+    AlertFrame::m_pThis->Show(Alert_FirstCharge, {}, this, "", claim);
+}
+
+// ---- answers
+
+void FirstChargeFrame::Server_RespFirstChargeInfo(const MSG_RESP_FIRSTCHARGE_INFO* message) {
+    if (!std::memcmp(&m_info, message, sizeof m_info)) return;
+    m_info = *message;
+    Refresh();
+    NC::Notify(4268);
+}
+
+void FirstChargeFrame::Server_RespUpdateFirstChargeInfo(const MSG_RESP_UPDATE_FIRSTCHARGE_INFO* message) {
+    constexpr int ChapterClaimed = 34822;
+    ToastFor(message->result, {{1, 34840}, {2, 42058}, {3, 26}});
+    if (message->result) return;
+    if (message->isChapterClaimed == 1 && m_info.isChapterClaimed != 1) ShowMsg(ChapterClaimed);
+    m_info.isOpen = message->isOpen;
+    m_info.isEarned = message->isEarned;
+    m_info.isClaimed = message->isClaimed;
+    m_info.chapter = message->chapter;
+    m_info.isChapterClaimed = message->isChapterClaimed;
+    m_info.bought = message->bought;
+    m_info.claimed = message->claimed;
+    Refresh();
+    NC::Notify(4268);
+}

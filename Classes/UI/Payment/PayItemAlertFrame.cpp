@@ -1,0 +1,70 @@
+#include "Classes/UI/Payment/PayItemAlertFrame.h"
+
+#include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/StaticDB_ItemShop.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr u16 Horn = 34;
+
+int PayItemAlertFrame::GetDailyLimit(u16 goods) {
+    const T_Cash_Good_Info* info = StaticDB::GetCashGoodInfo(goods);
+    if (!info) return 0;
+    const bool hasMore = Player_BattlePass::m_pThis->HasSuperBattlePass();
+    return info->DayMax + (hasMore ? StaticDB::GetBPSettings().diamondPrivileges[1] : 0);
+}
+
+void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
+    if (IsShow() || !StaticDB::GetItemDBInfo(Horn) || !StaticDB::GetCashGoodInfo(Horn)) return;
+    if (!CItemMgr::m_pThis->IsPropsHouseBuilt() || CItemMgr::m_pThis->CheckItemIsFull(Horn, 1, caller)) return;
+    m_type = type;
+    m_caller = caller;
+    Show(true);
+}
+
+void PayItemAlertFrame::_initUI() {
+    FormBase::_initUI();
+    m_count.Bind(*Get<D_Canvas>("CanvasMain"), [this] { _refresh(); });
+    Click("CanvasMain.SubMitCanvas", &PayItemAlertFrame::_confirm);
+}
+
+void PayItemAlertFrame::_initData() {
+    constexpr int Title = 42072;
+    FormBase::_initData();
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(Horn);
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    const int room = std::max(item->StackNum - bag->GetItemNumByID(Horn), 0);
+    const int left = std::max(GetDailyLimit(Horn) - bag->GetCashGoodBought(Horn), 1);
+    m_price = StaticDB::GetCashGoodInfo(Horn)->Value;
+    TextId("TitleLabel", Title);
+    TextId("CanvasMain.NameLabel", item->NameId);
+    Rewards("CanvasMain.CanvasItem", {{5, Horn, 1}});
+    m_count.Offer({.most = std::min(room, left)});
+    _refresh();
+}
+
+void PayItemAlertFrame::_refresh() { Price("CanvasMain.SubMitCanvas.NumLabel", i64{m_count.Get()} * m_price, GetMainPlayer()->GetCredit()); }
+
+void PayItemAlertFrame::_confirm() {
+    m_count.TakeTyped();
+    Close(false);
+    if (i64{m_count.Get()} * m_price > GetMainPlayer()->GetCredit()) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    RequestBuyShopItemEx(Horn, u16(m_count.Get()));
+    _return();
+}
+
+void PayItemAlertFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    _return();
+}
+
+void PayItemAlertFrame::_return() {
+    if (m_type == PayItem_Trumpet) OpenScreen("ChatFrame");
+    if (BaseFrame* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+}

@@ -1,0 +1,81 @@
+#include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Player_UpgradePlan.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+
+constexpr int Tabs = 5;
+
+void NewHelicopterPlanPreviewFrame::Show(const T_UpgradeInfo& plan, int section) {
+    m_plan = &plan;
+    m_section = section;
+    Show(true);
+}
+
+void NewHelicopterPlanPreviewFrame::_initUI() {
+    FormBase2::_initUI();
+    m_items.Bind(this, "#List", &NewHelicopterPlanPreviewFrame::_fillItem);
+    m_heroes.Bind(this, "#HeroList", &NewHelicopterPlanPreviewFrame::_setHeroItem);
+}
+
+void NewHelicopterPlanPreviewFrame::_initData() {
+    FormBase2::_initData();
+    Listen(4294, &NewHelicopterPlanPreviewFrame::_refresh);
+    _refresh();
+}
+
+void NewHelicopterPlanPreviewFrame::_refresh() {
+    if (!IsShow()) return;
+    if (!Player_UpgradePlan::m_pThis->IsShowUpgrade()) return Close(false);
+    std::vector<const T_UpgradeType*> sections;
+    for (const T_UpgradeType& section : m_plan->types)
+        if (section.HasEntries()) sections.push_back(&section);
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [&](D_Canvas& tab, int n) {
+        tab.setVisible(size_t(n) <= sections.size());
+        if (size_t(n) > sections.size()) return;
+        const T_UpgradeType& section = *sections[size_t(n - 1)];
+        tab.setTag(section.TypeID);
+        tab.TextId("CanvasTabTitle.Label", section.Text1);
+        tab.OnClick([this](D_Control* tab) { _selTab(tab->getTag()); });
+    });
+    _selTab(m_section);
+}
+
+// Without such a section, the items.
+void NewHelicopterPlanPreviewFrame::_selTab(int kind) {
+    const auto find = [&](int kind) {
+        return std::ranges::find_if(m_plan->types, [=](const auto& type) { return type.TypeID == kind && type.HasEntries(); });
+    };
+    auto section = find(kind);
+    if (section == m_plan->types.end()) section = find(kind = Upgrade_Items);
+    m_section = kind;
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, Tabs, [&](D_Canvas& tab, int) {
+        tab.Visible({{"ImageSelected", tab.getTag() == kind}, {"ImageNormal", tab.getTag() != kind}});
+    });
+    if (section == m_plan->types.end()) return;
+    Visible({{"#HeroList", kind == Upgrade_Heroes}, {"#List", kind != Upgrade_Heroes}});
+    if (kind == Upgrade_Heroes)
+        m_heroes.BindItemDatas(std::vector(section->heroes));
+    else
+        m_items.BindItemDatas(std::vector(section->entries));
+}
+
+void NewHelicopterPlanPreviewFrame::_fillItem(D_Canvas& cell, const T_UpgradePair& entry) {
+    constexpr std::pair<int, ItemCellKind> Kinds[] = {
+        {Upgrade_Pets, ItemCell_Pet}, {Upgrade_Items, ItemCell_Item}, {Upgrade_Equipment, ItemCell_Equip}, {Upgrade_Holy, ItemCell_Holy}};
+    const auto* kind = std::ranges::find(Kinds, m_section, &std::pair<int, ItemCellKind>::first);
+    if (kind != std::end(Kinds)) cell.Get<D_ItemNewCanvas>("Item")->SetItem({.id = u32(entry.id), .count = entry.amount, .kind = kind->second});
+}
+
+void NewHelicopterPlanPreviewFrame::_setHeroItem(D_Canvas& cell, const T_UpgradeHeroItem& entry) {
+    constexpr int Level = 2468;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(entry.HeroId));
+    if (!hero) return;
+    auto* head = cell.Get<D_HeroNewCanvas>("Hero");
+    head->SetHero(hero, entry.TopLevel);
+    head->SetLabelBottom(FormatText(GetTextInfo(Level), {entry.Lv}).c_str());
+    head->OnClick([hero](D_Control*) { HeroMainFrame::m_pThis->ShowFromManualHero(hero, {}); });
+}

@@ -1,0 +1,161 @@
+// Resources, builders, protection and horns: what the shop has besides buildings and looks.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_CashShop.h"
+#include "Classes/DBC/StaticDB_ItemShop.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Payment/PayItemAlertFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
+
+using engine::Color;
+
+enum E_Goods { Goods_Protection = 0, Goods_Money = 1, Goods_Crystal = 2, Goods_Builder = 100 };
+constexpr int FirstBuilders = 2, MostBuilders = 5, AlreadyBought = 10305;
+constexpr u16 Horn = 34;
+
+// What the user would get and pay now.
+struct ShopOrder {
+    int amount, price;
+    bool isFull = false;  // there is no room for it, or he has it
+};
+
+static ShopOrder orderOf(const T_PayData& goods) {
+    Player* player = GetMainPlayer();
+    if (goods.goods == Goods_Builder)
+        return {int(goods.amount), player->GetAddQueueCredit(), player->GetBuildingQueueExtra() + FirstBuilders >= MostBuilders};
+    if (goods.goods != Goods_Money && goods.goods != Goods_Crystal) {
+        const bool isBought = goods.isOnce && player->GetShopStauts() >> (goods.goodId - 1) & 1;
+        return {int(goods.amount), int(goods.price), isBought};
+    }
+    const bool isMoney = goods.goods == Goods_Money;
+    const int held = isMoney ? player->GetMoney() : player->GetCrystal();
+    const int most = isMoney ? player->GetMaxMoney() : player->GetMaxCrystal();
+    const bool fillsUp = goods.amount == 1;
+    const int amount = fillsUp ? most - held : int(most * goods.amount);
+    return {amount, player->ProduceExchange(amount, isMoney ? Pay_Money : Pay_Crystal), amount < 1 || held + amount > most};
+}
+
+// Packs for real money: one store sells its own product in place of those of the same size.
+static std::vector<int> offeredGoods(const T_ShopData& type) {
+    constexpr int RewardMoment = 10250, SamePoints = 230;
+    std::vector<int> offered;
+    bool hasOwnProduct = false;
+    for (int i = 0; i < int(type.PayList.size()); ++i) {
+        const T_PayData& goods = type.PayList[size_t(i)];
+        const T_CashShopInfo* product = StaticDB::GetCashShopInfo(goods.goodId);
+        if (goods.payKind == Pay_WithMoney) {
+            if (!g_bShowGemBuy || (hasOwnProduct && product && product->points == SamePoints)) continue;
+            if (goods.goodId == RewardMoment && !(g_bAmazonLanguage && product)) continue;
+            hasOwnProduct |= goods.goodId == RewardMoment;
+        }
+        offered.push_back(i);
+    }
+    return offered;
+}
+
+static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& order) {
+    constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Brown{147, 113, 69};
+    auto& card = *item.Get<D_Canvas>("item_canvas");
+    item.Visible({{"txt_info", false}, {"item_canvas", true}});
+    card.Visible({{"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}, {"txt_info", true}});
+    card.Image("icon", icon);
+    card.Image("ico", "ui/res/cash_cangray.png");
+    card.Text("txt_cost", "%d", order.price);
+    const bool isDear = order.price >= 1 && order.price > GetMainPlayer()->GetCredit();
+    card.Get<D_Label>("txt_cost")->SetColor(isDear ? Red : Light);
+    card.Get<D_Label>("txt_info")->SetColor(Brown);
+    item.Grey("bg", order.isFull);
+    for (const char* part : {"icon", "price"}) card.Grey(part, order.isFull);
+}
+
+void ShopFrame::_show_Resources() {
+    auto* list = Get<D_ListBox>("right_list");
+    const T_ShopData* type = GetShopData(u8(m_shopType));
+    if (!list || !type) return;
+    const std::vector<int> offered = offeredGoods(*type);
+    const bool sellsHorns = m_shopType == Shop_Cash && StaticDB::GetCashGoodInfo(Horn);
+    list->Build(int(offered.size()) + sellsHorns);
+    for (size_t row = 0; row < offered.size(); ++row)
+        _initGoods(*list->Data(int(row))->Get<D_Canvas>("item"), type->PayList[size_t(offered[row])], offered[row]);
+    if (sellsHorns) _addCashGood(*list->Data(list->Count() - 1)->Get<D_Canvas>("item"));
+}
+
+void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
+    const ShopOrder order = orderOf(goods);
+    dress(item, goods.Icon, order);
+    item.setTag(index);
+    item.OnClick([this](D_Control* item) { _subListClick(item); });
+    item.TextId("name", goods.NameId2);
+    auto& card = *item.Get<D_Canvas>("item_canvas");
+    const bool isBuilder = goods.goods == Goods_Builder;
+    card.Text("txt_info", isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}));
+    card.Visible("txt_num", isBuilder);
+    if (isBuilder) card.Text("txt_num", "%d/%d", GetMainPlayer()->GetBuildingQueueExtra() + FirstBuilders, MostBuilders);
+}
+
+void ShopFrame::_show_Protect() {
+    constexpr int Lasts = 1624;
+    auto* list = Get<D_ListBox>("right_list");
+    const T_ShopData* type = GetShopData(u8(m_shopType));
+    if (!list || !type) return;
+    list->Build(int(type->PayList.size()));
+    for (int i = 0; i < list->Count(); ++i) {
+        auto& item = *list->Data(i)->Get<D_Canvas>("item");
+        const T_PayData& goods = type->PayList[size_t(i)];
+        _initGoods(item, goods, i);
+        auto& card = *item.Get<D_Canvas>("item_canvas");
+        card.Visible({{"time", true}, {"txt_time", true}, {"txt_info", false}});
+        card.Grey("time", false);
+        card.TextId("txt_time", Lasts, int(goods.amount));
+    }
+}
+
+// ---- buying
+
+void ShopFrame::_buyGoods(int index) {
+    constexpr int StoreFull = 1627, EnoughBuilders = 34267, Pack = 2;
+    const T_ShopData* type = GetShopData(u8(m_shopType));
+    if (!type || size_t(index) >= type->PayList.size()) return;
+    const T_PayData& goods = type->PayList[size_t(index)];
+    const ShopOrder order = orderOf(goods);
+    PayAlertFrame* alert = PayAlertFrame::m_pThis;
+    if (m_shopType == Shop_Protection)
+        return alert->DoPay(Pay_Credit, order.price, PayAlert_Protection, {index, order.amount}, this);
+    if (goods.payKind != Pay_WithCredit) {
+        if (!goods.goodId || !GetUserId()) return;
+        PlatformImpl::getInstance()->BuyItemEx(u32(goods.goodId));
+        return NC::Notify(4079);
+    }
+    const bool isBuilder = goods.goods == Goods_Builder;
+    if (Refuse(order.isFull, isBuilder ? EnoughBuilders : goods.isOnce ? AlreadyBought : StoreFull)) return;
+    if (isBuilder) {
+        if (order.price >= 1) alert->DoPay(Pay_Credit, order.price, PayAlert_AddBuildingQueue, {}, this);
+    } else if (goods.goods == Goods_Money || goods.goods == Goods_Crystal) {
+        alert->DoPay(Pay_Credit, order.price, PayAlert_FillStorage, {goods.goods - Goods_Money, order.amount}, this);
+    } else {
+        alert->DoPay(Pay_Credit, order.price, PayAlert_FillStorage, {Pack, 0, goods.goodId}, this);
+    }
+}
+
+// ---- horns: some a day
+
+void ShopFrame::_addCashGood(D_Canvas& item) {
+    const T_Cash_Good_Info* horn = StaticDB::GetCashGoodInfo(Horn);
+    const int bought = CItemMgr::m_pThis->GetCashGoodBought(Horn), most = PayItemAlertFrame::GetDailyLimit(Horn);
+    dress(item, horn->Icon, {1, horn->Value, bought >= most});
+    auto& card = *item.Get<D_Canvas>("item_canvas");
+    item.TextId("name", horn->TextId);
+    card.TextId("txt_info", horn->NameId);
+    card.Visible("txt_num", true);
+    card.Text("txt_num", "%d/%d", bought, most);
+    item.OnClick([this, isLeft = bought < most](D_Control*) {
+        if (!Refuse(!isLeft, AlreadyBought)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, this);
+    });
+}

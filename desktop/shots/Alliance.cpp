@@ -1,0 +1,155 @@
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaLogFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskAutoFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
+#include "Classes/UI/Alliance/ConsortiaRankFrame.h"
+#include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+#include "desktop/Shots.h"
+
+static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
+
+// What the server has to say to the last requests.
+static void hear() {
+    constexpr int Frames = 60;
+    shots::waitFor([frames = 0]() mutable { return ++frames > Frames; });
+}
+
+// One in which an election runs.
+static void join() {
+    constexpr int HearthAndHome = 2;
+    if (own().IsIn()) return;
+    RequestConsortiaMySelf();
+    hear();
+    if (own().IsIn()) return;
+    RequestJoinConsortia(HearthAndHome, 0);
+    hear();
+    shots::close("ConsortiaNewMainFrame");
+}
+
+// Whoever really left couldn't join again for a while: he only looks like a stranger.
+static void leave() {
+    RequestConsortiaMySelf();
+    hear();
+    own().consortiaId = MSG_RESP_CONSORTIAMYSELF::None;
+}
+
+template <class Screen>
+static void member() {
+    join();
+    Screen::m_pThis->Show();
+    hear();
+}
+template <class Screen>
+static void window() {
+    join();
+    Screen::m_pThis->Show(true);
+    hear();
+}
+template <int Tab>
+static void find() {
+    leave();
+    ConsortiaNewRecommendFrame::m_pThis->Show(Tab, false);
+    hear();
+}
+static void asLeader() {
+    join();
+    own().post = Post_Leader;
+    own().eraseStock = 12;
+}
+
+static const ConsortiaLastBattleInfo Battles{.league = 3,
+                                             .wins3 = 12,
+                                             .unnamed8 = {},
+                                             .place3 = 4,
+                                             .wins2 = 7,
+                                             .place2 = 2,
+                                             .place5 = 0,
+                                             .wins5 = 0,
+                                             .gradePoints = 340,
+                                             .grade = 3,
+                                             .place6 = 11,
+                                             .wins6 = 5};
+
+static const Shot s_shots[] = {
+    {"ConsortiaNewMainFrame", member<ConsortiaNewMainFrame>},
+    {"ConsortiaNewViewFrame",
+     [] {
+         leave();
+         ConsortiaNewViewFrame::m_pThis->Show(9);
+         shots::waitFor([] { return ConsortiaNewViewFrame::m_pThis->IsShow(); });
+         hear();
+     }},
+    {"ConsortiaNewMemberFrame",
+     [] {
+         join();
+         ConsortiaNewMemberFrame::m_pThis->Show(-1, false);
+         hear();
+     }},
+    {"ConsortiaNewHonorFrame", [] { ConsortiaNewHonorFrame::m_pThis->Show(Battles, false); }},
+    {"ConsortiaNewRecommendFrame", find<1>},
+    {"ConsortiaNewRecommendFrame.ranking", find<2>},
+    {"ConsortiaNewSearchFrame",
+     [] {
+         leave();
+         ConsortiaNewSearchFrame::m_pThis->Show(false);
+         RequestRankConsortia(0, 3, "e");
+         hear();
+     }},
+    {"ConsortiaNewCreateFrame",
+     [] {
+         leave();
+         ConsortiaNewCreateFrame::m_pThis->Show(false);
+     }},
+    {"ConsortiaNewCreateFrame.settings",
+     [] {
+         asLeader();
+         ConsortiaNewCreateFrame::m_pThis->Show(false);
+     }},
+    {"ConsortiaNewFlagsFrame", [] { ConsortiaNewFlagsFrame::m_pThis->Show(2, false); }},
+    {"MyConsortiaRenameFrame",
+     [] {
+         asLeader();
+         MyConsortiaRenameFrame::m_pThis->Show(nullptr);
+         hear();
+     }},
+    {"ConsortiaLogFrame",
+     [] {
+         join();
+         ConsortiaLogFrame::m_pThis->Show(1);
+         hear();
+     }},
+    {"ConsortiaNewDonateFrame",
+     [] {
+         join();
+         ConsortiaNewDonateFrame::m_pThis->Show(1, false);
+     }},
+    {"ConsortiaNewVoteFrame", window<ConsortiaNewVoteFrame>},
+    {"ConsortiaNewRecruitFrame", window<ConsortiaNewRecruitFrame>},
+    {"ConsortiaRankFrame", window<ConsortiaRankFrame>},
+    {"ConsortiaNewDiscountFrame", member<ConsortiaNewDiscountFrame>},
+    {"ConsortiaNewTechFrame", window<ConsortiaNewTechFrame>},
+    {"ConsortiaNewTechFrame.own",
+     [] {
+         join();
+         ConsortiaNewTechFrame::m_pThis->ShowPerson(false);
+         hear();
+     }},
+    {"ConsortiaNewTaskAutoFrame",
+     [] {
+         ConsortiaNewTaskAutoFrame::m_pThis->Show("3 tasks done", 115156, {{1, 0, 600}, {10, 0, 5}}, 115157,
+                                                  {{5, 112, 3}, {5, 182, 4}});
+     }},
+};

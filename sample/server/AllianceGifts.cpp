@@ -1,0 +1,159 @@
+// What members give their alliance, and the gift that it is offered every day: each member who haggles makes it cheaper
+// for all. alliance["bargain"] is {day, log: [{name, amount}]}, memberOf(client)["bargain"] {day, state, paid}.
+#include <random>
+
+#include "sample/server/Alliance.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+
+namespace {
+
+constexpr i64 Day = 86400;
+constexpr int NameTag = 44;
+
+// ---- the bargain
+
+struct Offer {
+    int price;
+    const char* gifts;
+};
+constexpr Offer Offers[] = {{200, "3,0,500;5,112,4;5,17,2;14,0,40"},  {240, "5,183,2;5,113,1;1,0,8000;14,0,60"},
+                            {300, "5,184,1;5,18,2;2,0,8000;14,0,60"}, {180, "5,131,4;5,182,4;5,1,3;3,0,300"},
+                            {260, "5,702,5;5,722,4;14,0,50;5,17,2"},  {400, "10,0,60;5,203,1;5,184,1;14,0,100"},
+                            {220, "5,44,5;5,112,3;5,18,1;3,0,400"}};
+enum E_State : u8 { Open = 0, MayBuy = 1, Bought = 2 };
+constexpr int MostHagglers = 20;
+
+const Offer& offerOf(Server& server) { return Offers[server.now() / Day % i64(std::size(Offers))]; }
+
+Json::Value& today(Server& server, Json::Value& kept) {
+    if (kept["day"].asInt64() != server.now() / Day) {
+        kept = Json::Value(Json::objectValue);
+        kept["day"] = Json::Int64(server.now() / Day);
+    }
+    return kept;
+}
+Json::Value& bargainOf(Server& server, Json::Value& alliance) { return today(server, alliance["bargain"]); }
+Json::Value& ownBargain(Client& client) { return today(client.server, sample::memberOf(client)["bargain"]); }
+
+int priceOf(Server& server, Json::Value& alliance) {
+    int price = offerOf(server).price;
+    for (const Json::Value& entry : bargainOf(server, alliance)["log"]) price -= entry["amount"].asInt();
+    return std::max(price, 1);
+}
+
+// Up to four fifths of the price, however many there are to haggle.
+int haggle(Server& server, Json::Value& alliance, const std::string& name) {
+    static std::mt19937 dice{std::random_device{}()};
+    const int fair = offerOf(server).price * 4 / 5 / MostHagglers;
+    Json::Value entry;
+    entry["name"] = name;
+    entry["amount"] = std::max(fair / 2 + int(dice() % u32(fair + 1)), 1);
+    bargainOf(server, alliance)["log"].append(entry);
+    return entry["amount"].asInt();
+}
+
+void tellLog(Client& client, Json::Value& alliance) {
+    constexpr Json::ArrayIndex PageSize = 20;
+    const Json::Value& log = bargainOf(client.server, alliance)["log"];
+    for (Json::ArrayIndex page = 0; page == 0 || page * PageSize < log.size(); ++page) {
+        Message message(2357, 788);
+        u8 count = 0;
+        for (Json::ArrayIndex i = page * PageSize; i < log.size() && count < PageSize; ++i) {
+            const size_t at = 64 + 36 * count++;
+            message.text(at, 31, log[i]["name"].asString()).set<i32>(at + 32, log[i]["amount"].asInt());
+        }
+        client.send(message.set<u8>(5, count).set<u8>(7, u8(page + 1)).set<u32>(784, log.size()));
+    }
+}
+
+}  // namespace
+
+ALLIANCE(bargain) {
+    const Json::Value& own = ownBargain(client);
+    record.set<u8>(752, u8(own["state"].asUInt()));
+    record.set<u8>(753, u8(bargainOf(client.server, alliance)["log"].size())).set<u8>(754, MostHagglers);
+    record.set<u32>(756, u32(priceOf(client.server, alliance))).set<u32>(760, u32(offerOf(client.server).price));
+    record.set<u32>(764, own["paid"].asUInt());
+    size_t at = 772;
+    for (const sample::Goods& gift : sample::goods(offerOf(client.server).gifts)) {
+        record.set<u16>(at, u16(gift.kind)).set<u16>(at + 2, u16(gift.id)).set<i32>(at + 4, gift.amount);
+        at += 8;
+    }
+}
+
+HOURLY(bargain) {
+    std::mt19937 dice = sample::diceOf(alliance, 5);
+    for (const auto& [user, member] : sample::folk(server, alliance)) {
+        if (bargainOf(server, alliance)["log"].size() >= MostHagglers - 1) return;  // one is left for who plays
+        Json::Value& own = today(server, (*member)["bargain"]);
+        if (own["state"].asInt() || dice() % 24) continue;
+        own["state"] = MayBuy;
+        haggle(server, alliance, (*member)["name"].asString());
+    }
+}
+
+OPERATION(53) {
+    enum E_Request : u32 { Haggle = 1, Buy, Look };
+    enum : u8 { Done = 0, TooDear = 1, NotNow = 4 };
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    Json::Value& own = ownBargain(client);
+    const u32 kind = request.get<u32>(sample::Number1);
+    const auto state = [&] { return u8(own["state"].asUInt()); };
+    const bool isOver = bargainOf(client.server, *alliance)["log"].size() >= MostHagglers;
+    if (kind == Look) {
+        sample::tellAlliance(client);
+        tellLog(client, *alliance);
+    } else if (kind == Haggle) {
+        if (state() != Open || isOver) return client.send(Message(2355, 28).set<u8>(6, NotNow).set<u8>(7, state()));
+        own["state"] = MayBuy;
+        const std::string name = sample::memberOf(client)["name"].asString();
+        const int amount = haggle(client.server, *alliance, name), price = priceOf(client.server, *alliance);
+        client.send(Message(2355, 28).set<u8>(7, MayBuy).set<u32>(20, u32(price)).set<u32>(24, u32(amount)));
+        sample::announce(client, sample::News_Bargain,
+                         [&](Message& news) { news.text(724, 31, name).set<i32>(756, amount); });
+    } else if (kind == Buy) {
+        const int price = priceOf(client.server, *alliance);
+        Message answer(2356, 60);
+        const bool mayBuy = state() == MayBuy || (state() == Open && isOver);
+        if (!mayBuy || !pay(client, sample::Credit, price, false))
+            return client.send(answer.set<u8>(4, TooDear).set<u8>(6, state()));
+        sample::give(client, sample::goods(offerOf(client.server).gifts));
+        own["state"] = Bought;
+        own["paid"] = price;
+        client.send(answer.set<u8>(6, Bought).set<u32>(56, u32(price)));
+    }
+}
+
+// ---- donations
+
+ANSWER(2212) {
+    enum E_Present : u32 { Shards = 1, NameTags = 2 };
+    enum : u8 { Thanks = 0, Refused = 1, Tomorrow = 2 };
+    const u32 kind = request.get<u32>(16);
+    const int amount = request.get<i32>(20);
+    const auto answer = [&](u8 result) { client.send(Message(2213, 28).set<u32>(16, kind).set<u8>(24, result)); };
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance || amount < 1) return answer(Refused);
+    if (kind == Shards) {
+        Json::Value& given = today(client.server, sample::memberOf(client)["given"])["shards"];
+        if (i64{given.asInt()} + amount > sample::table("Corps")->IntAttribute("Shard")) return answer(Tomorrow);
+        if (!pay(client, sample::HeroClips, amount, false)) return answer(Refused);
+        given = given.asInt() + amount;
+        change(client, sample::AllianceWealth, amount);
+        sample::donate(client, amount);
+    } else if (kind == NameTags) {
+        if (!sample::takeItem(client, NameTag, amount)) return answer(Refused);
+        (*alliance)["erasers"] = (*alliance)["erasers"].asInt() + amount;
+        sample::announce(client, sample::News_Erasers,
+                         [&](Message& news) { news.set<u32>(376, (*alliance)["erasers"].asUInt()); });
+        answer(Thanks);
+    }
+}

@@ -1,0 +1,327 @@
+// Tasks of alliances, and the skills that their points buy. A member's own skills stay with him wherever he goes:
+// player()["learning"] is {points, skills: {id: level}}; what he may give for all stands in his entry.
+#include <random>
+
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/Equipment.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Rankings.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+constexpr i64 Day = 86400, Week = 7 * Day;
+enum E_TaskGroup { Tasks = 2, Boxes, Personal, Weekly };
+enum E_TechGroup { OwnSkills = 1, SharedSkills };
+enum E_Points { SharedPoints = 163, OwnPoints = 164, TaskPoints = 165 };
+
+Row group(const char* table, int type) { return sample::findRow(sample::table(table), type, "TypeID"); }
+
+Row taskOf(int order) {
+    for (Row level = group("GuildTask", Tasks)->FirstChildElement(); level; level = level->NextSiblingElement())
+        if (Row task = sample::findRow(level, order, "TaskOrder")) return task;
+    return nullptr;
+}
+
+int draw(const Json::Value& offered) {  // one that isn't offered yet
+    static std::mt19937 dice{std::random_device{}()};
+    std::vector<int> orders;
+    for (Row level = group("GuildTask", Tasks)->FirstChildElement(); level; level = level->NextSiblingElement())
+        for (Row task = level->FirstChildElement(); task; task = task->NextSiblingElement())
+            if (const int order = task->IntAttribute("TaskOrder"); std::ranges::find(offered, order) == offered.end())
+                orders.push_back(order);
+    return orders[dice() % orders.size()];
+}
+
+// ---- what is counted, each for its time
+
+Json::Value& counts(Json::Value& kept, i64 period, i64 now) {
+    if (kept["period"].asInt64() != now / period) {
+        kept = Json::Value(Json::objectValue);
+        kept["period"] = Json::Int64(now / period);
+    }
+    return kept;
+}
+Json::Value& todayOf(sample::Server& server, Json::Value& keeper) { return counts(keeper["tasks"], Day, server.now()); }
+Json::Value& weekOf(sample::Server& server, Json::Value& keeper) { return counts(keeper["week"], Week, server.now()); }
+
+void add(Json::Value& sum, int amount) { sum = sum.asInt() + amount; }
+
+Json::Value& offersOf(Client& client) {
+    constexpr Json::ArrayIndex Offers = 4;
+    Json::Value& offered = todayOf(client.server, sample::memberOf(client))["offered"];
+    while (offered.size() < Offers) offered.append(draw(offered));
+    return offered;
+}
+
+int limit() { return sample::table("GuildTask")->IntAttribute("PersonTaskLimit"); }
+
+// ---- skills
+
+std::vector<int> numbers(const char* attribute) {
+    std::vector<int> all;
+    std::istringstream text(sample::table("GuildTechnology")->Attribute(attribute));
+    char separator;
+    for (int number; text >> number; text >> separator) all.push_back(number);
+    return all;
+}
+int ownPrice(int level) { return Prices::OfSkillGrowth(numbers("Consume1"), level, false); }
+int neededExp(int level) { return Prices::OfSkillGrowth(numbers("Consume2"), level, true); }
+
+int bonus(const Json::Value& alliance, int skill, const char* attribute) {
+    const int level = alliance["skills"][std::to_string(skill)]["level"].asInt();
+    int value = 0;
+    for (const auto& [from, amount] :
+         sample::pairsOf(sample::findRow(group("GuildTechnology", SharedSkills), skill, "GuildSkillID"), attribute))
+        if (level >= from) value = amount;
+    return value;
+}
+
+// ---- rewards for all that this week has reached
+
+void payWeek(Client& client) {
+    Json::Value& alliance = *sample::allianceOf(client);
+    const int total = weekOf(client.server, alliance)["done"].asInt();
+    Json::Value& paid = weekOf(client.server, sample::memberOf(client))["paid"];
+    int tier = 0;
+    for (Row row = group("GuildTask", Weekly)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (total < row->IntAttribute("Numbers3") || ++tier <= paid.asInt()) continue;
+        sample::give(client, sample::goods(row->Attribute("Reward3")));
+        paid = tier;
+    }
+}
+
+void finish(Client& client, Json::Value& alliance, Row task) {
+    Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
+    for (const Goods& reward : sample::goods(task->Attribute("Reward"))) {
+        if (reward.kind == TaskPoints) add(todayOf(client.server, alliance)["points"], reward.amount);
+        if (reward.kind == SharedPoints) add(member["points"], reward.amount);
+        if (reward.kind == OwnPoints) add(client.player()["learning"]["points"], reward.amount);
+    }
+    add(today["done"], 1);
+    add(weekOf(client.server, member)["done"], 1);
+    add(weekOf(client.server, alliance)["done"], 1);
+    if (Row tier = sample::findRow(group("GuildTask", Personal), today["done"].asInt(), "Numbers2"))
+        sample::give(client, sample::goods(tier->Attribute("BoxReward2")));
+    if (const int wealth = bonus(alliance, 1, "ContributionBonus")) change(client, sample::AllianceWealth, wealth);
+    add(alliance["wealth"], bonus(alliance, 2, "WealthBonus"));
+    if (const int fame = bonus(alliance, 3, "ReputationBonus")) change(client, sample::Reputation, fame);
+}
+
+// Items by their number; runes by what they are at least, equipment by its own number.
+bool hand(Client& client, Row task, int value) {
+    enum { Item = 1, Posy, Rune, Equipment };
+    int what = 0, count = 0;
+    sscanf(task->Attribute("TaskConsume"), "%d,%d", &what, &count);
+    switch (task->IntAttribute("TaskType")) {
+        case Item:
+            return sample::takeItem(client, what, count);
+        case Posy:
+        case Rune: {
+            const int type = task->IntAttribute("TaskType") - Posy;
+            for (Row kind = sample::table("Runes")->FirstChildElement(); kind; kind = kind->NextSiblingElement()) {
+                Row level = sample::findRow(kind, value);
+                if (!level || kind->IntAttribute("RunesType") != type) continue;
+                return level->IntAttribute("Lvl") >= what && sample::takeItem(client, value, count);
+            }
+            return false;
+        }
+        case Equipment:
+            return sample::takePlainEquipment(client, value, what, count);
+    }
+    return false;
+}
+
+}  // namespace
+
+ALLIANCE(tasks) {
+    constexpr u8 Open = 1;
+    Json::Value &member = sample::memberOf(client), &today = todayOf(client.server, member);
+    const Json::Value& learning = client.player()["learning"];
+    record.set<u8>(532, Open).set<u8>(533, u8(today["boxes"].asUInt())).set<u8>(535, u8(today["done"].asUInt()));
+    record.set<i16>(538, i16(alliance["published"].asInt())).set<u32>(540, learning["points"].asUInt());
+    record.set<u32>(544, member["points"].asUInt());
+    record.set<u32>(548, todayOf(client.server, alliance)["points"].asUInt());
+    record.set<u32>(560, u32(Day - client.server.now() % Day));
+    size_t at = 568;
+    for (const Json::Value& order : offersOf(client)) {
+        record.set<u32>(at, order.asUInt());
+        at += 4;
+    }
+    u8 own = 0, shared = 0;
+    for (Row row = group("GuildTechnology", OwnSkills)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const int id = row->IntAttribute("PersonSkillID");
+        record.set<u16>(584 + 8 * own, u16(id));
+        record.set<u16>(586 + 8 * own++, u16(learning["skills"][std::to_string(id)].asUInt()));
+    }
+    for (Row row = group("GuildTechnology", SharedSkills)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const int id = row->IntAttribute("GuildSkillID");
+        const Json::Value& skill = alliance["skills"][std::to_string(id)];
+        record.set<u16>(664 + 8 * shared, u16(id)).set<u16>(666 + 8 * shared, u16(skill["level"].asUInt()));
+        record.set<u32>(668 + 8 * shared++, skill["exp"].asUInt());
+    }
+    record.set<u8>(536, own).set<u8>(537, shared);
+}
+
+ENTER(alliance_tasks) {
+    if (sample::allianceOf(client)) payWeek(client);
+}
+
+HOURLY(tasks) {
+    std::mt19937 dice = sample::diceOf(alliance, 2);
+    for (const auto& [user, member] : sample::folk(server, alliance)) {
+        if (dice() % 6) continue;
+        add(todayOf(server, alliance)["points"], 10 * int(1 + dice() % 3));
+        add(weekOf(server, alliance)["done"], 1);
+        add(weekOf(server, *member)["done"], 1);
+        Json::Value& skill = alliance["skills"][std::to_string(1 + dice() % 3)];
+        add(skill["exp"], sample::table("GuildTechnology")->IntAttribute("GuildSkillPerConsume"));
+        if (const int needed = neededExp(skill["level"].asInt()); skill["exp"].asInt() >= needed) {
+            add(skill["exp"], -needed);
+            add(skill["level"], 1);
+        }
+    }
+}
+
+// ---- handing in
+
+OPERATION(25) {
+    enum : u8 { Done = 0, Closed = 1, EnoughForToday = 3, TooFew = 4 };
+    const int order = request.get<i32>(sample::Number1), value = request.get<i32>(sample::Number2);
+    Json::Value* alliance = sample::allianceOf(client);
+    const auto answer = [&](u8 result) { client.send(Message(2385, 60).set<u8>(4, result)); };
+    if (!alliance) return answer(Closed);
+    Json::Value &member = sample::memberOf(client), &offered = offersOf(client);
+    const auto place = std::ranges::find(offered, order);
+    Row task = taskOf(order);
+    if (todayOf(client.server, member)["done"].asInt() >= limit()) return answer(EnoughForToday);
+    if (place == offered.end() || !task || !hand(client, task, value)) return answer(TooFew);
+    *place = draw(offered);
+    finish(client, *alliance, task);
+    const int done = todayOf(client.server, member)["done"].asInt();
+    Message message(2385, 60);
+    message.set<u8>(6, u8(done)).set<u8>(7, u8(task->IntAttribute("TaskType"))).set<u32>(20, u32(value));
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) message.set<u32>(28 + 4 * i, offered[i].asUInt());
+    message.set<u32>(44, todayOf(client.server, *alliance)["points"].asUInt());
+    message.set<u32>(48, client.player()["learning"]["points"].asUInt()).set<u32>(52, member["points"].asUInt());
+    client.send(message);
+    sample::announce(client, sample::News_Technology);
+    for (Client* other : sample::membersOnline(client.server, *alliance)) payWeek(*other);
+}
+
+OPERATION(27) {
+    enum : u32 { Done = 0, Closed = 1, TooDear = 2 };
+    Message answer(2387, 32);
+    if (!sample::allianceOf(client)) return client.send(answer.set<u32>(4, Closed));
+    if (!pay(client, sample::Credit, sample::table("GuildTask")->IntAttribute("RefreshPrice"), false))
+        return client.send(answer.set<u32>(4, TooDear));
+    Json::Value &offered = offersOf(client), fresh(Json::arrayValue);
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) fresh.append(draw(fresh));
+    offered = fresh;
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) answer.set<u32>(16 + 4 * i, offered[i].asUInt());
+    client.send(answer);
+}
+
+// Every box that all have reached and he hasn't opened.
+OPERATION(26) {
+    enum : u16 { Done = 0, Closed = 1, Nothing = 2 };
+    Message answer(2386, 180);
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return client.send(answer.set<u16>(4, Closed));
+    const int points = todayOf(client.server, *alliance)["points"].asInt();
+    Json::Value& boxes = todayOf(client.server, sample::memberOf(client))["boxes"];
+    u8 count = 0;
+    int reached = 0;
+    for (Row row = group("GuildTask", Boxes)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (points < row->IntAttribute("Numbers1")) break;
+        if (++reached <= boxes.asInt()) continue;
+        for (const Goods& reward : sample::goods(row->Attribute("Reward1"))) {
+            sample::give(client, reward);
+            const size_t at = 16 + 8 * count++;
+            answer.set<u16>(at, u16(reward.kind)).set<u16>(at + 2, u16(reward.id)).set<i32>(at + 4, reward.amount);
+        }
+    }
+    if (reached <= boxes.asInt()) return client.send(answer.set<u16>(4, Nothing));
+    boxes = reached;
+    client.send(answer.set<u8>(6, u8(reached)).set<u8>(7, count).set<u32>(176, u32(points)));
+}
+
+// ---- learning
+
+OPERATION(24) {
+    enum E_Request : u32 { BuyLevel, Donate, Publish };
+    enum : u8 { Done = 0, TooFew = 2, NotNow = 3, Highest = 4 };
+    const u32 kind = request.get<u32>(sample::Number1);
+    const std::string id = std::to_string(request.get<i32>(sample::Number2));
+    const int highest = sample::table("GuildTechnology")->IntAttribute("SkillLevelLimit");
+    Message answer(2383, 32);
+    answer.set<u8>(5, u8(kind));
+    Json::Value* alliance = sample::allianceOf(client);
+    const Row skill = kind == BuyLevel
+                          ? sample::findRow(group("GuildTechnology", OwnSkills), std::stoi(id), "PersonSkillID")
+                          : sample::findRow(group("GuildTechnology", SharedSkills), std::stoi(id), "GuildSkillID");
+    const bool withdraws = kind == Publish && id == "0";
+    if (!alliance || (!skill && !withdraws)) return client.send(answer.set<u8>(4, NotNow));
+    Json::Value &member = sample::memberOf(client), &learning = client.player()["learning"];
+    int level = 0, exp = 0;
+    if (kind == BuyLevel) {
+        Json::Value& own = learning["skills"][id];
+        const int price = ownPrice(own.asInt());
+        if (own.asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
+        if (learning["points"].asInt() < price) return client.send(answer.set<u8>(4, TooFew));
+        add(learning["points"], -price);
+        add(own, 1);
+        level = own.asInt();
+    } else if (kind == Donate) {
+        Json::Value& shared = (*alliance)["skills"][id];
+        const int amount = sample::table("GuildTechnology")->IntAttribute("GuildSkillPerConsume");
+        if (shared["level"].asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
+        if (member["points"].asInt() < amount) return client.send(answer.set<u8>(4, TooFew));
+        add(member["points"], -amount);
+        add(shared["exp"], amount);
+        if (const int needed = neededExp(shared["level"].asInt()); shared["exp"].asInt() >= needed) {
+            add(shared["exp"], -needed);
+            add(shared["level"], 1);
+        }
+        level = shared["level"].asInt();
+        exp = shared["exp"].asInt();
+    } else if (sample::leads(client)) {
+        (*alliance)["published"] = std::stoi(id);
+    } else {
+        return client.send(answer.set<u8>(4, NotNow));
+    }
+    answer.set<i16>(6, i16((*alliance)["published"].asInt())).set<u32>(16, learning["points"].asUInt());
+    answer.set<u32>(20, member["points"].asUInt()).set<u16>(24, u16(std::stoi(id))).set<u16>(26, u16(level));
+    client.send(answer.set<u32>(28, u32(exp)));
+    if (kind != BuyLevel) sample::announce(client, sample::News_Technology);
+}
+
+// Who did most tasks this week, and how many all did.
+static u32 weekTotal(Client& client) {
+    Json::Value* alliance = sample::allianceOf(client);
+    return alliance ? weekOf(client.server, *alliance)["done"].asUInt() : 0;
+}
+static const bool s_tellsTotal = sample::rankingTotals().emplace(30, weekTotal).second;
+
+RANKING(30) {
+    std::vector<sample::Ranked> all;
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return all;
+    for (const std::string& user : (*alliance)["members"].getMemberNames()) {
+        Json::Value& member = (*alliance)["members"][user];
+        all.push_back({.name = member["name"].asString(),
+                       .secondName = "",
+                       .user = std::stoll(user),
+                       .secondValue = weekOf(client.server, member)["done"].asInt(),
+                       .head = member["avatar"].asUInt()});
+    }
+    std::ranges::stable_sort(all, std::greater(), &sample::Ranked::secondValue);
+    return all;
+}

@@ -1,0 +1,64 @@
+// What the shop sells for credit besides buildings: full stores, protection, horns.
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+#include "sample/server/Stores.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int Horn = 34;
+
+// player["horns"]: {day, count}
+int hornsToday(Client& client) {
+    const Json::Value& kept = std::as_const(client.player())["horns"];
+    return kept["day"].asInt64() == client.server.now() / 86400 ? kept["count"].asInt() : 0;
+}
+
+}  // namespace
+
+ROLE(horns) { role.set<u16>(462, u16(hornsToday(client))); }
+
+// Coins or crystal, as much as there is room for
+ANSWER(1323) {
+    const u32 kind = request.get<u32>(8);
+    const int amount = request.get<i32>(12);
+    if (kind > 1 || amount < 1 || amount > sample::room(client, kind == 0)) return;
+    if (!pay(client, Credit, Prices::OfResources(amount), false)) return;
+    change(client, kind == 0 ? Money : Crystal, amount);
+    client.send(Message(1324, 5));
+}
+
+ANSWER(1331) {
+    constexpr int Protection = 5;
+    Row goods = sample::findRow(sample::table("Shop_config"), Protection, "Type");
+    goods = goods ? goods->FirstChildElement() : nullptr;
+    for (int i = request.get<i32>(12); goods && i > 0; --i) goods = goods->NextSiblingElement();
+    int price = 0, hours = 0;
+    Message answer(1332, 16);
+    const bool isPaid = goods && sscanf(goods->Attribute("Buy_Protect"), "%d,%d", &price, &hours) == 2 && pay(client, Credit, price, false);
+    if (!isPaid) return client.send(answer.set<u32>(4, 1));
+    Json::Value& until = client.player()["protected"];
+    until = Json::Int64(std::max(until.asInt64(), client.server.now()) + 3600 * hours);
+    client.send(answer.set<i32>(12, i32(until.asInt64() - client.server.now())));
+}
+
+ANSWER(2523) {
+    enum : u8 { Bought, Refused };
+    const int goods = request.get<u16>(8), count = request.get<u16>(10);
+    Row shelf = sample::table("ItemShop")->FirstChildElement("CashShop"), row = sample::findRow(shelf, goods);
+    const bool isLeft = row && goods == Horn && count > 0 && hornsToday(client) + count <= row->IntAttribute("DayMax");
+    const bool isSold = isLeft && sample::roomForItem(client, goods) >= count && pay(client, Credit, count * row->IntAttribute("Value"), false);
+    if (isSold) {
+        const int before = hornsToday(client);
+        client.player()["horns"]["day"] = Json::Int64(client.server.now() / 86400);
+        client.player()["horns"]["count"] = before + count;
+        giveItem(client, goods, count);
+    }
+    client.send(Message(2524, 16).set<u16>(4, u16(goods)).set<u16>(8, u16(hornsToday(client))).set<u8>(12, isSold ? Bought : Refused));
+}

@@ -1,0 +1,84 @@
+// Plans for those who have fallen behind: each once, in the first two weeks.
+#include "sample/server/Heroes.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+// player["plans"]: {until, bought: a bit for each}
+void tell(Client& client) {
+    const Json::Value& plans = client.player()["plans"];
+    const i64 seconds = plans["until"].asInt64() - client.server.now();
+    Message answer(6204, 28);
+    client.send(answer.set<i32>(4, seconds > 0).set<u32>(8, u32(std::max<i64>(seconds, 0))).set<u8>(24, u8(plans["bought"].asUInt())));
+}
+
+template <class F>
+void eachEntry(Row plan, const char* name, F visit) {
+    for (Row section = plan->FirstChildElement(); section; section = section->NextSiblingElement())
+        for (Row entry = section->FirstChildElement(name); entry; entry = entry->NextSiblingElement(name)) visit(entry);
+}
+
+std::vector<Goods> itemsOf(Row plan) {
+    std::vector<Goods> items;
+    eachEntry(plan, "Item", [&](Row item) { items.push_back({sample::ItemGoods, item->IntAttribute("ItemId"), item->IntAttribute("Num")}); });
+    return items;
+}
+
+void addHeroes(Client& client, Row plan) {
+    Message message(1559, 984);
+    size_t count = 0;
+    eachEntry(plan, "Hero", [&](Row row) {
+        const int id = sample::addHero(client, row->IntAttribute("HeroId"))["id"].asInt();
+        Json::Value& hero = *sample::findHero(client, id);
+        hero["exp"] = sample::expOfLevel(row->IntAttribute("Lv"));
+        writeHero(client, message, 24 + 24 * count++, hero);
+    });
+    client.send(message.set<i16>(4, i16(count)).set<i64>(8, std::stoll(client.user)));
+}
+
+enum E_Result : u8 { Done, TooStrong, BoughtBefore = 6, NoRoom = 8, TooPoor, NoHeroPlaces = 11 };
+
+E_Result start(Client& client, int type) {
+    Row plan = sample::findRow(sample::table("Upgrade"), type, "Type");
+    Json::Value& plans = client.player()["plans"];
+    const u32 bought = plans["bought"].asUInt(), bit = 1u << (type - 1);
+    if (!plan || bought & bit || plans["until"].asInt64() < client.server.now()) return BoughtBefore;
+    if (sample::battlePower(client.player()) >= plan->IntAttribute("PowerMiss")) return TooStrong;
+    const std::vector<Goods> items = itemsOf(plan);
+    if (!sample::hasRoom(client, items)) return NoRoom;
+    const int opened = plan->IntAttribute("HeroSpace");
+    if (sample::heroPlaces(client) + opened < plan->IntAttribute("HeroLimit")) return NoHeroPlaces;
+    if (!pay(client, Diamonds, plan->IntAttribute("Price"), false)) return TooPoor;
+    plans["bought"] = bought | bit;
+    Json::Value& places = client.player()["heroPlaces"];
+    places = places.asInt() + opened;
+    client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(opened)));
+    addHeroes(client, plan);
+    present(client, items);
+    return Done;
+}
+
+}  // namespace
+
+ENTER(upgradePlans) {
+    constexpr i64 TwoWeeks = 14 * 86400;
+    Json::Value& until = client.player()["plans"]["until"];
+    if (until.isNull()) until = Json::Int64(client.server.now() + TwoWeeks);
+    tell(client);
+}
+
+ANSWER(6203) { tell(client); }
+
+ANSWER(6205) {
+    const E_Result result = start(client, request.get<u8>(36));
+    client.send(Message(6206, 5).set<u8>(4, result));
+    tell(client);
+}

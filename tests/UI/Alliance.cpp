@@ -1,0 +1,201 @@
+// Two players in one alliance: each at once sees what the other does.
+#include "sample/server/Alliance.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include "Classes/DBC/StaticDB_GuildTask.h"
+#include "Classes/DBC/StaticDB_GuildTechnology.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Alliance/ConsortiaLogFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
+#include "sample/server/Items.h"
+#include "sample/server/Table.h"
+#include "tests/support/Game.h"
+
+using sample::Client;
+using sample::Message;
+
+namespace {
+
+// Somebody else at the same server, without a game of his own.
+class Friend {
+  public:
+    Friend(Game& game, const std::string& device) : m_game(game) {
+        game.server->account(device, &m_user)["name"] = device;
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_port = htons(u16(game.server->port()));
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+        connect(m_socket, reinterpret_cast<sockaddr*>(&address), sizeof address);
+        const Message comesBack = Message(551, 104).set<u64>(8, std::stoull(m_user)).text(80, 12, "session-key1");
+        EXPECT_EQ(write(m_socket, comesBack.bytes().data(), comesBack.bytes().size()),
+                  ssize_t(comesBack.bytes().size()));
+        EXPECT_TRUE(game.runUntil([this] { return m_game.server->online(m_user); }));
+    }
+    ~Friend() { close(m_socket); }
+    const std::string& user() const { return m_user; }
+    Client& client() { return *m_game.server->online(m_user); }
+    void asks(const Message& request) {
+        sample::answers().at(request.id())(client(), request);
+        m_game.run(0.5f);
+    }
+
+  private:
+    Game& m_game;
+    std::string m_user;
+    int m_socket;
+};
+
+struct AllianceScreens : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        me().player()["money"] = 1'000'000;
+        GetMainPlayer()->SetMoney(1'000'000);
+    }
+    Client& me() { return *game.server->player(); }
+    static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
+    Json::Value& alliance() { return *sample::allianceOf(me()); }
+    void found(bool needAudit) {
+        RequestCreateConsortia("Lamp Lighters", "Hello", 1, 0, needAudit);
+        ASSERT_TRUE(game.runUntil([] { return own().IsIn() && (own().needAudit || own().memberCount > 1); }));
+    }
+    static Message join(int alliance) { return Message(2228, 32).set<i32>(16, alliance); }
+
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(AllianceScreens, OneIsFoundedInItsWindowAndLedFromItsOwn) {
+    ConsortiaNewCreateFrame::m_pThis->Show(false);
+    game.run(0.2f);
+    ConsortiaNewCreateFrame::m_pThis->Text("CanvasMain.CanvasBody.EditBoxName", "Lamp Lighters");
+    game.tap("ConsortiaNewCreateFrame", "#ButtonFlag");
+    game.run(0.5f);
+    game.tap("ConsortiaNewFlagsFrame", "#ListBoxFree[0].CanvasCell2");
+    game.run(0.5f);
+    game.tap("ConsortiaNewCreateFrame", "#ButtonCreate");
+    ASSERT_TRUE(game.runUntil([] { return own().IsIn(); }));
+    game.run(0.5f);
+    EXPECT_EQ(alliance()["name"], "Lamp Lighters");
+    EXPECT_EQ(alliance()["banner"], 2);
+    EXPECT_EQ(own().post, Post_Leader);
+    EXPECT_EQ(game.text("ConsortiaNewMainFrame", "CanvasMain.CanvasInfo.LabelName"), "Lamp Lighters");
+    game.tap("ConsortiaNewMainFrame", "CanvasBg.ButtonSignIn");
+    game.run(0.5f);
+    EXPECT_TRUE(my<Player_Consortia>()->IsCheckedIn());
+    EXPECT_EQ(own().wealth, alliance()["wealth"].asUInt());
+}
+
+TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {
+    found(true);
+    Friend other(game, "Mira");
+    ConsortiaNewMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    other.asks(join(own().consortiaId));
+    EXPECT_TRUE(game.control("ConsortiaNewMainFrame", "CanvasMain.CanvasButtons.ButtonLog.CanvasRedTip")->isVisible());
+    game.tap("ConsortiaNewMainFrame", "CanvasMain.CanvasButtons.ButtonLog");
+    game.run(0.5f);
+    const int members = own().memberCount;
+    RequestDealConsortiaAuthUser(std::stoll(other.user()), true);
+    game.run(0.5f);
+    EXPECT_EQ(own().memberCount, members + 1);
+    EXPECT_TRUE(alliance()["members"].isMember(other.user()));
+
+    other.client().player()["heroClips"] = 30;
+    const u32 before = own().wealth;
+    other.asks(Message(2212, 24).set<u32>(16, 1).set<u32>(20, 20));
+    EXPECT_EQ(own().wealth, before + 20);
+    EXPECT_EQ(own().donation, 0) << "it was his";
+
+    // What the leader does is known to the others, and obeyed by the server.
+    RequestConsortiaSetJob(std::stoll(other.user()), Post_Deputy);
+    game.run(0.5f);
+    EXPECT_TRUE(sample::manages(other.client()));
+    RequestConsortiaGiven(std::stoll(other.user()));
+    game.run(0.5f);
+    EXPECT_EQ(own().post, Post_Member);
+    other.asks(Message(2214, 24).set<i64>(16, GetUserId()));
+    EXPECT_FALSE(own().IsIn()) << "the new leader removed me";
+    EXPECT_GT(GetMainPlayer()->GetTimers().consortiaJoin, 0);
+    EXPECT_FALSE(ConsortiaNewMainFrame::m_pThis->IsShow());
+}
+
+TEST_F(AllianceScreens, AnApplicantWhoIsTakenInLeavesTheListAndTheOthersStay) {
+    constexpr int Applicants = 25;
+    found(true);
+    Json::Value& applicants = alliance()["applicants"];
+    applicants = Json::Value(Json::objectValue);
+    for (int i = 0; i < Applicants; ++i) {
+        Json::Value& one = applicants[std::to_string(20'000 + i)];
+        one["name"] = "Applicant " + std::to_string(i);
+        one["power"] = 100 + i;
+    }
+    alliance()["level"] = 6;
+    ConsortiaLogFrame::m_pThis->Show(2);
+    game.run(0.5f);
+    const auto rows = [&] {
+        return ConsortiaLogFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasRequest.ListBox")->Count();
+    };
+    const auto name = [&](int row) {
+        return game.text("ConsortiaLogFrame",
+                         "CanvasMain.CanvasRequest.ListBox[" + std::to_string(row) + "].CanvasCell1.LabelName");
+    };
+    for (int page = 1; page < 3; ++page) RequestConsortiaAuthUser(page);
+    game.run(0.5f);
+    ASSERT_EQ(rows(), Applicants);
+    game.tap("ConsortiaLogFrame", "CanvasMain.CanvasRequest.ListBox[1].CanvasCell1.ButtonOK");
+    game.run(0.5f);
+    EXPECT_EQ(rows(), Applicants - 1);
+    EXPECT_EQ(name(0), "Applicant 0");
+    EXPECT_EQ(name(1), "Applicant 2");
+
+    // The answer about applicants doesn't push itself before the log.
+    game.tap("ConsortiaLogFrame", "CanvasMain.CanvasTabs.TabLog");
+    game.run(0.5f);
+    RequestConsortiaAuthUser(0);
+    game.run(0.5f);
+    EXPECT_FALSE(game.control("ConsortiaLogFrame", "CanvasMain.CanvasRequest")->isVisible());
+    EXPECT_TRUE(game.control("ConsortiaLogFrame", "CanvasMain.CanvasLogs")->isVisible());
+}
+
+TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
+    found(false);
+    Json::Value& offered = sample::memberOf(me())["tasks"]["offered"];
+    for (Json::ArrayIndex i = 0; i < offered.size(); ++i) offered[i] = int(i + 1);  // items
+    std::map<int, int> items;
+    for (const auto& [order, task] : StaticDB::GetConsortiaTaskInfos())
+        if (task.TaskType == ConsortiaTask_Item) items[task.TaskConsume[0]] = 90;
+    for (const auto& [item, count] : items) sample::giveItem(me(), item, count);
+    RequestConsortiaMySelf();
+    game.run(0.5f);
+    ConsortiaNewTaskFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("ConsortiaNewTaskFrame", "#CanvasDonate.ButtonAuto");
+    ASSERT_TRUE(game.runUntil([&] {
+        return game.control("ConsortiaNewTaskAutoFrame", "#TitleLabel") &&
+               game.control("ConsortiaNewTaskAutoFrame", "#TitleLabel")->IsVisibleEx();
+    }));
+    const int done = sample::memberOf(me())["tasks"]["done"].asInt();
+    EXPECT_GT(done, 0);
+    EXPECT_EQ(game.text("ConsortiaNewTaskAutoFrame", "#TitleLabel"), std::to_string(done) + " tasks done");
+    EXPECT_EQ(own().tech.tasksToday, done);
+    EXPECT_EQ(own().tech.personPoints, me().player()["learning"]["points"].asUInt());
+
+    // A level costs what its button says.
+    me().player()["learning"]["points"] = 1000;
+    RequestConsortiaTechSkillUpgrade(Tech_BuyLevel, 1);
+    game.run(0.5f);
+    EXPECT_EQ(1000 - me().player()["learning"]["points"].asInt(), StaticDB::CalcConsortiaTechPersonConsume(0));
+    EXPECT_NEAR(my<Player_Consortia>()->CalcConsortiaTechSkillEffect(GetUserId(), 0, 1), 0.0, 0.011);
+    EXPECT_EQ(my<Player_Consortia>()->GetConsortiaTechSkillInfo(0, 1)->level, 1);
+}
