@@ -69,7 +69,6 @@ class Player_Unbuilt {
     bool HasNGBEntry() { return Unbuilt("Player::HasNGBEntry"); }
     void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
-    bool HasSoulArmsReward() { return Unbuilt("Player::HasSoulArmsReward"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
@@ -82,7 +81,6 @@ class Player_Unbuilt {
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
-    u16 GetTalentId() { return Unbuilt("Player::GetTalentId"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }

@@ -39,10 +39,10 @@
 #include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
-#include "Classes/UI/Hero/HeroSoulArmsFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/HeroCamp/ProtectorEnterFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/Main/PlayerMoneyFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -218,7 +218,8 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_ItemShop:
             return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
         case Btn_HeroTalent:
-            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics) : void();
+            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
+                             : void();
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
