@@ -417,6 +417,7 @@ TEST_F(AllianceDomain, HallTellsOfWhatWaits) {
                                              {Message(2352, 49).set<u32>(4, 60).set<u8>(32, 1), false}};
     for (const auto& [message, waits] : news) {
         game.receive(message);
+        game.run(0.3f);
         EXPECT_EQ(welfare->HasAllianceReward(), waits) << message.id();
     }
     EXPECT_NEAR(welfare->GetWelfare().salaryTime, 60, 2);
