@@ -46,7 +46,6 @@
 #include "Classes/Logic/Player_Timers.h"
 #include "Classes/Logic/Player_Unbuilt.h"
 #include "Classes/Logic/Player_Wealth.h"
-#include "Classes/Logic/Player_Welfare.h"
 
 // The signed-in user. There is one, and it is never made anew: Init resets it at each login.
 //
@@ -98,8 +97,7 @@ class Player : public PlayerBase,
                public Player_Soldier,
                public Player_Timers,
                public Player_Unbuilt,
-               public Player_Wealth,
-               public Player_Welfare {
+               public Player_Wealth {
   public:
     Player();
     void Init();

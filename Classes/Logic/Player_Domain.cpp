@@ -7,6 +7,7 @@
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
@@ -53,7 +54,7 @@ static void refreshResearch() {
 
 void Player_Domain::_clearDomain() {
     s_domain = {};
-    my<Player_Welfare>()->_clearWelfare();
+    Player_Welfare::m_pThis.Release();
 }
 
 // Tells how many are over.
@@ -65,7 +66,6 @@ static size_t countDown(Times& times, float seconds) {
 
 void Player_Domain::_updateDomain(float seconds) {
     CountDown(s_domain.donationTime, seconds);
-    my<Player_Welfare>()->_updateWelfare(seconds);
     countDown(s_domain.works, seconds);
     if (countDown(s_domain.buffs, seconds)) refreshResearch();
 }

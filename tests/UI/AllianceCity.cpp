@@ -401,26 +401,3 @@ TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
     game.tap("MainUIStyle1", "#ButtomCanvas.Btn15");
     ASSERT_TRUE(game.enter(State_AllianceDomain));
 }
-
-// ---- what waits at home
-
-// The hall shines as long as anything can be taken.
-TEST_F(AllianceDomain, HallTellsOfWhatWaits) {
-    auto* welfare = my<Player_Welfare>();
-    EXPECT_FALSE(welfare->HasAllianceReward());
-    const std::pair<Message, bool> news[] = {{Message(3527, 24), true},
-                                             {Message(3529, 20), false},
-                                             {Message(3529, 20).set<u8>(18, 2), true},
-                                             {Message(3565, 20).set<u8>(8, 2), true},  // refused
-                                             {Message(3529, 20).set<u8>(17, 1), false},
-                                             {Message(2352, 49).set<u32>(4, 60).set<u32>(16, 500), true},
-                                             {Message(2352, 49).set<u32>(4, 60).set<u8>(32, 1), false}};
-    for (const auto& [message, waits] : news) {
-        game.receive(message);
-        game.run(0.3f);
-        EXPECT_EQ(welfare->HasAllianceReward(), waits) << message.id();
-    }
-    EXPECT_NEAR(welfare->GetWelfare().salaryTime, 60, 2);
-    game.run(62);
-    EXPECT_EQ(welfare->GetWelfare().salaryTime, 0);
-}

@@ -1,4 +1,4 @@
-#include "Classes/DBC/StaticDB_Welfare.h"
+#include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
 
 #include "tests/support/Package.h"
 
@@ -13,15 +13,13 @@ TEST(Welfare, ChestsAndWhatCountsForThem) {
     EXPECT_EQ(StaticDB::GetDomainWelfareInfo(7)->GiftsQuota, 9) << "the later one counts";
     const DomainWelfareChestsInfo* chest = StaticDB::GetDomainWelfareChestsInfo(1);
     ASSERT_TRUE(chest);
-    EXPECT_EQ(chest->items, (std::vector<TypeResInfoBig>{{5, 2001, 5}, {5, 2002, 0}}));
+    EXPECT_EQ(chest->rewards, (std::vector<TypeResInfoBig>{{5, 2001, 5}, {5, 2002, 0}}));
     EXPECT_EQ(chest->RequiredActivity, 300);
     EXPECT_FALSE(StaticDB::GetDomainWelfareChestsInfo(2));
-    EXPECT_EQ(StaticDB::GetDomainWelfarePersonalChestInfo(1)->items,
+    EXPECT_EQ(StaticDB::GetDomainWelfarePersonalChestInfo(1)->rewards,
               (std::vector<TypeResInfoBig>{{2001, 5, 0}, {2002, 1, 0}}));
-    EXPECT_EQ(StaticDB::Unlimited, 8);
+    EXPECT_EQ(StaticDB::GetDomainWelfareUnlimited(), 8);
     int order = 0;
-    for (auto at = StaticDB::GetDomainWelfareSourceInfoesBegin(); at != StaticDB::GetDomainWelfareSourceInfoesEnd();
-         ++at)
-        EXPECT_EQ(at->second.Order, ++order);
+    for (const DomainWelfareSourceInfo& source : StaticDB::GetDomainWelfareSources()) EXPECT_EQ(source.Order, ++order);
     EXPECT_EQ(order, 3);
 }
