@@ -26,7 +26,6 @@ class Player_Unbuilt {
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
-    void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
     void InitChatList() { Unbuilt("Player::InitChatList"); }
     void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
