@@ -40,7 +40,8 @@ void HeroQuickPlan::_cover(const ResItemEx& need, const std::array<u16, 2>& paya
     CItemMgr::m_pThis->GetItemByItemType(Player_Res::GetItemTypeFromResType(u16(need.type)), held);
     std::vector<Supply> supplies;  // the largest first
     for (const ItemInfo& item : held)
-        if (const i64 value = StaticDB::GetItemDBInfo(item.id)->Data; value > 0) supplies.push_back({item.id, value, item.count});
+        if (const i64 value = StaticDB::GetItemDBInfo(item.id)->Data; value > 0)
+            supplies.push_back({item.id, value, item.count});
     std::ranges::stable_sort(supplies, std::greater(), &Supply::value);
 
     i64 left = std::max<i64>(need.amount, 0);

@@ -9,7 +9,7 @@ union MSG_RESP_REFRESHHEROTALENT2_SKIP;
 // The talents of the user's heroes: drawn anew, free of charge from time to time, kept or not, and improved.
 class Player_HeroTalent {
   public:
-    u16 GetRefreshedTalent();  // it waits for the user's decision; 0: none
+    u16 GetRefreshedTalent();     // it waits for the user's decision; 0: none
     bool HasRefreshHeroTalent();  // an answer has come since the flag was cleared
     void SetRefreshHeroTalent(bool refreshed);
     bool IsHeroRefreshTalentFree();

@@ -8,6 +8,8 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/FlashSaleFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GroupConsumptionJoinFrame.h"
+#include "Classes/UI/Payment/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -102,6 +104,18 @@ static const Shot s_shots[] = {
          box.tasks[1].type = 4;
          CornucopiaTaskFrame::m_pThis->Show(&box);
      }},
+    {"GroupConsumptionMainFrame", [] { openEvent(182); }},
+    {"GroupConsumptionMainFrame.group",
+     [] {
+         RequestGroupConsumptionOperate({.operation = TeamBuy_Join});
+         openEvent(182);
+     }},
+    {"GroupConsumptionJoinFrame",
+     [] {
+         GroupConsumptionJoinFrame::m_pThis->Show(true);
+         wait(30);
+     }},
+    {"LuckMallFrame", [] { openEvent(70); }},
     {"FlashSaleFrame", [] { openEvent(171); }},
     {"PrivilegeFrame", [] { PrivilegeFrame::m_pThis->Show(true); }},
 };

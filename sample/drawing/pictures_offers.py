@@ -41,6 +41,12 @@ def cornucopia(s, color, fill):
         place(s, i.gem, x, y, scale, color)
 
 
+def festival_coin(s):
+    s.circle(48, 48, 38, '#8fd0e8', stroke=outline('#8fd0e8'), stroke_width=3)
+    s.circle(48, 48, 28, '#bfe6f2', stroke='#5aa8c4', stroke_width=3)
+    i.star_shape(s, 48, 49, 20)
+
+
 def token(s):
     shape(s, PURPLE, 'M48 6 L84 24 V66 L48 90 L12 66 V24 Z')
     place(s, i.lamp, 48, 48, 0.6)
@@ -95,4 +101,7 @@ icons('ui/res/offers', 120, {'gate%d' % n: (gate, n) for n in range(1, 4)})
 icons('ui/res/offers', 120, {'builder_man': (i.on_disc_with, GREEN, i.hammer), 'horn': (horn, )})
 icons('ui/res/offers', 96, {'token': (token, )})
 icons('ui/res/Cornucopia', 320, {'pig_%d' % (3 * box + fill): (cornucopia, ('#f06a8a', '#e0405f', '#6fd0f2')[box], fill) for box in range(3) for fill in range(1, 4)})
-add('ui/res/ActivityNew', {'p176': lambda: scene(cornucopia, '#7a8f3f', '#f06a8a', 3), 'p171': lambda: scene(token, '#4a4a8a')})
+add('ui/res/ActivityNew', {'p176': lambda: scene(cornucopia, '#7a8f3f', '#f06a8a', 3), 'p171': lambda: scene(token, '#4a4a8a'), 'p182': lambda: scene(i.people, '#a8703f'), 'p70': lambda: scene(i.dice, '#a04f7a')})
+icons('ui/res/offers', 96, {'found': (i.banner, ), 'join': (i.people, )})
+icons('ui/res/ActivityEx', 96, {'coin': (festival_coin, )})
+icons('ui/res/offers', 64, {'back': (i.arrow, 270)})

@@ -1,19 +1,19 @@
-// Heroes are kept as {id, base: the row of the hero table, exp, skillExp, topExp, topLevel, revives: when, place: in the
-// line-up, from 1, helpers: who stand by him}.
+// Heroes are kept as {id, base: the row of the hero table, exp, skillExp, topExp, topLevel, revives: when, place: in
+// the line-up, from 1, helpers: who stand by him}.
 #pragma once
-#include "sample/server/Table.h"
 #include "sample/server/Server.h"
+#include "sample/server/Table.h"
 
 namespace sample {
 
 Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
 Row infoOfHero(const Json::Value& hero);
-void sendDivinity(Client& client);  // what his heroes bring of it into the battle that begins
+void sendDivinity(Client& client);                         // what his heroes bring of it into the battle that begins
 void sendCamps(Client& client, const Json::Value& owner);  // of another player
 const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
 int skillLevelOf(const Json::Value& hero);
-int heroPlaces(Client& client);          // that are free
+int heroPlaces(Client& client);         // that are free
 bool serves(Client& client, int hero);  // at a building, or beside another hero
 bool canGiveUp(Client& client, const Json::Value& hero);
 void writeHero(Client& client, Message& message, size_t at, const Json::Value& hero);  // as all answers have them

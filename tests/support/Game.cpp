@@ -62,7 +62,8 @@ void Game::run(float seconds) {
 bool Game::runUntil(const std::function<bool()>& condition) {
     const auto start = std::chrono::steady_clock::now();
     while (!condition()) {
-        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100)) return false;  // on a busy machine, too
+        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100))
+            return false;  // on a busy machine, too
         step();
         std::this_thread::sleep_for(std::chrono::microseconds(100));
     }

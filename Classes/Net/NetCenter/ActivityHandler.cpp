@@ -12,6 +12,10 @@ void RequestWishingWellTheme() { send<3600, 34>(me()); }  // 24 holds the versio
 RESP(6051, AcInfo, ActivityExNewFrame);
 RESP(6052, AcOutline, ActivityExNewFrame);
 
+HANDLER(610, RespAcUpdateAccoins, MSG_CHARGESERVER_UPDATE_ACCOINS) {
+    ActivityExNewFrame::m_pThis->Server_RespAcUpdateAccoins(m);
+}
+
 // ---- what an event is about, in pieces
 
 namespace {

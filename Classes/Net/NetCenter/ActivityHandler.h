@@ -25,6 +25,11 @@ union MSG_RESP_AC_OUTLINE {
     LIST(20, AC_Outline_Info, 12, outlines, count);
 };
 
+union MSG_CHARGESERVER_UPDATE_ACCOINS {
+    RECORD(24);
+    AT(16, u32 value; u8 kind);
+};
+
 void RequestAcInfo();
 void RequestAcTag(int type, int activity, u8 flag);
 void RequestWishingWellTheme();

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/SlotMachineHandler.h"
 #include "Classes/UI/Activity/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Shop/LuckMallFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr int OwnTitle = 5;  // the type whose title the server gives
@@ -169,4 +170,10 @@ void ActivityExNewFrame::Server_RespAcInfo(const MSG_RESP_AC_INFO* message) {
 void ActivityExNewFrame::Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message) {
     for (const AC_Outline_Info outline : message->outlines()) m_outlines.push_back(outline);
     if (message->isLast) _refreshTypes();
+}
+
+void ActivityExNewFrame::Server_RespAcUpdateAccoins(const MSG_CHARGESERVER_UPDATE_ACCOINS* message) {
+    constexpr int LastOfCoins = 3;
+    if (message->kind >= 1 && message->kind <= LastOfCoins) m_info.coins = message->value;
+    LuckMallFrame::m_pThis->Reflash();
 }

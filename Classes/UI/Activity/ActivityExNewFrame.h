@@ -17,10 +17,13 @@ class ActivityExNewFrame : public FormBase2 {
     static int CalcMarkEnmu(int activity);  // events that share a page have neighbouring ids: the last of them; 0: none
     u32 GetAcTime(int activity) const;      // until the chosen one ends; below 0: until its second deadline
     const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: it doesn't run
+    int GetCoins() const { return int(m_info.coins); }          // several events take them
+    void SetCoins(u32 coins) { m_info.coins = coins; }
     void RefreshRed4SlotMachine() { Unbuilt("ActivityExNewFrame::RefreshRed4SlotMachine"); }
 
     void Server_RespAcInfo(const MSG_RESP_AC_INFO* message);
     void Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message);
+    void Server_RespAcUpdateAccoins(const MSG_CHARGESERVER_UPDATE_ACCOINS* message);
 
   private:
     void _initUI() override;

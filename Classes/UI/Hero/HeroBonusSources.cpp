@@ -66,8 +66,8 @@ Part ofInscription(Hero& hero) {
     const T_InscriptionLvlInfo* most = StaticDB::GetInscriptionLvlInfo(last);
     const int breach = StaticDB::GetInscriptionBreachLvl();
     return {.bonus = {u32(now->Hp), u32(now->Attack)},
-            .canGo = hero.inscriptionLevel < last,
-            .level = now->Lvl > breach ? outOf(now->Lvl - breach, last - breach) : outOf(now->Lvl, breach),
+            .canGo = hero.inscriptionLevel<last, .level = now->Lvl> breach ? outOf(now->Lvl - breach, last - breach)
+                                                                           : outOf(now->Lvl, breach),
             .most = {u32(most->Hp), u32(most->Attack)}};
 }
 
@@ -77,7 +77,8 @@ Part ofRunes(Hero& hero) {
     constexpr int NoRunes = 2045;
     if (hero.info->UnFight) return outOfReach(2053);
     const T_InscriptionLvlInfo* inscription = StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel);
-    if (hero.info->Star < 4 || !hero.inscriptionLevel || !inscription || !inscription->LvlMax) return outOfReach(NoRunes);
+    if (hero.info->Star < 4 || !hero.inscriptionLevel || !inscription || !inscription->LvlMax)
+        return outOfReach(NoRunes);
     HeroBonus bonus{};
     for (size_t slot = 0; slot < 2; ++slot)
         if (const T_EquipmentLvlInfo* rune = StaticDB::GetRunesLvlInfoById(hero.GetPosys()[slot])) {
@@ -105,7 +106,8 @@ Part ofSoul(Hero& hero) { return outOfReach(isGreatFighter(hero) ? 180008 : 2049
 // ---- artifacts
 
 const T_Artifact* levelOf(const Hero& hero) {
-    return hero.artifact ? StaticDB::GetArtifactByLevel(ArtifactTypeOf(hero.info->Quality), hero.artifact->level) : nullptr;
+    return hero.artifact ? StaticDB::GetArtifactByLevel(ArtifactTypeOf(hero.info->Quality), hero.artifact->level)
+                         : nullptr;
 }
 
 Part ofArtifact(Hero& hero) {
@@ -128,7 +130,9 @@ HeroBonus drawnOf(const Hero& hero) {
     return bonus;
 }
 
-Part outOfReach(int why, int level, bool canGo) { return {.why = FormatText(GetTextInfo(why), {level}), .canGo = canGo}; }
+Part outOfReach(int why, int level, bool canGo) {
+    return {.why = FormatText(GetTextInfo(why), {level}), .canGo = canGo};
+}
 
 Part ofArtifactRefinement(Hero& hero) {
     constexpr int FreshAt = 2068, NoArtifact = 125722;
@@ -223,9 +227,7 @@ Part ofTopLevels(Hero& hero) {
     return part;
 }
 
-Part ofSuperPet(Hero& hero) {
-    return hero.superPetGrade ? gives(hero.GetSuperPetAttrAdd()) : outOfReach(NothingYet);
-}
+Part ofSuperPet(Hero& hero) { return hero.superPetGrade ? gives(hero.GetSuperPetAttrAdd()) : outOfReach(NothingYet); }
 
 // ---- what others and the city give
 

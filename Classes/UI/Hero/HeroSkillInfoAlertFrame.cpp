@@ -27,7 +27,8 @@ void HeroSkillInfoAlertFrame::ShowSkill(u16 skill, bool animated) {
 void HeroSkillInfoAlertFrame::ShowTotemSkill(Hero* hero, int level, bool animated) {
     Show(animated);
     const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
-    if (const T_SkillInfo* other = skill && level ? StaticDB::GetSkillInfo(skill->Mark, u8(level)) : nullptr) skill = other;
+    if (const T_SkillInfo* other = skill && level ? StaticDB::GetSkillInfo(skill->Mark, u8(level)) : nullptr)
+        skill = other;
     const HeroTotemSkill* totem = StaticDB::GetHeroTotemSkillInfo(hero->baseId);
     if (totem && level) totem = StaticDB::GetHeroTotemSkillInfo(totem->Mark, u8(level));
     _fill(skill ? skill->Id : 0, totem ? totem->NameId : 0, totem ? totem->TextId : 0);

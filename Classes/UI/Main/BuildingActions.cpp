@@ -218,7 +218,8 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_ItemShop:
             return ItemEntranceFrame::m_pThis->Show(ItemEntrance_Shop, false);
         case Btn_HeroTalent:
-            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics) : void();
+            return Needs(19) ? HeroMainFrame::m_pThis->Show(player->GetFirstHero(), Refresh_Rune, MainTab_Basics)
+                             : void();
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:

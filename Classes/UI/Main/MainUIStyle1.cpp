@@ -221,7 +221,7 @@ void MainUIStyle1::_refreshBPBtnTip() {
     Player* player = GetMainPlayer();
     Image("#BattlePassCanvas.Image", Player_BattlePass::m_pThis->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
                                      : Player_BattlePass::m_pThis->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
-                                                                  : "ui/res/mainnew/badge.png");
+                                                                                      : "ui/res/mainnew/badge.png");
     const int state = Player_BattlePass::m_pThis->GetBPState();
     if (int(player->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
         _refreshRedTip("#BattlePassCanvas", 0, 0);

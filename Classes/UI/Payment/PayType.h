@@ -81,6 +81,7 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeProtector = 82,
     PayAlert_AddCampBossEntries = 92,
     PayAlert_RefreshCampBoss = 93,
+    PayAlert_BuyInLuckMall = 83,
     PayAlert_ChangeAllianceHero = 94,
     PayAlert_TrainLostSoldiers = 95,
     PayAlert_RefinePet = 97,
