@@ -40,6 +40,8 @@ static DataFile _loadTalentManual("kq_data/TalentManual.xml", [](XmlRow root) {
 
 const T_TalentInfo* StaticDB::GetTalentInfo(u16 id) { return _loadTalentInfo(s_talents)[id]; }
 
+const std::map<u16, T_TalentInfo>& StaticDB::GetTalentInfos() { return _loadTalentInfo(s_talents); }
+
 u8 StaticDB::GetTalentMaxLvl(u8 mark) { return ValueOf(_loadTalentInfo(s_talentCounts), mark); }
 
 const T_TalentUpgradeInfo* StaticDB::GetTalentUpgradeInfo(u16 id) { return _loadTalentInfo(s_upgrades)[id]; }

@@ -30,6 +30,7 @@ struct TalentManualInfo {
 namespace StaticDB {
 
 const T_TalentInfo* GetTalentInfo(u16 id);
+const std::map<u16, T_TalentInfo>& GetTalentInfos();
 u8 GetTalentMaxLvl(u8 mark);
 const T_TalentUpgradeInfo* GetTalentUpgradeInfo(u16 id);
 i32 GetTalentCash();

@@ -25,8 +25,8 @@
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroNewBattleFrame.h"
 #include "Classes/UI/Hero/HeroPlaces.h"
-#include "Classes/UI/Hero/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/Payment/OpenBoxPopFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -380,7 +380,7 @@ void CItemMgr::RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message) {
     const auto tell = [&] { MsgInfoFrame::m_pThis->ShowMsg(GetItemDesc(id, message->count)); };
     if (id == ItemId_TaskPotion) return TaskCollectionFrame::m_pThis->RefreshRewardTask();
     if (id == ItemId_HeroPlace) return tell();
-    if (row->ItemType == ItemType_SoulArms) return HeroSoulArmsSkillFrame::m_pThis->ShowFirstTab();
+    if (row->ItemType == ItemType_SoulArms) return HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Once);
     if (row->ItemType == ItemType_TalentBook) {
         tell();
         return ShowHeroTalents();

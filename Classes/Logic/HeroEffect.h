@@ -13,11 +13,16 @@ enum HeroEffect : u16 {
     Effect_EquipLevel = 8,  // these four: of the piece that lies in the forge
     Effect_EquipStar = 9,
     Effect_EquipMade = 11,
-    Effect_SoulArms = 13,
+    Effect_SoulArmsActivated = 12,
+    Effect_SoulArms = 13,  // it has arrived at the hero, or its skill was drawn anew
+    Effect_SoulArmsLevel = 14,
+    Effect_SoulArmsPoints = 15,
+    Effect_Soul = 16,
     Effect_Skin = 17,
     Effect_Training = 23,
     Effect_CampTooLow = 24,
     Effect_EquipRefined = 26,
+    Effect_SoulArmsSkillKept = 27,
 };
 
 inline void TellHeroEffect(HeroEffect effect, std::source_location where = std::source_location::current()) {

@@ -31,10 +31,14 @@ static_assert(sizeof(SoulArmsInfoNode) == 32);
 
 // A soul arm lent to a hero for one battle.
 struct WIRE EctypeSoulArms {
-    u8 before4[4];
-    u16 hero;
-    u8 after6[16];
+    u16 id, skill, hero;
+    u8 level, refineCount;
+    std::array<u8, 6> refine;
+    u8 attributeLevel, refineCount2;
+    std::array<u8, 4> refine2;
+    u8 soulLevel, filler;
 };
+static_assert(sizeof(EctypeSoulArms) == 22);
 
 // A hero as battles take it: all its bonuses summed up, without its own attributes.
 struct WIRE Kq_Hero_Data {

@@ -1,20 +1,21 @@
 #include "Classes/Logic/Player_Attack.h"
 
 #include "Classes/Logic/BossReports.h"
-#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
@@ -91,10 +92,10 @@ void Player_Attack::VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance) {
     other->SetAttacked(false);
     RequestChoosePlayer(target);
     GetMainPlayer()->SetChoosePlayerEntrance(entrance);
-    if (const FriendInfo* known = Player_Frd::m_pThis->GetFriend(target)) {
-        other->GetConsortiaMySelf()->consortiaId = known->alliance;
-        other->GetConsortiaMySelf()->bannerId = known->banner;
-        other->SetAllianceName(known->allianceName);
+    if (const FriendChatUserInfo* known = GetMainPlayer()->GetFriendChatUserInfo(target)) {
+        other->GetConsortiaMySelf()->consortiaId = known->allianceId;
+        other->GetConsortiaMySelf()->bannerId = GetMainPlayer()->GetFriendBanner(target);
+        other->SetAllianceName(TextOf(known->alliance));
     }
 }
 
@@ -156,14 +157,16 @@ bool Player_Attack::FinishAttack(u8 result) {
         BattleFrame::m_pThis->CheckBattle(true);
         BattleFrame::m_pThis->UpdateRob();
     }
-    RequestFinishBattle(
-        result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS() : battles->GetBattleTimeMS());
+    RequestFinishBattle(result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS()
+                                               : battles->GetBattleTimeMS());
     s_attack.pending = Pending_None;
     s_attack.isBegun = false;
     return true;
 }
 
-static int gain(i32 now, i32& before) { return now ? now - std::exchange(before, now) : 0; }
+static int gain(i32 now, i32& before) {
+    return now ? now - std::exchange(before, now) : 0;
+}
 
 // What a hero gained beyond the highest level is told in place of his experience.
 static void teach(std::map<int, int>& gains, int id, i32 exp, i32 topExp) {

@@ -3,6 +3,7 @@
 
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -55,6 +56,18 @@ int worthOfTalent(const Hero& hero, u16 skill) {
     return info ? worth(hero, HFCalc_Talent, info->Lvl) : 0;
 }
 
+u8 qualityOfAttributes(const SoulArmsInfoNode& arms) {
+    u8 sum = 0;
+    const auto add = [&sum](const auto& attributes, size_t count) {
+        for (size_t i = 0; i < std::min(count, attributes.size()); ++i)
+            if (const SoulArmsRefineAttrbute* attribute = StaticDB::GetSoulArmsRefrineAttributeByID(attributes[i]))
+                sum = u8(sum + attribute->Quality);
+    };
+    add(std::array(arms.refine), arms.refineCount);
+    add(std::array(arms.refine2), arms.refineCount2);
+    return sum;
+}
+
 int groupOf(const Hero& hero) { return hero.info->Quality > 1 ? 0 : 1; }
 
 }  // namespace
@@ -73,6 +86,14 @@ int Player_HeroFate::CalcHeroFateByType(Hero* hero, HFCalcType type) {
             return worth(*hero, type, hero->inscriptionLevel);
         case HFCalc_SoulArms:
             return hero->soulArms ? worth(*hero, type, hero->soulArms->level) : 0;
+        case HFCalc_SoulRefinement:
+            return hero->soulArms && StaticDB::GetSoulArmsSkillInfo(hero->soulArms->skill)
+                       ? worth(*hero, type, qualityOfAttributes(*hero->soulArms))
+                       : 0;
+        case HFCalc_SoulSkill: {
+            const SoulArmsSkillInfo* skill = Player_SoulArms::GetWorkSoulArmsSkill(hero->soulArms);
+            return skill ? worth(*hero, type, skill->Lvl) : 0;
+        }
         default:
             return 0;
     }

@@ -8,8 +8,8 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
-#include "Classes/UI/Hero/HeroTalentAlertFrame.h"
-#include "Classes/UI/Hero/HeroTalentUpgradeFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
 
 template Player_HeroTalent* my();
 
@@ -25,6 +25,7 @@ void Player_HeroTalent::_resetTalents() {
 }
 
 u16 Player_HeroTalent::GetRefreshedTalent() { return s_talents.offered; }
+void Player_HeroTalent::SetRefreshedTalent(u16 talent) { s_talents.offered = talent; }
 bool Player_HeroTalent::HasRefreshHeroTalent() { return s_talents.refreshed; }
 void Player_HeroTalent::SetRefreshHeroTalent(bool refreshed) { s_talents.refreshed = refreshed; }
 
@@ -40,6 +41,8 @@ void Player_HeroTalent::SetHeroRefreshTalentFreeTime(i32 seconds) {
     s_talents.freeTime = float(seconds);
     SetIsHeroRefreshTalentFree(seconds < 1);
 }
+
+float Player_HeroTalent::GetHeroRefreshTalentFreeTime() { return s_talents.freeTime; }
 
 void Player_HeroTalent::_heroRefreshTalentTimeUpdate(float seconds) {
     if (CountDown(s_talents.freeTime, seconds)) SetIsHeroRefreshTalentFree(true);
@@ -57,6 +60,7 @@ void Player_HeroTalent::Server_RespFreshTalent(MSG_RESP_REFRESHHEROTALENT2* mess
     s_talents.refreshed = true;
     if (message->kind == RefreshedFree && !message->ignored) SetHeroRefreshTalentFreeTime(message->freeTime);
     if (message->kind == Refreshed || (message->kind == RefreshedFree && !message->ignored)) offer(message->talent);
+    if (message->kind == RefreshedFree && message->ignored) NC::Notify(4300);  // nobody waits for it any longer
     if (message->kind != Kept) return;
     s_talents.offered = 0;
     if (Hero* hero = GetMainPlayer()->GetHeroById(int(message->hero))) hero->SetTalentID(message->talent);
@@ -68,9 +72,10 @@ void Player_HeroTalent::Server_RespFreshTalentSkip(MSG_RESP_REFRESHHEROTALENT2_S
     constexpr int TooFewItems = 2405, TooLittleCredit = 44213;
     s_talents.refreshed = true;
     ToastFor(message->result, {{3, message->byItem ? TooFewItems : TooLittleCredit}});
-    if (message->result) return;
+    if (message->result) return NC::Notify(4300);
+    s_talents.offered = message->talent;
     HeroTalentAlertFrame::m_pThis->Server_RespFreshTalentSkip(message);
-    offer(message->talent);
+    TellHeroEffect(Effect_TalentRefreshed);
 }
 
 void Player_HeroTalent::Server_RespUpgradeTalent(MSG_RESP_HERO_TALENT_LEVEL_UP* message) {

@@ -10,11 +10,13 @@ union MSG_RESP_REFRESHHEROTALENT2_SKIP;
 class Player_HeroTalent {
   public:
     u16 GetRefreshedTalent();     // it waits for the user's decision; 0: none
+    void SetRefreshedTalent(u16 talent);
     bool HasRefreshHeroTalent();  // an answer has come since the flag was cleared
     void SetRefreshHeroTalent(bool refreshed);
     bool IsHeroRefreshTalentFree();
     void SetIsHeroRefreshTalentFree(bool isFree);
     void SetHeroRefreshTalentFreeTime(i32 seconds);
+    float GetHeroRefreshTalentFreeTime();
     void _heroRefreshTalentTimeUpdate(float seconds);
 
     void Server_RespFreshTalent(MSG_RESP_REFRESHHEROTALENT2* message);

@@ -42,6 +42,7 @@ i64 of() {
     return (GetMainPlayer()->*Getter)();
 }
 
+i64 soulArmsPoints() { return GetMainPlayer()->GetSoulArmsPoints(); }
 i64 passExp() { return Player_BattlePass::m_pThis->GetBPIntegral(); }
 
 template <auto Points>
@@ -60,7 +61,7 @@ const Resource kResources[] = {
     {7,   of<&Player::GetBlueEssence>,               Own,   Own,   Own,   upTo<50'000'000>},
     {8,   of<&Player::GetRedEssence>,                Own,   Own,   Own,   upTo<50'000'000>},
     {9,   of<&Player::GetConsumptiveScore>,          Own,   Own,   Own,   upTo<10'000'000>},
-    {11,  of<&PlayerBase::GetSoulArmsPoints>,        Other, Other, Other},
+    {11,  soulArmsPoints,                            Other, Other, Other},
     {13,  of<&PlayerBase::GetDungensStarSum>,        Free,  Other, Other},
     {19,  nullptr,                                   Free,  Other, Other},
     {51,  of<&Player::GetGuildIntegral>,             Free,  Free,  Own},

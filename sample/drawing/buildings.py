@@ -479,6 +479,29 @@ def banners(s, look):
     s.bush(2.8, 2.6, 0.7)
 
 
+def armoury(s, look):
+    """Armoury: blades on the wall, a warm chimney, and a lamp that never goes out."""
+    roof = ('#8a5a4a', '#7a4a5f', '#6a3f7a')[look]
+    wall = 38 + look * 8
+    s.patch(0.05, 0.05, 2.95, 2.95, '#c4b594')
+    s.shadow(0.5, 0.5, 2.6, 2.5, 70)
+    s.box(0.3, 0.3, 2.7, 2.7, 0, 6, STONE, 'stone', top=SAND)
+    left, right = s.box(0.5, 0.5, 2.5, 2.5, 6, wall, ('#cfc4b0', '#d8cdb8', '#e6dcc8')[look], 'stone')
+    s.door(left, 0.72, 0.56, 28)
+    for face, u in ((left, 0.3), (left, 1.7), (right, 0.35), (right, 1.65))[:2 + look]:
+        foot, top = face.at(u, 12), face.at(u, wall - 4)
+        s.line([foot, top], outline('#a9b4c8'), 4.4)
+        s.line([foot, top], '#dfe6f0', 2.2)
+        s.line([face.at(u - 0.13, 18), face.at(u + 0.13, 18)], GOLD, 3)
+    s.window(right, 0.85, 15, height=16)
+    s.gable(0.5, 0.5, 2.5, 2.5, wall, 32 + look * 6, roof, wall='#cfc4b0', over=0.16)
+    s.drum(0.95, 0.95, 0.2, wall + 8, wall + 44 + look * 6, STONE)
+    if look:
+        s.flag(*s.at(2.4, 0.6, wall + 6), '#8f4a7a')
+    s.post(0.35, 2.75)
+    s.bush(2.8, 2.6, 0.7)
+
+
 def nest(s, look):
     """Arrow Nest: a high basket for archers."""
     s.patch(0.15, 0.15, 1.85, 1.85, '#c9b48a')
@@ -692,7 +715,7 @@ BUILDINGS = {
     5: (3, (56, 56, 61), dew), 6: (3, (16, 33, 44), cellar), 7: (3, (3, 77, 86), cistern), 15: (2, (99, 104, 109), hearth),
     12: (3, (23, 48, 52), green), 22: (3, (106, 116, 126), forge), 25: (3, (75, 95, 115), wick),
     8: (2, (117, 144, 154), nest), 61: (2, (70, 70, 70), goblins), 32: (2, (61, 68, 76), mortar), 33: (2, (103, 118, 144), chime),
-    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 77: (3, (96, 112, 134), kennel), 80: (3, (100, 116, 130), banners)
+    76: (2, (70, 105, 140), deeds), 9: (2, (117, 144, 154), spyglass), 18: (2, (117, 144, 154), swarm), 77: (3, (96, 112, 134), kennel), 78: (3, (100, 116, 130), armoury), 80: (3, (100, 116, 130), banners)
 }
 
 

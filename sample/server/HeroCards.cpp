@@ -38,8 +38,11 @@ ANSWER(1548) {
         sample::giveItem(client, sample::cardOf(hero), count);
     } else {
         answer.set<i32>(4, count);
-        for (int i = 0; i < count; ++i)
-            answer.set<u32>(8 + 12 * i, sample::addHero(client, hero)["id"].asUInt()).set<u32>(12 + 12 * i, u32(hero));
+        for (int i = 0; i < count; ++i) {
+            const Json::Value& added = sample::addHero(client, hero);
+            answer.set<u32>(8 + 12 * i, added["id"].asUInt()).set<u32>(12 + 12 * i, u32(hero));
+            answer.set<i32>(16 + 12 * i, sample::talentOf(added));
+        }
     }
     client.send(answer.set<u8>(968, 1));
 }

@@ -6,6 +6,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/SoulArms.h"
 
 using sample::Client;
 using sample::Goods;
@@ -52,10 +53,14 @@ int worth(Row hero, const char* rule, int level) {
     return 0;
 }
 
-int pointsOf(const Json::Value& hero) {
+int pointsOf(Client& client, const Json::Value& hero) {
     Row info = sample::infoOfHero(hero);
+    const Json::Value& arms = sample::armsOf(client, hero);
+    const int refinement = arms["skill"].asInt() ? worth(info, "SoulRefLv", u8(sample::qualityOfAttributes(arms))) : 0;
     return std::max(worth(info, "HeroLv", sample::levelOfHero(hero)), worth(info, "BaseFate", 1)) +
-           worth(info, "SkillLv", sample::skillLevelOf(hero)) + worth(info, "InscripLv", hero["inscription"].asInt());
+           worth(info, "SkillLv", sample::skillLevelOf(hero)) + worth(info, "InscripLv", hero["inscription"].asInt()) +
+           worth(info, "TalentLv", sample::levelOfTalents(hero)) + worth(info, "SoularmsLv", arms["level"].asInt()) +
+           refinement + worth(info, "SoulSkillLv", sample::workingSkillLevel(arms));
 }
 
 // Of each mark the hero who earns the most.
@@ -65,7 +70,7 @@ struct Best {
 std::map<int, Best> bestHeroes(Client& client) {
     std::map<int, Best> best;
     for (const Json::Value& hero : client.player()["heroes"]) {
-        const int mark = markOf(hero), points = pointsOf(hero);
+        const int mark = markOf(hero), points = pointsOf(client, hero);
         if (!fateOf(mark)) continue;
         Best& most = best.try_emplace(mark, Best{0, -1}).first->second;
         if (points >= most.points) most = {hero["base"].asInt(), points};
@@ -98,10 +103,12 @@ void tell(Client& client, int mark, const Best& best) {
 std::map<std::string, std::map<int, std::array<int, 2>>> s_told;  // by user: hero and points of each mark
 std::map<std::string, size_t> s_seen;
 
-size_t digest(const Json::Value& heroes) {
-    size_t sum = heroes.size();
+size_t digest(Client& client) {
+    const Json::Value& heroes = client.player()["heroes"];
+    size_t sum = heroes.size() + sample::digestOfArms(client);
     for (const Json::Value& hero : heroes)
-        for (const char* what : {"base", "exp", "skillExp", "inscription"}) sum = sum * 31 + hero[what].asUInt();
+        for (const char* what : {"base", "exp", "skillExp", "inscription", "talent", "talent2"})
+            sum = sum * 31 + hero[what].asUInt();
     return sum;
 }
 
@@ -120,12 +127,12 @@ ENTER(heroes_fates) {
         message.set<u8>(728 + 2 * rewards, u8(std::stoi(map))).set<u8>(729 + 2 * rewards, u8(taken[map].asInt() - 1)),
             ++rewards;
     client.send(message.set<u8>(4, 1).set<u8>(5, 1).set<u8>(6, fates).set<u8>(7, rewards));
-    s_seen[client.user] = digest(client.player()["heroes"]);
+    s_seen[client.user] = digest(client);
 }
 
 // Heroes grow in many ways; what that means for their fates is told soon.
 TICK(fates) {
-    const size_t now = digest(client.player()["heroes"]);
+    const size_t now = digest(client);
     if (std::exchange(s_seen[client.user], now) == now) return;
     auto& told = s_told[client.user];
     for (const auto& [mark, best] : bestHeroes(client))

@@ -53,14 +53,18 @@ u16 secondsDead(Client& client, const Json::Value& hero) {
     return u16(std::clamp<i64>(hero["revives"].asInt64() - client.server.now(), 0, UINT16_MAX));
 }
 
-// Where the heroes of the line-up stand.
+// Where the heroes of the line-up stand, and what is inscribed on whom.
 void sendPlaces(Client& client) {
+    constexpr u8 Most = 80;
     Message message(1560, 984);
     u8 count = 0;
     for (const Json::Value& hero : client.player()["heroes"]) {
-        if (!hero["place"].asInt()) continue;
+        if ((!hero["place"].asInt() && !hero["inscription"].asInt()) || count == Most) continue;
         const size_t at = 16 + 12 * count++;
         message.set<u8>(at, u8(hero["id"].asUInt())).set<u8>(at + 2, u8(hero["place"].asUInt()));
+        message.set<u8>(at + 3, u8(hero["inscription"].asUInt()));
+        for (Json::ArrayIndex i = 0; i < hero["runes"].size(); ++i)
+            message.set<u16>(at + 4 + 2 * i, u16(hero["runes"][i].asUInt()));
     }
     client.send(message.set<u8>(4, 1).set<u8>(15, count).set<i64>(976, std::stoll(client.user)));
 }
@@ -103,6 +107,7 @@ int sample::heroPlaces(Client& client) {
 void sample::writeHero(Client& client, Message& message, size_t at, const Json::Value& hero) {
     message.set<u32>(at, hero["exp"].asUInt()).set<u32>(at + 4, hero["skillExp"].asUInt());
     message.set<u16>(at + 8, secondsDead(client, hero)).set<u16>(at + 14, u16(hero["base"].asUInt()));
+    message.set<u16>(at + 10, u16(talentOf(hero))).set<u16>(at + 12, u16(hero["talent2"].asUInt()));
     message.set<i32>(at + 16, hero["topExp"].asInt()).set<u16>(at + 20, u16(hero["topLevel"].asUInt()));
     message.set<u8>(at + 22, u8(hero["id"].asUInt()));
 }

@@ -1,5 +1,5 @@
 // Heroes are kept as {id, base: the row of the hero table, exp, skillExp, topExp, topLevel, revives: when, place: in
-// the line-up, from 1, helpers: who stand by him}.
+// the line-up, from 1, helpers: who stand by him, talent and talent2, inscription: its level, runes: in their places}.
 #pragma once
 #include "sample/server/Server.h"
 #include "sample/server/Table.h"
@@ -13,6 +13,8 @@ void sendCamps(Client& client, const Json::Value& owner);  // of another player
 const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
 int skillLevelOf(const Json::Value& hero);
+int talentOf(const Json::Value& hero);  // he was born with one
+int levelOfTalents(const Json::Value& hero);
 int heroPlaces(Client& client);         // that are free
 bool serves(Client& client, int hero);  // at a building, or beside another hero
 bool canGiveUp(Client& client, const Json::Value& hero);

@@ -4,6 +4,7 @@
 #include "sample/server/Goods.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Purse.h"
+#include "sample/server/SoulArms.h"
 
 using sample::Client;
 using sample::Message;
@@ -151,7 +152,9 @@ ANSWER(2504) {
     sample::Used items;
     for (int i = 0; i < std::min<int>(request.get<u16>(16), 5); ++i)
         items.emplace_back(request.get<u16>(18 + 4 * i), request.get<u16>(20 + 4 * i));
-    if (sample::feedHero(client, mode, target, items) || sample::feedPet(client, mode, target, items)) return;
+    if (sample::feedHero(client, mode, target, items) || sample::feedPet(client, mode, target, items) ||
+        sample::feedSoulArms(client, mode, items))
+        return;
     for (const auto& [item, count] : items) {
         if (!use(client, mode, target, item, count)) tellCount(client, item);
     }

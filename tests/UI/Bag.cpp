@@ -1,4 +1,6 @@
 // The bag and the currency shops, by touches alone.
+#include <ranges>
+
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Gift.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -265,7 +267,7 @@ TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
         const std::vector<std::string> screens = game.screens();
         const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
         EXPECT_TRUE(screens.back() != "ItemEntranceFrame" || (toast && toast->IsVisibleEx()));
-        for (const std::string& screen : screens)
+        for (const std::string& screen : screens | std::views::reverse)  // as fingers do
             if (screen != "GameFrame" && screen != "MainUIStyle1") Screens::Existing(screen)->Close(false);
     }
 }

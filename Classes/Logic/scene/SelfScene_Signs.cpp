@@ -19,9 +19,9 @@
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
-#include "Classes/UI/Hero/HeroTalentFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNew2Frame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 
 using engine::Point;

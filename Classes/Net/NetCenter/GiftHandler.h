@@ -4,7 +4,7 @@
 #include "Classes/Net/Record.h"
 
 // What the player lacks, as the server sells gifts against it.
-enum GiftLack : int { Lack_Artifact = 2, Lack_TopLevel = 3, Lack_Heroes = 15 };
+enum GiftLack : int { Lack_Runes = 1, Lack_Artifact = 2, Lack_TopLevel = 3, Lack_Inscription = 4, Lack_Heroes = 15 };
 
 struct WIRE PackReward {
     u16 amount, id;

@@ -80,6 +80,7 @@ union MSG_RESP_REFRESHHEROTALENT2 {
 union MSG_RESP_REFRESHHEROTALENT2_SKIP {
     RECORD(222);
     AT(4, i32 byItem);
+    AT(14, u16 asked, done);
     AT(218, u16 talent);
     AT(221, u8 result);
 };

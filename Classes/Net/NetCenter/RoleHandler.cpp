@@ -60,6 +60,7 @@ void setProgress(const Role& role) {
     player->SetHeroRecruitHonorNum(role.recruitHonor);
     player->SetHeroRecruitFreeTime(role.recruitFreeTime);
     player->SetHeroRefreshTalentFreeTime(role.talentFreeTime);
+    player->SetRefreshedTalent(role.heroTalent);
     player->SetUnlockedHeroGridNum(role.unlockedHeroGrids);
     player->SetCashReward(role.cashReward, role.cashRewardValue);
     player->SetSignVideos(role.signInPage);

@@ -14,7 +14,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Hero/HeroRuneSmithingFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
 #include "Classes/UI/System/CreateRoleFrame.h"
 
@@ -49,7 +49,7 @@ static void rename() {
 // A talent that is drawn anew would be lost.
 static bool hasGreatTalent() {
     constexpr int Great = 4;
-    const T_TalentInfo* talent = StaticDB::GetTalentInfo(GetMainPlayer()->GetTalentId());
+    const T_TalentInfo* talent = StaticDB::GetTalentInfo(my<Player_HeroTalent>()->GetRefreshedTalent());
     const T_SkillInfo* skill = talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
     return skill && skill->Lvl >= Great;
 }

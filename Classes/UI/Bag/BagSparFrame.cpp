@@ -11,8 +11,8 @@
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
-#include "Classes/UI/Hero/HeroRuneSmithingFrame.h"
-#include "localdata/UserLocalData.h"
+#include "Classes/UI/HeroRune/FavoriteRunes.h"
+#include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 
 constexpr int Levels = 10, Kinds = 2, NoRunes = 34548;
 
@@ -20,16 +20,6 @@ static std::vector<ItemInfo> runesOf(int kind, int level) {
     std::vector<ItemInfo> runes;
     CItemMgr::m_pThis->GetRunes(runes, u8(kind), u8(level));
     return runes;
-}
-
-// The mark belongs to all levels of a rune.
-static bool* favorite(u16 rune) {
-    const T_EquipmentInfo* info = StaticDB::GetRunesInfoById(rune);
-    return info ? &UserLocalData::s_pInstance->favoriteRunes.ids[info->index] : nullptr;
-}
-static bool isFavorite(u16 rune) {
-    const bool* mark = favorite(rune);
-    return mark && *mark;
 }
 
 void BagSparFrame::_initUI() {
@@ -57,7 +47,7 @@ void BagSparFrame::_initUI() {
 
 void BagSparFrame::_initData() {
     BaseSubFrame::_initData();
-    UserLocalData::s_pInstance->LoadUserLocalData(ULD_RUNE);
+    LoadFavoriteRunes();
     Refresh(false);
 }
 
@@ -106,7 +96,7 @@ void BagSparFrame::_showRunes(bool selectFirst) {
     std::vector<u16> runes;
     for (const ItemInfo& rune : held)
         if (rune.count) runes.push_back(rune.id);
-    std::ranges::stable_partition(runes, isFavorite);
+    std::ranges::stable_partition(runes, IsFavoriteRune);
     m_runes.BindItemDatas(runes, !selectFirst);
     m_levels.ShowCount(held.size());
     m_levels.Refresh();
@@ -121,7 +111,7 @@ void BagSparFrame::_showRunes(bool selectFirst) {
 void BagSparFrame::_fillRune(D_Canvas& cell, u16 rune) {
     if (auto* node = cell.Get<D_RuneCanvas>("RuneCanvas"))
         node->SetRune(rune, CItemMgr::m_pThis->GetRunesNumByID(rune));
-    cell.Visible("C", isFavorite(rune));
+    cell.Visible("C", IsFavoriteRune(rune));
 }
 
 bool BagSparFrame::_chooseRune(u16 rune) {
@@ -144,7 +134,7 @@ void BagSparFrame::_showInfo() {
         Text("#LabelAttack", "+%u", level->Attack);
         Text("#LabelHeart", "+%u", level->Hp);
     }
-    Image("#Col", isFavorite(row->Id) ? "ui/res/collection_2.png" : "ui/res/collection_1.png");
+    Image("#Col", IsFavoriteRune(row->Id) ? "ui/res/collection_2.png" : "ui/res/collection_1.png");
     ScrollText("#LabelItemDes", CItemMgr::GetItemDesc(row->Id, 1));
     Text("#LabelMoney", "%d", row->SellValue);
     const SellCurrency* currency = GetSellCurrency(row->SellType);
@@ -154,11 +144,7 @@ void BagSparFrame::_showInfo() {
 }
 
 void BagSparFrame::_toggleFavorite() {
-    bool* mark = favorite(m_curRuneId);
-    if (!mark) return;
-    *mark = !*mark;
-    UserLocalData::s_pInstance->bChanged[ULD_RUNE] = true;
-    UserLocalData::s_pInstance->FlushData(ULD_RUNE);
+    if (!ToggleFavoriteRune(m_curRuneId)) return;
     _showInfo();
     for (int i = 0; i < m_runes.Count(); ++i) m_runes.UpdateItemCell(m_runes.GetCellByIndex(i));
 }

@@ -13,13 +13,13 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewSelectFrame.h"
-#include "Classes/UI/Hero/HeroRuneSmithingFrame.h"
-#include "Classes/UI/Hero/HeroSoulArmsFrame.h"
-#include "Classes/UI/Hero/HeroSoulArmsSkillFrame.h"
-#include "Classes/UI/Hero/HeroTalentFrame.h"
-#include "Classes/UI/Hero/HeroTalentUpgradeFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
@@ -41,7 +41,7 @@ static void openHall() { HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train
 void ShowHeroTalents() {
     Hero* hero = FindBestHero(isFighter);
     if (!hero) return openHall();
-    if (HeroTalentFrame* shown = HeroTalentFrame::m_pThis.Shown()) return shown->ShowFirstTab();
+    if (HeroTalentFrame* shown = HeroTalentFrame::m_pThis.Shown()) return shown->GoTab(HeroRerollFrame::Tab_Once);
     HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics);
     HeroTalentFrame::m_pThis->Show(hero, true);
 }
@@ -77,7 +77,7 @@ static void openSoulArms(const T_ItemInfo&) {
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) {
         if (!hero->soulArms || !hero->soulArms->plus) continue;
         HeroMainFrame::m_pThis->Show(hero, Refresh_SoulArms, MainTab_Basics);
-        return HeroSoulArmsFrame::m_pThis->Show(hero, 1, true);
+        return HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_RefineTab, true);
     }
     ShowMsg(NoSoulArms);
 }

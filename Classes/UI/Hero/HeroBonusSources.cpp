@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -13,6 +14,7 @@
 #include "Classes/Logic/Player_HeroFate.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -88,20 +90,46 @@ Part ofRunes(Hero& hero) {
     return gives(bonus);
 }
 
-// ---- soul arms. What their levels give by themselves comes with that feature.
+// ---- soul arms
+
+constexpr int OnlyGreatOnes = 2049, NotAwake = 117759, NoArms = 117704;
 
 Part ofSoulArms(Hero& hero) {
     if (!isGreatFighter(hero)) return outOfReach(117702);
     if (!hero.info->Awake) return outOfReach(117703);
-    return hero.soulArms ? gives(hero.add[Add_SoulArms]) : outOfReach(117704);
+    const SoulArmsLVInfo* level = hero.soulArms ? StaticDB::GetSoulArmsLVInfo(hero.soulArms->level) : nullptr;
+    if (!level) return outOfReach(NoArms);
+    const int last = StaticDB::GetSoulArmsMaxLvl();
+    const SoulArmsLVInfo* most = StaticDB::GetSoulArmsLVInfo(u8(last));
+    return ofLevel({u32(level->Hp), u32(level->Attack)},
+                   most ? HeroBonus{u32(most->Hp), u32(most->Attack)} : HeroBonus{}, level->Lv, last);
 }
 
+// All attributes that are drawn, and what they reach together.
 Part ofSoulArmsPeak(Hero& hero) {
-    if (!isGreatFighter(hero)) return outOfReach(2049);
-    return outOfReach(hero.info->Awake ? 117704 : 117759);
+    if (!isGreatFighter(hero)) return outOfReach(OnlyGreatOnes);
+    if (!hero.info->Awake) return outOfReach(NotAwake);
+    if (!hero.soulArms) return outOfReach(NoArms);
+    HeroBonus bonus{};
+    Player_SoulArms::GetSoulArmsTopAttrAdd(hero.soulArms, bonus.data(), false);
+    const std::array<u8, 6> drawn = hero.soulArms->refine;
+    for (size_t i = 0; i < std::min<size_t>(hero.soulArms->refineCount, drawn.size()); ++i)
+        if (const SoulArmsRefineAttrbute* attribute = StaticDB::GetSoulArmsRefrineAttributeByID(drawn[i])) {
+            const SoulArmsValues values = attribute->Values();
+            for (size_t place = 0; place < values.size(); ++place) bonus[place] += u32(values[place]);
+        }
+    return {.bonus = bonus, .canGo = true};
 }
 
-Part ofSoul(Hero& hero) { return outOfReach(isGreatFighter(hero) ? 180008 : 2049); }
+Part ofSoul(Hero& hero) {
+    constexpr int NoSoul = 180008;
+    if (!isGreatFighter(hero)) return outOfReach(OnlyGreatOnes);
+    const int level = hero.soulArms && hero.info->Awake ? hero.soulArms->soulLevel : 0;
+    if (!level) return outOfReach(NoSoul);
+    HeroBonus bonus{};
+    StaticDB::GetSoulAttrAdd(u8(level), bonus.data());
+    return {.bonus = bonus, .canGo = true, .level = outOf(level, StaticDB::GetSoulMaxLvl())};
+}
 
 // ---- artifacts
 

@@ -24,8 +24,8 @@ static int heldStep(int count) { return std::min(count, count < 30 ? 10 : count 
 
 void HeroExpUpgradeSubFrame::_initUI() {
     HeroUpgradeBaseSubFrame::_initUI();
-    Click("#ButtonSubmit", &HeroExpUpgradeSubFrame::_onClickButtonSubmit);
-    Click("#ButtonAuto", &HeroExpUpgradeSubFrame::_onClickButtonAuto);
+    Click(m_submit, &HeroExpUpgradeSubFrame::_onClickButtonSubmit);
+    if (GetControl("#ButtonAuto")) Click("#ButtonAuto", &HeroExpUpgradeSubFrame::_onClickButtonAuto);
     const auto goTo = [this](const char* button, E_HeroUpgrade kind) {
         if (GetControl(button))
             Click(button, [this, kind] {
@@ -58,8 +58,10 @@ void HeroExpUpgradeSubFrame::_initData() {
 
 void HeroExpUpgradeSubFrame::Close(bool animated) {
     if (GetRoot()) {
-        _stopUIEffect("#CanvasExp.ProgressExp");
-        GetControl("#CanvasExp")->stopAllActions();
+        if (D_Control* panel = GetControl("#CanvasExp")) {
+            _stopUIEffect("#CanvasExp.ProgressExp");
+            panel->stopAllActions();
+        }
         m_places.clear();
         m_list.BindItemDatas({});
         m_foods.clear();
@@ -67,8 +69,10 @@ void HeroExpUpgradeSubFrame::Close(bool animated) {
     HeroUpgradeBaseSubFrame::Close(animated);
 }
 
+bool HeroExpUpgradeSubFrame::_hasEater() const { return m_hero && m_hero->info; }
+
 void HeroExpUpgradeSubFrame::_refresh(bool keepOffset) {
-    if (!IsShow() || !m_hero || !m_hero->info) return;
+    if (!IsShow() || !_hasEater()) return;
     m_places.clear();
     m_foods = _getFoods();
     m_list.BindItemDatas(_listOrder(), keepOffset);
@@ -213,7 +217,7 @@ void HeroExpUpgradeSubFrame::_useItems(int purpose) {
     std::vector<ItemInfo> items;
     for (size_t index : m_places) items.push_back({u16(m_foods[index].id), u16(m_foods[index].chosen)});
     if (items.empty()) return;
-    RequestUseItem(m_hero->id, purpose, items.data(), int(items.size()));
+    RequestUseItem(m_hero ? m_hero->id : 0, purpose, items.data(), int(items.size()));
     AudioManager::m_pThis->PlayEffect(FeedSound);
 }
 
@@ -228,9 +232,11 @@ void HeroExpUpgradeSubFrame::_eatItems() {
 void HeroExpUpgradeSubFrame::_refreshExp() {
     const int add = _calcExpAdd();
     const bool hasRoom = _calcNeedExpToMaxLevel() > 0;
-    Visible({{"#ButtonSubmit", add > 0 || !hasRoom}, {"#ButtonAuto", !add && hasRoom}});
-    Enable("#ButtonSubmit", add > 0);
-    Enable("#ButtonAuto", !m_foods.empty());
+    Enable(m_submit, add > 0);
+    if (GetControl("#ButtonAuto")) {
+        Visible({{m_submit, add > 0 || !hasRoom}, {"#ButtonAuto", !add && hasRoom}});
+        Enable("#ButtonAuto", !m_foods.empty());
+    }
     _showExp(add);
     m_isFirstFill = false;
 }

@@ -26,6 +26,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
 
   protected:
     // ---- what a page supplies
+    virtual bool _hasEater() const;               // somebody who can be fed is shown
     virtual std::vector<HeroFood> _getFoods();    // all that the player could give, in the list's order
     virtual i64 _calcNeedExpToMaxLevel();         // what he can still take, before anything is chosen
     virtual std::vector<size_t> _getAutoOrder();  // in which the automatic choice goes through the list
@@ -60,6 +61,7 @@ class HeroExpUpgradeSubFrame : public HeroUpgradeBaseSubFrame {
     static constexpr size_t Places = 5;
     std::vector<HeroFood> m_foods;
     std::vector<size_t> m_places;  // what lies in them
+    const char* m_submit = "#ButtonSubmit";
     E_AlertSimpleType m_question{2};
     int m_questionText = 34525, m_fullText = 40078;
 

@@ -34,7 +34,6 @@ void MainUIStyle1::_initUI() {
     Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
-    Click("#ChatStrip", [] { ChatFrame::m_pThis->DoExpand(true, true, -1); });
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
@@ -221,7 +220,7 @@ void MainUIStyle1::_refreshBPBtnTip() {
     Player* player = GetMainPlayer();
     Image("#BattlePassCanvas.Image", Player_BattlePass::m_pThis->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
                                      : Player_BattlePass::m_pThis->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
-                                                                                      : "ui/res/mainnew/badge.png");
+                                                                  : "ui/res/mainnew/badge.png");
     const int state = Player_BattlePass::m_pThis->GetBPState();
     if (int(player->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
         _refreshRedTip("#BattlePassCanvas", 0, 0);

@@ -7,11 +7,13 @@
 #include "Classes/Logic/Player_GroupConsumption.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Payment/GroupConsumptionJoinFrame.h"
 #include "uitoolkit/D_ProgressEx.h"
 
@@ -144,7 +146,12 @@ void GroupConsumptionMainFrame::_removePlayer(int n) {
 
 void GroupConsumptionMainFrame::_invite() {
     constexpr int LeaderAlone = 2869;
-    if (!Refuse(!team()->IsLeader(), LeaderAlone)) Unbuilt("InviteFriendFrame::ShowWithCallback");
+    if (Refuse(!team()->IsLeader(), LeaderAlone)) return;
+    InviteFriendFrame* friends = InviteFriendFrame::m_pThis;
+    friends->ShowWithCallback([](i64 user) { GetMainPlayer()->InviteTeamDungeon(user, Room_GroupConsumption); },
+                              Room_GroupConsumption, true);
+    for (const TeamBuyMember& member : info().group.members)
+        if (member.user > 0) friends->SetUserInvite(member.user, true);
 }
 
 // ---- gifts

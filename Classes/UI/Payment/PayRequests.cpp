@@ -1,9 +1,7 @@
 // Actions that need no more than their request: the screens that offer them come with their features.
-#include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/HeroChampionshipHandler.h"
-#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/RacingHandler.h"
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
@@ -14,16 +12,7 @@
 #include "Classes/Net/NetCenter/WishTreeHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 
-static void refreshTalent(const T_PayOrder& order) {
-    constexpr int Paid = 0, Free = 2;
-    auto* talents = my<Player_HeroTalent>();
-    RequestRefreshHeroTalent(u32(order[0]), talents->IsHeroRefreshTalentFree() ? Free : Paid);
-    talents->SetRefreshHeroTalent(false);
-}
-
 static const PayTypes s_payments({
-    {PayAlert_RefreshTalent, {.pay = refreshTalent, .showsCaller = true}},
-    {PayAlert_RefreshTalentAgain, {.pay = refreshTalent, .showsCaller = true}},
     {PayAlert_PresentCredit, {.pay = [](auto& order) { RequestConsortiaPresent(0, order[0]); }, .showsCaller = true}},
     {PayAlert_OtherRacers, {.pay = [](auto&) { RequestRacingInfo(1); }}},
     {PayAlert_DrawItem, {.pay = [](auto& order) { RequestItemLottery(order[0]); }}},

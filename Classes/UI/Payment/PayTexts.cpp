@@ -4,8 +4,6 @@
 #include "Classes/UI/Payment/PayType.h"
 
 enum E_Parameter { First, Second, Third };
-enum E_Privilege { Privilege_Talents = 1, Privilege_Fates = 2 };
-constexpr int Fates = 60;  // a group that shares a tick
 constexpr int Question = 1601, Present = 36056, Quickly = 40062;
 
 static std::string NameOfHero(const T_PayOrder& order) {
@@ -33,7 +31,6 @@ static void FreeOrCounted(const T_PayOrder& order, T_ShownPrice& price) {
 }
 
 static const PayTypes s_texts({
-    {PayAlert_RefreshTalent, {.text = 34520, .offersTick = true, .privilege = Privilege_Talents}},
     {PayAlert_PresentClips, {.title = Present, .text = 36055, .paidWith = Pay_HeroClip}},
     {PayAlert_PresentItems, {.title = Present, .message = SayOfOrder(34778, Second), .paidWith = Pay_Item}},
     {PayAlert_PresentCredit, {.title = Present, .text = 36054}},
@@ -46,17 +43,10 @@ static const PayTypes s_texts({
     {PayAlert_AllianceBuff, {.message = NameOfBuff, .paidWith = Pay_OwnConsortiaWealth}},
     {PayAlert_AddChampionshipEntries, {.message = SayOfOrder(117039, PriceInCredit)}},
     {PayAlert_ReviveChampion, {.text = 117050}},
-    {PayAlert_RefreshFate, {.message = SayOfOrder(117743, PriceInCredit)}},
-    {E_PayAlertType(60), {.message = SayOfOrder(117751, PriceInCredit), .group = Fates, .privilege = Privilege_Fates}},
-    {E_PayAlertType(61), {.message = SayOfOrder(117752, Second, Third), .privilege = Privilege_Fates}},
-    {E_PayAlertType(62), {.privilege = Privilege_Fates}},
     {E_PayAlertType(63), {.text = 122002}},
     {PayAlert_BuySlotMachineCoins, {.message = SayOfOrder(121003, First)}},
-    {PayAlert_ResetSoulArms, {.text = 117736, .offersTick = true}},
     {PayAlert_RefreshLoveDial, {.message = [](auto& order) { return CountTo(34947, order); }}},
     {PayAlert_BuyNobilityGift, {.text = 34989}},
-    {PayAlert_RefreshTalentAgain, {.text = 36517, .offersTick = true}},
-    {PayAlert_ResetSoulArmsAgain, {.text = 117783, .offersTick = true}},
     {E_PayAlertType(84), {.message = SayOfOrder(1674, Third)}},
     {PayAlert_ChangeAllianceHero, {.message = NameOfHero, .paidWith = Pay_ConsortiaWealth}},
     {E_PayAlertType(100), {.title = Quickly, .message = SayOfOrder(40063, Second, Third), .values = 3}},

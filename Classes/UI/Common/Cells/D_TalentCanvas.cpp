@@ -1,8 +1,14 @@
 #include "Classes/UI/Common/Cells/D_TalentCanvas.h"
 
+#include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "uitoolkit/D_CustomCache.h"
 
@@ -56,3 +62,46 @@ void D_TalentCanvas::SetSelected(bool selected) {
 }
 
 bool D_TalentCanvas::IsSelected() { return GetControl("ImageSelected")->isVisible(); }
+
+void D_TalentCanvas::SetState(u16 mark) {
+    enum : u8 { ForGood, ForATime };
+    m_state = m_talentId ? Talent_Held : mark && StaticDB::HasHeroSkin(mark) ? Talent_NeedsSkin : Talent_NoSkins;
+    if (m_state != Talent_NeedsSkin) return;
+    for (const MSG_RESP_HEROSKIN_TEMP& skin : Player_HeroSkin::m_pThis->GetHeroSkinDataAll(mark)) {
+        if (skin.limited == ForATime) m_state = Talent_OnTrial;
+        if (skin.limited != ForGood) continue;
+        m_state = Talent_CanOpen;
+        return;
+    }
+}
+
+// ---- soul arms
+
+void D_TalentCanvas::_drawSoulArmsSkill(const SoulArmsSkillInfo& skill, bool showLevel, bool levelOnly, int cap) {
+    constexpr int Level = 2468;
+    Image("Image", skill.Image);
+    Visible({{"LabelLevel", showLevel}, {"ImageNumBg", showLevel && IsArial()}});
+    if (showLevel && levelOnly) TextId("LabelLevel", Level, skill.Lvl);
+    if (showLevel && !levelOnly) Text("LabelLevel", "%d/%d", skill.Lvl, cap);
+    SetSelected(false);
+}
+
+void D_TalentCanvas::SetSoulArmsSkill(u16 id, bool showLevel, bool levelOnly) {
+    const SoulArmsInfoNode* arms = GetMainPlayer()->GetSoulArm(id);
+    const SoulArmsSkillInfo* skill = Player_SoulArms::GetWorkSoulArmsSkill(arms);
+    if (!skill) return SetUnknown();
+    const u8 raised = u8(StaticDB::GetSoulArmsAttrbuteAddSkillLv(arms->attributeLevel) +
+                         StaticDB::GetSoulArmsSoulAddSkillLv(arms->soulLevel));
+    _drawSoulArmsSkill(*skill, showLevel, levelOnly, StaticDB::GetSoulArmsSkillRules().RefreshMaxLv + raised);
+}
+
+void D_TalentCanvas::SetSoulArmsSkill(const Hero* hero, bool showLevel) {
+    hero->soulArms ? SetSoulArmsSkill(hero->soulArms->id, showLevel, false) : SetUnknown();
+}
+
+void D_TalentCanvas::SetSoulArmsSkillById(u16 id, bool showLevel, bool raiseCap, bool levelOnly) {
+    const SoulArmsSkillInfo* skill = StaticDB::GetSoulArmsSkillInfo(id);
+    if (!skill) return SetUnknown();
+    const int cap = StaticDB::GetSoulArmsSkillRules().RefreshMaxLv;
+    _drawSoulArmsSkill(*skill, showLevel, levelOnly, raiseCap ? std::max<int>(cap, skill->Lvl) : cap);
+}

@@ -1,6 +1,18 @@
 #pragma once
 #include "uitoolkit/D_Custom.h"
 
+class Hero;
+struct SoulArmsSkillInfo;
+
+// What a tap on a place for a talent may do.
+enum TalentState : int {
+    Talent_NoSkins,  // nobody of his kind can open it
+    Talent_CanOpen,  // one of his skins is worn for good
+    Talent_NeedsSkin,
+    Talent_OnTrial,
+    Talent_Held,
+};
+
 // A place for a skill or a talent, with its level.
 class D_TalentCanvas : public D_Custom {
   public:
@@ -10,12 +22,22 @@ class D_TalentCanvas : public D_Custom {
     void SetPetTalent(int talent, bool showLevel);
     void SetLock();
     void SetUnknown();
+    // Of soul arms: levelOnly leaves out how far the level can be drawn.
+    void SetSoulArmsSkill(u16 arms, bool showLevel, bool levelOnly);
+    void SetSoulArmsSkill(const Hero* hero, bool showLevel);
+    void SetSoulArmsSkillById(u16 skill, bool showLevel, bool raiseCap, bool levelOnly);
     void SetLevel(int level);  // below 0: none is told
+    void ShowTalentLevel(bool show) { Visible({{"LabelLevel", show}, {"ImageNumBg", show}}); }
     void SetSelected(bool selected);
     void UseRing(bool on) { Visible("ImageRing", on); }
     bool IsSelected();
     u16 GetTalentId() const { return m_talentId; }
+    void SetState(u16 mark);  // of the heroes whose place it is; after the place was filled
+    TalentState GetState() const { return m_state; }
 
   private:
+    void _drawSoulArmsSkill(const SoulArmsSkillInfo& skill, bool showLevel, bool levelOnly, int cap);
+
     u16 m_talentId = 0;
+    TalentState m_state{};
 };

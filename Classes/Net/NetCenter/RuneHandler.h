@@ -1,0 +1,65 @@
+// Runes and inscriptions: what heroes wear of them, and how they are forged and changed into money. And hallows, to
+// which the server answers nothing.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/Record.h"
+
+enum E_InlayAction : int { Inlay_Put, Inlay_Take, Inlay_Replace };
+
+// Costs: of crystal, blue essence and rune money, and the items that make up for them; null: the plain price.
+void RequestUpgradePosy(int hero, int paid, bool withItems, const std::vector<TypeResInfoBig>* costs);
+void RequestInlayHeroPosy(int action, int hero, int rune, int slot);  // slot: from 1
+void RequestComposeHeroPosy(int first, u16 second);
+void RequestMeltingHeroPosy(int first, int second);
+void RequestExchangeRunes(int first, const std::vector<int>& runes, int third);
+void RequestUpgradeRunes(int rune, int count);                             // by one level
+void RequestUpgradeRunesEx(int rune, const std::vector<ItemInfo>& runes);  // one of it, from lower ones
+void RequestChangeRunes(const std::vector<ItemInfo>& runes);               // into rune money
+
+void RequestHallowInfo();
+void RequestHallowEquip(u8 first, u8 count, const u8* values);
+void RequestHallowLevelUp(u8 hallow);
+void RequestHallowUnlock(u8 hallow);
+void RequestHallowEquipByHero(u8 first, u8 second, u8 third);
+void RequestHallowResRecycle();
+
+union MSG_RESP_UPGRADEPOSYLEVEL {
+    RECORD(12);
+    AT(4, u32 hero, level);
+};
+
+union MSG_RESP_INLAYHEROPOSY {
+    RECORD(24);
+    AT(4, i32 action; u32 hero, rune; i32 slot, refused);
+};
+
+union MSG_RESP_COMPOSEHEROPOSY {
+    RECORD(8);
+    AT(4, i32 result);
+};
+
+union MSG_RESP_SMELTHEROPOSY {
+    RECORD(8);
+    AT(4, i32 result);
+};
+
+union MSG_RESP_EXCHANGE_RUNES {
+    RECORD(13);
+    AT(12, u8 result);
+};
+
+union MSG_RESP_UPGRADE_RUNES {
+    RECORD(13);
+    AT(12, u8 result);
+};
+
+union MSG_RESP_UPGRADE_RUNES_EX {
+    RECORD(95);
+    AT(94, u8 result);
+};
+
+union MSG_RESP_EXCHANGE_RUNES_MONEY {
+    RECORD(13);
+    AT(4, u32 money);
+    AT(12, u8 result);
+};

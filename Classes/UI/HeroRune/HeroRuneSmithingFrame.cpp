@@ -1,0 +1,208 @@
+#include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
+
+#include <numeric>
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/Common/Cells/D_RuneCanvas.h"
+#include "Classes/UI/HeroRune/FavoriteRunes.h"
+
+constexpr GameFeatureType Smithing{19};
+constexpr int HighestLevel = 10;
+
+void HeroRuneSmithingFrame::_initUI() {
+    constexpr int Notice = 68, Description = 2512;
+    FormBase2::_initUI();
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _onClickTab(Mode(tab->getTag())); });
+    _bindTabClick("#CanvasRight.CanvasTabs", [this](D_Control* tab) { _setType(tab->getTag() - 1); });
+    Click("#ButtonSmithing", &HeroRuneSmithingFrame::_onClickButtonSmithing);
+    Click("#ButtonDecompose", &HeroRuneSmithingFrame::_onClickButtonDecompose);
+    Click("#Info", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Description); });
+    m_picker = Get<D_NumPickerCanvas>("#NumPickerCanvas");
+    m_picker->SetCallback([this](int value) { _refreshLeftSmithing(value); });
+    m_items.OnClick(this, &HeroRuneSmithingFrame::_onClickItem);
+    m_items.Bind(this, "#ListBoxRunes", &HeroRuneSmithingFrame::_fillItem);
+    m_items.SetIgnoreHighlightedClick(false);
+    m_costs.Bind(this, "#ResList", &HeroRuneSmithingFrame::_fillCost);
+    _initMenus();
+    _bindCheckBoxClick(
+        "#CheckBox",
+        [this](D_Control*, bool on) {
+            m_melting.SetWhole(on);
+            _refreshLeftDecompose();
+        },
+        false);
+    ForEach("#CanvasSelectedRunes.CanvasRune%d", 1, RuneMelting::Places, [this](D_Canvas& place, int n) {
+        place.setTag(n);
+        place.OnClick([this, n](D_Control*) {
+            if (std::exchange(m_wasHeld, false) || IsEffectPlaying()) return;
+            m_melting.Remove(size_t(n) - 1, false);
+            _refreshLeftDecompose();
+        });
+        place.AppendEvent(Evt_Keep, {this, &HeroRuneSmithingFrame::_onClickPlaceKeep});
+    });
+}
+
+void HeroRuneSmithingFrame::_initMenus() {
+    const auto draw = [](D_Canvas& place, int level) {
+        constexpr int All = 42022;
+        place.Visible("Image", level);
+        level ? place.Text("Label", "%d", level) : place.TextId("Label", All);
+    };
+    D_ListBox* list = m_items.GetListBox();
+    m_levels.Bind(*this, {"#CanvasFilter", "#MenuLvl_1", "#MaskLvl_1"}, list, draw, [this](int level) {
+        m_levels.Set(level);
+        _refreshList(false);
+        return true;
+    });
+    m_goals.Bind(*this, {"#ToLv", "#MenuLvl_2", "#MaskLvl_2"}, list, draw, [this](int level) {
+        m_goals.Set(level);
+        _refreshLeftSmithing(1);
+        return true;
+    });
+}
+
+void HeroRuneSmithingFrame::_fillCost(D_Canvas& cell, const T_ItemCustomData& cost) {
+    cell.Get<D_ItemNewCanvas>("A")->SetItem(cost);
+}
+
+// ---- opening
+
+void HeroRuneSmithingFrame::Show(bool animated) {
+    m_mode = Mode_Forge;
+    FormBase2::Show(animated);
+}
+
+void HeroRuneSmithingFrame::ShowDecompose(bool animated) {
+    m_mode = Mode_Melt;
+    FormBase2::Show(animated);
+}
+
+void HeroRuneSmithingFrame::Close(bool animated) {
+    if (GetRoot())
+        for (const char* control : {"#CanvasLeftSmithing", "#CanvasLeftDecompose"}) {
+            _stopUIEffect(control);
+            GetControl(control)->stopAllActions();
+        }
+    SetEffectPlaying(false);
+    FormBase2::Close(animated);
+}
+
+void HeroRuneSmithingFrame::_initData() {
+    FormBase2::_initData();
+    LoadFavoriteRunes();
+    m_type = 0;
+    m_source = nullptr;
+    m_melting.Clear();
+    std::vector<int> levels(HighestLevel + 1);
+    std::iota(levels.begin(), levels.end(), 0);
+    m_levels.Offer(std::move(levels));
+    m_goals.Open(false);
+    Visible("#TabSmithing", m_mode == Mode_Forge || Player_Power::m_pThis->IsFeatureOpen(Smithing));
+    _doActionAsTabUI(Get<D_Canvas>("#CanvasTabs"),
+                     GetControl(m_mode == Mode_Forge ? "#TabSmithing" : "#TabDecompose"), true, {});
+    _doActionAsTabUI(Get<D_Canvas>("#CanvasRight.CanvasTabs"), GetControl("#TabType0"), true, {});
+    _refresh();
+    Listen(4300, &HeroRuneSmithingFrame::_refresh);
+    for (u32 changed : {4217, 4218})
+        Listen(changed, [this] {
+            if (m_mode == Mode_Forge && !IsEffectPlaying()) _refreshLeftSmithing(int(m_picker->GetValue()));
+        });
+}
+
+void HeroRuneSmithingFrame::_refresh() {
+    if (!IsShow()) return;
+    SetEffectPlaying(false);
+    Visible({{"#CanvasLeftSmithing", m_mode == Mode_Forge}, {"#CanvasLeftDecompose", m_mode == Mode_Melt}});
+    m_melting.Clear();
+    _refreshList(true);
+    m_mode == Mode_Forge ? _refreshLeftSmithing(1) : _refreshLeftDecompose();
+}
+
+void HeroRuneSmithingFrame::_onClickTab(Mode mode) {
+    if (mode == m_mode || IsEffectPlaying()) return;
+    m_mode = mode;
+    m_source = nullptr;
+    _refresh();
+}
+
+void HeroRuneSmithingFrame::_setType(int type) {
+    m_source = nullptr;
+    if (std::exchange(m_type, type) == type || IsEffectPlaying()) return;
+    _refreshList(false);
+    m_mode == Mode_Forge ? _refreshLeftSmithing(1) : _refreshLeftDecompose();
+}
+
+// ---- the list
+
+static int levelOf(u16 rune) {
+    const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(rune);
+    return level ? level->level : 0;
+}
+
+// What can be forged comes first, and what stands at the top last.
+std::vector<HeroRuneSmithingFrame::Item> HeroRuneSmithingFrame::_forgeable() const {
+    std::vector<ItemInfo> runes;
+    CItemMgr::m_pThis->GetRunes(runes, u8(m_type), u8(m_levels.Get()));
+    std::vector<Item> items;
+    for (const ItemInfo& rune : runes)
+        items.push_back({rune.id, rune.count, CanForge(*StaticDB::GetRunesLvlInfoById(rune.id))});
+    std::ranges::sort(items, {}, [](const Item& item) {
+        return std::tuple(levelOf(item.rune) >= HighestLevel, !item.canForge, !IsFavoriteRune(item.rune), item.rune);
+    });
+    return items;
+}
+
+// Marked ones are safe.
+std::vector<HeroRuneSmithingFrame::Item> HeroRuneSmithingFrame::_meltable() const {
+    std::vector<ItemInfo> runes;
+    CItemMgr::m_pThis->GetRunes(runes, u8(m_type), u8(m_levels.Get()));
+    std::erase_if(runes, [](const ItemInfo& rune) { return IsFavoriteRune(rune.id); });
+    const auto byLevel = [](const ItemInfo& rune) { return std::pair(levelOf(rune.id), rune.id); };
+    std::ranges::sort(runes, {}, byLevel);
+    std::vector<ItemInfo> inscriptions;
+    if (!m_type) CItemMgr::m_pThis->GetItemByTypeID(ItemKind_Posy, inscriptions);
+    std::erase_if(inscriptions, [this](const ItemInfo& item) {
+        const int level = levelOf(item.id);
+        return !level || (m_levels.Get() && m_levels.Get() != level);
+    });
+    std::ranges::sort(inscriptions, {}, byLevel);
+    inscriptions.insert(inscriptions.end(), runes.begin(), runes.end());
+    std::vector<Item> items;
+    for (const ItemInfo& item : inscriptions) items.push_back({item.id, item.count, true});
+    return items;
+}
+
+void HeroRuneSmithingFrame::_refreshList(bool keepOffset) {
+    std::vector<Item> items = m_mode == Mode_Forge ? _forgeable() : _meltable();
+    Visible("#CanvasEmpty", items.empty());
+    m_items.BindItemDatas(items, keepOffset);
+}
+
+void HeroRuneSmithingFrame::_fillItem(D_Canvas& cell, const Item& item) {
+    auto* rune = cell.Get<D_RuneCanvas>("RuneCanvas");
+    rune->SetRune(item.rune, m_mode == Mode_Forge ? item.held : item.held - m_melting.GetChosen(item.rune));
+    if (m_mode == Mode_Forge) rune->SetGray(!item.canForge || levelOf(item.rune) >= HighestLevel);
+    cell.Visible("C", IsFavoriteRune(item.rune));
+    cell.AppendEvent(Evt_Keep, {this, &HeroRuneSmithingFrame::_onClickItemKeep});
+}
+
+void HeroRuneSmithingFrame::_onClickItem(const Item& item) {
+    if (std::exchange(m_wasHeld, false) || IsEffectPlaying()) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    m_mode == Mode_Forge ? _choose(item.rune) : _melt(item.rune, false);
+}
+
+void HeroRuneSmithingFrame::_onClickItemKeep(D_Control* cell) {
+    if (m_mode == Mode_Forge || IsEffectPlaying() || m_items.GetListBox()->IsMoved()) return;
+    for (int i = 0; i < m_items.Count(); ++i) {
+        if (m_items.GetCellByIndex(i) != cell) continue;
+        m_wasHeld = true;
+        return _melt(m_items.GetItems()[i].rune, true);
+    }
+}

@@ -1,0 +1,217 @@
+#include "Classes/UI/HeroRune/HeroRuneUpgradeFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/ItemSupplies.h"
+#include "Classes/Logic/Player_HeroRune.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/RuneHandler.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+
+constexpr int TooLittle = 34330;
+
+static const PayTypes s_payments({
+    {PayAlert_Inscribe, {.parameters = 1, .pay = [](auto& order) { RequestUpgradePosy(order[0], 1, false, nullptr); }}},
+});
+
+void HeroRuneUpgradeFrame::_initUI() {
+    AlertSimpleFrame::_initUI();
+    Get<D_PropertyCanvas>("CanvasMain.PropertyAttack")->SetPropertyTip(Attr_Attack);
+    Get<D_PropertyCanvas>("CanvasMain.PropertyHP")->SetPropertyTip(Attr_HP);
+    Click("#CanvasButtons.ButtonUpgrade", &HeroRuneUpgradeFrame::_onClickButtonUpgrade);
+    Click("#CanvasButtons.ButtonGet", [] {
+        constexpr GameFeatureType Smithing{19};
+        if (Player_Power::m_pThis->CheckFeatureOpen(Smithing)) HeroRuneSmithingFrame::m_pThis->ShowDecompose(true);
+    });
+    _bindCheckBoxClick(
+        "#CanvasCheckBox.CheckBox", [this](D_Control*, bool) { _refresh(); }, false);
+    m_list.Bind(this, "#CanvasItems.ListBox", &HeroRuneUpgradeFrame::_fillCost);
+}
+
+void HeroRuneUpgradeFrame::Show(Hero* hero, bool animated) {
+    m_hero = hero;
+    AlertSimpleFrame::Show(animated);
+}
+
+void HeroRuneUpgradeFrame::_initData() {
+    AlertSimpleFrame::_initData();
+    SetButtonOKVisible(false);
+    m_isWaiting = false;
+    _setCheckBoxSelected("#CanvasCheckBox.CheckBox", false);
+    _refresh();
+    Listen(4299, [this] {
+        m_isWaiting = false;
+        _refresh();
+    });
+    for (u32 changed : {4217, 4218}) Listen(changed, &HeroRuneUpgradeFrame::_refresh);
+}
+
+void HeroRuneUpgradeFrame::Close(bool animated) {
+    if (GetRoot()) _stopUIEffect("CanvasMain.ImageFire");
+    AlertSimpleFrame::Close(animated);
+}
+
+bool HeroRuneUpgradeFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = AlertSimpleFrame::RiseToTop(above, popped);
+    if (popped != ItemInfoPopFrame::m_pThis) _refresh();
+    return rises;
+}
+
+// ---- how far it goes
+
+void HeroRuneUpgradeFrame::_plan(const Inscription& inscription) {
+    constexpr int HighestAtOnce = 200;
+    const bool all = _isMaxSelected();
+    const int level = m_hero->inscriptionLevel, breach = StaticDB::GetInscriptionBreachLvl();
+    const int last = !all ? level + 1 : level < breach ? breach : HighestAtOnce;
+    const auto canPay = [all](const TypeResInfoBig& cost) {
+        const i64 held = Inscription::HeldOf(cost);
+        return held >= cost.amount || (all && !cost.kind && held + ItemSupplies(cost.id).GetTotal() >= cost.amount);
+    };
+    m_goal = inscription.next;
+    m_costs = Inscription::CostsOf(*m_goal);
+    m_isCovered = false;
+    std::vector<TypeResInfoBig> sum;
+    for (int next = level + 1; next <= last; ++next) {
+        const T_InscriptionLvlInfo* row = StaticDB::GetInscriptionLvlInfo(u8(next));
+        if (!row || m_hero->info->Star < row->StarNeed) break;
+        for (const TypeResInfoBig& cost : Inscription::CostsOf(*row)) {
+            const auto same = [&](const TypeResInfoBig& other) {
+                return other.kind == cost.kind && other.id == cost.id;
+            };
+            const auto known = std::ranges::find_if(sum, same);
+            known == sum.end() ? sum.push_back(cost) : void(known->amount += cost.amount);
+        }
+        if (!std::ranges::all_of(sum, canPay)) break;
+        m_goal = row;
+        m_costs = sum;
+        m_isCovered = true;
+    }
+    if (all && m_isCovered) _prepareAutoFillItems();
+}
+
+// What is missing of a resource comes from the bag.
+void HeroRuneUpgradeFrame::_prepareAutoFillItems() {
+    std::vector<ItemInfo> items;
+    for (TypeResInfoBig& cost : m_costs) {
+        const i64 held = Inscription::HeldOf(cost);
+        if (cost.kind || held >= cost.amount) continue;
+        ItemSupplies supplies(cost.id);
+        const i64 left = supplies.UseMore(supplies.UseWhole(cost.amount - held));
+        cost.amount = i32(std::max<i64>(held + std::min<i64>(left, 0), 0));
+        for (const ItemInfo& item : supplies.GetUsed()) items.push_back(item);
+    }
+    std::erase_if(m_costs, [](const TypeResInfoBig& cost) { return !cost.amount; });
+    for (const ItemInfo& item : items) m_costs.push_back({5, item.id, item.count});
+}
+
+void HeroRuneUpgradeFrame::_refresh() {
+    constexpr int FirstPhase = 44369, SecondPhase = 2081, Breach = 117763, AllDone = 125726, BreachHint = 2089;
+    if (!IsShow() || !m_hero || !m_hero->info) return;
+    const Inscription inscription(*m_hero);
+    const bool rises = inscription.phase == Inscription::First || inscription.phase == Inscription::Second;
+    const bool isFirst = inscription.phase == Inscription::First;
+    SetTitleId(isFirst ? FirstPhase : SecondPhase);
+    TextId("#CanvasButtons.ButtonUpgrade.Label", inscription.phase == Inscription::Breach ? Breach
+                                                 : isFirst                                ? FirstPhase
+                                                                                          : SecondPhase);
+    Image("CanvasMain.ImageFire", isFirst ? "ui/res/HeroNew/spar_04.png" : "ui/res/HeroNew/spar_05.png");
+    Visible({{"CanvasMain.LabelAttackNext", rises},
+             {"CanvasMain.LabelHPNext", rises},
+             {"CanvasMain.CanvasLevels", rises},
+             {"CanvasMain.LabelHint", !rises},
+             {"#CanvasItems", rises},
+             {"#CanvasCheckBox", rises},
+             {"#CanvasButtons.ButtonGet", !isFirst && inscription.phase != Inscription::Breach}});
+    if (!rises) TextId("CanvasMain.LabelHint", inscription.next ? BreachHint : AllDone);
+    Enable("#CanvasButtons.ButtonUpgrade", inscription.next && !m_isWaiting);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasButtons"), 24);
+    m_costs.clear();
+    if (rises) _plan(inscription);
+    _showGain(inscription);
+    m_list.BindItemDatas(std::vector<TypeResInfoBig>(m_costs));
+}
+
+void HeroRuneUpgradeFrame::_showGain(const Inscription& inscription) {
+    constexpr int Level = 36241;
+    const int attack = inscription.now ? inscription.now->Attack : 0, hp = inscription.now ? inscription.now->Hp : 0;
+    auto& main = *Get<D_Canvas>("CanvasMain");
+    main.Text("LabelAttack", "+%d", attack);
+    main.Text("LabelHP", "+%d", hp);
+    if (m_costs.empty()) return;
+    main.Text("LabelAttackNext", "+%d", m_goal->Attack - attack);
+    main.Text("LabelHPNext", "+%d", m_goal->Hp - hp);
+    main.TextId("CanvasLevels.LabelLevel", Level, Inscription::Shown(m_hero->inscriptionLevel));
+    main.TextId("CanvasLevels.LabelLevelNext", Level, Inscription::Shown(m_goal->Lvl));
+}
+
+void HeroRuneUpgradeFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost) {
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    const ItemAmounts amounts{.count = cost.amount,
+                              .ownedCount = i32(std::min<i64>(Inscription::HeldOf(cost), INT32_MAX))};
+    cost.kind ? item->SetItem(cost.id, amounts) : item->SetRes(cost.id, amounts);
+}
+
+// ---- going on
+
+static void offerPack(const Hero& hero) {
+    constexpr int FirstPack = 701, LastPack = 750;
+    if (Inscription(hero).phase != Inscription::Second) return;
+    if (!Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack)) RequestTriggerGiftLack(hero.id, Lack_Inscription);
+}
+
+static bool hasStars(const Hero& hero, const T_InscriptionLvlInfo& next) {
+    constexpr int NeedsStars = 44372;
+    if (hero.info->Star >= next.StarNeed) return true;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsStars), {next.StarNeed}));
+    return false;
+}
+
+bool HeroRuneUpgradeFrame::RequestNextLevel(const Hero& hero, BaseFrame* from) {
+    constexpr i32 Crystal = 2, BlueEssence = 7;
+    const T_InscriptionLvlInfo* next = Inscription(hero).next;
+    if (!next || !hasStars(hero, *next)) return false;
+    const auto canPay = [](const TypeResInfoBig& cost) { return Inscription::HeldOf(cost) >= cost.amount; };
+    if (std::ranges::all_of(Inscription::CostsOf(*next), canPay)) {
+        Player_HeroRune::m_pThis->DoRequestUpgradePosy(hero.id, false);
+        return true;
+    }
+    std::vector<Player_Res::ResItem> missing{{Crystal, next->Crystal}, {BlueEssence, next->Essence}};
+    std::erase_if(missing, [](const Player_Res::ResItem& need) { return !need.amount; });
+    if (Player_Res::AlertSupplyWithItemToType(missing, PayAlert_Inscribe, {hero.id}, from)) return false;
+    offerPack(hero);
+    ShowMsg(TooLittle);
+    return false;
+}
+
+void HeroRuneUpgradeFrame::_onClickButtonUpgrade() {
+    constexpr u16 Glow = 424;
+    const Inscription inscription(*m_hero);
+    if (m_isWaiting || !inscription.next) return;
+    const bool all = _isMaxSelected() && inscription.phase != Inscription::Breach;
+    if (!all) {
+        m_isWaiting = RequestNextLevel(*m_hero, this);
+    } else if (hasStars(*m_hero, *inscription.next)) {
+        if (!m_isCovered) {
+            offerPack(*m_hero);
+            return ShowMsg(TooLittle);
+        }
+        Player_HeroRune::m_pThis->DoRequestUpgradePosy(m_hero->id, true);
+        m_isWaiting = true;
+    }
+    if (!m_isWaiting) return;
+    Enable("#CanvasButtons.ButtonUpgrade", false);
+    _stopUIEffect("CanvasMain.ImageFire");
+    _playUIEffect(Glow, "CanvasMain.ImageFire");
+}

@@ -1,0 +1,38 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/HeroRune/Inscription.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Inscribes a hero further: by a level, or as far as the player can pay. Then items make up for what he lacks.
+class HeroRuneUpgradeFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<HeroRuneUpgradeFrame> m_pThis;
+    HeroRuneUpgradeFrame() : AlertSimpleFrame("HeroRuneUpgradeFrame.xml") {}
+    virtual void Show(Hero* hero, bool animated);
+    void Close(bool animated) override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    const std::vector<TypeResInfoBig>* GetCostItems() const { return IsShow() ? &m_costs : nullptr; }
+
+    // One level, without the window. False: the player was told why not, or was offered what he lacks.
+    static bool RequestNextLevel(const Hero& hero, BaseFrame* from);
+
+  private:
+    using AlertSimpleFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _refresh();
+    void _showGain(const Inscription& inscription);
+    void _fillCost(D_Canvas& cell, const TypeResInfoBig& cost);
+    void _onClickButtonUpgrade();
+
+    // ---- how far it goes, and what is given for it
+    bool _isMaxSelected() { return _isCheckBoxSelected("#CanvasCheckBox.CheckBox"); }
+    void _plan(const Inscription& inscription);
+    void _prepareAutoFillItems();
+
+    Hero* m_hero = nullptr;
+    const T_InscriptionLvlInfo* m_goal = nullptr;
+    std::vector<TypeResInfoBig> m_costs;
+    bool m_isCovered = false, m_isWaiting = false;  // for the answer
+    D_ListBox_Binder<TypeResInfoBig> m_list;
+};

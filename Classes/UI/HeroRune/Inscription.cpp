@@ -1,0 +1,31 @@
+#include "Classes/UI/HeroRune/Inscription.h"
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_Res.h"
+
+Inscription::Inscription(const Hero& hero)
+    : now(StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel)),
+      next(StaticDB::GetInscriptionLvlInfo(u8(hero.inscriptionLevel + 1))) {
+    const int level = hero.inscriptionLevel, breach = StaticDB::GetInscriptionBreachLvl();
+    phase = !next ? Highest : level == breach ? Breach : level < breach ? First : Second;
+}
+
+int Inscription::Shown(int level) {
+    const int breach = StaticDB::GetInscriptionBreachLvl();
+    return level > breach ? level - breach : level;
+}
+
+std::vector<TypeResInfoBig> Inscription::CostsOf(const T_InscriptionLvlInfo& level) {
+    constexpr u16 Resource = 0, Crystal = 2, BlueEssence = 7, RuneMoney = 136;
+    std::vector<TypeResInfoBig> costs{{Resource, Crystal, level.Crystal},
+                                      {Resource, RuneMoney, level.RunesCurrency},
+                                      {Resource, BlueEssence, level.Essence},
+                                      level.Item};
+    std::erase_if(costs, [](const TypeResInfoBig& cost) { return cost.amount <= 0; });
+    return costs;
+}
+
+i64 Inscription::HeldOf(const TypeResInfoBig& cost) {
+    return cost.kind ? CItemMgr::m_pThis->GetItemNumByID(cost.id) : GetResNumByResType(cost.id, false);
+}

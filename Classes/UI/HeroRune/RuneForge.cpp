@@ -1,0 +1,59 @@
+#include "Classes/UI/HeroRune/RuneForge.h"
+
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+
+static int heldOf(u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); }
+
+static bool isHeld(const std::map<u16, int>& things) {
+    return std::ranges::all_of(things, [](const auto& thing) { return heldOf(thing.first) >= thing.second; });
+}
+
+ForgePlan::ForgePlan(const T_EquipmentLvlInfo& source, const T_EquipmentLvlInfo& target, int wanted) {
+    target.level > source.level + 1 ? _planWay(target) : _planStep(source, target, wanted);
+}
+
+bool ForgePlan::HasThings() const { return isHeld(materials) && isHeld(runes); }
+
+void ForgePlan::_addSteps(const T_EquipmentLvlInfo& from, int steps) {
+    essence += i64(from.Essence) * steps;
+    for (const ItemInfo& item : from.items)
+        if (item.id && item.count) materials[item.id] += item.count * steps;
+}
+
+void ForgePlan::_planStep(const T_EquipmentLvlInfo& source, const T_EquipmentLvlInfo& target, int wanted) {
+    i64 limit = INT32_MAX;
+    const auto restrict = [&](i64 held, i64 each) {
+        if (each > 0) limit = std::min(limit, held / each);
+    };
+    restrict(heldOf(source.id), source.RuneNum);
+    for (const ItemInfo& item : source.items) restrict(heldOf(item.id), item.count);
+    restrict(my<Player_Wealth>()->GetRedEssence(), source.Essence);
+    if (const T_ItemInfo* item = StaticDB::GetItemDBInfo(target.id)) restrict(item->StackNum - heldOf(target.id), 1);
+    most = int(std::max<i64>(limit, 1));
+    count = std::clamp(wanted, 1, most);
+    runes[source.id] = source.RuneNum * count;
+    _addSteps(source, count);
+    isPossible = true;
+}
+
+void ForgePlan::_planWay(const T_EquipmentLvlInfo& target) {
+    int missing = 1;
+    for (int level = target.level - 1; level >= 2; --level) {  // the first level is too far below
+        const T_EquipmentLvlInfo& rune = target.owner->levels[level - 1];
+        const int each = std::max(rune.RuneNum, 1), needed = missing * each, held = heldOf(rune.id);
+        if (held) runes[rune.id] = std::min(held, needed);
+        isPossible = held >= needed;
+        _addSteps(rune, isPossible ? missing : 1);
+        if (isPossible) return;
+        missing = needed - held;
+    }
+}
+
+bool CanForge(const T_EquipmentLvlInfo& rune) {
+    std::map<u16, int> needs{{rune.id, rune.RuneNum}};
+    for (const ItemInfo& item : rune.items)
+        if (item.id) needs[item.id] += item.count;
+    return isHeld(needs);
+}

@@ -1,0 +1,104 @@
+#include "Classes/UI/HeroRune/RuneMelting.h"
+
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/DBC/Table.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+
+static int heldOf(u16 rune) { return CItemMgr::m_pThis->GetItemNumByID(rune); }
+static const T_EquipmentInfo* familyOf(u16 rune) { return StaticDB::GetRunesInfoById(rune); }
+
+// What a held button moves at once of a heap.
+static int stepOf(int count) { return count < 30 ? std::min(count, 10) : count / 3; }
+
+i64 RuneMelting::GetValue(u16 rune) {
+    enum { OfInscriptions = 1, OfRunes };
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(rune);
+    const T_EquipmentLvlInfo* level = StaticDB::GetRunesLvlInfoById(rune);
+    if (!level) return 0;
+    return StaticDB::GetRunesChangeCurrency(item && item->kind == ItemKind_Posy ? OfInscriptions : OfRunes,
+                                            level->level);
+}
+
+// ---- the places
+
+void RuneMelting::Clear() {
+    m_places.clear();
+    _count();
+}
+
+void RuneMelting::SetWhole(bool whole) {
+    m_whole = whole;
+    for (Place& place : m_places) place.count = 1;
+    if (whole) {  // the highest of each family stays
+        std::ranges::sort(m_places, std::greater(), &Place::rune);
+        std::vector<Place> highest;
+        for (const Place& place : m_places)
+            if (std::ranges::none_of(highest,
+                                     [&](const Place& other) { return familyOf(other.rune) == familyOf(place.rune); }))
+                highest.push_back(place);
+        m_places = highest;
+    }
+    _count();
+}
+
+bool RuneMelting::Add(u16 rune, bool many) {
+    const int left = heldOf(rune) - GetChosen(rune);
+    if (left < 1 || GetValue(rune) < 1) return true;
+    if (_room() < 1) return false;
+    const auto same = std::ranges::find_if(m_places, [&](const Place& place) {
+        return m_whole ? familyOf(place.rune) == familyOf(rune) : place.rune == rune;
+    });
+    if (same == m_places.end() && m_places.size() == Places) return true;
+    const int count = m_whole ? 1 : many ? stepOf(left) : 1;
+    if (same == m_places.end())
+        m_places.push_back({rune, count});
+    else
+        *same = {rune, same->count * !m_whole + count};
+    _count();
+    return true;
+}
+
+void RuneMelting::Remove(size_t n, bool many) {
+    if (n >= m_places.size()) return;
+    Place& place = m_places[n];
+    place.count -= m_whole ? place.count : many ? stepOf(place.count) : 1;
+    if (!place.count) m_places.erase(m_places.begin() + i64(n));
+    _count();
+}
+
+// ---- what that comes to
+
+i64 RuneMelting::_room() const {
+    constexpr i64 MostMoney = 50'000'000;
+    return MostMoney - my<Player_Wealth>()->GetRunesMoney() - m_gain;
+}
+
+// One rune may fill the purse beyond its brim.
+void RuneMelting::_take(u16 rune, int count) {
+    const i64 value = GetValue(rune), room = _room();
+    const int taken = value < 1 || room < 1 ? 0 : int(std::min<i64>(count, (room + value - 1) / value));
+    if (!taken) return;
+    m_chosen[rune] = taken;
+    m_gain += taken * value;
+}
+
+void RuneMelting::_count() {
+    m_chosen.clear();
+    m_gain = 0;
+    for (Place& place : m_places) {
+        _take(place.rune, m_whole ? heldOf(place.rune) : place.count);
+        if (!m_whole) place.count = GetChosen(place.rune);
+        for (const T_EquipmentLvlInfo& lower : familyOf(place.rune)->levels)
+            if (m_whole && lower.id < place.rune) _take(lower.id, heldOf(lower.id));
+    }
+}
+
+int RuneMelting::GetChosen(u16 rune) const { return ValueOf(m_chosen, rune); }
+
+std::vector<ItemInfo> RuneMelting::GetRunes() const {
+    std::vector<ItemInfo> runes;
+    for (const auto& [rune, count] : m_chosen) runes.push_back({rune, u16(count)});
+    return runes;
+}

@@ -1,0 +1,34 @@
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+
+// The runes that the player has chosen to melt into money, in five places. In whole families a place stands for all
+// that he holds of its rune and of the levels below it.
+class RuneMelting {
+  public:
+    static constexpr size_t Places = 5;
+    struct Place {
+        u16 rune;
+        int count;
+    };
+    void Clear();
+    void SetWhole(bool whole);  // families
+    bool IsWhole() const { return m_whole; }
+    bool Add(u16 rune, bool many);  // false: his purse takes no more
+    void Remove(size_t place, bool many);
+
+    const std::vector<Place>& GetPlaces() const { return m_places; }
+    int GetChosen(u16 rune) const;  // to be melted
+    i64 GetGain() const { return m_gain; }
+    std::vector<ItemInfo> GetRunes() const;
+    static i64 GetValue(u16 rune);
+
+  private:
+    void _count();
+    void _take(u16 rune, int count);
+    i64 _room() const;
+
+    bool m_whole = false;
+    std::vector<Place> m_places;
+    std::map<u16, int> m_chosen;
+    i64 m_gain = 0;
+};

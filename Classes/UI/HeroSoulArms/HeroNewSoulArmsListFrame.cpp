@@ -1,0 +1,119 @@
+#include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFrame.h"
+
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroSoulArms/HeroNewSoulArmsListFilterFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+
+static const HostPage s_page(Entrance_SoulArms, HeroNewSoulArmsListFrame::m_pThis,
+                             {.hasNews = [] { return GetMainPlayer()->HasSoulArmsReward(); }});
+
+// The hero it is for, as he awakes; null: the files don't know him.
+static const T_HeroInfo* heroOf(const SoulArmsBaseInfo& arms) {
+    return arms.OpenNeed.empty() ? nullptr : StaticDB::GetAwakeHeroInfo(arms.OpenNeed.front());
+}
+
+// The player's own heroes of that kind who are awake
+static Hero* ownHeroOf(const SoulArmsBaseInfo& arms, const std::function<bool(const Hero&)>& suits = {}) {
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && hero->info->Awake && !arms.OpenNeed.empty() && hero->info->Mark == arms.OpenNeed.front() &&
+            (!suits || suits(*hero)))
+            return hero;
+    return nullptr;
+}
+
+void HeroNewSoulArmsListFrame::_initListBox() {
+    m_list.Bind(this, "CanvasMain.ListBoxHeroes", &HeroNewSoulArmsListFrame::_fillCell);
+}
+
+void HeroNewSoulArmsListFrame::_initData() {
+    HeroNewFilterListBaseFrame::_initData();
+    Listen(4305, [this] {
+        if (NC::GetCurrentArg<u16>(1) == Effect_SoulArmsActivated) Refresh(true);
+    });
+    Listen(4300, [this] { Refresh(true); });
+}
+
+HeroNewListFilterFrame* HeroNewSoulArmsListFrame::_filterForm() const {
+    return HeroNewSoulArmsListFilterFrame::m_pThis;
+}
+
+bool HeroNewSoulArmsListFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = HeroNewFilterListBaseFrame::RiseToTop(above, popped);
+    if (popped == HeroSoulArmsFrame::m_pThis) Refresh(true);
+    return rises;
+}
+
+// ---- the list
+
+HeroNewSoulArmsListFrame::State HeroNewSoulArmsListFrame::_calcSortOrder(const SoulArmsBaseInfo& arms) {
+    constexpr int LevelsOfAStage = 20;
+    const SoulArmsInfoNode* held = GetMainPlayer()->GetSoulArm(arms.ID);
+    if (!ownHeroOf(arms)) return State_NoHero;
+    if (!held) return State_Activate;
+    if (held->level == LevelsOfAStage && !held->plus) return State_Advance;
+    if (held->level == StaticDB::GetSoulArmsMaxLvl()) return State_Highest;
+    return held->level == Player_SoulArms::GetBreachNum(held) * LevelsOfAStage ? State_Breach : State_Level;
+}
+
+void HeroNewSoulArmsListFrame::_prepareDatas(std::vector<u32>& ids) {
+    constexpr E_HeroListFilter OwnAlone = Filter_Site;
+    using Rank = std::tuple<State, u16, u16>;
+    std::vector<Rank> ranks;
+    for (const auto& [id, arms] : StaticDB::GetSoulArmsBaseInfos()) {
+        const T_HeroInfo* hero = heroOf(arms);
+        if (!hero || (_isFilterEnabled(OwnAlone) && !GetMainPlayer()->GetSoulArm(id))) continue;
+        if (_matches(hero, {{Filter_Red, Filter_Purple}, FilterGroup_Camp}))
+            ranks.emplace_back(_calcSortOrder(arms), arms.Order, id);
+    }
+    std::ranges::sort(ranks);
+    for (const Rank& rank : ranks) ids.push_back(std::get<2>(rank));
+}
+
+void HeroNewSoulArmsListFrame::_fillCell(D_Canvas& cell, u32 id) {
+    constexpr int Activate = 117718, Advance = 34546, Breach = 117763, Open = 59, Purple = 2;
+    const SoulArmsBaseInfo& arms = *StaticDB::GetSoulArmsBaseInfo(u16(id));
+    const T_HeroInfo& hero = *heroOf(arms);
+    const bool isPurple = hero.Quality == Purple;
+    cell.Get<D_HeroNewCanvas>("HeroNewCanvas")->SetHero(&hero);
+    cell.Get<D_SoulArmsCanvas>("SoulArmsCanvas")->SetSoulArms(&arms, true);
+    cell.TextId("LabelHeroName", hero.NameID);
+    cell.TextId("LabelName", arms.NameId);
+    cell.Image("ImageFlag", isPurple ? "ui/res/HeroNew/hq_banner01.png" : "ui/res/HeroNew/hq_banner03.png");
+    cell.Image("ImageBg", isPurple ? "ui/res/HeroNew/hq_banner02.png" : "ui/res/HeroNew/hq_banner04.png");
+
+    const State state = _calcSortOrder(arms);
+    const bool isOpen = state == State_Highest || state == State_Level;
+    cell.TextId("ButtonSubmit.Label", isOpen                   ? Open
+                                      : state == State_Advance ? Advance
+                                      : state == State_Breach  ? Breach
+                                                               : Activate);
+    cell.Image("ButtonSubmit.Image", isOpen ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_nor.png");
+    cell.Enable("ButtonSubmit", true);
+    cell.Click("ButtonSubmit", [this, id](D_Control* button) { _onClickItemButton(u16(id), button); });
+    Tool_SetGray(&cell, state == State_NoHero);
+}
+
+void HeroNewSoulArmsListFrame::_onClickItemButton(u16 id, D_Control* button) {
+    constexpr int NoArmoury = 117770, NoHero = 117753;
+    const SoulArmsBaseInfo* arms = StaticDB::GetSoulArmsBaseInfo(id);
+    if (!arms || Refuse(!Player_SoulArms::m_pThis->IsSoulArmsHallBuilding(), NoArmoury)) return;
+    if (Refuse(!ownHeroOf(*arms), NoHero)) return;
+    if (!GetMainPlayer()->GetSoulArm(id)) {
+        Tool_SetButtonEnabled(button, false);  // until the answer comes
+        return RequestActivateSoulArms(id);
+    }
+    const auto carries = [id](const Hero& hero) { return hero.soulArms && hero.soulArms->id == id; };
+    if (Hero* hero = ownHeroOf(*arms, carries)) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_LevelTab, true);
+}

@@ -1,0 +1,25 @@
+#pragma once
+#include "Classes/UI/Hero/HeroNewFilterListBaseFrame.h"
+
+class Hero;
+struct SoulArmsBaseInfo;
+
+// All soul arms, each with the hero it is for: a page of the hall of heroes. Those with which something can be done
+// come first.
+class HeroNewSoulArmsListFrame : public HeroNewFilterListBaseFrame {
+  public:
+    static inline Single<HeroNewSoulArmsListFrame> m_pThis;
+    HeroNewSoulArmsListFrame() : HeroNewFilterListBaseFrame("HeroNewSoulArmsListFrame.xml") {}
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+  private:
+    // In this order they are listed.
+    enum State { State_Activate = 1, State_Advance, State_Breach, State_Highest, State_Level, State_NoHero };
+    void _initData() override;
+    void _prepareDatas(std::vector<u32>& ids) override;
+    void _initListBox() override;
+    HeroNewListFilterFrame* _filterForm() const override;
+    static State _calcSortOrder(const SoulArmsBaseInfo& arms);
+    void _fillCell(D_Canvas& cell, u32 id);
+    void _onClickItemButton(u16 id, D_Control* button);
+};

@@ -1,0 +1,125 @@
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineSubFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsResSubFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSoulSubFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsUpgradeSubFrame.h"
+#include "Classes/UI/Reward/GrowthHint.h"
+#include "uitoolkit/D_Canvas.h"
+
+static BaseSubFrame* pageOf(E_HeroSoulArms_Tab tab) {
+    switch (tab) {
+        case SoulArms_LevelTab:
+            return HeroSoulArmsUpgradeSubFrame::m_pThis;
+        case SoulArms_RefineTab:
+            return HeroSoulArmsRefineSubFrame::m_pThis;
+        case SoulArms_SoulTab:
+            return HeroSoulArmsSoulSubFrame::m_pThis;
+        case SoulArms_ResTab:
+            return HeroSoulArmsResSubFrame::m_pThis;
+        case SoulArms_QuickTab:
+            return HeroSoulArmsQuickUpSubFrame::m_pThis;
+    }
+    return nullptr;
+}
+
+// ---- opening
+
+void HeroSoulArmsFrame::Show(Hero* hero, E_HeroSoulArms_Tab tab, bool animated) {
+    m_hero = hero;
+    m_tab = tab;
+    m_page.Close();
+    if (IsShow()) return _initData();
+    FormBase2::Show(animated);
+}
+
+void HeroSoulArmsFrame::ShowResOnly(bool animated) {
+    Show(nullptr, SoulArms_ResTab, animated);
+    for (D_Control* tab : _tabs()->GetControls()) tab->setVisible(tab == GetControl("TabRes"));
+    Tool_forceDoLayout(_tabs(), 7, {.column = true});
+}
+
+void HeroSoulArmsFrame::Close(bool animated) {
+    if (!IsEffectPlaying()) FormBase2::Close(animated);
+}
+
+Hero* HeroSoulArmsFrame::GetHero() const {
+    const auto isHe = [this](const auto& entry) { return entry.second == m_hero; };
+    return std::ranges::any_of(GetMainPlayer()->GetHeroList(), isHe) ? m_hero : nullptr;
+}
+
+void HeroSoulArmsFrame::_initUI() {
+    FormBase2::_initUI();
+    _bindTabClick("FormBaseMainBg.CanvasTabs", &HeroSoulArmsFrame::_onClickTab, true);
+    AddCacheControl("TabRes", _tabs()->GetControl("TabRes"));
+}
+
+void HeroSoulArmsFrame::_initData() {
+    FormBase2::_initData();
+    for (D_Control* tab : _tabs()->GetControls()) tab->setVisible(true);
+    _refresh(false);
+    Listen(4300, [this] { _refresh(true); });
+}
+
+// ---- pages
+
+void HeroSoulArmsFrame::_refresh(bool keep) {
+    if (!IsShow()) return;
+    SetEffectPlaying(false);
+    const Hero* hero = GetHero();
+    const SoulArmsInfoNode* arms = hero ? hero->soulArms : nullptr;
+    Visible("#TabSoul", arms && arms->level >= 20 && arms->plus);
+    _showCurSubFrame(keep);
+    Tool_forceDoLayout(_tabs(), 7, {.column = true});
+    _markTab();
+}
+
+void HeroSoulArmsFrame::_markTab() {
+    const auto& tabs = _tabs()->GetControls();
+    if (m_tab != SoulArms_QuickTab && size_t(m_tab) < tabs.size()) _doActionAsTabUI(_tabs(), tabs[m_tab], true, {});
+}
+
+void HeroSoulArmsFrame::SwitchTab(E_HeroSoulArms_Tab tab) {
+    if (!IsShow()) return;
+    m_tab = tab;
+    _showCurSubFrame(false);
+    _markTab();
+}
+
+void HeroSoulArmsFrame::_onClickTab(D_Control* button) {
+    if (!IsEffectPlaying()) SwitchTab(E_HeroSoulArms_Tab(button->getTag() - 1));
+}
+
+void HeroSoulArmsFrame::_showCurSubFrame(bool keep) { m_page.Show(this, "#CanvasSub", pageOf(m_tab), keep); }
+
+// ---- what would make the player stronger
+
+template <class Can>
+static bool canAny(Can can) {
+    return Player_SoulArms::m_pThis->IsSoulArmsHallBuilding() &&
+           std::ranges::any_of(GetMainPlayer()->GetSoulArms(), [&](const auto& entry) {
+               return StaticDB::GetSoulArmsBaseInfo(entry.first) && can(entry.second);
+           });
+}
+
+static bool canActivate() {
+    return Player_SoulArms::m_pThis->IsSoulArmsHallBuilding() &&
+           std::ranges::any_of(StaticDB::GetSoulArmsBaseInfos(), [](const auto& entry) {
+               return Player_SoulArms::m_pThis->GetSoulArmsStatus(&entry.second) == SoulArms_CanActivate;
+           });
+}
+
+static const GrowthHint s_hints[] = {
+    {1008, 40, canActivate},
+    {1010, 41, [] { return canAny([](const SoulArmsInfoNode& arms) { return !arms.plus && arms.level >= 20; }); }},
+    {1028, 42, [] {
+         return canAny([](const SoulArmsInfoNode& arms) {
+             return (arms.plus || arms.level < 20) && arms.soulLevel && arms.soulLevel < StaticDB::GetSoulMaxLvl();
+         });
+     }}};

@@ -1,0 +1,23 @@
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
+
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsInfoAlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+i32 SoulArmsValueOf(const Hero& hero, Hero_Attr attribute) {
+    const int place = attribute <= Attr_HP ? 1 - attribute : attribute - 2;  // in the order of HeroBonus
+    return i32(hero.add[Add_SoulArms][place]);
+}
+
+Hero* HeroSoulArmsPage::_hero() { return HeroSoulArmsFrame::m_pThis->GetHero(); }
+
+const SoulArmsInfoNode* HeroSoulArmsPage::_arms() {
+    const Hero* hero = _hero();
+    return hero ? hero->soulArms : nullptr;
+}
+
+void HeroSoulArmsPage::_onClickButtonInfo(D_Control*) {
+    AudioManager::m_pThis->PlayEffect(158);
+    if (const SoulArmsInfoNode* arms = _arms()) HeroSoulArmsInfoAlertFrame::m_pThis->Show(arms->id, true);
+}

@@ -1,0 +1,103 @@
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsQuickUpSubFrame.h"
+
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/ItemSupplies.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
+#include "Classes/UI/Hero/HeroQuickUpInfoFrame.h"
+#include "Classes/UI/Hero/HeroQuickUpTipFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsUpgradeSubFrame.h"
+
+constexpr u16 Points = 11;
+
+void HeroSoulArmsQuickUpSubFrame::_initUI() {
+    HeroSoulArmsPage::_initUI();
+    Click("#ButtonSubmit", &HeroSoulArmsQuickUpSubFrame::_onClickButtonSubmit);
+    Click("#ButtonBack", [this] {
+        if (!IsEffectPlaying()) HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
+    });
+    Click("#ResInfo", [this] { HeroQuickUpInfoFrame::m_pThis->Show(&m_needs, nullptr); });
+    m_list.Bind(this, "#ListBoxItems", &HeroSoulArmsQuickUpSubFrame::_fillItem);
+}
+
+void HeroSoulArmsQuickUpSubFrame::_initData() {
+    HeroSoulArmsPage::_initData();
+    Refresh(false);
+    Listen(4305, [this] {
+        if (NC::GetCurrentArg<u16>(1) == Effect_SoulArmsLevel) Refresh(false);
+    });
+    for (u32 changed : {4217, 4218}) Listen(changed, [this] { _refreshItems(); });
+}
+
+void HeroSoulArmsQuickUpSubFrame::_fillItem(D_Canvas& cell, const T_ItemCustomData& item) {
+    auto* shown = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    shown->SetMatchItem(item);
+    shown->SetClickEnabled(true);
+}
+
+// ---- the plan
+
+void HeroSoulArmsQuickUpSubFrame::Refresh(bool) {
+    constexpr int LevelsOfAStage = 20;
+    const SoulArmsInfoNode* arms = IsShow() ? _arms() : nullptr;
+    const SoulArmsBaseInfo* info = arms ? StaticDB::GetSoulArmsBaseInfo(arms->id) : nullptr;
+    if (!info) return;
+    m_goal = u8(std::min(Player_SoulArms::GetBreachNum(arms) * LevelsOfAStage, StaticDB::GetSoulArmsMaxLvl()));
+    if (arms->level >= m_goal) return HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
+    SetEffectPlaying(false);
+    Get<D_SoulArmsCanvas>("#SoulArmsCanvas")->SetSoulArms(info, true);
+    TextId("#LabelName", info->NameId);
+    Text("#CanvasExp.N_1", "Lv%d", arms->level);
+    Text("#CanvasExp.N_2", "Lv%d", m_goal);
+    i64 total = 0;
+    for (int level = arms->level; level < m_goal; ++level)
+        if (const SoulArmsLVInfo* row = StaticDB::GetSoulArmsLVInfo(u8(level))) total += row->Cost;
+    m_needs = {{Points, total}};
+    _refreshItems();
+}
+
+void HeroSoulArmsQuickUpSubFrame::_refreshItems() {
+    if (!IsShow() || m_needs.empty()) return;
+    const i64 total = m_needs.front().amount, own = GetMainPlayer()->GetSoulArmsPoints();
+    ItemSupplies supplies(Points);
+    const i64 left = supplies.UseMore(supplies.UseWhole(std::max<i64>(total - own, 0)));
+    const i64 points = std::min(own, total) + std::min<i64>(left, 0);  // what the items give too much is spared here
+    m_isEnough = left <= 0;
+    m_points = std::max<i64>(points, 0);
+    m_surplus.clear();
+    if (points < 0) m_surplus.push_back({Points, -points});
+    m_items = supplies.GetUsed();
+    m_isEnough &= m_items.size() <= MSG_REQUEST_UPGRADE_SOULARMS().items.size();
+
+    std::vector<T_ItemCustomData> rows;
+    if (m_points) rows.push_back({.id = Points, .count = i32(m_points), .kind = ItemCell_Res});
+    for (const ItemInfo& item : m_items) rows.push_back({.id = item.id, .count = item.count});
+    m_list.BindItemDatas(std::move(rows));
+    Grey("#ButtonSubmit", !m_isEnough);
+}
+
+// ---- going on
+
+void HeroSoulArmsQuickUpSubFrame::_onClickButtonSubmit() {
+    if (IsEffectPlaying()) return;
+    if (!m_isEnough) return HeroQuickUpInfoFrame::m_pThis->Show(&m_needs, nullptr);
+    if (m_surplus.empty()) return _doUp();
+    HeroQuickUpTipFrame::m_pThis->Show(m_surplus, [this] { _doUp(); });
+}
+
+void HeroSoulArmsQuickUpSubFrame::_doUp() {
+    const SoulArmsInfoNode* arms = IsShow() && !IsEffectPlaying() ? _arms() : nullptr;
+    if (!arms || !m_isEnough) return;
+    MSG_REQUEST_UPGRADE_SOULARMS request{};
+    request.points = i32(m_points);
+    request.arms = arms->id;
+    request.level = m_goal;
+    request.itemCount = u8(m_items.size());
+    for (size_t i = 0; i < m_items.size(); ++i) request.items[i] = m_items[i];
+    RequestAutoUpgradeSoulArms(request);
+    HeroSoulArmsFrame::m_pThis->SwitchTab(SoulArms_LevelTab);
+    HeroSoulArmsUpgradeSubFrame::m_pThis->SetEffectPlaying(true);  // until the answer comes, which it shows
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "Classes/Logic/HeroQuickPlan.h"
+#include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Takes a soul arm to the next breakthrough in one go, and shows what the player gives for it: his points first, then
+// items that stand for them.
+class HeroSoulArmsQuickUpSubFrame : public HeroSoulArmsPage {
+  public:
+    static inline Single<HeroSoulArmsQuickUpSubFrame> m_pThis;
+    HeroSoulArmsQuickUpSubFrame() : HeroSoulArmsPage("HeroSoulArmsQuickUpSubFrame.xml") {}
+    void Refresh(bool keep) override;
+    bool IsUsedItems() const { return IsShow() && !m_items.empty(); }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refreshItems();
+    void _fillItem(D_Canvas& cell, const T_ItemCustomData& item);
+    void _onClickButtonSubmit();
+    void _doUp();
+
+    u8 m_goal = 0;                     // the level
+    std::vector<ResItemEx> m_needs;    // its price
+    std::vector<ResItemEx> m_surplus;  // that the items give beyond it
+    i64 m_points = 0;                  // of his own that he gives
+    std::vector<ItemInfo> m_items;
+    bool m_isEnough = false;
+    D_ListBox_Binder<T_ItemCustomData> m_list;
+};

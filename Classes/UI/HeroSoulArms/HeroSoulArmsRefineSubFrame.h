@@ -1,0 +1,56 @@
+#pragma once
+#include "Classes/UI/Bag/ItemChooseFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsPage.h"
+
+// The refined attributes of a soul arm. They are drawn anew, but for those that the player locks; the top ones are
+// opened first and drawn by themselves.
+class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
+  public:
+    static inline Single<HeroSoulArmsRefineSubFrame> m_pThis;
+    HeroSoulArmsRefineSubFrame() : HeroSoulArmsPage("HeroSoulArmsRefineSubFrame.xml") {}
+    void Refresh(bool animate) override;
+    void Close(bool animated) override;
+    void Refine(int kind);  // once it is paid for
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _onClickButtonInfo(D_Control* control) override;
+
+    // ---- attributes
+    static constexpr int None = -1;
+    void _refreshListBox(std::vector<u8> attributes, bool animate);
+    void _fillAttribute(D_Canvas& cell, u8 attribute, int position);
+    void _refreshTop(size_t place, int attribute, bool animate);
+    void _drawAttribute(D_Canvas& cell, D_Canvas& parts, int attribute);
+    void _flash(D_Canvas& cell, u16 effect, float seconds, std::function<void()> then);
+
+    // ---- locks, which this account keeps on the device
+    void _loadLockData();
+    void _saveLockData();
+    void _onClickButtonLock(D_Canvas& cell, int position);
+    bool _isAttributeLocked(int position);
+    std::vector<i32>& _shownLocks();
+
+    // ---- prices
+    void _refreshButtons();
+    void _refreshButtonTopExchanges(const SoulArmsInfoNode& arms);
+    bool _showMeritPrice(D_Canvas& button, const char* icon, const char* label, int price);  // false: he can't pay it
+    void _resetItemChooseDatas();
+    const T_ItemChooseData& _payment() const;
+    void _choosePayment();
+
+    // ---- drawing anew
+    void _exchange(D_Control* button, int kind);
+    void _exchangeTop(D_Control* button);
+    void _ask(D_Control* button, int kind, bool losesPrecious);
+    void _requestRefreshAttributeByAlert(int kind);
+    void _openTopAttribute();
+
+    std::map<i32, std::vector<i32>> m_locks;  // positions, by soul arm
+    D_ListBox_Binder<u8> m_attributes;
+    std::vector<u8> m_before;  // what the list's cells still show
+    std::array<int, 2> m_top{None, None};
+    std::vector<T_ItemChooseData> m_payments;  // for the top attributes
+    bool m_canPayMerit = true, m_canOpen = true;
+};

@@ -1,0 +1,56 @@
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsRefineTipFrame.h"
+
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "uitoolkit/D_Label.h"
+
+void HeroSoulArmsRefineTipFrame::Show(u16 id, bool animated) {
+    const SoulArmsInfoNode* arms = GetMainPlayer()->GetSoulArm(id);
+    m_reached = arms ? arms->attributeLevel : 0;
+    FormBase2::Show(animated);
+}
+
+void HeroSoulArmsRefineTipFrame::_initUI() {
+    FormBase2::_initUI();
+    m_levels.Bind(this, "#ListBox", &HeroSoulArmsRefineTipFrame::_fillLevel);
+}
+
+void HeroSoulArmsRefineTipFrame::_initData() {
+    FormBase2::_initData();
+    std::vector<const SoulArmsAttributeAddInfo*> levels;
+    for (const SoulArmsAttributeAddInfo& level : StaticDB::GetSoulArmsAttributeAdds()) levels.push_back(&level);
+    m_levels.BindItemDatas(levels);
+}
+
+void HeroSoulArmsRefineTipFrame::_fillLevel(D_Canvas& row, const SoulArmsAttributeAddInfo* level, int index) {
+    constexpr int NeedsAttributes = 117788, OfLevel = 117789;
+    constexpr engine::Color Reached{89, 182, 29}, Ahead{126, 90, 44};
+    const bool isReached = index < m_reached;
+    row.TextId("LabelProperty", NeedsAttributes, level->NeedNum);
+    row.TextId("LabelLevel", OfLevel, level->NeedQuality + 1);
+    row.Image("ImageBg", isReached ? "ui/res/SoulArms/horcrux_01.png" : "ui/res/SoulArms/horcrux_02.png");
+    row.GetControl("ImageBg")->setOpacity(isReached ? 255 : 77);
+
+    const std::pair<Hero_Attr, int> bonuses[] = {{Attr_Attack, level->Attack},
+                                                 {Attr_Critical, level->Crit},
+                                                 {Attr_Dodge, level->Dodge},
+                                                 {Attr_HitDamage, level->Hit_DMG},
+                                                 {Attr_HP, level->HP},
+                                                 {Attr_Accuracy, level->Roquet},
+                                                 {Attr_Tenacity, level->Tenacity},
+                                                 {Attr_SkillLevels, level->SkillAdd}};
+    auto* places = row.Get<D_Canvas>("CanvasRight.CanvasProperties");
+    for (D_Control* place : places->GetControls()) place->setVisible(false);
+    size_t used = 0;
+    for (const auto& [attribute, value] : bonuses) {
+        if (!value || used == places->GetControls().size()) continue;
+        auto* place = static_cast<D_Canvas*>(places->GetControls()[used++].get());
+        place->setVisible(true);
+        place->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(attribute);
+        place->Text("Label", "+%d", value);
+        place->Get<D_Label>("Label")->SetColor(isReached ? Reached : Ahead);
+    }
+    Tool_forceDoLayoutCenter(places, 6);
+}

@@ -1,0 +1,22 @@
+#pragma once
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct SoulArmsAttributeAddInfo;
+
+// What refining gives beside the attributes: the levels, and how far the soul arm has come.
+class HeroSoulArmsRefineTipFrame : public FormBase2 {
+  public:
+    static inline Single<HeroSoulArmsRefineTipFrame> m_pThis;
+    HeroSoulArmsRefineTipFrame() : FormBase2("HeroSoulArmsRefineTipFrame.xml", Frame_Centred | Frame_ShadeCloses) {}
+    virtual void Show(u16 arms, bool animated);
+
+  private:
+    using FormBase2::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _fillLevel(D_Canvas& row, const SoulArmsAttributeAddInfo* level, int index);
+
+    int m_reached = 0;
+    D_ListBox_Binder<const SoulArmsAttributeAddInfo*> m_levels;
+};

@@ -1,0 +1,18 @@
+#pragma once
+#include "Classes/UI/Hero/HeroExpUpgradeSubFrame.h"
+
+// The points that soul arms take for their levels: the player turns what teaches heroes into them.
+class HeroSoulArmsResSubFrame : public HeroExpUpgradeSubFrame {
+  public:
+    static inline Single<HeroSoulArmsResSubFrame> m_pThis;
+    HeroSoulArmsResSubFrame();
+
+  private:
+    bool _hasEater() const override { return true; }
+    std::vector<HeroFood> _getFoods() override;
+    i64 _calcNeedExpToMaxLevel() override;
+    void _showExp(int add) override;
+    void _refreshProperties() override;
+    void _eatItems() override;
+    void _playTargetEffect(u16 effect) override;
+};

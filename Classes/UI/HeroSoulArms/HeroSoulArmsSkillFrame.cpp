@@ -1,0 +1,130 @@
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
+
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_SoulArms.h"
+#include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/UI/Common/Cells/D_SoulArmsCanvas.h"
+#include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsHeroAlertFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsOrder.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillAlertFrame.h"
+
+HeroSoulArmsSkillFrame::HeroSoulArmsSkillFrame()
+    : HeroRerollFrame({.title = 117745,
+                       .overPrecious = 117746,
+                       .keep = 117747,
+                       .wishFirst = 2404,
+                       .preciousTick = E_AlertSimpleType{1},
+                       .asksBeforeRun = false,
+                       .items = {2201, 2029},
+                       .pay = PayAlert_ResetSoulArms,
+                       .payInVain = PayAlert_ResetSoulArmsAgain,
+                       .report = 68,
+                       .drawn = Effect_SoulArms,
+                       .kept = Effect_SoulArmsSkillKept}) {}
+
+// What is paid for
+static void draw(const T_PayOrder&) { HeroSoulArmsSkillFrame::m_pThis->RequestOnce(); }
+static const PayTypes s_payments({
+    {PayAlert_ResetSoulArms, {.text = 117736, .group = PayAlert_ResetSoulArms, .pay = draw}},
+    {PayAlert_ResetSoulArmsAgain, {.text = 117783, .group = PayAlert_ResetSoulArmsAgain, .pay = draw}},
+});
+
+void HeroSoulArmsSkillFrame::Show(u16 arms, bool animated) {
+    if (IsShow()) return;
+    m_arms = arms;
+    HeroRerollFrame::Show(animated);
+}
+
+void HeroSoulArmsSkillFrame::_initData() {
+    constexpr int WishTip = 2099, BookTip = 2493, ChooseTip = 2496;
+    m_all = SoulArmsWithSkills();
+    HeroRerollFrame::_initData();
+    Visible({{"#CanvasHero", false},
+             {"#CanvasSoulArms", true},
+             {"#ButtonInfo", true},
+             {"#LabelCountDown", false},
+             {"#ButtonRefresh.ImagePrivilege", false}});
+    TextId("#CanvasRightQuick.LabelTip", WishTip);
+    TextId("#CanvasRightItem.LabelTip", BookTip);
+    TextId("#Item_Tip", ChooseTip);
+}
+
+void HeroSoulArmsSkillFrame::_onClickButtonInfo(D_Control*) {
+    AudioManager::m_pThis->PlayEffect(158);
+    HeroSoulArmsHeroAlertFrame::m_pThis->Show(m_arms, true);
+}
+
+// ---- the soul arm
+
+u16 HeroSoulArmsSkillFrame::_held() const {
+    const SoulArmsSkillInfo* skill = Player_SoulArms::GetWorkSoulArmsSkill(GetMainPlayer()->GetSoulArm(m_arms));
+    return skill ? skill->Id : u16(0);
+}
+
+void HeroSoulArmsSkillFrame::_browse(int step) {
+    if (const SoulArmsBaseInfo* other = NextSoulArms(m_all, m_arms, step)) m_arms = other->ID;
+}
+
+void HeroSoulArmsSkillFrame::_showSubject() {
+    const SoulArmsBaseInfo* info = StaticDB::GetSoulArmsBaseInfo(m_arms);
+    if (!info) return;
+    Get<D_SoulArmsCanvas>("#CanvasSoulArms.SoulArmsCanvas")->SetSoulArms(info, true);
+    TextId("#CanvasSoulArms.LabelName", info->NameId);
+}
+
+// ---- skills
+
+u16 HeroSoulArmsSkillFrame::GetDrawn() const { return GetMainPlayer()->GetDrawnSoulArmsSkill(); }
+
+std::optional<HeroSoulArmsSkillFrame::Look> HeroSoulArmsSkillFrame::GetLook(u16 id) const {
+    const SoulArmsSkillInfo* skill = StaticDB::GetSoulArmsSkillInfo(id);
+    if (!skill) return {};
+    return Look{skill->Image, skill->NameId, skill->TextId, skill->Lvl};
+}
+
+void HeroSoulArmsSkillFrame::_drawCell(D_Canvas& panel, u16 id, bool isHeld) {
+    auto* cell = panel.Get<D_TalentCanvas>("TalentCanvas");
+    isHeld ? cell->SetSoulArmsSkill(m_arms, true, false) : cell->SetSoulArmsSkillById(id, true, false, false);
+    cell->SetSelected(isHeld);
+}
+
+std::vector<u16> HeroSoulArmsSkillFrame::_wishes() const {
+    constexpr int Wished = 5;
+    std::vector<u16> skills;
+    for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos())
+        if (skill->Lvl == Wished) skills.insert(skills.begin(), skill->Id);
+    return skills;
+}
+
+std::vector<HeroSoulArmsSkillFrame::Book> HeroSoulArmsSkillFrame::_books() const {
+    std::vector<Book> books;
+    for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos())
+        if (skill->ItemID) books.push_back({skill->Id, skill->ItemID, 0});
+    return books;
+}
+
+// ---- drawing
+
+int HeroSoulArmsSkillFrame::_price() const { return StaticDB::GetSoulArmsSkillRules().Cash; }
+
+void HeroSoulArmsSkillFrame::_request(Request request) {
+    RequestSoulArmsResetSkill(m_arms, request == Request_Keep ? SoulArmsSkill_Keep : SoulArmsSkill_Draw);
+}
+
+void HeroSoulArmsSkillFrame::_requestMany(u16 item, u16 count, const std::set<u16>& wanted) {
+    MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP request{};
+    std::array<u16, 100> skills{};
+    std::ranges::copy(wanted, skills.begin());
+    request.arms = m_arms;
+    request.byItem = item > 0;
+    request.skillCount = u8(wanted.size());
+    request.item = item;
+    request.count = count;
+    request.skills = skills;
+    RequestSoulArmsResetSkillSkip(&request);
+}
+
+HeroTalentAlertFrame* HeroSoulArmsSkillFrame::_popUp() const { return HeroSoulArmsSkillAlertFrame::m_pThis; }

@@ -1,0 +1,33 @@
+#pragma once
+#include "Classes/UI/HeroTalent/HeroRerollFrame.h"
+
+struct SoulArmsBaseInfo;
+
+// Draws the skill of a soul arm anew.
+class HeroSoulArmsSkillFrame : public HeroRerollFrame {
+  public:
+    static inline Single<HeroSoulArmsSkillFrame> m_pThis;
+    HeroSoulArmsSkillFrame();
+    virtual void Show(u16 arms, bool animated);  // shown already, it keeps its soul arm
+    u16 GetDrawn() const override;
+    std::optional<Look> GetLook(u16 id) const override;
+
+  private:
+    using HeroRerollFrame::Show;
+    void _initData() override;
+    void _onClickButtonInfo(D_Control* control) override;
+    u16 _subject() const override { return m_arms; }
+    u16 _held() const override;
+    void _browse(int step) override;
+    void _showSubject() override;
+    void _drawCell(D_Canvas& panel, u16 id, bool isHeld) override;
+    int _price() const override;
+    std::vector<u16> _wishes() const override;
+    std::vector<Book> _books() const override;
+    void _request(Request request) override;
+    void _requestMany(u16 item, u16 count, const std::set<u16>& wanted) override;
+    HeroTalentAlertFrame* _popUp() const override;
+
+    u16 m_arms = 0;
+    std::vector<const SoulArmsBaseInfo*> m_all;  // that the arrows lead through
+};

@@ -1,0 +1,210 @@
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSoulSubFrame.h"
+
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/SoulArmsHandler.h"
+#include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "engine/Action.h"
+
+constexpr int LevelText = 36241;
+constexpr const char* Light = "CanvasMain.CanvasLeft.ImageLight";
+
+using Value = std::pair<Hero_Attr, int>;
+static std::array<Value, 7> valuesOf(const SoulArmsSoulInfo& soul) {
+    return {{{Attr_SkillLevels, soul.SkillLv},
+             {Attr_Attack, soul.Attack},
+             {Attr_Critical, soul.Crit},
+             {Attr_Dodge, soul.Dodge},
+             {Attr_HP, soul.HP},
+             {Attr_Accuracy, soul.Roquet},
+             {Attr_Tenacity, soul.Tenacity}}};
+}
+
+void HeroSoulArmsSoulSubFrame::_initUI() {
+    HeroSoulArmsPage::_initUI();
+    Click("#ButtonSubmit", &HeroSoulArmsSoulSubFrame::_onClickButtonSubmit);
+    _bindCheckBoxClick(
+        "#CheckMax.Ckb",
+        [this](D_Control*, bool) {
+            if (!IsEffectPlaying()) Refresh(false);
+        },
+        false);
+}
+
+void HeroSoulArmsSoulSubFrame::_initData() {
+    HeroSoulArmsPage::_initData();
+    Refresh(false);
+    Listen(4218, [this] { _onChanged(ItemCell_Res, u32(NC::GetCurrentArg<E_PlayerResType>(1))); });
+    Listen(4217, [this] { _onChanged(ItemCell_Item, NC::GetCurrentArg<u16>(1)); });
+    Listen(4305, &HeroSoulArmsSoulSubFrame::_playSoulEffect);
+}
+
+void HeroSoulArmsSoulSubFrame::Close(bool animated) {
+    if (GetRoot()) {
+        _stopUIEffect("#ImageTree");
+        _stopUIEffect(Light);
+        GetControl(Light)->stopAllActions();
+        _setCheckBoxSelected("#CheckMax.Ckb", false);
+        Get<D_HeroPropertyListBox>("#ListBoxProperty")->RemoveUpgradeEffect();
+    }
+    HeroSoulArmsPage::Close(animated);
+}
+
+bool HeroSoulArmsSoulSubFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = HeroSoulArmsPage::RiseToTop(above, popped);
+    if (FrameManager::m_pThis->GetTopFrame() == HeroSoulArmsFrame::m_pThis) Refresh(true);
+    return rises;
+}
+
+// ---- how far it goes
+
+void HeroSoulArmsSoulSubFrame::_plan(const SoulArmsInfoNode& arms) {
+    const int highest = std::min<int>(arms.level, StaticDB::GetSoulMaxLvl());
+    m_level = arms.soulLevel;
+    m_goal = m_level + 1;
+    m_costs = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level))->Upgrade;
+    if (!_takesAll()) return;
+    std::map<std::pair<u16, u16>, i32> sum;
+    for (int level = m_level; level < highest; ++level) {
+        for (const TypeResInfoBig& cost : StaticDB::GetSoulArmsSoulLVInfo(u16(level))->Upgrade)
+            sum[{cost.kind, cost.id}] += cost.amount;
+        std::vector<TypeResInfoBig> costs;
+        for (const auto& [what, amount] : sum) costs.push_back({what.first, what.second, amount});
+        const auto canPay = [](const TypeResInfoBig& cost) { return IsPlayerTypeResEnough(&cost); };
+        if (!std::ranges::all_of(costs, canPay)) return;
+        m_costs = std::move(costs);
+        m_goal = level + 1;
+    }
+}
+
+void HeroSoulArmsSoulSubFrame::Refresh(bool) {
+    const SoulArmsInfoNode* arms = IsShow() ? _arms() : nullptr;
+    const SoulArmsSoulInfo* soul = arms ? StaticDB::GetSoulArmsSoulLVInfo(arms->soulLevel) : nullptr;
+    if (!soul) return;
+    SetEffectPlaying(false);
+    const bool isHighest = arms->soulLevel == StaticDB::GetSoulMaxLvl();
+    for (const char* part : {"#CanvasProperties", "#CanvasItems", "#ButtonSubmit", "#CheckMax", "#Lv", "#CanvasHint"})
+        Visible(part, !isHighest);
+    Visible({{"#LabelMax", isHighest}, {"#LabelLevel", isHighest}});
+    TextId("#LabelLevel", LevelText, arms->soulLevel);
+    Image("#ImageTree", isHighest ? "ui/res/HeroNew/tree_02.png" : "ui/res/HeroNew/tree_01.png");
+    if (isHighest) return _showHighest(*soul);
+    _plan(*arms);
+    _refreshItems();
+    _showNext(*soul, *StaticDB::GetSoulArmsSoulLVInfo(u16(m_goal)));
+}
+
+void HeroSoulArmsSoulSubFrame::_showHighest(const SoulArmsSoulInfo& soul) {
+    constexpr u16 Shine = 456;
+    std::vector<T_HeroProperty> rows;
+    for (const auto& [attribute, value] : valuesOf(soul))
+        rows.push_back({.attr = attribute, .value = -1, .add = value});
+    Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetDatas(rows, {.hideCurrent = true, .showArrow = false});
+    _stopUIEffect(Light);
+    _playUIEffect(Shine, Light);
+}
+
+void HeroSoulArmsSoulSubFrame::_showNext(const SoulArmsSoulInfo& soul, const SoulArmsSoulInfo& goal) {
+    constexpr int SkillAt = 180009;
+    const auto now = valuesOf(soul), then = valuesOf(goal);
+    std::vector<T_HeroProperty> rows;
+    std::vector<Hero_Attr> rising;
+    for (size_t i = 0; i < now.size(); ++i) {
+        const Hero_Attr attribute = now[i].first;
+        rows.push_back({.attr = attribute, .value = now[i].second, .next = then[i].second, .prefix = "+"});
+        if (attribute != Attr_SkillLevels && now[i].second != then[i].second) rising.push_back(attribute);
+    }
+    Get<D_HeroPropertyListBox>("#ListBoxProperty")->SetDatas(rows);
+    const auto& places = Get<D_Canvas>("#CanvasProperties")->GetControls();
+    for (size_t i = 0; i < places.size(); ++i) {
+        places[i]->setVisible(i < rising.size());
+        if (i < rising.size())
+            static_cast<D_Canvas*>(places[i].get())->Get<D_PropertyCanvas>("PropertyIcon")->SetPropertyTip(rising[i]);
+    }
+    const SoulArmsSoulInfo* next = StaticDB::GetSoulArmsSoulLVInfoByNextSkillLv(u16(m_level));
+    Visible("#CanvasHint", next);
+    if (next) TextId("#CanvasHint.Label", SkillAt, next->Lv);
+}
+
+// ---- what it takes
+
+void HeroSoulArmsSoulSubFrame::_forEachCost(const std::function<void(D_ItemNewCanvas& cell)>& each) {
+    for (D_Control* cell : Get<D_Canvas>("#CanvasItems")->GetControls())
+        if (cell->isVisible()) each(*static_cast<D_ItemNewCanvas*>(cell));
+}
+
+// What is missing of a resource may come from the bag.
+bool HeroSoulArmsSoulSubFrame::_canPay() {
+    bool canPay = true;
+    _forEachCost([&](D_ItemNewCanvas& cell) {
+        const T_ItemCustomData& cost = cell.GetItemData();
+        if (cell.IsPlusEnabled())
+            canPay &= cost.kind == ItemCell_Res && Player_Res::IsOwnResItem({{i32(cost.id), cost.count}});
+    });
+    return canPay;
+}
+
+void HeroSoulArmsSoulSubFrame::_refreshItems() {
+    constexpr int Raise = 117799, RaiseSkill = 1805;
+    const auto& cells = Get<D_Canvas>("#CanvasItems")->GetControls();
+    for (size_t i = 0; i < cells.size(); ++i) {
+        cells[i]->setVisible(i < m_costs.size());
+        if (i < m_costs.size())
+            static_cast<D_ItemNewCanvas*>(cells[i].get())->SetTypeResInfoBig(m_costs[i], true, 0, true);
+    }
+    Tool_forceDoLayout(Get<D_Canvas>("#CanvasItems"), Gaps_Around);
+    TextId("#Lv.N_1", LevelText, m_level);
+    TextId("#Lv.N_2", LevelText, m_goal);
+    const SoulArmsSoulInfo *soul = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level)),
+                           *next = StaticDB::GetSoulArmsSoulLVInfo(u16(m_level + 1));
+    TextId("#ButtonSubmit.Label", next && next->SkillLv != soul->SkillLv ? RaiseSkill : Raise);
+    Enable("#ButtonSubmit", _canPay());
+}
+
+void HeroSoulArmsSoulSubFrame::_onChanged(int kind, u32 id) {
+    bool concerns = false;
+    if (!IsShow() || IsEffectPlaying() || !GetControl("#CanvasItems")->isVisible()) return;
+    _forEachCost(
+        [&](D_ItemNewCanvas& cell) { concerns |= cell.GetItemData().kind == kind && cell.GetItemData().id == id; });
+    if (concerns) Refresh(true);
+}
+
+void HeroSoulArmsSoulSubFrame::_onClickButtonSubmit() {
+    constexpr int TooLittle = 1681, RaiseArmsFirst = 180010;
+    const SoulArmsInfoNode* arms = _arms();
+    if (IsEffectPlaying() || !arms) return;
+    std::vector<Player_Res::ResItem> missing;
+    _forEachCost([&](D_ItemNewCanvas& cell) {
+        const T_ItemCustomData& cost = cell.GetItemData();
+        if (cost.kind == ItemCell_Res && cell.IsPlusEnabled()) missing.push_back({i32(cost.id), cost.count});
+    });
+    if (!missing.empty()) {
+        if (!Player_Res::AlertSupplyWithItem(missing, m_parent)) ShowMsg(TooLittle);
+        return;
+    }
+    if (Refuse(arms->soulLevel >= arms->level, RaiseArmsFirst)) return;
+    if (arms->soulLevel != m_level) return Refresh(true);
+    _wait();
+    RequestUpgradeSoulArms(arms->id, SoulArmsUpgrade_Soul, _takesAll(), u8(_takesAll() ? m_goal : 0));
+}
+
+void HeroSoulArmsSoulSubFrame::_playSoulEffect(u16 effect) {
+    constexpr u16 Glow = 454;
+    if (effect != Effect_Soul || !IsShow()) return;
+    _stopUIEffect(Light);
+    _playUIEffect(Glow, Light);
+    auto* list = Get<D_HeroPropertyListBox>("#ListBoxProperty");
+    list->RemoveUpgradeEffect();
+    list->PlayUpgradeEffect();
+    D_Control* light = GetControl(Light);
+    light->stopAllActions();
+    light->runAction(engine::act::sequence({engine::act::delay(0.4f), engine::act::call([] { NC::Notify(4300); })}));
+}

@@ -1,0 +1,408 @@
+#include "Classes/UI/HeroTalent/HeroRerollFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FunctionHelp.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
+#include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ResImage.h"
+
+constexpr u16 Credit = 3;
+constexpr int Notice = 68, TooLittleCredit = 44213, MostDraws = 1000;
+
+void HeroRerollFrame::_initUI() {
+    FormBase2::_initUI();
+    for (const char* panel : {"#CanvasHero", "#CanvasSoulArms"}) _bindArrows(panel);
+    _bindTabClick("#CanvasTabs", [this](D_Control* tab) { _setTab(Tab(tab->getTag())); });
+    Click("#ButtonRefresh", &HeroRerollFrame::_onClickButtonRefresh);
+    Click("#ButtonReplace", &HeroRerollFrame::_onClickButtonReplace);
+    Click("#ButtonChoose", &HeroRerollFrame::_choosePayment);
+    Click("#CanvasLeftTalent.ButtonReturn", [this] { _showDetails(0); });
+    Click("#BtnItem", &HeroRerollFrame::_useBook);
+    Click("#CkbSkip", [this] {
+        constexpr int Question = 2494;
+        const auto set = [this](bool skips) { _setCheckBoxSelected("#CkbSkip", m_skips = skips); };
+        if (m_skips) return set(false);
+        AlertSimpleFrame::m_pThis->Show(Notice, Question, [set] { set(true); });
+    });
+    Get<D_NumPickerCanvas>("#CanvasRightQuick.NumPickerCanvas")->SetCallback([this](int value) { m_repeat = value; });
+    m_wishes.Bind(this, "#ListBoxTalents", &HeroRerollFrame::_fillWish);
+    m_books.Bind(this, "#List_2", &HeroRerollFrame::_fillBook);
+}
+
+void HeroRerollFrame::_bindArrows(const char* panel) {
+    for (const auto& [arrow, step] : {std::pair{".ButtonPre", -1}, {".ButtonNext", 1}})
+        Click(std::string(panel) + arrow, [this, step] {
+            if (m_isWaiting) return;
+            _browse(step);
+            _refreshAll();
+        });
+}
+
+void HeroRerollFrame::_initData() {
+    if (GetUserId() != m_lastUser || m_payments.empty()) {
+        m_asksFirst = true;
+        m_skips = false;
+        m_repeat = -1;
+        _initPayments();
+    }
+    FormBase2::_initData();
+    m_isWaiting = m_isRunning = false;
+    m_tab = Tab_None;
+    _setCheckBoxSelected("#CkbSkip", m_skips);
+    TextId("TitleLabel", m_rules.title);
+    if (!m_wishes.Count()) {
+        m_wanted.clear();
+        m_wishes.BindItemDatas(_wishes());
+    }
+    _triggerTabClick("#Tab_1");
+    _refreshAll();
+    Listen(4305, &HeroRerollFrame::_playMSGEffect);
+    Listen(4300, &HeroRerollFrame::_onAnswer);
+    Listen(4266, [this] { _refreshButton(); });  // privileges
+    Listen(4217, [this] {
+        _refreshButton();
+        if (m_tab == Tab_Item) _refreshRightItem();
+    });
+}
+
+void HeroRerollFrame::Close(bool animated) {
+    if (GetRoot()) {
+        StopRun();
+        if (_popUp()->IsShow()) _popUp()->Close(false);
+        for (const char* control : {"#CanvasRightNormal", "#CanvasLeftHero.TalentCanvas", "#CanvasLeftHero.CanvasDesc"})
+            _stopUIEffect(control);
+    }
+    FormBase2::Close(animated);
+}
+
+bool HeroRerollFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase2::RiseToTop(above, popped);
+    if (_isTop()) _refreshButton();
+    return rises;
+}
+
+// ---- tabs
+
+void HeroRerollFrame::GoTab(int tab) {
+    if (IsShow() && tab >= Tab_Once && tab <= Tab_Item) _triggerTabClick(FormatText("#Tab_%d", {tab}));
+}
+
+void HeroRerollFrame::_setTab(Tab tab) {
+    if (std::exchange(m_tab, tab) == tab) return;
+    Visible({{"#CanvasRightNormal", tab == Tab_Once},
+             {"#CanvasRightQuick", tab == Tab_Quick},
+             {"#CanvasRightItem", tab == Tab_Item},
+             {"#ButtonRefresh", tab != Tab_Item},
+             {"#ButtonChoose", tab != Tab_Item}});
+    if (tab == Tab_Item) {
+        m_book = {};
+        _refreshRightItem();
+    } else {
+        Visible({{"#BtnItem", false}, {"#Item_Tip", false}});
+        _refreshRightNormal();
+    }
+    if (tab == Tab_Once) _showDetails(0);
+}
+
+// ---- what there is, and what has come
+
+void HeroRerollFrame::_refreshAll() {
+    if (!IsShow()) return;
+    _showSubject();
+    _fill("#CanvasLeftHero", _held(), true);
+    _refreshRightNormal();
+}
+
+void HeroRerollFrame::_fill(const char* path, u16 id, bool isHeld) {
+    auto& panel = *Get<D_Canvas>(path);
+    const std::optional<Look> look = GetLook(id);
+    panel.Visible({{"TalentCanvas", look.has_value()}, {"CanvasDesc", look.has_value()}});
+    if (!look) return;
+    _drawCell(panel, id, isHeld);
+    panel.TextId("CanvasDesc.LabelName", look->name);
+    ScrollText(std::string(path) + ".CanvasDesc.LabelDesc", GetTextInfo(look->text));
+}
+
+void HeroRerollFrame::_refreshRightNormal() {
+    const u16 drawn = GetDrawn();
+    Visible({{"#CanvasRightNormal.CanvasEmpty", !drawn}, {"#CanvasRightNormal.CanvasHasTalent", drawn}});
+    if (drawn) _fill("#CanvasRightNormal.CanvasHasTalent", drawn, false);
+    Enable("#ButtonReplace", drawn);
+    _refreshButton();
+}
+
+void HeroRerollFrame::_showDetails(u16 id) {
+    Visible({{"#CanvasLeftTalent", id}, {"#CanvasLeftHero", !id}});
+    if (id) _fill("#CanvasLeftTalent", id, false);
+}
+
+// ---- paying
+
+void HeroRerollFrame::_initPayments() {
+    m_payments = {{T_ItemChooseData::Resource, Credit, 0, 0, 0}};
+    for (u16 item : m_rules.items) m_payments.push_back({T_ItemChooseData::Item, item, 0, 1, 0});
+}
+
+void HeroRerollFrame::_resetItemChooseDatas() {
+    m_payments[0].haveNum = u16(std::min(GetMainPlayer()->GetCredit(), int(UINT16_MAX)));
+    m_payments[0].needNum = u16(_price());
+    for (size_t i = 1; i < m_payments.size(); ++i)
+        m_payments[i].haveNum = u16(CItemMgr::m_pThis->CanUseItem(m_payments[i].id));
+}
+
+// What has run out makes room for the first item, or for credit.
+T_ItemChooseData& HeroRerollFrame::_payment() {
+    _resetItemChooseDatas();
+    for (T_ItemChooseData& payment : m_payments)
+        if (payment.selected && (payment.haveNum || payment.type == T_ItemChooseData::Resource)) return payment;
+    for (T_ItemChooseData& payment : m_payments) payment.selected = 0;
+    T_ItemChooseData& usual = m_payments[m_payments[1].haveNum > 0];
+    usual.selected = 1;
+    return usual;
+}
+
+int HeroRerollFrame::_affordable() {
+    const T_ItemChooseData& payment = _payment();
+    const int held = payment.type == T_ItemChooseData::Item ? payment.haveNum : GetMainPlayer()->GetCredit();
+    return payment.needNum ? std::min(held / payment.needNum, MostDraws) : 0;
+}
+
+void HeroRerollFrame::_refreshButton() {
+    constexpr engine::Color Enough{255, 255, 255}, TooLittle{255, 38, 38};
+    if (!IsShow()) return;
+    auto& button = *Get<D_Canvas>("#ButtonRefresh");
+    const bool isFree = _isFree() && m_tab == Tab_Once;
+    const T_ItemChooseData& payment = _payment();
+    const bool byItem = payment.type == T_ItemChooseData::Item;
+    const int affordable = _affordable();
+    button.Visible({{"LabelFree", isFree}, {"Canvas", !isFree}});
+    _showPrivilege(!isFree && !byItem);
+    button.Text("Canvas.Label", byItem ? FormatText("1/%d", {payment.haveNum}) : std::to_string(payment.needNum));
+    button.Get<D_Label>("Canvas.Label")->SetColor(affordable ? Enough : TooLittle);
+    auto* icon = button.Get<D_ResImage>("Canvas.ImageIcon");
+    byItem ? icon->SetItemID(payment.id) : icon->SetResID(payment.id);
+    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
+    Tool_SetButtonEnabled(&button, (isFree || affordable) && !m_isWaiting);
+    if (m_repeat < 0) m_repeat = affordable;
+    if (m_tab == Tab_Quick && !m_isRunning)
+        Get<D_NumPickerCanvas>("#CanvasRightQuick.NumPickerCanvas")
+            ->SetPicker(std::max(affordable, 1), std::max(m_repeat, 1), 1);
+}
+
+void HeroRerollFrame::_choosePayment() {
+    constexpr int Title = 2417;
+    ItemChooseFrame* dialog = ItemChooseFrame::m_pThis;
+    _resetItemChooseDatas();
+    dialog->Show(m_payments, true);
+    dialog->SetTitleId(Title);
+    dialog->SetCallback([this] {
+        m_repeat = -1;
+        _refreshButton();
+    });
+}
+
+// ---- one draw
+
+void HeroRerollFrame::_onClickButtonRefresh() {
+    constexpr int Precious = 5;
+    if (m_isWaiting || !_isAnswered()) return;
+    if (m_tab == Tab_Quick) return _startRun();
+    const std::optional<Look> drawn = GetLook(GetDrawn());
+    if (!drawn || drawn->level < Precious) return _pay();
+    AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(m_rules.preciousTick, true);
+    AlertSimpleFrame::m_pThis->Show(Notice, m_rules.overPrecious, [this] { _pay(); });
+}
+
+void HeroRerollFrame::_pay() {
+    constexpr u16 Reputation = 56;
+    if (!IsShow() || m_isWaiting) return;
+    if (_isFree()) return RequestOnce();
+    const T_ItemChooseData& payment = _payment();
+    if (payment.type == T_ItemChooseData::Item) return _payByItem(payment.id);
+    if (Refuse(GetMainPlayer()->GetCredit() < _price(), TooLittleCredit)) return;
+    PayAlertFrame* dialog = PayAlertFrame::m_pThis;
+    const bool isInVain = IsPlayerResFull(Reputation, 0) && !dialog->IsIgnorCheck(m_rules.payInVain);
+    if (!isInVain && dialog->IsIgnorCheck(m_rules.pay)) return _send(0);
+    dialog->DoPay(Pay_Credit, _price(), isInVain ? m_rules.payInVain : m_rules.pay, {_subject()}, this);
+}
+
+// The rare item is asked about each time, the common one only at first.
+void HeroRerollFrame::_payByItem(u16 item) {
+    const bool isCommon = item == m_rules.items[0];
+    if (isCommon && !std::exchange(m_asksFirst, false)) return _send(item);
+    FunctionHelp::WantToDo(Help_Item, {_subject(), item}, isCommon ? nullptr : this);
+}
+
+void HeroRerollFrame::RequestOnce() {
+    m_isWaiting = true;
+    _request(_isFree() ? Request_DrawFree : Request_Draw);
+    _refreshButton();
+}
+
+void HeroRerollFrame::_send(u16 item) {
+    m_isWaiting = true;
+    if (item) return FunctionHelp::WantToDo(Help_Item, {_subject(), item, 1}, this);
+    _request(Request_Draw);
+    PayAlertFrame::StatisticPayCredit(m_rules.report, _price());
+}
+
+void HeroRerollFrame::_onClickButtonReplace() {
+    if (m_isWaiting || !GetDrawn()) return;
+    AlertSimpleFrame::m_pThis->Show(Notice, m_rules.keep, [this] {
+        if (IsShow() && GetDrawn()) _request(Request_Keep);
+    });
+}
+
+// ---- what comes of it
+
+void HeroRerollFrame::_playMSGEffect(u16 effect) {
+    constexpr u16 Drawn = 431, Kept = 432, KeptText = 433;
+    const auto play = [this](u16 id, const char* control) {
+        _stopUIEffect(control);
+        _playUIEffect(id, control);
+    };
+    if (!IsShow() || (effect != m_rules.drawn && effect != m_rules.kept)) return;
+    if (effect == m_rules.kept) {
+        play(Kept, "#CanvasLeftHero.TalentCanvas");
+        play(KeptText, "#CanvasLeftHero.CanvasDesc");
+    } else {
+        m_isWaiting = false;
+        if (m_tab == Tab_Once) play(Drawn, "#CanvasRightNormal");
+        if (m_isRunning && !m_skips) {
+            m_repeat = std::max(m_repeat - 1, 0);
+            _popUp()->Refresh();
+        }
+    }
+    _refreshAll();
+}
+
+// Whoever still waits was refused: then a run ends, too.
+void HeroRerollFrame::_onAnswer() {
+    if (!IsShow() || !_isAnswered()) return;
+    if (std::exchange(m_isWaiting, false) && m_isRunning) StopRun();
+    _refreshAll();
+}
+
+// ---- runs
+
+void HeroRerollFrame::_startRun() {
+    constexpr E_AlertSimpleType BeforeRun{8};
+    constexpr int Question = 38087;
+    m_repeat = int(Get<D_NumPickerCanvas>("#CanvasRightQuick.NumPickerCanvas")->GetValue());
+    if (Refuse(m_wanted.empty(), m_rules.wishFirst)) return;
+    if (!m_rules.asksBeforeRun || _payment().type == T_ItemChooseData::Item) return _showPopUp();
+    AlertSimpleFrame::m_pThis->WillUseIgnorCheckBox(BeforeRun, true);
+    AlertSimpleFrame::m_pThis->Show(Notice, Question, [this] { _showPopUp(); });
+}
+
+void HeroRerollFrame::_showPopUp() {
+    if (!IsShow()) return;
+    _popUp()->Show(this, true);
+    ContinueRun();
+}
+
+void HeroRerollFrame::ContinueRun() {
+    m_isRunning = true;
+    _requestRefreshWithAction();
+}
+
+void HeroRerollFrame::StopRun() {
+    GetControl("#ButtonRefresh")->stopAllActions();
+    if (std::exchange(m_isRunning, false)) _popUp()->Refresh();
+}
+
+void HeroRerollFrame::GoonTalentWithAction() {
+    D_Control* button = GetControl("#ButtonRefresh");
+    button->stopAllActions();
+    button->runAction(
+        engine::act::sequence({engine::act::delay(1), engine::act::call([this] { _requestRefreshWithAction(); })}));
+}
+
+void HeroRerollFrame::_requestRefreshWithAction() {
+    constexpr int TooFewItems = 2405;
+    constexpr size_t MostWishes = 100;
+    if (!IsShow() || !m_isRunning || m_isWaiting || m_repeat < 1) return;
+    const T_ItemChooseData payment = _payment();
+    const bool byItem = payment.type == T_ItemChooseData::Item;
+    const bool canPay = _affordable() >= (m_skips ? m_repeat : 1);
+    if (Refuse(!canPay, byItem ? TooFewItems : TooLittleCredit)) return StopRun();
+    const u16 item = byItem ? payment.id : u16(0);
+    if (!m_skips) return _send(item);
+    std::set<u16> wanted = m_wanted;
+    while (wanted.size() > MostWishes) wanted.erase(std::prev(wanted.end()));
+    m_isWaiting = true;
+    _requestMany(item, u16(m_repeat), wanted);
+}
+
+void HeroRerollFrame::RespSkip(int asked, int done) {
+    m_isWaiting = false;
+    m_repeat = std::max(asked - done, 0);
+    StopRun();
+}
+
+// ---- what the player wishes for
+
+void HeroRerollFrame::_fillWish(D_Canvas& cell, u16 id) {
+    if (const std::optional<Look> look = GetLook(id)) cell.Image("Canvas.Image", look->picture);
+    cell.Click("Canvas", [this, id] { _showDetails(id); });
+    _bindCheckBoxClick(
+        cell.GetControl("CheckBox"),
+        [this, id](D_Control*, bool on) {
+            if (on)
+                m_wanted.insert(id);
+            else
+                m_wanted.erase(id);
+        },
+        m_wanted.contains(id));
+}
+
+// ---- what items bring
+
+void HeroRerollFrame::_refreshRightItem() {
+    std::vector<Book> books = _books();
+    for (Book& book : books) book.held = CItemMgr::m_pThis->GetItemNumByID(book.item);
+    std::ranges::sort(books, std::greater(), [](const Book& book) { return std::pair(book.held > 0, book.id); });
+    if (m_book.item && !CItemMgr::m_pThis->GetItemNumByID(m_book.item)) m_book = {};
+    m_books.BindItemDatas(books, true);
+    _refreshBookButton();
+}
+
+void HeroRerollFrame::_fillBook(D_Canvas& cell, const Book& book) {
+    if (const std::optional<Look> look = GetLook(book.id)) cell.Image("Canvas.Image", look->picture);
+    cell.Click("Canvas", [this, id = book.id] { _showDetails(id); });
+    cell.Click("CheckBox", [this, book] { _tickBook(book); });
+    _setCheckBoxSelected(cell.GetControl("CheckBox"), book.item == m_book.item);
+    Tool_SetGray(&cell, !book.held);
+}
+
+void HeroRerollFrame::_tickBook(const Book& book) {
+    constexpr int NotHeld = 34777;
+    if (Refuse(!book.held, NotHeld)) return;
+    m_book = m_book.item == book.item ? Book{} : book;
+    for (int i = 0; i < m_books.Count(); ++i)
+        if (D_Canvas* cell = m_books.GetCellByIndex(i))
+            _setCheckBoxSelected(cell->GetControl("CheckBox"), m_books.GetItems()[i].item == m_book.item);
+    _refreshBookButton();
+}
+
+void HeroRerollFrame::_refreshBookButton() {
+    Visible({{"#BtnItem", m_book.item}, {"#Item_Tip", !m_book.item}});
+    if (!m_book.item) return;
+    auto& button = *Get<D_Canvas>("#BtnItem");
+    button.Text("Canvas.Label", "1/%d", CItemMgr::m_pThis->GetItemNumByID(m_book.item));
+    button.Get<D_ResImage>("Canvas.ImageIcon")->SetItemID(m_book.item);
+    Tool_forceDoLayoutCenter(button.Get<D_Canvas>("Canvas"), 4);
+}
+
+void HeroRerollFrame::_useBook() {
+    if (m_book.item && !m_isWaiting) FunctionHelp::WantToDo(Help_Item, {_subject(), m_book.item}, this);
+}

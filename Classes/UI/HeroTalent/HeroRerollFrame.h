@@ -1,0 +1,119 @@
+#pragma once
+#include "Classes/Logic/HeroEffect.h"
+#include "Classes/UI/Bag/ItemChooseFrame.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+class HeroTalentAlertFrame;
+
+// A window that draws something anew: what was drawn is kept, or drawn over. The player draws once, or lets it run
+// until something comes that he has ticked, or uses an item that brings just what he wants.
+class HeroRerollFrame : public FormBase2 {
+  public:
+    enum Tab { Tab_None, Tab_Once, Tab_Quick, Tab_Item };
+    struct Look {  // of what can be drawn
+        std::string picture;
+        int name = 0, text = 0, level = 0;
+    };
+    void Close(bool animated) override;
+    void GoTab(int tab);
+    void RequestOnce();  // it is paid for
+
+    // ---- a run, which goes on in its pop-up
+    void GoonTalentWithAction();  // after a second
+    void ContinueRun();
+    void StopRun();
+    void RespSkip(int asked, int done);  // the server has drawn them all at once
+    int GetRemaining() const { return std::max(m_repeat, 0); }
+    bool IsRunning() const { return m_isRunning; }
+    bool IsWanted(u16 id) const { return m_wanted.contains(id); }
+    virtual u16 GetDrawn() const = 0;  // it waits for the player's decision; 0: nothing
+    virtual std::optional<Look> GetLook(u16 id) const = 0;
+
+  protected:
+    struct Rules {
+        int title, overPrecious, keep, wishFirst;  // texts
+        E_AlertSimpleType preciousTick;
+        bool asksBeforeRun;
+        std::array<u16, 2> items;       // that pay for a draw; the first unless he chooses otherwise
+        E_PayAlertType pay, payInVain;  // in vain: there is no room for the reputation that comes with it
+        int report;                     // of what was spent
+        HeroEffect drawn, kept;
+    };
+    struct Book {  // an item that brings something for certain
+        u16 id, item;
+        int held;
+        bool operator==(const Book&) const = default;
+    };
+    enum Request { Request_Draw, Request_Keep, Request_DrawFree };
+
+    explicit HeroRerollFrame(const Rules& rules) : FormBase2("HeroTalentFrame.xml", Frame_Centred), m_rules(rules) {}
+    void _initUI() override;
+    void _initData() override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+
+    // ---- what a window supplies
+    virtual u16 _subject() const = 0;  // for whom it is drawn: a hero, or a soul arm
+    virtual u16 _held() const = 0;     // what he has now
+    virtual void _browse(int step) = 0;
+    virtual void _showSubject() = 0;
+    virtual void _drawCell(D_Canvas& panel, u16 id, bool isHeld) = 0;
+    virtual int _price() const = 0;
+    virtual std::vector<u16> _wishes() const = 0;  // what can come
+    virtual std::vector<Book> _books() const = 0;
+    virtual void _request(Request request) = 0;
+    virtual void _requestMany(u16 item, u16 count, const std::set<u16>& wanted) = 0;
+    virtual HeroTalentAlertFrame* _popUp() const = 0;
+    virtual bool _isFree() const { return false; }
+    virtual bool _isAnswered() const { return true; }
+    virtual void _showPrivilege(bool) {}  // where it makes draws cheaper
+
+    void _refreshAll();
+    void _refreshButton();
+
+  private:
+    void _bindArrows(const char* panel);
+    void _initPayments();
+    void _setTab(Tab tab);
+    void _fill(const char* panel, u16 id, bool isHeld);
+    void _refreshRightNormal();
+    void _showDetails(u16 id);
+
+    // ---- paying
+    void _resetItemChooseDatas();
+    T_ItemChooseData& _payment();
+    int _affordable();
+    void _choosePayment();
+    void _pay();
+    void _payByItem(u16 item);
+    void _send(u16 item);
+
+    // ---- drawing
+    void _onClickButtonRefresh();
+    void _onClickButtonReplace();
+    void _playMSGEffect(u16 effect);
+    void _onAnswer();
+    void _startRun();
+    void _showPopUp();
+    void _requestRefreshWithAction();
+
+    // ---- lists
+    void _fillWish(D_Canvas& cell, u16 id);
+    void _refreshRightItem();
+    void _fillBook(D_Canvas& cell, const Book& book);
+    void _tickBook(const Book& book);
+    void _refreshBookButton();
+    void _useBook();
+
+    const Rules m_rules;
+    Tab m_tab = Tab_None;
+    std::vector<T_ItemChooseData> m_payments;  // credit, then the two items
+    std::set<u16> m_wanted;
+    int m_repeat = -1;  // draws of a run; -1: not chosen yet
+    bool m_skips = false, m_asksFirst = true;
+    bool m_isWaiting = false, m_isRunning = false;  // for the answer; in the pop-up
+    Book m_book{};                                  // ticked
+    D_ListBox_Binder<u16> m_wishes;
+    D_ListBox_Binder<Book> m_books;
+};

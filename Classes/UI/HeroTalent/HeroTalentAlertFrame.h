@@ -1,0 +1,29 @@
+#pragma once
+#include "Classes/UI/Common/AlertSimpleFrame.h"
+
+class HeroRerollFrame;
+union MSG_RESP_REFRESHHEROTALENT2_SKIP;
+
+// Follows a run of draws: what came last, how many are left, and whether the player wished for it. A run ends with what
+// he wished for, with the last draw, and when he stops it or closes the window.
+class HeroTalentAlertFrame : public AlertSimpleFrame {
+  public:
+    static inline Single<HeroTalentAlertFrame> m_pThis;
+    HeroTalentAlertFrame() : AlertSimpleFrame("HeroTalentAlertFrame.xml") {}
+    virtual void Show(HeroRerollFrame* screen, bool animated);
+    void Close(bool animated) override;
+    void Refresh();  // something has come, or the run has ended
+    void Server_RespFreshTalentSkip(MSG_RESP_REFRESHHEROTALENT2_SKIP* message);
+
+  protected:
+    virtual int _title() const;
+    virtual std::string _levelText(int level) const;
+    HeroRerollFrame* m_screen = nullptr;
+
+  private:
+    using AlertSimpleFrame::Show;
+    void _initUI() override;
+    void _initData() override;
+    void _setStateStop(bool running);
+    void _fill();
+};

@@ -1,0 +1,36 @@
+#pragma once
+#include "Classes/UI/HeroTalent/HeroRerollFrame.h"
+
+class Hero;
+
+// Draws a hero's talent anew: for credit or an item, and from time to time free of charge.
+class HeroTalentFrame : public HeroRerollFrame {
+  public:
+    static inline Single<HeroTalentFrame> m_pThis;
+    HeroTalentFrame();
+    virtual void Show(Hero* hero, bool animated);  // shown already, it keeps its hero
+    u16 GetDrawn() const override;
+    std::optional<Look> GetLook(u16 id) const override;
+
+  private:
+    using HeroRerollFrame::Show;
+    void _initData() override;
+    u16 _subject() const override;
+    u16 _held() const override;
+    void _browse(int step) override;
+    void _showSubject() override;
+    void _drawCell(D_Canvas& panel, u16 id, bool isHeld) override;
+    int _price() const override;
+    std::vector<u16> _wishes() const override;
+    std::vector<Book> _books() const override;
+    void _request(Request request) override;
+    void _requestMany(u16 item, u16 count, const std::set<u16>& wanted) override;
+    HeroTalentAlertFrame* _popUp() const override;
+    bool _isFree() const override;
+    bool _isAnswered() const override;
+    void _showPrivilege(bool show) override;
+    void _updateCountDown();
+
+    Hero* m_hero = nullptr;
+    int m_lastCountDown = 0;
+};

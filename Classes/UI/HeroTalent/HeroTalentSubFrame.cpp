@@ -1,0 +1,84 @@
+#include "Classes/UI/HeroTalent/HeroTalentSubFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/UI/Common/Cells/D_TalentCanvas.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HostPage.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
+
+static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,
+                             {.hasNews = [] { return my<Player_HeroTalent>()->IsHeroRefreshTalentFree(); }});
+
+constexpr const char *First = "#CanvasTalents.TalentCanvas1", *Second = "#CanvasTalents.TalentCanvas2";
+
+void HeroTalentSubFrame::_initUI() {
+    HeroPage::_initUI();
+    Click("#ButtonReplace", [this] { HeroTalentFrame::m_pThis->Show(GetHero(), true); });
+    Click("#ButtonUpgrade", [this] { HeroTalentUpgradeFrame::m_pThis->Show(GetHero(), true); });
+    for (const char* cell : {First, Second})
+        Click(
+            cell, [this, cell] { _onClickTalent(cell); }, Audio_None);
+}
+
+void HeroTalentSubFrame::Close(bool animated) {
+    if (GetRoot())
+        for (const char* control : {First, Second, "#CanvasDesc"}) _stopUIEffect(control);
+    HeroPage::Close(animated);
+}
+
+// The lower one stands on the left.
+void HeroTalentSubFrame::Refresh(bool) {
+    constexpr int Purple = 2;
+    const Hero* hero = GetHero();
+    if (!IsShow() || !hero || !hero->info) return;
+    m_isWaiting = false;
+    const bool hasSecond = hero->info->Quality >= Purple;
+    const u16 active = hero->talentId, other = hasSecond ? hero->talentId2 : u16(0);
+    const bool swaps = other && other < active;
+    Visible(Second, hasSecond);
+    _fillCell(First, swaps ? other : active);
+    if (hasSecond) _fillCell(Second, swaps ? active : other);
+    _refreshRedTip("#CanvasTalents", hasSecond && Get<D_TalentCanvas>(Second)->GetState() == Talent_CanOpen);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasTalents"), 40);
+
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
+    Text("#CanvasDesc.LabelName", skill ? GetTextInfo(skill->NameId) : "");
+    ScrollText("#CanvasDesc.LabelDesc", skill ? GetTextInfo(int(skill->TextId)) : "");
+    Visible("#ButtonUpgrade", StaticDB::GetTalentUpgradeInfo(active));
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CanvasButtons"), 20);
+}
+
+void HeroTalentSubFrame::_fillCell(const char* path, u16 talent) {
+    auto* cell = Get<D_TalentCanvas>(path);
+    cell->SetTalent(talent, talent && talent == GetHero()->talentId);
+    cell->SetState(u16(GetHero()->info->Mark));
+}
+
+void HeroTalentSubFrame::_onClickTalent(const char* path) {
+    constexpr int NoSkins = 2003, NeedsSkin = 2002, OnTrial = 119013;
+    constexpr u16 Touched = 428, Told = 419;
+    enum { OpenSecond, Switch };
+    auto* cell = Get<D_TalentCanvas>(path);
+    const TalentState state = cell->GetState();
+    if (m_isWaiting || !GetHero()) return;
+    AudioManager::m_pThis->PlayEffect(158);
+    for (const char* control : {First, Second, "#CanvasDesc"}) _stopUIEffect(control);
+    if (cell->IsSelected()) return;
+    if (state == Talent_NoSkins) return ShowMsg(NoSkins);
+    if (state == Talent_NeedsSkin) return ShowMsg(NeedsSkin);
+    _playUIEffect(Touched, path);
+    _playUIEffect(Told, "#CanvasDesc");
+    if (state == Talent_OnTrial) return ShowMsg(OnTrial);
+    m_isWaiting = true;
+    RequestActiveTalentSkill(u32(GetHero()->id), state == Talent_Held ? Switch : OpenSecond);
+}

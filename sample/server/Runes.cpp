@@ -1,0 +1,206 @@
+// Inscriptions of heroes and the runes in them: what raises, forges and melts them stands in the tables that the game
+// shows it from. hero["inscription"]: its level, hero["runes"]: one for each place
+#include "Classes/Logic/Prices.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+
+Row runeRow(int rune) {
+    for (Row family = sample::table("Runes")->FirstChildElement(); family; family = family->NextSiblingElement())
+        if (Row level = sample::findRow(family, rune)) return level;
+    return nullptr;
+}
+
+Row familyOf(Row rune) { return rune->Parent()->ToElement(); }
+Row inscriptionRow(int level) { return sample::findRow(sample::table("Inscription"), level, "Lvl"); }
+
+int breachLevel() {
+    int level = 0;
+    for (Row row = sample::table("Inscription")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (row->Attribute("Breach")) level = number(row, "Lvl");
+    return level;
+}
+
+}  // namespace
+
+// ---- inscriptions. All levels in one go end with the breakthrough, with his stars, or with the purse; items may fill
+// it.
+
+struct Currency {
+    sample::E_Kind kind;
+    const char* cost;
+    int itemType;
+};
+constexpr Currency Currencies[] = {
+    {Crystal, "Crystal", 5}, {BlueEssence, "Essence", 60}, {RuneMoney, "RunesCurrency", 116}};
+
+static sample::Used suppliesOf(const Message& request) {
+    sample::Used items;
+    for (int i = 0; i < std::min<int>(request.get<u8>(424), 100); ++i)
+        items.emplace_back(request.get<u16>(24 + 4 * i), request.get<u16>(26 + 4 * i));
+    return items;
+}
+
+static void open(Client& client, const sample::Used& supplies) {
+    for (const auto& [item, count] : supplies)
+        for (const Currency& currency : Currencies)
+            if (Row info = sample::infoOfItem(item);
+                number(info, "ItemType") == currency.itemType && takeItem(client, item, count))
+                change(client, currency.kind, sample::worthOf(info, count));
+}
+
+static bool raise(Client& client, Json::Value& hero, bool withCredit) {
+    Row next = inscriptionRow(hero["inscription"].asInt() + 1);
+    if (!next || number(sample::infoOfHero(hero), "Star") < number(next, "StarNeed")) return false;
+    const std::map<int, int> items = next->Attribute("Item") ? sample::pairsOf(next, "Item") : std::map<int, int>();
+    for (const auto& [item, count] : items)
+        if (sample::countOfItem(client, item) < count) return false;
+    int credit = 0;
+    for (const Currency& currency : Currencies) {
+        const int missing = number(next, currency.cost) - amount(client, currency.kind);
+        if (missing > 0 && !withCredit) return false;
+        credit += Prices::OfResources(std::max(missing, 0));
+    }
+    if (credit > amount(client, Credit)) return false;
+    for (const Currency& currency : Currencies) pay(client, currency.kind, number(next, currency.cost), withCredit);
+    for (const auto& [item, count] : items) takeItem(client, item, count);
+    hero["inscription"] = number(next, "Lvl");
+    return true;
+}
+
+ANSWER(1533) {
+    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    if (!hero) return;
+    const bool all = request.get<u8>(426);
+    const int breach = breachLevel();
+    if (all) open(client, suppliesOf(request));
+    while (raise(client, *hero, !all && request.get<u8>(425)) && all && (*hero)["inscription"].asInt() != breach) {
+    }
+    client.send(Message(1534, 12).set<u32>(4, (*hero)["id"].asUInt()).set<u32>(8, (*hero)["inscription"].asUInt()));
+}
+
+// ---- runes in their places
+
+ANSWER(1529) {
+    enum E_Action { Put, Take, Replace };
+    const auto action = E_Action(request.get<u32>(8));
+    const int rune = request.get<i32>(16), slot = request.get<i32>(20);
+    Json::Value* hero = sample::findHero(client, request.get<i32>(12));
+    if (!hero || slot < 1 || slot > 2 || action > Replace) return;
+    const char* cap = slot == 1 ? "LvlMax" : "LvlMax1";
+    Json::Value& runes = (*hero)["runes"];
+    Json::Value& place = runes[slot - 1];
+    if (runes[0].isNull()) runes[0] = 0;
+    const int held = place.asInt();
+    Row row = action == Take ? nullptr : runeRow(rune);
+    const bool fits = row && number(familyOf(row), "RunesType") == slot - 1 &&
+                      number(row, "Lvl") <= number(inscriptionRow((*hero)["inscription"].asInt()), cap);
+    const bool hasRoom = !held || sample::roomForItem(client, held) > 0;
+    const bool isDone = hasRoom && (action == Take ? held > 0 : fits && takeItem(client, rune, 1));
+    if (isDone && held) sample::giveItem(client, held, 1);
+    if (isDone) place = action == Take ? 0 : rune;
+    client.send(Message(1530, 24)
+                    .set<u32>(4, action)
+                    .set<u32>(8, (*hero)["id"].asUInt())
+                    .set<i32>(12, action == Take ? held : rune)
+                    .set<i32>(16, slot)
+                    .set<u32>(20, !isDone));
+}
+
+// ---- forging
+
+enum E_Forged : u8 { Forged, TooLittleEssence, TooFewThings = 4 };
+
+static void addThings(std::map<int, int>& things, Row rune, int steps) {
+    if (!rune->Attribute("ItemNum")) return;
+    for (const auto& [item, count] : sample::pairsOf(rune, "ItemNum")) things[item] += count * steps;
+}
+
+static E_Forged forge(Client& client, int essence, const std::map<int, int>& things, int rune, int count) {
+    const auto isMissing = [&](const auto& thing) { return sample::countOfItem(client, thing.first) < thing.second; };
+    if (std::ranges::any_of(things, isMissing) || sample::roomForItem(client, rune) < count) return TooFewThings;
+    if (!pay(client, RedEssence, essence, false)) return TooLittleEssence;
+    for (const auto& [item, each] : things) takeItem(client, item, each);
+    sample::giveItem(client, rune, count);
+    return Forged;
+}
+
+ANSWER(1565) {
+    const int rune = request.get<i32>(8), count = request.get<i32>(12);
+    Row row = runeRow(rune), next = row ? row->NextSiblingElement() : nullptr;
+    Message answer(1566, 13);
+    if (!next || count < 1 || count > 999) return client.send(answer.set<u8>(12, TooFewThings));
+    std::map<int, int> things{{rune, number(row, "RuneNum") * count}};
+    addThings(things, row, count);
+    client.send(answer.set<u8>(12, forge(client, number(row, "Essence") * count, things, number(next, "Id"), count)));
+}
+
+// One rune over several levels. What is there of each level goes into it; the first is too far below.
+ANSWER(1574) {
+    Row target = runeRow(request.get<u16>(8));
+    Message answer(1575, 95);
+    std::map<int, int> things;
+    int missing = 1, essence = 0;
+    bool isPossible = false;
+    for (int level = number(target, "Lvl") - 1; level >= 2 && !isPossible; --level) {
+        Row row = sample::findRow(familyOf(target), level, "Lvl");
+        const int rune = number(row, "Id"), needed = missing * std::max(number(row, "RuneNum"), 1);
+        const int held = sample::countOfItem(client, rune);
+        isPossible = held >= needed;
+        things[rune] += std::min(held, needed);
+        addThings(things, row, isPossible ? missing : 1);
+        essence += number(row, "Essence") * (isPossible ? missing : 1);
+        missing = needed - held;
+    }
+    const u8 result = isPossible ? forge(client, essence, things, number(target, "Id"), 1) : TooFewThings;
+    client.send(answer.set<u8>(94, result));
+}
+
+// ---- melting
+
+static int worthOfRune(int rune) {
+    enum { OfInscriptions = 1, OfRunes };
+    constexpr int Inscriptions = 3;
+    Row row = runeRow(rune), item = sample::infoOfItem(rune);
+    if (!row || !item) return 0;
+    const int kind = familyOf(item)->IntAttribute("TypeId") == Inscriptions ? OfInscriptions : OfRunes;
+    Row level = sample::findRow(sample::table("RunesChange"), kind, "Type")->FirstChildElement();
+    for (int n = number(row, "Lvl"); n > 1 && level; --n) level = level->NextSiblingElement();
+    return number(level, "RunesCurrency");
+}
+
+ANSWER(1567) {
+    i64 worth = 0;
+    for (u32 i = 0; i < std::min(request.get<u32>(8), 50u); ++i) {
+        const int rune = request.get<u16>(12 + 4 * i), count = request.get<u16>(14 + 4 * i), each = worthOfRune(rune);
+        if (each && takeItem(client, rune, count)) worth += i64(each) * count;
+    }
+    if (worth) change(client, RuneMoney, int(std::min<i64>(worth, INT32_MAX)));
+    client.send(Message(1568, 13).set<i32>(4, amount(client, RuneMoney)).set<u8>(12, !worth));
+}
+
+// Won battles leave a rune behind, and something to forge it with.
+HEARS(runes) {
+    if (deed != "fight.won") return;
+    std::vector<int> runes, materials;
+    for (Row family = sample::table("Runes")->FirstChildElement(); family; family = family->NextSiblingElement()) {
+        Row first = family->FirstChildElement();
+        runes.push_back(number(first, "Id"));
+        if (first->Attribute("ItemNum")) materials.push_back(sample::pairsOf(first, "ItemNum").begin()->first);
+    }
+    const auto anyOf = [](const std::vector<int>& all) { return all[size_t(sample::ticket(double(all.size())))]; };
+    sample::giveItem(client, anyOf(runes), 1);
+    sample::giveItem(client, anyOf(materials), 2);
+}

@@ -1,0 +1,467 @@
+#include "sample/server/SoulArms.h"
+
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Draws.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int Armoury = 78, LevelsOfAStage = 20;
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+
+Row armsRow(int id) { return sample::findRow(sample::table("Soularms"), id, "ID"); }
+Row levelRow(int level) { return sample::findRow(sample::table("Soularms"), level, "Lv"); }
+Row soulRow(int level) { return sample::findRow(sample::table("Soul"), level, "Lv"); }
+Row skillRow(int skill) { return sample::findRow(sample::table("SoularmsSkill"), skill); }
+Row refining() { return sample::table("SoularmsRefine")->FirstChildElement("Refine"); }
+
+Json::Value* armsById(Client& client, int id) {
+    Json::Value& all = client.player()["soulArms"];
+    return all.isMember(std::to_string(id)) ? &all[std::to_string(id)] : nullptr;
+}
+
+bool isGreat(Row hero) { return number(hero, "Quality") > 1 && number(hero, "Awake"); }
+
+// ---- points: from battles up to a limit each day, and from the armoury
+
+int pointsLimit() { return number(sample::table("Soularms"), "MAX"); }
+
+Json::Value& purse(Client& client) {
+    Json::Value& purse = client.player()["soulPurse"];
+    if (purse.isNull()) purse["points"] = number(sample::table("Soularms"), "Default");
+    const Json::Int64 day = client.server.now() / 86400;
+    if (purse["day"] == day) return purse;
+    purse["day"] = day;
+    purse["gains"] = 0;
+    purse["given"] = false;
+    return purse;
+}
+
+void gain(Client& client, i64 points) {
+    Json::Value& held = purse(client)["points"];
+    held = int(std::clamp<i64>(held.asInt() + points, 0, std::max(held.asInt(), pointsLimit())));
+}
+
+// ---- telling
+
+size_t writeList(Message& message, size_t at, const Json::Value& list) {
+    for (Json::ArrayIndex i = 0; i < list.size(); ++i) message.set<u8>(at + i, u8(list[i].asUInt()));
+    return list.size();
+}
+
+void writeArms(Message& message, size_t at, int id, const Json::Value& arms) {
+    message.set<u16>(at, u16(id))
+        .set<u8>(at + 2, u8(arms["level"].asUInt()))
+        .set<u8>(at + 3, arms["stage"].asInt() > 1);
+    message.set<u8>(at + 4, u8(writeList(message, at + 8, arms["refined"]))).set<u8>(at + 5, 1);
+    message.set<u16>(at + 6, u16(arms["skill"].asUInt())).set<u16>(at + 14, u16(number(armsRow(id), "OpenNeed")));
+    message.set<u8>(at + 24, u8(arms["tier"].asUInt())).set<u8>(at + 25, u8(writeList(message, at + 26, arms["top"])));
+    message.set<u8>(at + 30, arms["open"].asBool()).set<u8>(at + 31, u8(arms["soul"].asUInt()));
+}
+
+enum E_Change : u8 { Points, ArmsThemselves, Counters };
+void tell(Client& client, E_Change change, int id = 0) {
+    const Json::Value& held = purse(client);
+    Message message(3752, 49);
+    message.set<u32>(4, held["points"].asUInt()).set<u32>(44, held["gains"].asUInt()).set<u8>(48, change);
+    message.set<u16>(40, u16(client.player()["drawnArmsSkill"].asUInt())).set<u16>(42, u16(id));
+    if (id) writeArms(message, 8, id, *armsById(client, id));
+    client.send(message);
+}
+
+// What all answers have in common.
+void answer(Client& client, u16 message, size_t size, int id, bool isDone, u8 more = 0) {
+    Message answer(message, size);
+    if (const Json::Value* arms = armsById(client, id)) writeArms(answer, 4, id, *arms);
+    answer.set<u8>(36, !isDone);
+    client.send(size > 37 ? answer.set<u8>(37, more) : answer);
+}
+
+// ---- drawing
+
+std::vector<sample::Prize> poolOf(Row rows, const char* id, bool isRare = false) {
+    std::vector<sample::Prize> pool;
+    for (Row row = rows->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (number(row, "Weight") && (!isRare || number(row, "Lvl") > 2))
+            pool.push_back({{0, number(row, id), 1}, row->DoubleAttribute("Weight")});
+    return pool;
+}
+
+int drawAttribute() { return sample::draw(poolOf(refining(), "ID")).goods.id; }
+int drawSkill(bool isRare) { return sample::draw(poolOf(sample::table("SoularmsSkill"), "Id", isRare)).goods.id; }
+
+int qualityOf(const Json::Value& attribute) {
+    return number(sample::findRow(refining(), attribute.asInt(), "ID"), "Quality");
+}
+
+// The highest stage whose demands, and those of all before it, are met.
+int tierOf(const Json::Value& arms) {
+    int tier = 0;
+    for (Row stage = sample::table("SoularmsRefine")->FirstChildElement("Add")->FirstChildElement(); stage;
+         stage = stage->NextSiblingElement(), ++tier) {
+        const auto isFine = [&](const Json::Value& attribute) {
+            return qualityOf(attribute) >= number(stage, "NeedQuality");
+        };
+        const auto fine = std::ranges::count_if(arms["refined"], isFine) + std::ranges::count_if(arms["top"], isFine);
+        if (fine < number(stage, "NeedNum")) return tier;
+    }
+    return tier;
+}
+
+bool payMerit(Client& client, int price) {
+    constexpr int MeritForReputation = 50;
+    return pay(client, Merit, price, false) || pay(client, Reputation, price / MeritForReputation, false);
+}
+
+}  // namespace
+
+// ---- for others
+
+const Json::Value& sample::armsOf(Client& client, const Json::Value& hero) {
+    Row info = infoOfHero(hero);
+    const Json::Value& all = client.player()["soulArms"];
+    if (isGreat(info))
+        for (const std::string& id : all.getMemberNames())
+            if (number(armsRow(std::stoi(id)), "OpenNeed") == number(info, "Mark")) return all[id];
+    return Json::Value::nullSingleton();
+}
+
+int sample::workingSkillLevel(const Json::Value& arms) {
+    Row skill = skillRow(arms["skill"].asInt());
+    if (!skill) return 0;
+    int bonus = 0, ofSoul = 0;
+    for (Row stage = table("SoularmsRefine")->FirstChildElement("Add")->FirstChildElement(); stage;
+         stage = stage->NextSiblingElement())
+        bonus += number(stage, "Quality") <= arms["tier"].asInt() ? number(stage, "SkillAdd") : 0;
+    for (int level = 1; level <= arms["soul"].asInt(); ++level)
+        if (soulRow(level)->Attribute("SkillLv")) ofSoul = number(soulRow(level), "SkillLv");
+    const int wanted = number(skill, "Lvl") + bonus + ofSoul;
+    for (Row row = table("SoularmsSkill")->FirstChildElement(); row; row = row->NextSiblingElement())
+        if (number(row, "Type") == number(skill, "Type") && number(row, "Lvl") == wanted) return wanted;
+    return number(skill, "Lvl");
+}
+
+int sample::qualityOfAttributes(const Json::Value& arms) {
+    int sum = 0;
+    for (const char* list : {"refined", "top"})
+        for (const Json::Value& attribute : arms[list]) sum += qualityOf(attribute);
+    return sum;
+}
+
+size_t sample::digestOfArms(Client& client) {
+    size_t sum = 0;
+    const Json::Value& all = client.player()["soulArms"];
+    for (const std::string& id : all.getMemberNames()) {
+        for (const char* what : {"level", "skill", "soul"}) sum = sum * 31 + all[id][what].asUInt();
+        for (const char* list : {"refined", "top"})
+            for (const Json::Value& attribute : all[id][list]) sum = sum * 31 + attribute.asUInt();
+    }
+    return sum;
+}
+
+// ---- at login
+
+ENTER(heroes_arms) {
+    Message message(3751, 996);
+    message.set<u32>(4, purse(client)["points"].asUInt()).set<i64>(8, std::stoll(client.user));
+    i16 count = 0;
+    const Json::Value& all = client.player()["soulArms"];
+    for (const std::string& id : all.getMemberNames()) writeArms(message, 24 + 32 * count++, std::stoi(id), all[id]);
+    client.send(message.set<i16>(984, count)
+                    .set<u16>(988, u16(client.player()["drawnArmsSkill"].asUInt()))
+                    .set<u32>(992, purse(client)["gains"].asUInt()));
+}
+
+TICK(arms) {
+    Json::Value& held = purse(client);
+    if (held["given"].asBool() || !sample::highestLevel(client.player(), Armoury)) return;
+    held["given"] = true;
+    gain(client, number(sample::table("Soularms"), "Daygive"));
+    tell(client, Counters);
+}
+
+// Battles bring points, and what soul arms are made of.
+HEARS(arms) {
+    constexpr int Iron = 2221, Ember = 2222;
+    if (deed != "fight.won" && deed != "stage.swept") return;
+    Json::Value& held = purse(client);
+    Row rules = sample::table("Soularms");
+    const int room = std::max(number(rules, "Explimit") - held["gains"].asInt(), 0);
+    const int points = std::min(number(rules, "Exp") * count, room);
+    sample::giveItem(client, Iron, count);
+    sample::giveItem(client, Ember, 2 * count);
+    if (!points) return;
+    held["gains"] = held["gains"].asInt() + points;
+    gain(client, points);
+    tell(client, Counters);
+}
+
+// What heroes learn from feeds soul arms, too.
+static i64 pointsOf(const sample::Used& items) {
+    constexpr int Learning = 0;
+    const int book = number(sample::table("Soularms"), "Book");
+    i64 points = 0;
+    for (const auto& [item, count] : items)
+        if (Row row = sample::infoOfItem(item); row && row->IntAttribute("ItemType", -1) == Learning)
+            points += i64(number(row, "Data") / book) * count;
+    return points;
+}
+
+bool sample::feedSoulArms(Client& client, u32 feeding, const Used& items) {
+    constexpr u32 SoulArms = 9;
+    if (feeding != SoulArms) return false;
+    i64 points = 0;
+    for (const auto& used : items)
+        if (const i64 worth = pointsOf({used}); worth && takeItem(client, used.first, used.second)) points += worth;
+    gain(client, points);
+    tell(client, Points);
+    return true;
+}
+
+// ---- activating
+
+ANSWER(3753) {
+    const int id = request.get<u16>(8), mark = number(armsRow(id), "OpenNeed");
+    const auto canCarry = [mark](const Json::Value& hero) {
+        Row info = sample::infoOfHero(hero);
+        return isGreat(info) && number(info, "Mark") == mark;
+    };
+    const bool isDone = mark && !armsById(client, id) && sample::highestLevel(client.player(), Armoury) &&
+                        std::ranges::any_of(client.player()["heroes"], canCarry);
+    if (isDone) {
+        Json::Value& arms = client.player()["soulArms"][std::to_string(id)];
+        arms["level"] = arms["stage"] = 1;
+        tell(client, ArmsThemselves, id);
+        did(client, "soularms.activated");
+    }
+    answer(client, 3754, 37, id, isDone);
+}
+
+ANSWER(3755) {  // each has its own hero, and waits for him
+    const int id = request.get<u16>(10);
+    answer(client, 3756, 37, id, armsById(client, id) && number(armsRow(id), "OpenNeed") == request.get<u16>(8));
+}
+
+// ---- levels, stages and souls
+
+static int highestOpenLevel(const Json::Value& arms) {
+    const int level = arms["level"].asInt();
+    return (level / LevelsOfAStage + (level % LevelsOfAStage || arms["open"].asBool())) * LevelsOfAStage;
+}
+
+static bool raiseLevel(Client& client, Json::Value& arms, int goal, const sample::Used& items) {
+    const int level = arms["level"].asInt();
+    if (goal <= level || goal > highestOpenLevel(arms) || !levelRow(goal)) return false;
+    i64 cost = 0;
+    for (int at = level; at < goal; ++at) cost += number(levelRow(at), "Cost");
+    const auto isMissing = [&](const auto& used) { return sample::countOfItem(client, used.first) < used.second; };
+    Json::Value& held = purse(client)["points"];
+    if (std::ranges::any_of(items, isMissing) || held.asInt() + pointsOf(items) < cost) return false;
+    for (const auto& [item, count] : items) takeItem(client, item, count);
+    held = int(std::min<i64>(held.asInt() + pointsOf(items) - cost, pointsLimit()));
+    arms["level"] = goal;
+    arms["open"] = false;
+    return true;
+}
+
+static bool breakThrough(Client& client, Json::Value& arms) {
+    Row level = levelRow(arms["level"].asInt());
+    if (arms["open"].asBool() || !level || !level->Attribute("Breach")) return false;
+    if (!take(client, sample::goods(level->Attribute("Breach")))) return false;
+    arms["open"] = true;
+    return true;
+}
+
+static bool raiseSoul(Client& client, Json::Value& arms, int goal) {
+    bool isRaised = false;
+    while (arms["soul"].asInt() && arms["soul"].asInt() < std::min(goal, arms["level"].asInt())) {
+        Row soul = soulRow(arms["soul"].asInt());
+        if (!soulRow(number(soul, "Lv") + 1) || !take(client, sample::goods(soul->Attribute("Upgrade")))) break;
+        arms["soul"] = number(soul, "Lv") + 1;
+        isRaised = true;
+    }
+    return isRaised;
+}
+
+ANSWER(3757) {
+    enum E_Upgrade : u8 { Level, Breach, Soul };
+    const int id = request.get<u16>(12), goal = request.get<u8>(15);
+    const auto kind = E_Upgrade(request.get<u8>(14));
+    const bool isQuick = request.get<u8>(16);
+    sample::Used items;
+    for (int i = 0; i < std::min<int>(request.get<u8>(17), 100); ++i)
+        items.emplace_back(request.get<u16>(20 + 4 * i), request.get<u16>(22 + 4 * i));
+    Json::Value* arms = armsById(client, id);
+    const auto next = [&](const char* what) { return isQuick ? goal : (*arms)[what].asInt() + 1; };
+    const bool isDone = arms && (kind == Level    ? raiseLevel(client, *arms, next("level"), items)
+                                 : kind == Breach ? breakThrough(client, *arms)
+                                 : kind == Soul   ? raiseSoul(client, *arms, next("soul"))
+                                                  : false);
+    if (isDone) tell(client, ArmsThemselves, id);
+    answer(client, 3758, 38, id, isDone, kind);
+}
+
+// The second stage takes heroes of the same name who are asleep, their cards, or items in their place.
+ANSWER(3759) {
+    const int id = request.get<u16>(8), forItems = request.get<u8>(10), cards = request.get<u8>(12);
+    const int card = request.get<u16>(24), mark = number(armsRow(id), "OpenNeed");
+    Json::Value* arms = armsById(client, id);
+    std::set<int> heroes;
+    for (int i = 0; i < std::min<int>(request.get<u8>(11), 10); ++i) {
+        const Json::Value* hero = sample::findHero(client, request.get<u8>(14 + i));
+        Row info = hero ? sample::infoOfHero(*hero) : nullptr;
+        if (info && number(info, "Mark") == mark && !number(info, "Awake") && sample::canGiveUp(client, *hero))
+            heroes.insert((*hero)["id"].asInt());
+    }
+    Row info = armsRow(id), shown = cards ? sample::infoOfItem(card) : nullptr;
+    const bool areHis = !cards || number(sample::findRow(sample::table("Hero"), number(shown, "Data")), "Mark") == mark;
+    bool isDone = arms && (*arms)["stage"].asInt() == 1 && (*arms)["level"].asInt() == number(info, "AdvanceLV") &&
+                  areHis && int(heroes.size()) + cards + forItems == number(info, "Num");
+    if (isDone) {
+        const auto [iron, pieces] = *sample::pairsOf(info, "BaseItem").begin();
+        const auto [token, each] = *sample::pairsOf(info, "ItemNeed").begin();
+        std::vector<Goods> costs{{sample::ItemGoods, iron, pieces}};
+        if (forItems) costs.push_back({sample::ItemGoods, token, each * forItems});
+        if (cards) costs.push_back({sample::ItemGoods, card, cards});
+        isDone = take(client, costs);
+    }
+    Message answer(3760, 81);
+    if (isDone) {
+        u32 count = 0;
+        for (int hero : heroes) {
+            sample::removeHero(client, hero);
+            answer.set<u32>(40 + 4 * count++, u32(hero));
+        }
+        answer.set<u32>(36, count);
+        (*arms)["stage"] = 2;
+        (*arms)["open"] = true;
+        (*arms)["soul"] = 1;
+        (*arms)["skill"] = drawSkill(false);
+        for (int i = 0; i < number(info, "AttributeNum"); ++i) (*arms)["refined"].append(drawAttribute());
+        (*arms)["tier"] = tierOf(*arms);
+        tell(client, ArmsThemselves, id);
+    }
+    if (arms) writeArms(answer, 4, id, *arms);
+    client.send(answer.set<u8>(80, !isDone));
+}
+
+// ---- refining
+
+static void answerRefining(Client& client, int id, bool isDone) {
+    Json::Value* arms = armsById(client, id);
+    const int before = arms ? (*arms)["tier"].asInt() : 0;
+    if (isDone) (*arms)["tier"] = tierOf(*arms);
+    if (isDone) tell(client, ArmsThemselves, id);
+    answer(client, 3762, 38, id, isDone, u8(before));
+}
+
+static int priceOfLocks(size_t locks) {
+    std::istringstream prices(refining()->Attribute("lock"));
+    std::string price = "0";
+    for (size_t i = 0; i < locks && std::getline(prices, price, ','); ++i) {
+    }
+    return std::stoi(price);
+}
+
+ANSWER(3761) {
+    enum E_Refresh : u8 { ByMerit, ByCredit, Top, TopByItem };
+    constexpr int Lens = 2254;
+    const int id = request.get<u16>(8);
+    const auto kind = E_Refresh(request.get<u8>(12));
+    Json::Value* arms = armsById(client, id);
+    if (!arms || (*arms)["stage"].asInt() < 2) return answerRefining(client, id, false);
+    Json::Value& drawn = (*arms)[kind < Top ? "refined" : "top"];
+    std::set<Json::ArrayIndex> locked;
+    for (int i = 0; i < std::min<int>(request.get<u8>(13), 7) && kind < Top; ++i)
+        if (request.get<u8>(14 + i) < drawn.size()) locked.insert(request.get<u8>(14 + i));
+    const int locks = priceOfLocks(locked.size()), credit = amount(client, Credit);
+    const int forAll = number(refining(), kind == ByCredit ? "CashRefresh" : "HighRankingRefresh");
+    const bool isPaid = locked.size() >= drawn.size() ? false
+                        : kind == ByMerit ? credit >= locks && payMerit(client, number(refining(), "FeatsRefresh")) &&
+                                                pay(client, Credit, locks, false)
+                        : kind == TopByItem ? sample::takeItem(client, Lens, 1)
+                                            : pay(client, Credit, forAll + locks, false);
+    if (isPaid)
+        for (Json::ArrayIndex i = 0; i < drawn.size(); ++i)
+            if (!locked.contains(i)) drawn[i] = drawAttribute();
+    answerRefining(client, id, isPaid);
+}
+
+ANSWER(3766) {
+    const int id = request.get<u16>(8);
+    Json::Value* arms = armsById(client, id);
+    const bool isDone = arms && (*arms)["stage"].asInt() == 2 &&
+                        int((*arms)["top"].size()) < number(refining(), "Max") &&
+                        payMerit(client, number(refining(), "OpenPrice"));
+    if (isDone) (*arms)["top"].append(drawAttribute());
+    answerRefining(client, id, isDone);
+}
+
+// ---- skills
+
+static void offer(Client& client, int skill) {
+    client.player()["drawnArmsSkill"] = skill;
+    tell(client, Counters);
+}
+
+ANSWER(3763) {
+    enum : u8 { Draw, Keep };
+    const int id = request.get<u16>(8);
+    const u8 kind = request.get<u8>(10);
+    Row rules = sample::table("SoularmsSkill");
+    Json::Value* arms = armsById(client, id);
+    Json::Value& drawn = client.player()["drawnArmsSkill"];
+    bool isDone = arms && (*arms)["stage"].asInt() == 2;
+    if (isDone && kind == Draw && (isDone = pay(client, Credit, number(rules, "Cash"), false))) {
+        change(client, Reputation, number(rules, "Num"));
+        offer(client, drawSkill(false));
+    }
+    if (isDone && kind == Keep && (isDone = drawn.asInt())) {
+        (*arms)["skill"] = std::exchange(drawn, 0);
+        tell(client, ArmsThemselves, id);
+    }
+    answer(client, 3764, 38, id, isDone, kind);
+}
+
+static bool drawFor(Client& client, int skill) {
+    enum : u8 { Drawn };
+    offer(client, skill);
+    answer(client, 3764, 38, 0, true, Drawn);
+    return true;
+}
+USE(72) { return count == 1 && drawFor(client, drawSkill(number(item, "Data"))); }
+USE(73) { return count == 1 && drawFor(client, number(item, "Data")); }
+
+// So many draws in one go, until one comes that he wishes for.
+ANSWER(3767) {
+    constexpr u8 TooLittle = 3;
+    const int id = request.get<u16>(8), item = request.get<u16>(12), count = request.get<u16>(14);
+    const bool byItem = request.get<u8>(10);
+    std::set<int> wanted;
+    for (int i = 0; i < std::min<int>(request.get<u8>(11), 100); ++i) wanted.insert(request.get<u16>(16 + 2 * i));
+    Row rules = sample::table("SoularmsSkill"), info = byItem ? sample::infoOfItem(item) : nullptr;
+    const i64 price = number(rules, "Cash");
+    const bool canPay = byItem ? number(info, "ItemType") == 72 && sample::countOfItem(client, item) >= count
+                               : amount(client, Credit) >= price * count;
+    Json::Value* arms = armsById(client, id);
+    Message answer(3768, 52);
+    answer.set<u8>(37, byItem).set<u16>(48, u16(count));
+    if (arms) writeArms(answer, 4, id, *arms);
+    if (!arms || !canPay || count < 1) return client.send(answer.set<u8>(36, TooLittle));
+    int done = 0, skill = 0;
+    while (done < count && !wanted.contains(skill)) skill = drawSkill(number(info, "Data")), ++done;
+    byItem ? void(takeItem(client, item, done)) : void(pay(client, Credit, int(price) * done, false));
+    if (!byItem) change(client, Reputation, number(rules, "Num") * done);
+    offer(client, skill);
+    client.send(answer.set<u16>(38, u16(skill)).set<u16>(50, u16(done)));
+}

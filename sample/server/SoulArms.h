@@ -1,0 +1,15 @@
+// What heroes carry. player["soulArms"]: {id: {level, stage: 2 after the advance, open: a broken through level, soul,
+// skill, refined: attributes, top: the highest ones, tier: what they reach together}}
+#pragma once
+#include "sample/server/Heroes.h"
+
+namespace sample {
+
+const Json::Value& armsOf(Client& client, const Json::Value& hero);  // null: he carries none
+int workingSkillLevel(const Json::Value& arms);                      // with what its attributes and its soul add
+int qualityOfAttributes(const Json::Value& arms);
+size_t digestOfArms(Client& client);  // another one as soon as anything has changed
+
+bool feedSoulArms(Client& client, u32 feeding, const Used& items);  // false: they feed something else
+
+}  // namespace sample

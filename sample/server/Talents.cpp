@@ -1,0 +1,180 @@
+// Talents of heroes: drawn for one of them and kept, or drawn over. hero["talent"], hero["talent2"], and of the player
+// "drawnTalent": it waits for his decision, "freeTalent": when he draws the next one free of charge.
+#include "sample/server/Draws.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using enum sample::E_Kind;
+
+namespace {
+
+constexpr int FreeAfter = 8 * 3600, Fame = 1;
+constexpr const char *Drawn = "drawnTalent", *FreeAt = "freeTalent";
+
+int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
+
+Row talentRow(int id) {
+    for (Row row = sample::table("Talent")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
+        if (number(row, "Id") == id) return row;
+    return nullptr;
+}
+
+// Rare items bring nothing but the upper half.
+int draw(bool isRare) {
+    struct Chance {
+        int talent;
+        double weight;
+    };
+    std::vector<Chance> pool;
+    for (Row row = sample::table("Talent")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))
+        if (number(row, "Weight") && (!isRare || number(row, "Id") % 10 > 2))
+            pool.push_back({number(row, "Id"), row->DoubleAttribute("Weight")});
+    return sample::draw(pool).talent;
+}
+
+int secondsUntilFree(Client& client) {
+    return int(std::max<i64>(client.player()[FreeAt].asInt64() - client.server.now(), 0));
+}
+
+enum E_Draw { Paid, Keep, Free };  // of requests and answers
+void answer(Client& client, E_Draw kind, int hero, int talent, bool isRefused = false) {
+    client.send(Message(1521, 20)
+                    .set<i32>(4, kind)
+                    .set<u32>(8, hero)
+                    .set<u16>(12, u16(talent))
+                    .set<u8>(14, isRefused)
+                    .set<i32>(16, secondsUntilFree(client)));
+}
+
+void offer(Client& client, E_Draw kind, int talent) {
+    client.player()[Drawn] = talent;
+    answer(client, kind, 0, talent);
+}
+
+}  // namespace
+
+int sample::talentOf(const Json::Value& hero) {
+    constexpr int Families = 7;
+    return hero.isMember("talent") ? hero["talent"].asInt()
+                                   : 10 * (number(infoOfHero(hero), "Mark") % Families + 1) + 1;
+}
+
+int sample::levelOfTalents(const Json::Value& hero) {
+    const auto levelOf = [](int talent) {
+        Row row = talentRow(talent);
+        return row ? number(findRow(table("Skill"), number(row, "SkillID")), "Lvl") : 0;
+    };
+    return std::max(levelOf(talentOf(hero)), levelOf(hero["talent2"].asInt()));
+}
+
+ROLE(talents) { role.set<u16>(478, u16(client.player()[Drawn].asUInt())).set<i32>(500, secondsUntilFree(client)); }
+
+// ---- drawing
+
+ANSWER(1520) {
+    const auto kind = E_Draw(request.get<u32>(8));
+    Json::Value* hero = sample::findHero(client, request.get<i32>(12));
+    Json::Value& drawn = client.player()[Drawn];
+    const int price = number(sample::table("Talent"), "Cash");
+    const bool isRefused = !hero || (kind == Keep && !drawn.asInt()) || (kind == Free && secondsUntilFree(client)) ||
+                           (kind == Paid && !pay(client, Credit, price, false)) || kind > Free;
+    if (isRefused) return answer(client, Free, 0, 0, true);
+    if (kind == Keep) {
+        (*hero)["talent"] = std::exchange(drawn, 0);
+        return answer(client, Keep, (*hero)["id"].asInt(), (*hero)["talent"].asInt());
+    }
+    if (kind == Free) client.player()[FreeAt] = Json::Int64(client.server.now() + FreeAfter);
+    if (kind == Paid) change(client, Reputation, Fame);
+    offer(client, kind, draw(false));
+}
+
+USE(66) {
+    if (count > 1) return false;  // each draw waits for a decision
+    offer(client, Paid, draw(number(item, "Data")));
+    return true;
+}
+
+USE(71) {
+    if (count > 1) return false;
+    offer(client, Paid, number(item, "Data"));
+    return true;
+}
+
+// So many draws in one go, until one comes that he wishes for.
+ANSWER(1572) {
+    constexpr u8 TooLittle = 3;
+    const bool byItem = request.get<u32>(8);
+    const int item = request.get<u16>(16), count = request.get<u16>(18),
+              price = number(sample::table("Talent"), "Cash");
+    std::set<int> wanted;
+    for (int i = 0; i < std::min<int>(request.get<u8>(220), 100); ++i) wanted.insert(request.get<u16>(20 + 2 * i));
+    Message answer(1573, 222);
+    answer.set<i32>(4, byItem).set<u16>(14, u16(count));
+    Row info = byItem ? sample::infoOfItem(item) : nullptr;
+    const bool canPay = byItem ? number(info, "ItemType") == 66 && sample::countOfItem(client, item) >= count
+                               : amount(client, Credit) >= i64(price) * count;
+    if (!canPay || count < 1) return client.send(answer.set<u8>(221, TooLittle));
+    int done = 0, talent = 0;
+    while (done < count && !wanted.contains(talent)) talent = draw(number(info, "Data")), ++done;
+    byItem ? void(takeItem(client, item, done)) : void(pay(client, Credit, price * done, false));
+    if (!byItem) change(client, Reputation, Fame * done);
+    client.player()[Drawn] = talent;
+    client.send(answer.set<u16>(16, u16(done)).set<u16>(218, u16(talent)));
+}
+
+// ---- a level more
+
+ANSWER(1542) {
+    enum : u8 { Done, TooLittle = 3 };
+    Json::Value* hero = sample::findHero(client, request.get<u8>(8));
+    if (!hero) return;
+    const int talent = sample::talentOf(*hero);
+    Message answer(1543, 8);
+    answer.set<u8>(5, u8((*hero)["id"].asUInt())).set<u16>(6, u16(talent));
+    for (Row row = sample::table("Talent")->FirstChildElement("LevelUp"); row;
+         row = row->NextSiblingElement("LevelUp")) {
+        if (number(row, "Id") != talent || !sample::takeItem(client, number(row, "Item"), number(row, "Need")))
+            continue;
+        (*hero)["talent"] = number(row, "NextId");
+        return client.send(answer.set<u8>(4, Done).set<u16>(6, u16((*hero)["talent"].asUInt())));
+    }
+    client.send(answer.set<u8>(4, TooLittle));
+}
+
+// ---- the second one, which a skin of his own opens
+
+static bool ownsSkin(Client& client, const Json::Value& hero) {
+    const int mark = number(sample::infoOfHero(hero), "Mark");
+    const Json::Value& owned = client.player()["skins"];
+    for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (Row skin = group->FirstChildElement(); skin; skin = skin->NextSiblingElement()) {
+            const std::string id = skin->Attribute("SkinId");
+            if (number(skin, "Mark") == mark && owned.isMember(id) && !owned[id]["until"].asInt64()) return true;
+        }
+    return false;
+}
+
+ANSWER(1557) {
+    enum { OpenSecond, Switch };
+    const int mode = request.get<u8>(12);
+    Json::Value* hero = sample::findHero(client, request.get<i32>(8));
+    if (!hero) return;
+    const int first = sample::talentOf(*hero), second = (*hero)["talent2"].asInt();
+    Message answer(1558, 14);
+    answer.set<u32>(4, (*hero)["id"].asUInt()).set<u8>(13, 1);
+    if (mode == OpenSecond && !second && ownsSkin(client, *hero)) {
+        (*hero)["talent2"] = draw(false);
+        answer.set<u8>(12, 1).set<u8>(13, 0);
+    }
+    if (mode == Switch && second) {
+        (*hero)["talent"] = second;
+        (*hero)["talent2"] = first;
+        answer.set<u8>(13, 0);
+    }
+    client.send(answer.set<u16>(8, u16(sample::talentOf(*hero))).set<u16>(10, u16((*hero)["talent2"].asUInt())));
+}

@@ -1,0 +1,229 @@
+// Talents, runes and soul arms, by touches alone.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
+
+namespace {
+
+enum Item : u16 { Cookie = 51, Chalk = 122, Lens = 2254, Iron = 2221, Ember = 2222 };
+enum Request : u16 { DrawTalent = 1520, DrawArmsSkill = 3763, Activate = 3753, Advance = 3759 };
+constexpr int Plenty = 100'000, Altar = 2, Armoury = 78, Maren = 14, Asleep = 11;
+constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+
+struct HeroArms : testing::Test {
+    void enter(std::vector<int> heroes, std::map<int, int> items = {}, int credit = Plenty) {
+        Json::Value& player = game.player();
+        player["heroes"] = Json::Value(Json::arrayValue);
+        for (int base : heroes) {
+            Json::Value& hero = player["heroes"].append(Json::objectValue);
+            hero["id"] = player["heroes"].size();
+            hero["base"] = base;
+            hero["exp"] = 0;
+        }
+        player["items"] = Json::Value(Json::objectValue);
+        for (const auto& [item, count] : items) player["items"][std::to_string(item)] = count;
+        for (int base : {Altar, Armoury}) {
+            Json::Value& building = player["buildings"].append(Json::objectValue);
+            building["id"] = building["base"] = base;
+            building["level"] = 1;
+        }
+        game.enterCity();
+        sample::Client& client = *game.server->player();
+        for (sample::E_Kind kind :
+             {sample::Money, sample::Crystal, sample::Merit, sample::BlueEssence, sample::RedEssence})
+            sample::change(client, kind, Plenty - sample::amount(client, kind));
+        sample::change(client, sample::Credit, credit - sample::amount(client, sample::Credit));
+        game.run(1);
+    }
+    void tap(const std::string& screen, std::string_view path) {
+        game.tap(screen, path);
+        game.run(1);
+    }
+    bool isShown(const std::string& screen) { return std::ranges::count(game.screens(), screen); }
+    int requests(u16 id) { return int(std::ranges::count(game.server->requests, id, &sample::Message::id)); }
+    Hero* hero(int id = 1) { return GetMainPlayer()->GetHeroById(id); }
+    int count(int item) { return CItemMgr::m_pThis->GetItemNumByID(u16(item)); }
+    const SoulArmsInfoNode* arms() { return GetMainPlayer()->GetSoulArm(1); }
+    void arm(int level, int stage) {
+        Json::Value& arms = game.player()["soulArms"]["1"];
+        arms["level"] = level;
+        arms["stage"] = stage;
+        if (stage < 2) return;
+        arms["soul"] = 1;
+        arms["skill"] = 1;
+        for (int attribute : {1, 6, 11, 16}) arms["refined"].append(attribute);
+    }
+    Game game;
+};
+
+}  // namespace
+
+// ---- talents
+
+TEST_F(HeroArms, ATalentIsDrawnAndKept) {
+    constexpr const char* Screen = "HeroTalentFrame";
+    enter({Maren}, {{Cookie, 2}});
+    const u16 before = hero()->talentId;
+    HeroTalentFrame::m_pThis->Show(hero(), true);
+    game.run(1);
+    tap(Screen, "#ButtonRefresh");  // the first is free
+    const u16 drawn = my<Player_HeroTalent>()->GetRefreshedTalent();
+    ASSERT_TRUE(drawn);
+    EXPECT_EQ(hero()->talentId, before);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty);
+    tap(Screen, "#ButtonReplace");
+    tap("AlertSimpleFrame", Ok);
+    EXPECT_EQ(hero()->talentId, drawn);
+    EXPECT_FALSE(my<Player_HeroTalent>()->GetRefreshedTalent());
+}
+
+// A run stops with what was wished for, or when it can't be paid for any longer; the window's end is its end, too.
+TEST_F(HeroArms, ARunOfDrawsEndsWithThePurse) {
+    constexpr const char *Screen = "HeroTalentFrame", *PopUp = "HeroTalentAlertFrame";
+    game.player()["freeTalent"] = Json::Int64(game.server->now() + 100'000);
+    enter({Maren}, {}, 70);
+    HeroTalentFrame::m_pThis->Show(hero(), true);
+    HeroTalentFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
+    game.run(1);
+    game.server->answer(DrawTalent, [](sample::Client& client, const sample::Message&) {  // never what he wants
+        pay(client, sample::Credit, 20, false);
+        client.send(sample::Message(1521, 20).set<u16>(12, 11));
+    });
+    tap(Screen, "#ButtonRefresh");
+    EXPECT_FALSE(isShown(PopUp)) << "nothing is wished for";
+    tap(Screen, "#ListBoxTalents[0].CanvasCell1.CheckBox");
+    tap(Screen, "#ButtonRefresh");
+    tap("AlertSimpleFrame", Ok);
+    ASSERT_TRUE(isShown(PopUp));
+    game.run(8);
+    EXPECT_EQ(requests(DrawTalent), 3);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), 10);
+    EXPECT_FALSE(HeroTalentFrame::m_pThis->IsRunning());
+
+    sample::change(*game.server->player(), sample::Credit, 1000);
+    game.run(1);
+    HeroTalentFrame::m_pThis->Close(false);
+    game.run(4);
+    EXPECT_EQ(requests(DrawTalent), 3);
+}
+
+// ---- runes
+
+TEST_F(HeroArms, RunesGoInAndOutOfAnInscription) {
+    constexpr const char *Page = "HeroRuneSubFrame", *Upgrade = "HeroRuneUpgradeFrame";
+    enter({Maren}, {{4301, 1}, {4302, 1}, {4304, 1}});
+    const int crystal = GetMainPlayer()->GetCrystal();
+    HeroMainFrame::m_pThis->Show(hero(), Refresh_Rune, MainTab_Basics);
+    game.run(1);
+    tap(Page, "#ButtonUpgrade");
+    tap(Upgrade, "#CanvasButtons.ButtonUpgrade");
+    EXPECT_EQ(hero()->inscriptionLevel, 1);
+    EXPECT_EQ(GetMainPlayer()->GetCrystal(), crystal - 500);
+    tap(Upgrade, "CanvasBaseMain.ButtonClose");
+    tap(Page, "#CanvasBody.CanvasRune1");
+    tap("HeroRuneChooseFrame", "#ListBoxRunes[0].CanvasCell3");  // the others are too strong
+    tap("HeroRuneDetailFrame", "#ButtonReplace");
+    ASSERT_TRUE(hero()->GetPosys()[0]);
+    EXPECT_EQ(count(hero()->GetPosys()[0]), 0);
+}
+
+TEST_F(HeroArms, RunesAreForgedAndMelted) {
+    constexpr const char* Screen = "HeroRuneSmithingFrame";
+    enter({Maren}, {{4301, 7}});
+    HeroRuneSmithingFrame::m_pThis->Show(true);
+    game.run(1);
+    tap(Screen, "#ListBoxRunes[0].CanvasCell1");
+    tap(Screen, "#ButtonSmithing");
+    game.run(2);
+    EXPECT_EQ(count(4301), 4);
+    EXPECT_EQ(count(4302), 1);
+    tap(Screen, "#TabDecompose");
+    tap(Screen, "#ListBoxRunes[0].CanvasCell1");
+    const std::string gain = game.text(Screen, "#LabelAmountPlus");
+    tap(Screen, "#ButtonDecompose");
+    game.run(2);
+    EXPECT_EQ(gain, "+" + std::to_string(my<Player_Wealth>()->GetRunesMoney()));
+}
+
+// ---- soul arms
+
+TEST_F(HeroArms, AreActivatedAndRaised) {
+    constexpr const char *Page = "HeroSoulArmsSubFrame", *Screen = "HeroSoulArmsUpgradeSubFrame";
+    enter({Maren});
+    const u32 health = hero()->GetHpAdd(false);
+    HeroMainFrame::m_pThis->Show(hero(), Refresh_SoulArms, MainTab_Basics);
+    game.run(1);
+    game.tap(Page, "#ButtonActivity");
+    game.tap(Page, "#ButtonActivity");
+    game.run(4);
+    EXPECT_EQ(requests(Activate), 1);
+    ASSERT_TRUE(arms());
+    EXPECT_EQ(hero()->GetHpAdd(false), health + u32(StaticDB::GetSoulArmsLVInfo(1)->Hp));
+    const int points = GetMainPlayer()->GetSoulArmsPoints();
+    tap(Page, "#ButtonOpen");
+    tap(Screen, "#ButtonSubmit");
+    game.run(2);
+    EXPECT_EQ(arms()->level, 2);
+    EXPECT_EQ(GetMainPlayer()->GetSoulArmsPoints(), points - StaticDB::GetSoulArmsLVInfo(1)->Cost);
+}
+
+TEST_F(HeroArms, TheSecondStageTakesAHeroAndBringsASkill) {
+    constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
+    arm(20, 1);
+    enter({Maren, Asleep}, {{Iron, 5}});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_LevelTab, true);
+    game.run(1);
+    EXPECT_FALSE(game.control(Screen, "#ButtonSubmit")->IsTouchEnable());
+    tap(Screen, "#CanvasItems.ItemNewCanvas2");
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");  // the first is his card
+    tap("HeroChooseFrame", Ok);
+    tap(Screen, "#ButtonSubmit");
+    tap("AlertSimpleFrame", Ok);
+    ASSERT_TRUE(isShown("SoulArmsPromotionEffectFrame"));
+    EXPECT_TRUE(arms()->plus && arms()->skill);
+    EXPECT_EQ(arms()->refineCount, StaticDB::GetSoulArmsBaseInfo(1)->AttributeNum);
+    EXPECT_FALSE(hero(2));
+    EXPECT_EQ(count(Iron), 0);
+}
+
+TEST_F(HeroArms, LockedAttributesStay) {
+    constexpr const char* Screen = "HeroSoulArmsRefineSubFrame";
+    arm(25, 2);
+    enter({Maren});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_RefineTab, true);
+    game.run(1);
+    for (int i : {1, 2}) tap(Screen, "#ListBox[0].CanvasCell" + std::to_string(i) + ".ImageLock");
+    tap(Screen, "#ListBox[1].CanvasCell1.ImageLock");
+    tap(Screen, "#ButtonExchange1");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    const std::array<u8, 6> attributes = arms()->refine;
+    EXPECT_EQ((std::array{attributes[0], attributes[1], attributes[2]}), (std::array<u8, 3>{1, 6, 11}));
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - StaticDB::GetSoulArmsLockCash(3));
+    EXPECT_EQ(GetMainPlayer()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
+}
+
+// What is refused doesn't leave the screen waiting.
+TEST_F(HeroArms, ARefusalSetsTheScreenFree) {
+    constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
+    arm(3, 1);
+    enter({Maren});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_LevelTab, true);
+    game.run(1);
+    game.server->answer(3757, [](sample::Client& client, const sample::Message&) {
+        client.send(sample::Message(3758, 38).set<u8>(36, 1));
+    });
+    tap(Screen, "#ButtonSubmit");
+    tap(Screen, "#ButtonSubmit");
+    EXPECT_EQ(requests(3757), 2);
+    EXPECT_EQ(arms()->level, 3);
+}

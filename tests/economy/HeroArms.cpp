@@ -1,0 +1,128 @@
+// Soul arms, inscriptions, runes and talents take what the game shows, and their skills do what their texts say.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/UI/HeroRune/Inscription.h"
+#include "sample/server/Table.h"
+#include "tests/economy/Habits.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+constexpr int Plenty = 10'000'000, Arms = 1, Maren = 17;
+
+struct ArmsCosts : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        kept()["heroes"] = Json::Value(Json::arrayValue);
+        Json::Value& hero = kept()["heroes"].append(Json::objectValue);
+        hero["id"] = 1;
+        hero["base"] = Maren;
+        fill();
+    }
+    Json::Value& kept() { return game.server->player()->player(); }
+    Json::Value& hero() { return kept()["heroes"][0]; }
+    Json::Value& arms() { return kept()["soulArms"][std::to_string(Arms)]; }
+    void ask(const Message& request) { asks(*game.server->player(), request); }
+    void fill() {
+        for (const auto& [resource, kind] : Resources) kept()[resource] = Plenty;
+        for (int item : Items) kept()["items"][std::to_string(item)] = Plenty;
+        kept()["soulPurse"]["points"] = Points;
+    }
+    // What was taken: by the numbers of resources in costs, or by item.
+    std::map<int, int> spent() {
+        std::map<int, int> all;
+        for (const auto& [resource, kind] : Resources)
+            if (const int amount = Plenty - kept()[resource].asInt()) all[kind] = amount;
+        for (int item : Items)
+            if (const int amount = Plenty - kept()["items"][std::to_string(item)].asInt()) all[item] = amount;
+        if (const int points = Points - kept()["soulPurse"]["points"].asInt()) all[11] = points;
+        fill();
+        return all;
+    }
+    static std::map<int, int> told(const std::vector<TypeResInfoBig>& costs) {
+        std::map<int, int> all;
+        for (const TypeResInfoBig& cost : costs) all[cost.id ? cost.id : cost.kind] += cost.amount;
+        return all;
+    }
+    static constexpr int Points = 200'000, Items[] = {122, 501, 502, 503, 2221, 2222};
+    static constexpr std::pair<const char*, int> Resources[] = {
+        {"money", 1}, {"crystal", 2}, {"blueEssence", 7}, {"redEssence", 8}, {"runeMoney", 136}, {"merit", 6}};
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(ArmsCosts, OfAllLevelsBreakthroughsAndSouls) {
+    enum : u8 { Level, Breach, Soul };
+    const auto upgrade = [](u8 kind) { return Message(3757, 420).set<u16>(12, Arms).set<u8>(14, kind); };
+    arms()["level"] = arms()["stage"] = 1;
+    for (int level = 1; level < StaticDB::GetSoulArmsMaxLvl(); ++level) {
+        if (level == 20) arms()["open"] = true;  // by its advance
+        if (const SoulArmsBreach* breach = StaticDB::GetSoulArmsBreach(u16(level))) {
+            ask(upgrade(Breach));
+            EXPECT_EQ(spent(), told({breach->cost})) << level;
+        }
+        ask(upgrade(Level));
+        EXPECT_EQ(spent(), (std::map<int, int>{{11, StaticDB::GetSoulArmsLVInfo(u8(level))->Cost}})) << level;
+        EXPECT_EQ(arms()["level"].asInt(), level + 1);
+    }
+    arms()["soul"] = 1;
+    for (int soul = 1; soul < StaticDB::GetSoulMaxLvl(); ++soul) {
+        ask(upgrade(Soul));
+        EXPECT_EQ(spent(), told(StaticDB::GetSoulArmsSoulLVInfo(u16(soul))->Upgrade)) << soul;
+    }
+}
+
+TEST_F(ArmsCosts, OfAllInscriptions) {
+    for (u8 level = 1; const T_InscriptionLvlInfo* info = StaticDB::GetInscriptionLvlInfo(level); ++level) {
+        ask(Message(1533, 428).set<u32>(8, 1));
+        EXPECT_EQ(spent(), told(Inscription::CostsOf(*info))) << int(level);
+        EXPECT_EQ(hero()["inscription"].asInt(), level);
+    }
+}
+
+TEST_F(ArmsCosts, OfTalents) {
+    hero()["talent"] = 11;
+    while (const T_TalentUpgradeInfo* upgrade = StaticDB::GetTalentUpgradeInfo(u16(hero()["talent"].asInt()))) {
+        ask(Message(1542, 9).set<u8>(8, 1));
+        EXPECT_EQ(spent(), (std::map<int, int>{{upgrade->Item, upgrade->Need}}));
+        ASSERT_EQ(hero()["talent"].asInt(), upgrade->NextId);
+    }
+    EXPECT_EQ(hero()["talent"].asInt(), 18);
+}
+
+// The text of a skill names the very number that its buff has in battles.
+TEST_F(ArmsCosts, SkillsDoWhatTheirTextsSay) {
+    const auto check = [](u16 id) {
+        const T_SkillInfo* skill = StaticDB::GetSkillInfo(id);
+        ASSERT_TRUE(skill) << id;
+        const sample::Row row = sample::findRow(sample::table("Skill"), id);
+        const sample::Row buff = sample::findRow(sample::table("Buffer"), row->IntAttribute("Buffer"), "ID");
+        ASSERT_TRUE(buff) << id;
+        EXPECT_EQ(std::stoi(GetTextInfo(int(skill->TextId))), buff->IntAttribute("BufferValue")) << id;
+    };
+    for (const auto& [id, talent] : StaticDB::GetTalentInfos()) check(talent.SkillID[0]);
+    for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos()) {
+        EXPECT_EQ(skill->TextId, int(StaticDB::GetSkillInfo(skill->SkillID[0])->TextId));
+        check(skill->SkillID[0]);
+    }
+}
+
+HABIT(inscriptions) {
+    bool any = false;
+    for (const Json::Value& hero : client.player()["heroes"])
+        any |= asks(client, Message(1533, 428).set<u32>(8, hero["id"].asUInt()));
+    return any;
+}
+
+HABIT(soulArms) {
+    bool any = false;
+    for (u16 arms = 1; arms <= 16; ++arms)
+        any |= asks(client, Message(3753, 12).set<u16>(8, arms)) || asks(client, Message(3757, 420).set<u16>(12, arms));
+    return any;
+}
