@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -147,7 +148,10 @@ void FightingInvitationFrame::_accept(const Row& row) {
 void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation) {
     if (invitation.kind == Room_TeamDungeon && JoinTeamDungeon(invitation, this)) Close(true);
     if (invitation.kind == Room_InfinityRealm) UnbuiltScreen("Player_InfinityRealm::JoinTeam");
-    if (invitation.kind == Room_GroupConsumption) UnbuiltScreen("GroupConsumptionFrame::JoinTeam");
+    if (invitation.kind == Room_GroupConsumption) {
+        RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(invitation.room)});
+        Close(false);
+    }
 }
 
 bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over) {
