@@ -9,7 +9,6 @@
 #include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
-#include "engine/Director.h"
 #include "uitoolkit/D_ListBox.h"
 
 static void wait(int frames) {
@@ -24,18 +23,11 @@ static void openBag(int tab) {
     wait(60);  // pictures arrive
 }
 
-static void tap(const D_Control* control) {
-    auto& touches = engine::Director::instance()->touches();
-    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
-    touches.began(1, middle);
-    touches.ended(1, middle);
-}
-
 static void openOffers(size_t tab) {
     NpActivityFrame::m_pThis->Show(0);
     wait(20);
     auto* tabs = NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox");
-    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
+    shots::tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
     wait(60);  // pictures arrive
 }
 
@@ -60,7 +52,7 @@ static const Shot s_shots[] = {
      [] {
          ShopFrame::m_pThis->Show(Shop_Resources);
          wait(2);
-         tap(ShopFrame::m_pThis->Get<D_ListBox>("classify_list")->Data(1)->GetControl("item"));
+         shots::tap(ShopFrame::m_pThis->Get<D_ListBox>("classify_list")->Data(1)->GetControl("item"));
      }},
     {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
     {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},

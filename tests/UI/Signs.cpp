@@ -1,4 +1,6 @@
 // What the buildings of the city tell.
+#include <ranges>
+
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Screens.h"
@@ -29,7 +31,8 @@ struct Signs : testing::Test {
     }
     void closeAll() {
         game.run(0.5f);
-        for (const std::string& name : game.screens())
+        const std::vector<std::string> screens = game.screens();
+        for (const std::string& name : screens | std::views::reverse)
             if (name != "GameFrame") Screens::Existing(name)->Close(false);
         game.run(0.5f);
     }
