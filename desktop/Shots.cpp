@@ -92,12 +92,14 @@ bool shots::isOpen(const std::string& name) {
 void shots::close(const std::string& name) {
     BaseFrame* screen = Screens::Existing(screenOf(name));
     if (!screen) return;
+    GetConsortiaPlayer()->ReturnHome();  // if the screen is one of the alliance's city
     if (auto* page = dynamic_cast<BaseSubFrame*>(screen)) {
         page->BaseSubFrame::Close(false);
         if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
     }
     screen->BaseFrame::Close(false);
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
+    FrameManager::m_pThis->PopToMain();
     if (screen == GameFrame::m_pThis.existing()) screen->Show();  // the others lie over it
 }
 

@@ -70,6 +70,10 @@ void readAccount(const Json::Value& value) {
     if (const i64 id = strtoll(value.asCString(), nullptr, 10); id > 0) GetMainPlayer()->SetUserId(id);
 }
 
+void readLanguage(const Json::Value& value) {
+    if (value.asInt() > 0) g_Lang = g_ScreenMarks.language = u8(value.asInt());
+}
+
 void readFps(const Json::Value& value) {
     g_iConfigFps = std::max(30, value.asInt());
     engine::Director::instance()->setAnimationInterval(1.0 / g_iConfigFps);
@@ -107,6 +111,7 @@ const Setting settings[] = {
                                  [] { return Json::Value(int(AudioManager::m_pThis->IsMusicOn())); }},
     {"EffectMusic",     Integer, [](const Json::Value& on) { AudioManager::m_pThis->SetPlayEffectAudion(on.asInt() > 0, false); },
                                  [] { return Json::Value(int(AudioManager::m_pThis->IsEffectOn())); }},
+    {"Language", Integer, readLanguage, [] { return Json::Value(int(g_ScreenMarks.language)); }},
     flag<IN(g_bLowConfig)>("LowConfig"),
     {"IsOptswitch", Truth, [](const Json::Value& on) { g_bIsOptswitch = on.asInt() > 0; },
                            [] { return Json::Value(g_bIsOptswitch); }},

@@ -23,6 +23,7 @@ extern bool g_bIsMonopolyFightTip, g_bIsSkipEquipAnimation, m_bInfinitySkipCheck
 // Choices and check marks of single screens.
 struct ScreenMarks {
     i32 userType = 0;
+    u8 language = 0;  // 0: the device's
     u8 heroMethod = 0, heroSkip = 0, petHatch = 1, petEvolution = 0, holyLottery = 0;
 };
 extern ScreenMarks g_ScreenMarks;

@@ -49,7 +49,9 @@ void D_LayoutSwitch::SwitchLayout(const std::string& file, D_Frame* frame) {
     const std::string folder = FrameManager::m_pThis->GetLayoutFolder() + (g_Lang == RightToLeft ? "arab/" : "left/");
     if (!engine::Files::instance()->exists(folder + file)) return;
     g_bUiInit = true;
-    const std::unique_ptr<D_Frame> variant(D_Frame::createWithFile(folder + file));
+    // A page has its place's size, not the layout's own.
+    const std::unique_ptr<D_Frame> variant(
+        D_Frame::createWithFile(folder + file, frame->GetWidth(), frame->GetHeight()));
     g_bUiInit = false;
     if (variant) arrangeAll(*frame, variant->GetControls());
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "xml/XmlRow.h"
 
-enum E_SocialChat : i32 { SocialChat_SeeksAlliance = 2, SocialChat_InvitesToAlliance = 3 };
+enum E_SocialChat : i32 { SocialChat_Greets = 1, SocialChat_SeeksAlliance = 2, SocialChat_InvitesToAlliance = 3 };
 
 struct T_SocialChatInfo {
     i32 ID = xml("ID");

@@ -89,7 +89,7 @@ bool GameLogic::_runInitStage() {
 
 void GameLogic::LangChange(u8 language) {
     if (language == g_Lang || !StaticDB::GetLangInfo(language)) return;
-    g_Lang = language;
+    g_Lang = g_ScreenMarks.language = language;
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (g_bAmazonLanguage || g_bIsMultidexLanguage) platform->setLanguage(language);
     SaveLocalFile();

@@ -4,6 +4,7 @@
 // A text that the operators let run over the screen.
 union MsgNoticeInfo {
     RECORD(624);
-    AT(20, i32 id);
+    AT(12, u32 start, end; i32 id);
+    AT(36, u32 interval; i32 plays; u32 lastPlay);  // seconds; those that are left; 0: never
     TEXT(112, 512, text);
 };

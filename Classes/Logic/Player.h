@@ -7,11 +7,13 @@
 #include "Classes/Logic/Player_Building.h"
 #include "Classes/Logic/Player_BuildingRules.h"
 #include "Classes/Logic/Player_CashReward.h"
+#include "Classes/Logic/Player_Chat.h"
 #include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_EditMap.h"
 #include "Classes/Logic/Player_Equipment.h"
 #include "Classes/Logic/Player_Evolution.h"
+#include "Classes/Logic/Player_Friends.h"
 #include "Classes/Logic/Player_Fund.h"
 #include "Classes/Logic/Player_Gathering.h"
 #include "Classes/Logic/Player_GiftTask.h"
@@ -25,12 +27,14 @@
 #include "Classes/Logic/Player_HeroRecruit.h"
 #include "Classes/Logic/Player_HeroTalent.h"
 #include "Classes/Logic/Player_HeroTrain.h"
+#include "Classes/Logic/Player_Invitations.h"
 #include "Classes/Logic/Player_LocalTeam.h"
 #include "Classes/Logic/Player_LostSoldiers.h"
 #include "Classes/Logic/Player_Magic.h"
 #include "Classes/Logic/Player_MainTask.h"
 #include "Classes/Logic/Player_ModeBattles.h"
 #include "Classes/Logic/Player_ModeEntries.h"
+#include "Classes/Logic/Player_Notices.h"
 #include "Classes/Logic/Player_Notify.h"
 #include "Classes/Logic/Player_Privilege.h"
 #include "Classes/Logic/Player_Profile.h"
@@ -55,11 +59,13 @@ class Player : public PlayerBase,
                public Player_Building,
                public Player_BuildingRules,
                public Player_CashReward,
+               public Player_Chat,
                public Player_Consortia,
                public Player_Domain,
                public Player_EditMap,
                public Player_Equipment,
                public Player_Evolution,
+               public Player_Friends,
                public Player_Fund,
                public Player_Gathering,
                public Player_GiftTask,
@@ -73,12 +79,14 @@ class Player : public PlayerBase,
                public Player_HeroPosts,
                public Player_HeroTalent,
                public Player_HeroTrain,
+               public Player_Invitations,
                public Player_LocalTeam,
                public Player_LostSoldiers,
                public Player_Magic,
                public Player_MainTask,
                public Player_ModeBattles,
                public Player_ModeEntries,
+               public Player_Notices,
                public Player_Notify,
                public Player_Privilege,
                public Player_Profile,

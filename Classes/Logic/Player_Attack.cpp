@@ -8,13 +8,14 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
@@ -91,10 +92,10 @@ void Player_Attack::VisitPlayer(i64 target, E_ChoosePlayerEntrance entrance) {
     other->SetAttacked(false);
     RequestChoosePlayer(target);
     GetMainPlayer()->SetChoosePlayerEntrance(entrance);
-    if (const FriendInfo* known = Player_Frd::m_pThis->GetFriend(target)) {
-        other->GetConsortiaMySelf()->consortiaId = known->alliance;
-        other->GetConsortiaMySelf()->bannerId = known->banner;
-        other->SetAllianceName(known->allianceName);
+    if (const FriendChatUserInfo* known = GetMainPlayer()->GetFriendChatUserInfo(target)) {
+        other->GetConsortiaMySelf()->consortiaId = known->allianceId;
+        other->GetConsortiaMySelf()->bannerId = GetMainPlayer()->GetFriendBanner(target);
+        other->SetAllianceName(TextOf(known->alliance));
     }
 }
 

@@ -2,9 +2,7 @@
 #include "Classes/Logic/Player_Role.h"
 #include "engine/Log.h"
 
-union MsgNoticeInfo;
 union MSG_RESP_PASSECTYPE;
-struct T_SnatchGiftBag;
 union MSG_RESP_AC_MONOPOLY_INFO;
 union MSG_RESP_UPDATEBATTLETASK;
 
@@ -20,15 +18,11 @@ class Player_Unbuilt {
     AttackerPower GetRerunPower() { return Unbuilt("Player::GetRerunPower"); }  // of a battle that is run again
     u8 GetReportNobility(int) { return Unbuilt("Player::GetReportNobility"); }  // of a camp in the shown report
     void RefreshTiem(float) { Unbuilt("Player::RefreshTiem"); }
-    const MsgNoticeInfo* PickNoticeInfo() { return Unbuilt("Player::PickNoticeInfo"); }
-    void NoticeInfoPlayEnd(i32) { Unbuilt("Player::NoticeInfoPlayEnd"); }
     int GetWishingWellRewardText() { return Unbuilt("Player::GetWishingWellRewardText"); }  // 0: no theme of its own
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
     void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
-    void InitChatList() { Unbuilt("Player::InitChatList"); }
-    void SaveChatList() { Unbuilt("Player::SaveChatList"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
     void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
@@ -38,7 +32,6 @@ class Player_Unbuilt {
     int GetBattlePassState() { return Unbuilt("Player::GetBattlePassState"); }
     int GetElixirUses() { return Unbuilt("Player::GetElixirUses"); }
     int GetTDInstance() { return Unbuilt("Player::GetTDInstance"); }  // of the new tower defence
-    void SendVoiceChat(const std::vector<u8>&, int) { Unbuilt("Player::SendVoiceChat"); }
     void SetGCSBPIntegral(int) { Unbuilt("Player::SetGCSBPIntegral"); }
     bool HasSuperPrivilege() { return Unbuilt("Player::HasSuperPrivilege"); }
     void SetTDValueA(int) { Unbuilt("Player::SetTDValueA"); }
@@ -54,8 +47,6 @@ class Player_Unbuilt {
     void _clearWishingWell() { Unbuilt("Player::_clearWishingWell"); }
     void _clearConsortiaBattleInfo() { Unbuilt("Player::_clearConsortiaBattleInfo"); }
     void _racingUpdate(float) { Unbuilt("Player::_racingUpdate"); }
-    void _chatUpdate(float) { Unbuilt("Player::_chatUpdate"); }
-    void _noticeUpdate() { Unbuilt("Player::_noticeUpdate"); }
     void _updateNGBTime(float) { Unbuilt("Player::_updateNGBTime"); }
     void _updateHeriFundTime(float) { Unbuilt("Player::_updateHeriFundTime"); }
     void _best3Update(float) { Unbuilt("Player::_best3Update"); }
@@ -74,7 +65,6 @@ class Player_Unbuilt {
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
     void Server_RespShareInfoStatus(const char*) { Unbuilt("Player::Server_RespShareInfoStatus"); }
-    int GetInvitationNum() { return Unbuilt("Player::GetInvitationNum"); }
     void Server_RespHeroFundInfo(const char*) { Unbuilt("Player::Server_RespHeroFundInfo"); }
     void Server_RespHeroFundUpdate(const char*) { Unbuilt("Player::Server_RespHeroFundUpdate"); }
     void Server_RespHeroFundGIFTBuy(const char*) { Unbuilt("Player::Server_RespHeroFundGIFTBuy"); }
@@ -83,9 +73,6 @@ class Player_Unbuilt {
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
-    void ClearTimeOutInvitationNotifys() { Unbuilt("Player::ClearTimeOutInvitationNotifys"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }
-    bool MaySnatchGift() { return Unbuilt("Player::MaySnatchGift"); }  // today's limit isn't reached
-    void DoGetSnatchGiftBagInfo(const T_SnatchGiftBag&) { Unbuilt("Player::DoGetSnatchGiftBagInfo"); }
 };

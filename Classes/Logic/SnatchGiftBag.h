@@ -10,4 +10,5 @@ struct T_SnatchGiftBag {
     bool IsSame(const T_SnatchGiftBag& other) const {
         return std::tie(sender, id, channel) == std::tie(other.sender, other.id, other.channel);
     }
+    bool operator==(const T_SnatchGiftBag&) const = default;
 };

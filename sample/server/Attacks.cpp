@@ -194,3 +194,20 @@ FIGHT(city) {
     result.set<i32>(28, honour);
     did(client, "city.robbed");
 }
+
+// ---- friends fight for fun: nobody loses anything
+
+ANSWER(1243) {
+    const std::string user = std::to_string(request.get<i64>(16));
+    if (user == client.user || !client.server.state["players"].isMember(user)) return;
+    if (request.get<u8>(24) && !reviveAll(client)) return;
+    Json::Value city = client.server.player(user);
+    for (Json::Value& building : city["buildings"]) building["stored"] = 0;
+    const int report = int(client.server.state["reports"].asInt() + 1);
+    client.player()["report"] = client.server.state["reports"] = report;
+    client.send(Message(1244, 28).set<i32>(24, report));
+    startFight(client, "friendly", int(std::stoll(user)), city);
+    tellCity(client, user);
+}
+
+FIGHT(friendly) {}

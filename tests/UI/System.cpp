@@ -70,6 +70,7 @@ TEST_F(SystemScreens, SettingsWorkAtOnceAndStay) {
     AlertSimpleFrame::m_pThis->GetControl("CanvasBaseMain.CanvasButtons.ButtonOK")->TriggerClick();
     game.enterCity();
     EXPECT_EQ(g_Lang, 15);
+    EXPECT_NE(saved().find(R"("Language":15)"), std::string::npos);
     EXPECT_NE(GetTextInfo(1710), before);
     OpenScreen("SettingNewFrame");
     game.run(0.5f);

@@ -26,14 +26,19 @@ static void advance(double seconds) {
     s_now = {s_now.seconds + microseconds / 1'000'000, static_cast<i32>(microseconds % 1'000'000)};
 }
 
-Game::Game() : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {
+Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.XXXXXX").string()) {
     EXPECT_TRUE(mkdtemp(m_folder.data()));
-    server = std::make_unique<sample::Server>(m_folder + "/server");
-    server->now = [] { return s_now.seconds; };
+    if (port) {
+        platform.answers["getMacAddressEx"] = std::string("device-2");
+    } else {
+        server = std::make_unique<sample::Server>(m_folder + "/server");
+        server->now = [] { return s_now.seconds; };
+        server->state["chatter"]["next"] = 1e12;  // the neighbours are silent
+    }
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
     std::filesystem::create_directory(m_folder + "/data");
     engine::Files::instance()->setWritable(m_folder + "/data");
-    EXPECT_TRUE(pointServicesAt(server->port(), m_folder + "/session/"));
+    EXPECT_TRUE(pointServicesAt(port ? port : server->port(), m_folder + "/session/"));
 
     Director::instance()->setClock([] { return s_now; });
     Director::instance()->setSurface({1280, 720}, false);
@@ -48,7 +53,7 @@ Game::~Game() {
 }
 
 void Game::step(float seconds) {
-    server->step();
+    if (server) server->step();
     advance(seconds);
     Director::instance()->frame(seconds);
 }

@@ -15,7 +15,7 @@
 //   EXPECT_EQ(game.sent(), (std::vector<u16>{1506}));
 class Game : public Finger {
   public:
-    Game();
+    explicit Game(int port = 0);  // of another game's server, which that one steps; then `server` is null
     ~Game() override;
 
     void step(float seconds = 1 / 30.0f);  // the server's answers, then one frame

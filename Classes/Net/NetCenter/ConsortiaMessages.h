@@ -109,7 +109,9 @@ union MSG_RESP_CONSORTIAINVITEPLAYER {
 
 union MSG_RESP_CONSORTIAINVITE {
     RECORD(200);
-    AT(16, i64 user);  // who invites
+    AT(16, i64 user; i32 key);  // who invites, and what an answer names
+    TEXT(32, 32, name);
+    AT(64, MSG_RESP_RANKCONSORTIA_TEMP alliance; ConsortiaLastBattleInfo lastBattle);
 };
 
 union MSG_RESP_CONSORTIAPRESENT {

@@ -2,3 +2,4 @@
 
 #include "Classes/Net/Message.h"
 void RequestRacingInfo(int kind) { send<1750, 64>(me(), put<56, u8>(kind)); }
+void RequestRacingFriendBattle(i64 user) { send<1766, 24>(me(), put<16, i64>(user)); }

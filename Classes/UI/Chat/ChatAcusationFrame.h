@@ -1,10 +1,26 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/UI/Common/FormBase.h"
+
+// Who is reported, and what he wrote.
+struct T_AcusationData {
+    i64 user = 0;
+    std::string name, evidence;
+};
 
 // Reports another player.
-class ChatAcusationFrame : public BaseFrame {
+class ChatAcusationFrame : public FormBase {
   public:
     static inline Single<ChatAcusationFrame> m_pThis;
-    void SetPending(bool) { Unbuilt("ChatAcusationFrame::SetPending"); }
+    ChatAcusationFrame() : FormBase("ChatAcusation.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(const T_AcusationData& accused);
+    void SetPending(bool pending) { m_isPending = pending; }  // until the platform has answered
+
+  private:
+    void _initUI() override;
+    void _choose(int reason);
+    void _report();
+    T_AcusationData m_accused;
+    int m_reason = 1;
+    bool m_isPending = false;
 };

@@ -1,23 +1,254 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include <deque>
 
-// The chat.
+#include "Classes/Logic/Player_Chat.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+class D_Label;
+class D_ScrollViewEx;
+enum E_ChatSpeaker : u8;
+enum E_VoiceChannel : u8;
+union MSG_REQUEST_SOCIAL_CHAT_CS;
+union MSG_RESP_BLOCKCHATUSER;
+union MSG_RESP_CONSORTIACHATBRO;
+
+enum E_ChatFrameTab : int {
+    ChatTab_None,
+    ChatTab_World,
+    ChatTab_Alliance,
+    ChatTab_Room,
+    ChatTab_Society,  // ready-made phrases
+    ChatTab_Lan,
+    ChatTab_Private,
+    ChatTab_PowerWar,
+    ChatTab_Count
+};
+
+enum E_ChatType : int { ChatType_None, ChatType_Text, ChatType_Voice };
+enum E_ChatVoiceTip : int { VoiceTip_None, VoiceTip_Recording, VoiceTip_Cancel, VoiceTip_Error };
+
+// A line as it is shown. Texts are plain; everything else that it may do stands in numbers.
+struct ChatLine {
+    static constexpr int NoVoice = -2, LostVoice = -1;
+
+    i64 user = 0;
+    std::string name, text;
+    std::string report;  // as it was written, for those who complain about it
+    HeadInfo head{};
+    u32 time = 0;  // seconds; 0: isn't told
+    E_ChatLine kind = ChatLine_Text;
+    E_ChatSpeaker speaker{};
+    int voice = NoVoice;     // the clip's number; the text is its length
+    SOCIAL_HEROINFO hero{};  // who is shown off
+    T_SnatchGiftBag gift{};
+
+    std::string translation;
+    bool isTranslating = false, showsTranslation = false;
+};
+
+// The chats. In the city the panel lies over the main screen: folded it is a strip of the last lines, elsewhere a handle
+// at the edge; expanded it shows a channel.
+//   ChatFrame::m_pThis->ShowQuick(ChatTab_Private, user);  // over any screen
 class ChatFrame : public BaseFrame {
   public:
     static inline Single<ChatFrame> m_pThis;
-    void ResetAll() { Unbuilt("ChatFrame::ResetAll"); }
-    void Clear() { Unbuilt("ChatFrame::Clear"); }
-    void setChatEditIMBOffset(int) { Unbuilt("ChatFrame::setChatEditIMBOffset"); }
-    bool IsExpanded() { return Unbuilt("ChatFrame::IsExpanded"); }
-    void TranslateResult(i64, const std::string&) { Unbuilt("ChatFrame::TranslateResult"); }
-    void SetVoiceVolume(int) { Unbuilt("ChatFrame::SetVoiceVolume"); }
-    void PlayVoiceEndCallback() { Unbuilt("ChatFrame::PlayVoiceEndCallback"); }
-    bool IsQuickMode() { return Unbuilt("ChatFrame::IsQuickMode"); }
-    void DoExpand(bool expands, bool, int) {
-        if (expands) UnbuiltScreen("ChatFrame::DoExpand");
-    }
-    void RespUpdateItem(u16, int) { Unbuilt("ChatFrame::RespUpdateItem"); }
-    void SendWorldChat() { Unbuilt("ChatFrame::SendWorldChat"); }
-    void Show() override { Unbuilt("ChatFrame::Show"); }  // with the city, unasked
+    ChatFrame() : BaseFrame("chatnew.xml") {}
+
+    void Show() override;
+    void Close(bool animated) override;
+    void LoadFrame() override;
+    bool KeyBackClick() override;
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
+    bool FallToBottom(BaseFrame* above, BaseFrame* pushed) override;
+    void ScreenOffsetChanged(int left, int right) override;
+
+    // ---- the panel
+    void DoExpand(bool expands, int tab = ChatTab_None, i64 partner = -1);  // without a tab: the one with news
+    void ShowQuick(int tab, i64 partner);
+    bool IsExpanded() const { return m_isExpanded; }
+    bool IsQuickMode() const { return m_isQuick; }
+    bool IsTabShown(E_ChatFrameTab tab) const { return m_isExpanded && m_tab == tab; }
+    void ShowCanvasTip(bool show);
+    void Update(float seconds);
+    void Clear();     // for another login
+    void ResetAll();  // the strip
+    void setChatEditIMBOffset(int keyboard);
+    void SetAllEditBox(bool enable);
+    void ClearSocialLabelText();
+    void ClearPW();
+
+    // ---- what is said
+    void RespGetWorldChat(MSG_RESP_GETWORLDCHAT* lines);
+    void Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line);
+    void Server_RespRoomChat(MSG_REQUEST_SOCIAL_CHAT_CS* line);
+    void RespConsortiaChatInfo(const MSG_RESP_CONSORTIA_CHATINFO* line);  // null: counts a new one
+    void Server_ConsortiaChatBro(const MSG_RESP_CONSORTIACHATBRO& news);
+    void ConsortiaTerritoryBro(const std::string& text);
+    void AddNewPrivateChat(UserChatData* partner, const UserChatLine& line);
+    void Server_RespVoiceChat(const UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece);
+    void Server_RespSnatchGiftBag(const MSG_RESP_SNATCH_GIFT_BAG_INFO* gift);
+    void RespBlockChatUser(const MSG_RESP_BLOCKCHATUSER* users);
+    void HearNewLine(E_ChatFrameTab tab);  // unless it is being read
+    bool IsDisableUser(i64 user) const;    // the user doesn't want to hear him
+
+    // ---- saying something
+    bool CheckSend();  // otherwise says why not
+    void SendWorldChat();
+    void DoSendChatCompleted() { _sent(m_tab); }
+    void EmojiSent();  // what stands in the input stays
+    void SetChatEnabled(bool enabled) { m_isBanned = !enabled; }
+    void RespUpdateItem(u16 item, int count);
+    void TranslateResult(i64 key, const std::string& text);
+
+    // ---- voices
+    E_VoiceChannel GetVoiceChannel() const { return m_voiceChannel; }
+    i64 GetPrivatePartner() const { return m_partner; }
+    void SetVoiceErr(int error);  // -2: too long, others: too short
+    void SetVoiceVolume(int volume);
+    void PlayVoiceEndCallback();
+
+  private:
+    struct View {
+        D_ScrollViewEx* view = nullptr;
+        std::deque<ChatLine> waiting;  // until a frame shows them
+        int below = 0;                 // lines that came while older ones are being read
+    };
+    struct CoolDown {
+        int seconds = 0;
+        float elapsed = 0;
+        int left() const { return seconds - int(elapsed + 0.5f); }
+    };
+
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+
+    // ---- the panel
+    BaseFrame* _screenBelow() const;
+    void _placeFolded();
+    void _fold();
+    void _expand(int tab, i64 partner, bool moves);
+    void _onExpandEnd();
+    void _showFolded();
+    void _toggle();
+    E_ChatFrameTab _newsTab() const;
+    void _setFrameTab(E_ChatFrameTab tab);
+    void _showInput(E_ChatFrameTab tab);
+    void _updateTabBtn();
+    void _tabChangeClick(D_Control* tab);
+    void _changeChatType(E_ChatType type);
+    void _changeCanvasTopWidth();
+    void _hideAllPopMenu();
+    void _poll(E_ChatFrameTab tab);
+    void _openSettings();
+
+    // ---- lines
+    void _say(E_ChatFrameTab tab, ChatLine line);
+    D_Canvas* _appendLine(E_ChatFrameTab tab, const ChatLine& line);
+    D_Canvas* _appendTemplateItem(E_ChatFrameTab tab, const std::string& name);
+    void _fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line);
+    void _fillItemBaseInfo(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line);
+    void _setLabelContentText(D_Canvas& canvas, const std::string& text, E_ChatFrameTab tab);
+    void _refreshChatScrollView(E_ChatFrameTab tab, D_Canvas* added);
+    void _removeLines(E_ChatFrameTab tab, const std::function<bool(const ChatLine&)>& matches);
+    void _emptyView(E_ChatFrameTab tab);
+    D_Canvas* _appendNews(const std::string& name, const std::string& text, int banner, u32 time);
+    void _appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line);
+    void _showBelow(E_ChatFrameTab tab);
+    void _scrollToEnd(E_ChatFrameTab tab);
+    void _setNewChatNum(E_ChatFrameTab tab, int count);
+    void _countNew(E_ChatFrameTab tab);
+    void _showNewTotal();
+
+    // ---- what lines offer
+    void _heroInfoClick(const SOCIAL_HEROINFO& hero);
+    void _translateClick(D_Canvas& line);
+    void _reflashSnatchGiftBag(D_Canvas& line, const T_SnatchGiftBag& gift);
+    void _reflashEme(D_Canvas& line, const ChatLine& share);
+    void _jionClick(i32 alliance, u32 power);
+
+    // ---- private conversations
+    void _initPrivatePlayerListBox();
+    void _fillPartner(D_Canvas& cell, i64 partner);
+    void _choosePartner(i64 partner);
+    void _refreshPrivateListBox(bool all);
+    void _fillPrivateChat(i64 partner);
+    void _onOfflineChat(i64 partner);
+    void _queuePrivate(const UserChatData& partner, const UserChatBase& line);
+    void _requestOnlineStatus();
+    bool _checkPrivateOnline();
+    void _deletePrivateUser();
+    void _refreshPrivateTotalRedTip();
+    void _enableSend(bool enable);
+
+    // ---- saying something
+    void _sendBtnClick();
+    void _privateSendBtnClick();
+    void _sendSocietyChat();
+    void _sent(E_ChatFrameTab tab);
+    void _updateSendButton(float seconds);
+    void _showCoolDown(int seconds);  // 0: everything may be touched
+    CoolDown* _coolDown(E_ChatFrameTab tab);
+    std::string _input(E_ChatFrameTab tab);
+    void _clearInput(E_ChatFrameTab tab);
+    void _socialChatClick();
+    void _msgChoosePopMenuItemClick(D_Control* item);
+    void _trumpetClick();
+    void _updateTrumpetItem();
+    void _updateSnatchGiftChip();
+    void _leaveGift();
+    void _showEmoji();
+
+    // ---- voices
+    void _bindRecording();
+    void _recordBtnDown(D_Control*);
+    void _recordBtnUp(D_Control*);
+    void _recordBtnUpOut(D_Control*);
+    void _recordBtnMoveOut(D_Control*);
+    void _recordBtnMoveIn(D_Control*);
+    void _endRecord(bool cancels);
+    void _setRecordStart(bool starts);
+    void _setVoiceTip(E_ChatVoiceTip tip, int text);
+    void _voiceBtnPlay(D_Canvas& line);
+    void _setVoicePlayBtn(D_Canvas* line, int seconds);
+
+    // ---- the strip on the main screen
+    void _initListBoxChat();
+    void _pushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool all);
+    void _fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line);
+    void _stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line);
+    bool _chooseStripLine();
+    void _fitStrip();
+    void _showStripUnseen();
+    void _moveChatCenter(int kind, float seconds, int y);
+    void _onClickButtonChatExpand();
+    void _onClickChatCanvas();
+    void _chatBeginRun();
+    void _requestNewChat();
+
+    std::array<View, ChatTab_Count> m_views;
+    E_ChatFrameTab m_tab = ChatTab_None;
+    bool m_isExpanded = false, m_isQuick = false, m_isClosing = false, m_isBanned = false;
+    int m_offsetL = 0;  // of the display's cut-out
+    float m_topY = 0, m_chatX = 0;
+    std::array<int, ChatTab_Count> m_news{};  // new lines of channels that aren't shown
+    i32 m_allianceAsked = -1;                 // whose history the server was asked for
+
+    i64 m_partner = -1, m_awaited = -1, m_pending = -1;  // shown; to come with his old lines; to be opened
+    std::map<i64, int> m_unread;
+    bool m_partnersAsked = false;
+    D_ListBox_Binder<i64> m_partners;
+
+    bool m_asksBeforeWorld = true;  // once a login
+    std::string m_phrase;
+    std::array<CoolDown, ChatTab_Count> m_coolDowns;
+
+    bool m_isRecording = false;
+    E_VoiceChannel m_voiceChannel{};
+    engine::Ptr<D_Canvas> m_playing;  // the line whose voice is heard
+
+    D_ListBox_Binder<MAIN_CHAT_ITEM> m_strip;
+    int m_stripUnseen = 0, m_stripHeight = 0, m_stripListHeight = 0, m_stripY = 0;
+    bool m_isStripSmall = false;
 };

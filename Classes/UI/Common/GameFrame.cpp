@@ -116,7 +116,7 @@ void GameFrame::ChangeUIStyle(E_GameFrame_UIStyle style) {
     AppendSubFrame(m_panels, Get<D_Canvas>("#MainUIStyle"), -1);
     if (replaces) m_panels->InitShow();
     ResetControl();
-    static std::vector<MAIN_CHAT_ITEM> noChat;
+    static const std::vector<MAIN_CHAT_ITEM> noChat;
     if (replaces) NC::Notify(4239, &noChat, true);
     NC::Notify(4255);
 }

@@ -1,10 +1,38 @@
 #pragma once
+#include "Classes/DBC/StaticDB_Emoticon.h"
 #include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// Pictures to send to the world chat.
+class Hero;
+
+// Little pictures to send in chats, and the user's heroes to show off. It slides up from the input bar.
 class EmojiWorldFrame : public BaseFrame {
   public:
     static inline Single<EmojiWorldFrame> m_pThis;
-    void SendEmoji() { Unbuilt("EmojiWorldFrame::SendEmoji"); }
+    EmojiWorldFrame() : BaseFrame("EmojiWorldFrame.xml") {}
+    using BaseFrame::Show;
+    void Show(D_Canvas* place, int channel, i64 partner);
+    void Close(bool animated) override;
+    void SendEmoji();  // also after the question whether everyone shall see it
+    bool SetShadeVisible(bool, bool) override { return false; }
+
+  private:
+    void _initUI() override;
+    void _slide(bool in);
+    void _fillTabs();
+    void _chooseTab(const T_EmoticonTab* tab);
+    void _showHeroes();
+    bool _chooseEmoji(int number);
+    void _send();
+    const T_EmoticonTab* _tab() const;
+
+    D_Canvas* m_place = nullptr;
+    int m_channel = 0;
+    i64 m_partner = -1;
+    int m_chosen = 0;  // a picture's number or a hero's id; 0: nothing
+    bool m_isSliding = false;
+    float m_home = 0;
+    D_ListBox_Binder<const T_EmoticonTab*> m_tabs;
+    D_ListBox_Binder<int> m_emojis;
+    D_ListBox_Binder<Hero*> m_heroes;
 };

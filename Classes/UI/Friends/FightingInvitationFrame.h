@@ -1,11 +1,39 @@
 #pragma once
 #include "Classes/UI/Common/FormBase.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// An invitation to fight together.
+struct T_MsgRespConsortiainvite;
+union MSG_RESP_ROOM_INVITATION;
+union MSG_RESP_TEAM_DEFEND_INVITATION;
+
+// Who would like the user to join him.
 class FightingInvitationFrame : public FormBase {
   public:
     static inline Single<FightingInvitationFrame> m_pThis;
+    FightingInvitationFrame();
     using FormBase::Show;
-    void Show(bool) { UnbuiltScreen("FightingInvitationFrame::Show"); }
+
+  private:
+    // A row: an invitation is known by the room it leads to, or by who sent it.
+    struct Row {
+        enum Kind { Room, Defence, Alliance } kind;
+        i64 id;
+        bool operator==(const Row&) const = default;
+    };
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _doClose() override;
+    void _reflash();
+    void _fill(D_Canvas& cell, const Row& row);
+    void _fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVITATION& invitation);
+    void _fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_DEFEND_INVITATION& invitation);
+    void _fillAlliance(D_Canvas& cell, const T_MsgRespConsortiainvite& invitation);
+    void _accept(const Row& row);
+    void _acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation);
+    void _joinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation);
+    void _joinDefence();
+    void _joinAlliance(const T_MsgRespConsortiainvite& invitation);
+    void _refuse(const Row& row, bool forGood);
+    D_ListBox_Binder<Row> m_rows;
 };

@@ -34,7 +34,6 @@ void MainUIStyle1::_initUI() {
     Click("#SnatchGiftCanvas", [this] { GetMainPlayer()->DoGetSnatchGiftBagInfo(m_snatchGift); });
     Click("#ButtonMoreButtons", &MainUIStyle1::_onClickButtonMoreButtons);
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
-    Click("#ChatStrip", [] { ChatFrame::m_pThis->DoExpand(true, true, -1); });
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {

@@ -72,7 +72,7 @@ void MainUIStyleBaseFrame::_showCompletedNow() {
     m_showCompleted = true;
     _refreshUnlockMagic();
     _checkNoticeEmail();
-    RequestFriendStatus(0, nullptr);
+    RequestFriendStatus(Status_Friends);
     _showLimPack();
     _refreshBattleCans();
 }

@@ -36,6 +36,7 @@ enum E_PayAlertType : int {
     PayAlert_PresentCredit = 26,
     PayAlert_FoundAlliance = 27,
     PayAlert_AllianceBanner = 28,
+    PayAlert_InviteToAlliance = 30,
     PayAlert_FinishTask = 31,
     PayAlert_RefreshTasks = 32,
     PayAlert_DonateResource = 33,

@@ -3,7 +3,6 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -69,4 +68,4 @@ void PlayerSearchFrame::RespSearchUser(const MSG_RESP_SEARCHUSER* message) {
     Get<D_AvatarCanvas>(Found + "CanvasAvatar")->SetAvatar(HeadInfo(message->avatar));
 }
 
-void PlayerSearchFrame::_befriend() { Player_Frd::m_pThis->Addfriend(0, m_found); }
+void PlayerSearchFrame::_befriend() { GetMainPlayer()->Addfriend(0, m_found); }

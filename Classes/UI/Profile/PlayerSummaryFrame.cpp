@@ -8,10 +8,10 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -35,7 +35,7 @@ void PlayerSummaryFrame::_initUI() {
     if (!GetRoot()) return;
     Click("#LookCanvas", &PlayerSummaryFrame::_visit);
     Click("#BattleCanvas", &PlayerSummaryFrame::_battle);
-    Click("#ChatCanvas", [] { UnbuiltScreen("ChatFrame::ShowQuick"); });
+    Click("#ChatCanvas", &PlayerSummaryFrame::_write);
     Click("#BlackListCanvas", &PlayerSummaryFrame::_block);
     Click("#BtnAdd", &PlayerSummaryFrame::_befriend);
 }
@@ -126,6 +126,16 @@ void PlayerSummaryFrame::_visit() {
     if (state() == State_HomeCity) GetMainPlayer()->VisitPlayer(m_card.user, Entrance_None);
 }
 
+void PlayerSummaryFrame::_write() {
+    UserChatData partner;
+    partner.user = m_card.user;
+    partner.name = m_card.name();
+    partner.power = i32(m_card.power);
+    partner.head = m_card.avatar;
+    GetMainPlayer()->AddUserChatData(std::move(partner));
+    ChatFrame::m_pThis->ShowQuick(ChatTab_Private, m_card.user);
+}
+
 void PlayerSummaryFrame::_battle() {
     constexpr int TooLittleMoney = 1508;
     if (m_card.isFriend) return void(UnbuiltScreen("BattleChooseFrame::Show"));
@@ -135,12 +145,12 @@ void PlayerSummaryFrame::_battle() {
 
 void PlayerSummaryFrame::_befriend() {
     if (m_card.isFriend) return AlertFrame::m_pThis->Show(Alert_DeleteFriend, {}, this);
-    Player_Frd::m_pThis->Addfriend(0, m_card.user);
+    GetMainPlayer()->Addfriend(0, m_card.user);
 }
 
-void PlayerSummaryFrame::DoDeleteFriend() { Player_Frd::m_pThis->Addfriend(1, m_card.user); }
+void PlayerSummaryFrame::DoDeleteFriend() { GetMainPlayer()->Addfriend(1, m_card.user); }
 
 void PlayerSummaryFrame::_block() {
-    Player_Frd::m_pThis->AddBlackList(m_card.user);
+    GetMainPlayer()->AddBlackList(m_card.user, true);
     Enable("#BlackListCanvas", false);
 }

@@ -1,13 +1,7 @@
 #pragma once
 #include "Classes/Logic/Player_Profile.h"
+#include "Classes/Logic/SocialHeroInfo.h"
 #include "Classes/UI/Common/FormBase.h"
-
-// What a player's card tells of one of his heroes.
-struct WIRE SOCIAL_HEROINFO {
-    u16 hero;
-    u8 level, skillLevel;
-    u8 more[64];
-};
 
 union MSG_RESP_PLAYER_CARD {
     RECORD(516);
@@ -39,6 +33,7 @@ class PlayerSummaryFrame : public FormBase {
     void _showHeroes();
     void _enableActions(bool isSelf);
     void _visit();
+    void _write();
     void _battle();
     void _befriend();
     void _block();

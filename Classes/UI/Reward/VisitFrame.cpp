@@ -6,7 +6,6 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameStateMgr.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "uitoolkit/D_Canvas.h"
@@ -41,7 +40,7 @@ void VisitFrame::_initData() {
     m_layout = 0;
     _showLayouts();
     Visible({{"VisitCanvs", true}, {"RecoveryCanvas", false}});
-    Visible("VisitCanvs.CopyCanvas", Player_Frd::m_pThis->IsFriend(host->GetUserId()));
+    Visible("VisitCanvs.CopyCanvas", GetMainPlayer()->GetFriendChatUserInfo(host->GetUserId()));
 }
 
 void VisitFrame::_leave() {

@@ -11,9 +11,9 @@ using Names = std::vector<std::string>;
 TEST(StateScreens, TheCityHasItsMainScreenAgainAfterEachState) {
     Game game;
     game.enterCity();
-    EXPECT_EQ(game.screens(), Names{"GameFrame"});
+    EXPECT_EQ(game.screens(), (Names{"GameFrame", "ChatFrame"}));
     InfoHelpFrame::m_pThis->Show(nullptr, Help_SpellRoom);
-    EXPECT_EQ(game.screens(), (Names{"GameFrame", "InfoHelpFrame"}));
+    EXPECT_EQ(game.screens(), (Names{"GameFrame", "ChatFrame", "InfoHelpFrame"}));
     EXPECT_FALSE(GameFrame::m_pThis->IsEnabled());
     game.tap("InfoHelpFrame", "FormBaseMain.ButtonClose");
     game.run(0.5f);
@@ -22,7 +22,7 @@ TEST(StateScreens, TheCityHasItsMainScreenAgainAfterEachState) {
     FrameManager::m_pThis->SetGameState(State_GuildWarWorld);
     EXPECT_EQ(game.screens(), Names{});
     FrameManager::m_pThis->SetGameState(State_HomeCity);
-    EXPECT_EQ(game.screens(), Names{"GameFrame"});
+    EXPECT_EQ(game.screens(), (Names{"GameFrame", "ChatFrame"}));
 }
 
 TEST(StateScreens, ANewLoginStartsWithoutTheOldScreens) {
@@ -34,7 +34,7 @@ TEST(StateScreens, ANewLoginStartsWithoutTheOldScreens) {
     GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
     GameLogic::m_pThis->ConnectLoginSrv();
     ASSERT_TRUE(game.enter(State_HomeCity));
-    EXPECT_EQ(game.screens(), Names{"GameFrame"});
+    EXPECT_EQ(game.screens(), (Names{"GameFrame", "ChatFrame"}));
 }
 
 static sample::Message functionStates(std::initializer_list<MsgFunctionState> states) {

@@ -1,0 +1,24 @@
+// Events that break out by themselves, and that others are asked to join.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+struct T_EmergencyItem {
+    u8 Type = 0;
+    i32 MonsterID = 0;
+    TypeResInfoBig Cost{}, Reward3{}, Reward4{};
+    std::vector<u16> Reward1, Reward2;
+};
+
+struct T_Emergency {
+    i32 TextID = 0;
+    i32 HomeownerRW = 0, TenantRW = 0;  // what the host gets, and who joins him
+    std::map<u8, T_EmergencyItem> items;
+};
+
+namespace StaticDB {
+
+const T_Emergency* GetEmergency(i32 event);
+const T_EmergencyItem* GetEmergencyItem(i32 event, u8 type);
+
+}  // namespace StaticDB

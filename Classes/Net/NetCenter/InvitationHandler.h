@@ -1,0 +1,34 @@
+// Who would like the user to join him: in a dungeon, a defence, an expedition or a purchase.
+#pragma once
+#include "Classes/Logic/Player_Profile.h"
+
+enum E_RoomKind : u16 { Room_TeamDungeon = 0, Room_InfinityRealm = 1, Room_GroupConsumption = 2 };
+
+union MSG_RESP_ROOM_INVITATION {
+    RECORD(88);
+    AT(16, i64 user);
+    TEXT(24, 32, name);
+    AT(56, i32 room; u16 dungeon; E_RoomKind kind; i32 power; u32 expires);  // the device's clock, set on arrival
+    AT(74, HeadInfo avatar);
+    AT(80, u32 consumption, consumption2);
+};
+
+union MSG_RESP_TEAM_DEFEND_INVITATION {
+    RECORD(80);
+    AT(16, i64 user);
+    TEXT(24, 32, name);
+    AT(56, i32 room; u16 level);
+    AT(64, i32 power; u32 expires);
+    AT(74, HeadInfo avatar);
+};
+
+union MSG_RESP_MPVE_INVATION {
+    RECORD(69);
+    AT(16, i64 user);
+    TEXT(24, 32, name);
+    AT(56, i32 room);
+    AT(64, i32 power);
+};
+
+void RequestTeamDungeonAgreeInvite(int room, int dungeon);
+void RequestDealConsortiaInvite(int refuses, int key);

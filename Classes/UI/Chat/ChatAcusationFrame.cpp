@@ -1,0 +1,47 @@
+#include "Classes/UI/Chat/ChatAcusationFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/ToastFor.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_EditBox.h"
+
+constexpr int Reasons = 4;
+
+void ChatAcusationFrame::_initUI() {
+    constexpr int Describe = 153;
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    for (int reason = 1; reason <= Reasons; ++reason)
+        Click(FormatText("AccusationReason.Reason%d.ReasonRadio", {reason}), [this, reason] { _choose(reason); });
+    Get<D_EditBox>("AccusationAnother.EditAccusation")->SetTip(GetTextInfo(Describe));
+    Click("AccusationBtn", &ChatAcusationFrame::_report);
+}
+
+void ChatAcusationFrame::_choose(int reason) {
+    m_reason = reason;
+    for (int other = 1; other <= Reasons; ++other)
+        Visible(FormatText("AccusationReason.Reason%d.ReasonRadio.ReasonHook", {other}), other == reason);
+}
+
+void ChatAcusationFrame::Show(const T_AcusationData& accused) {
+    constexpr int NoEvidence = 146, WithEvidence = 1;
+    Show(true);
+    if (!IsShow()) return;
+    if (accused.user != m_accused.user) {
+        Get<D_EditBox>("AccusationAnother.EditAccusation")->SetText("");
+        _choose(accused.evidence.empty() ? Reasons : WithEvidence);
+    }
+    m_accused = accused;
+    Text("AccusationObject.TargetLab", PlainText(accused.name));
+    Text("AccusationEvidence.Evidencebk.EvidenceLab",
+         accused.evidence.empty() ? GetTextInfo(NoEvidence) : PlainText(accused.evidence));
+}
+
+void ChatAcusationFrame::_report() {
+    const std::string description = Get<D_EditBox>("AccusationAnother.EditAccusation")->GetText();
+    const std::string& evidence = m_accused.evidence.empty() ? description : m_accused.evidence;
+    if (Refuse(evidence.empty(), 149) || std::exchange(m_isPending, true)) return;
+    PlatformImpl::getInstance()->onReportingInGame(evidence, std::to_string(m_accused.user), m_accused.name,
+                                                   ReportingType(m_reason), description);
+}

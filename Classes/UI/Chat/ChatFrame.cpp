@@ -1,0 +1,496 @@
+#include "Classes/UI/Chat/ChatFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_SocialChat.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_PowerWar.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/AllianceCity/CD_MainFrame.h"
+#include "Classes/UI/Chat/ChatSettingFrame.h"
+#include "Classes/UI/Chat/ChatTabs.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/System/VkInvitesFrame.h"
+#include "engine/Action.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+constexpr const char* Main = "CanvasContainer.CanvasFrame.CanvasMain.";
+constexpr float SlideSeconds = 0.3f;
+
+const T_ChatTab& InfoOf(E_ChatFrameTab tab) {
+    static constexpr T_ChatTab Tabs[ChatTab_Count] = {
+        {},
+        {"CanvasWorld.ScrollViewWorld", "EditChat_1", 78, Chat_World, true, 5},
+        {"CanvasConsortia.ScrollViewConsortia", "EditChat_3", 36051, Chat_Alliance},
+        {"CanvasRoom.ScrollViewRoom", "EditChat_4", 34609, Chat_TeamDungeon},
+        {"CanvasChat.ScrollViewChat", "", 34179, Chat_Society, true, 30},
+        {"CanvasLan.ScrollViewLan", "EditChat_2", 36566, Chat_Lan, true, 5},
+        {"CanvasPrivate.ScrollViewPrivate", "EditChat_5", 34107, Chat_Private},
+        {"CanvasPW.ScrollViewPW", "EditChat_4", 192009, Chat_PowerWar, true},
+    };
+    return Tabs[tab];
+}
+
+int ChannelOf(E_ChatFrameTab tab) {
+    if (tab == ChatTab_Room && TeamDefendFrame::m_pThis.Shown()) return Chat_TeamDefend;
+    if (tab == ChatTab_PowerWar) return Chat_PowerWar + Player_PowerWar::m_pThis->GetCamp();
+    return InfoOf(tab).channel;
+}
+
+static bool isInRoom() { return TeamDefendFrame::m_pThis.Shown() || TeamDungeonFrame::m_pThis.Shown(); }
+static bool isAtPowerWar() { return FrameManager::m_pThis->GetShown("PW_MainFrame"); }
+
+// ---- building
+
+void ChatFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    AddCacheControl("#Container", GetControl("CanvasContainer"));
+    AddCacheControl("#Handle", GetControl("CanvasContainer.CanvasTip"));
+    for (const char* part : {"CanvasTop", "CanvasChat", "CanvasTab", "CanvasMsgChoosePopMenu", "CanvasMenuConsortia",
+                             "CanvasPop", "CanvasVoiceTip", "CanvasEmoji", "CanvasEmojiPrivate"})
+        AddCacheControl(std::string("#") + part, GetControl(std::string(Main) + part));
+    for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab)
+        m_views[tab].view = Get<D_ScrollViewEx>(std::string("#CanvasChat.") + InfoOf(E_ChatFrameTab(tab)).view);
+    m_topY = GetControl("#CanvasTop")->getPositionY();
+    m_chatX = GetControl("#CanvasChat")->getPositionX();
+
+    constexpr int Tags[] = {ChatTab_World, ChatTab_Alliance, ChatTab_Society, ChatTab_Lan, ChatTab_Private};
+    ForEach("#CanvasTab.CanvasTab_%d", 1, 5, [&](D_Canvas& tab, int n) {
+        tab.setTag(Tags[n - 1]);
+        tab.OnClick([this](D_Control* clicked) { _tabChangeClick(clicked); });
+    });
+    Click("#Handle.Tip", &ChatFrame::_toggle);
+    Click("CanvasContainer.CanvasBk", [this] { DoExpand(false); });
+    Click("#CanvasChat", [this] { _hideAllPopMenu(); });
+    Click("#CanvasSetting", &ChatFrame::_openSettings);
+    Click("#ButtonBlack", [] { FriendFrame::m_pThis->ShowBlack(); });
+    Click("#ButtonJump2BottomChat", [this] { _scrollToEnd(m_tab); });
+    Click("#CanvasTop.CanvasTypeText", [this] { _changeChatType(ChatType_Text); });
+    Click("#CanvasTop.CanvasTypeVoice", [this] {
+        _hideAllPopMenu();
+        if (!Refuse(m_isBanned, 34824)) _changeChatType(ChatType_Voice);
+    });
+    Click("#AddConsortiaTip.Btn", [this] {
+        DoExpand(false);
+        ConsortiaNewMainFrame::m_pThis->Show();
+    });
+    Click("#CanvasTop.CanvasSend", &ChatFrame::_sendBtnClick);
+    Click("#CanvasTop.CanvasPrivateSend", &ChatFrame::_privateSendBtnClick);
+    Click("#CanvasTop.CanvasTrumpet", &ChatFrame::_trumpetClick);
+    Click("#CanvasTop.BtnEmoji", &ChatFrame::_showEmoji);
+    Click("#CanvasTop.BtnRed", &ChatFrame::_leaveGift);
+    Click("#CanvasTop.CanvasEditChat.CanvasSocialChatChoose.LabelText", &ChatFrame::_socialChatClick);
+    ForEach("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", 1, 3, [&](D_Canvas& item, int) {
+        item.OnClick([this](D_Control* clicked) { _msgChoosePopMenuItemClick(clicked); });
+    });
+    _bindRecording();
+    _initPrivatePlayerListBox();
+    _initListBoxChat();
+
+    NC::AddListener(3017, this, &ChatFrame::_refreshPrivateListBox);
+    NC::AddListener(3018, this, &ChatFrame::_onOfflineChat);
+    NC::AddListener(4218, this, &ChatFrame::_updateSnatchGiftChip);
+    NC::AddListener(4279, this, &ChatFrame::_chatBeginRun);
+    NC::AddListener(4239, this, &ChatFrame::_pushChat);
+    NC::AddListener(4086, this, &ChatFrame::_moveChatCenter);
+}
+
+void ChatFrame::_setText() {
+    BaseFrame::_setText();
+    if (!GetRoot()) return;
+    constexpr int WriteHere = 34725;
+    TextId("#CanvasTop.CanvasRecord.Label", 34379);
+    TextId("#AddConsortiaTip.Btn.Label", 36006);
+    TextId("#CanvasLanTip.TipLabel", 36567, StaticDB::GetChatSettings().BattlePower);
+    TextId("#CanvasPrivateTip.TipLabel", 34549, StaticDB::GetChatSettings().BattlePower1);
+    for (int n = 1; n <= 5; ++n)
+        if (auto* box = Get<D_EditBox>(FormatText("#CanvasTop.CanvasEditChat.EditChat_%d", {n})))
+            box->SetTip(GetTextInfo(WriteHere));
+    ClearSocialLabelText();
+    _updateTabBtn();
+}
+
+// ---- showing
+
+void ChatFrame::Show() {
+    if (IsShow() || m_isClosing) return;
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    _chatBeginRun();
+    _showFolded();
+    if (BaseFrame* below = _screenBelow()) below->SetEnabled(true);
+}
+
+void ChatFrame::_initData() {
+    BaseFrame::_initData();
+    _hideAllPopMenu();
+    m_isExpanded = false;
+    _placeFolded();
+    if (m_lastUser && m_lastUser != GetUserId()) {
+        for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab) _clearInput(E_ChatFrameTab(tab));
+        ClearSocialLabelText();
+    }
+    const E_ChatFrameTab third = isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_Society;
+    GetControl("#CanvasTab.CanvasTab_3")->setTag(third);
+    if (third != ChatTab_Society) _emptyView(third);
+    _setFrameTab(third == ChatTab_Society ? ChatTab_World : third);
+    _updateSnatchGiftChip();
+}
+
+// What lies under the panel; it only rests while the panel is open.
+BaseFrame* ChatFrame::_screenBelow() const {
+    const FrameManager* screens = FrameManager::m_pThis;
+    const int place = screens->GetFrameIndex(this);
+    return place < 0 ? nullptr : screens->GetTopFrame(place + 1);
+}
+
+void ChatFrame::_placeFolded() {
+    D_Control* container = GetControl("#Container");
+    container->stopAllActions();
+    m_offsetL = D_UI::m_pThis->GetScreenOffsetL();
+    container->setPositionX(float(m_offsetL) - GetControl("#Handle")->getPositionX() - GetFixedSize(2));
+    Visible({{"CanvasContainer.CanvasBk", false}, {"CanvasContainer.CanvasFrame", false}});
+    _showFolded();
+}
+
+// Over the main screen as a strip, elsewhere as a handle.
+void ChatFrame::_showFolded() {
+    const BaseFrame* below = _screenBelow();
+    const bool isStrip = !m_isQuick && below && below->IsUseSimpleChatBox();
+    Visible({{"#ChatCenterCanvas", isStrip},
+             {"#Handle", !isStrip && !m_isQuick},
+             {"#Handle.Tip.ImgTip", false},
+             {"#Handle.Tip.ImgChatIcon", true},
+             {"#CanvasSetting", false},
+             {"#ButtonBlack", false}});
+    _showNewTotal();
+}
+
+void ChatFrame::ShowCanvasTip(bool show) {
+    if (GetRoot()) Visible("#Handle", show);
+}
+
+void ChatFrame::Close(bool) {
+    if (!IsShow()) return;
+    m_isClosing = true;
+    _setRecordStart(false);
+    _hideAllPopMenu();
+    _placeFolded();
+    GetMainPlayer()->SaveChatList();
+    if (AlertFrame::m_pThis->IsShown(Alert_WorldChat)) AlertFrame::m_pThis->Close(false);
+    m_isExpanded = false;
+    const bool wasQuick = std::exchange(m_isQuick, false);
+    BaseFrame::Close(false);
+    if (wasQuick) FrameManager::m_pThis->PopFrameOnly(this);
+    m_isClosing = false;
+}
+
+bool ChatFrame::KeyBackClick() {
+    if (!m_isExpanded) return false;
+    DoExpand(false);
+    return true;
+}
+
+// ---- on the stack: what lies below hears of everything through the panel
+
+bool ChatFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    if (!IsShow()) ShowFrame();
+    BaseFrame* below = _screenBelow();
+    if (below) below->RiseToTop(above, popped);
+    if (!_isTop()) return false;
+    SetEnabled(true);
+    GetRoot()->SetAllEditTouch(true);
+    if (below) below->SetEnabled(!m_isExpanded);
+    return false;
+}
+
+bool ChatFrame::FallToBottom(BaseFrame* above, BaseFrame* pushed) {
+    BaseFrame* below = _screenBelow();
+    const bool goesOn = BaseFrame::FallToBottom(above, pushed);
+    return below ? below->FallToBottom(above, pushed) : goesOn;
+}
+
+void ChatFrame::ScreenOffsetChanged(int left, int right) {
+    BaseFrame::ScreenOffsetChanged(left, right);
+    if (GetRoot() && left != m_offsetL) {
+        DoExpand(false);
+        _placeFolded();
+    }
+}
+
+// ---- expanding and folding
+
+void ChatFrame::DoExpand(bool expands, int tab, i64 partner) {
+    if (!IsShow() || (expands == m_isExpanded && !(expands && tab == ChatTab_Private))) return;
+    const bool moves = expands != m_isExpanded;
+    m_isExpanded = expands;
+    NC::Notify(4284, !expands);
+    _hideAllPopMenu();
+    expands ? _expand(tab, partner, moves) : _fold();
+    if (BaseFrame* below = _screenBelow()) below->SetEnabled(!expands);
+    if (expands && _isTop()) GetRoot()->SetAllEditTouch(true);
+}
+
+void ChatFrame::_expand(int tab, i64 partner, bool moves) {
+    if (!std::exchange(m_partnersAsked, true)) RequestPrivateChatRole();
+    RequestChat(Chat_AskNew, "", -1, ChatLine_Text);
+    Visible({{"CanvasContainer.CanvasBk", true},
+             {"CanvasContainer.CanvasFrame", true},
+             {"#ChatCenterCanvas", false},
+             {"#Handle", true},
+             {"#Handle.Tip.ImgTip", true},
+             {"#Handle.Tip.ImgChatIcon", false},
+             {"#CanvasSetting", true},
+             {"#ButtonBlack", true}});
+    if (moves) {
+        D_Control* shade = GetControl("CanvasContainer.CanvasBk.ImgBkg");
+        shade->stopAllActions();
+        shade->setOpacity(0);
+        shade->runAction(act::fadeIn(0.4f));
+        D_Control* container = GetControl("#Container");
+        container->stopAllActions();
+        container->runAction(act::moveTo(SlideSeconds, {float(m_offsetL), container->getPositionY()}));
+        VkInvitesFrame::m_pThis->DoExpand(false);
+        NC::Notify(4234);
+        CD_MainFrame::m_pThis->ResetControl();
+    }
+    m_pending = tab == ChatTab_Private ? std::max<i64>(partner, -1) : -1;
+    _setFrameTab(tab ? E_ChatFrameTab(tab) : _newsTab());
+    _showNewTotal();
+}
+
+E_ChatFrameTab ChatFrame::_newsTab() const {
+    for (E_ChatFrameTab tab : {ChatTab_Alliance, ChatTab_Room})
+        if (m_news[tab]) return tab;
+    return isAtPowerWar() ? ChatTab_PowerWar : isInRoom() ? ChatTab_Room : ChatTab_World;
+}
+
+void ChatFrame::_fold() {
+    Visible("CanvasContainer.CanvasBk", false);
+    _setRecordStart(false);
+    GetRoot()->SetAllEditTouch(false);
+    D_Control* container = GetControl("#Container");
+    container->stopAllActions();
+    const float folded = float(m_offsetL) - GetControl("#Handle")->getPositionX() - GetFixedSize(2);
+    container->runAction(act::sequence(
+        {act::moveTo(SlideSeconds, {folded, container->getPositionY()}), act::call(this, &ChatFrame::_onExpandEnd)}));
+    GetMainPlayer()->SaveChatList();
+    StepManager::m_pThis->checkStep(true);
+}
+
+void ChatFrame::_onExpandEnd() {
+    if (m_isExpanded) return;
+    Visible("CanvasContainer.CanvasFrame", false);
+    if (m_isQuick && !isInRoom()) return Close(false);
+    _showFolded();
+}
+
+void ChatFrame::ShowQuick(int tab, i64 partner) {
+    if (FrameManager::m_pThis->GetFrameIndex(this) >= 0) {
+        m_isClosing = true;
+        FrameManager::m_pThis->PopFrame(this, false, true);
+        m_isClosing = false;
+    }
+    BaseFrame::Show();
+    if (!IsShow()) return;
+    m_isQuick = true;
+    _showFolded();
+    DoExpand(true, tab, partner);
+}
+
+void ChatFrame::_toggle() {
+    if (m_isExpanded || GetMainPlayer()->CheckName()) DoExpand(!m_isExpanded);
+}
+
+void ChatFrame::_openSettings() {
+    ChatSettingFrame::m_pThis->Show(true);
+    NC::Notify(4194);
+}
+
+// ---- tabs
+
+void ChatFrame::_updateTabBtn() {
+    constexpr Color Chosen{255, 251, 226}, Other{127, 87, 59};
+    ForEach("#CanvasTab.CanvasTab_%d", 1, 5, [&](D_Canvas& tab, int) {
+        const bool isChosen = tab.getTag() == m_tab;
+        tab.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
+        tab.Image("ImgIcon", "ui/res/chatnew/chat_channel_%d.png", tab.getTag());
+        auto* label = tab.Get<D_Label>("Label");
+        label->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt");
+        label->SetColor(isChosen ? Chosen : Other);
+        label->SetTextId(InfoOf(E_ChatFrameTab(tab.getTag())).label);
+    });
+}
+
+void ChatFrame::_poll(E_ChatFrameTab tab) {
+    const bool isRunning = tab != ChatTab_PowerWar || Player_PowerWar::m_pThis->GetStage() == PowerWar_Running;
+    if (InfoOf(tab).isPolled && isRunning) GetMainPlayer()->GetWorldChat(ChannelOf(tab));
+}
+
+// The lines slide out and those of the other tab in.
+void ChatFrame::_tabChangeClick(D_Control* clicked) {
+    constexpr float HalfWay = 0.1f;
+    const auto tab = E_ChatFrameTab(clicked->getTag());
+    _poll(tab);
+    if (tab == m_tab) return;
+    D_Control* lines = GetControl("#CanvasChat");
+    lines->stopAllActions();
+    const float y = lines->getPositionY();
+    lines->runAction(
+        act::sequence({act::moveTo(HalfWay, {m_chatX - float(lines->_width()), y}),
+                       act::call([this, tab] { _setFrameTab(tab); }), act::moveTo(HalfWay, {m_chatX, y})}));
+}
+
+void ChatFrame::_setFrameTab(E_ChatFrameTab tab) {
+    m_tab = tab;
+    _updateTabBtn();
+    for (int other = ChatTab_World; other < ChatTab_Count; ++other) {
+        const std::string view = InfoOf(E_ChatFrameTab(other)).view;
+        Visible("#CanvasChat." + view.substr(0, view.find('.')), other == tab);
+    }
+    _showInput(tab);
+    _changeChatType(ChatType_Text);
+    _changeCanvasTopWidth();
+    _hideAllPopMenu();
+    _setNewChatNum(tab, 0);
+    _showBelow(tab);
+    _updateSendButton(0);
+    if (tab == ChatTab_World) _updateTrumpetItem();
+    if (tab == ChatTab_Private) {
+        _refreshPrivateListBox(false);
+        _requestOnlineStatus();
+    }
+    const i32 alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
+    if (tab == ChatTab_Alliance && alliance >= 0 && std::exchange(m_allianceAsked, alliance) != alliance)
+        RequestSocialChatOffline(Chat_Alliance, alliance, false);
+}
+
+// What the channel lets him write, or what it takes.
+void ChatFrame::_showInput(E_ChatFrameTab tab) {
+    constexpr u16 AllianceHall = 21;
+    Player* player = GetMainPlayer();
+    const bool isInAlliance = player->GetConsortiaMySelf()->IsIn();
+    const auto isTooWeak = [&](int power) { return player->GetBattlePower() < u32(power); };
+    const bool lacksLan = tab == ChatTab_Lan && isTooWeak(StaticDB::GetChatSettings().BattlePower);
+    const bool lacksPrivate = tab == ChatTab_Private && isTooWeak(StaticDB::GetChatSettings().BattlePower1);
+    const bool lacksAlliance = tab == ChatTab_Alliance && !isInAlliance;
+    Visible({{"#CanvasLanTip", lacksLan},
+             {"#CanvasPrivateTip", lacksPrivate},
+             {"#AddConsortiaTip", lacksAlliance},
+             {"#CanvasTop", !lacksLan && !lacksPrivate && !lacksAlliance}});
+    if (lacksAlliance) {
+        const bool hasHall = player->GetBuildingByBaseId(AllianceHall);
+        TextId("#AddConsortiaTip.Canvas.TipLabel", hasHall ? 36115 : 40090);
+        Visible("#AddConsortiaTip.Btn", hasHall && !isInRoom());
+    }
+    const bool isPhrase = tab == ChatTab_Society;
+    const bool sendsAtOnce = tab == ChatTab_Alliance || tab == ChatTab_Room || tab == ChatTab_PowerWar;
+    const bool takesGifts = tab == ChatTab_World || tab == ChatTab_Alliance || tab == ChatTab_Lan;
+    for (int n = 1; n <= 5; ++n) {
+        const std::string box = FormatText("EditChat_%d", {n});
+        Visible("#CanvasTop.CanvasEditChat." + box, box == InfoOf(tab).edit);
+    }
+    Visible({{"#CanvasTop.CanvasEditChat.CanvasSocialChatChoose", isPhrase},
+             {"#CanvasTop.CanvasSend", !sendsAtOnce},
+             {"#CanvasTop.CanvasPrivateSend", sendsAtOnce},
+             {"#CanvasTop.CanvasTrumpet", tab == ChatTab_World},
+             {"#CanvasTop.BtnEmoji", !isPhrase},
+             {"#CanvasTop.BtnRed", takesGifts}});
+}
+
+void ChatFrame::_changeChatType(E_ChatType type) {
+    const bool isVoice = type == ChatType_Voice;
+    const bool mayTalk = m_tab == ChatTab_Alliance || m_tab == ChatTab_Private;
+    const bool showsSwitch = mayTalk || m_tab == ChatTab_Room || m_tab == ChatTab_PowerWar;
+    Visible({{"#CanvasTop.CanvasTypeText", isVoice},
+             {"#CanvasTop.CanvasTypeVoice", !isVoice && showsSwitch},
+             {"#CanvasTop.CanvasRecord", isVoice},
+             {"#CanvasTop.CanvasEditChat", !isVoice}});
+    Enable("#CanvasTop.CanvasTypeVoice", mayTalk || m_tab == ChatTab_Room);
+    if (isVoice) PlatformImpl::checkVoicePermission();
+}
+
+// The partners stand to the left of a narrower bar.
+void ChatFrame::_changeCanvasTopWidth() {
+    D_Control* ground = GetControl("#CanvasTop.ImgBg");
+    const bool isNarrow = ground->getPositionX() > 0, narrows = m_tab == ChatTab_Private;
+    if (isNarrow == narrows) return;
+    const float by = (narrows ? 1 : -1) * float(int(float(GetControl("#ListBoxPrivate")->_width()) - GetFixedSize(20)));
+    D_Control* record = GetControl("#CanvasTop.CanvasRecord");
+    for (D_Control* shrinking : {ground, record})
+        shrinking->setContentSize({float(shrinking->_width()) - by, float(shrinking->_height())});
+    for (D_Control* moving :
+         {ground, record, GetControl("#CanvasTop.CanvasTypeVoice"), GetControl("#CanvasTop.CanvasTypeText")})
+        moving->setPositionX(moving->getPositionX() + by);
+    D_Control* label = GetControl("#CanvasTop.CanvasRecord.Label");
+    label->setContentSize({float(record->_width()) * 0.92f, float(label->_height())});
+    label->setPositionX(float(record->_width()) * 0.04f);
+}
+
+void ChatFrame::_hideAllPopMenu() {
+    if (!GetRoot()) return;
+    Visible({{"#CanvasMsgChoosePopMenu", false}, {"#CanvasMenuConsortia", false}, {"#CanvasPop", false}});
+    if (EmojiWorldFrame* emoji = EmojiWorldFrame::m_pThis.Shown()) emoji->Close(false);
+}
+
+// ---- time
+
+void ChatFrame::Update(float seconds) {
+    if (m_isExpanded && IsShow()) _poll(m_tab);
+    _updateSendButton(seconds);
+}
+
+void ChatFrame::LoadFrame() {
+    constexpr int PrivateAtOnce = 50;
+    if (!m_isExpanded) return;
+    for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab) {
+        std::deque<ChatLine>& waiting = m_views[tab].waiting;
+        for (int count = tab == ChatTab_Private ? PrivateAtOnce : 1; count-- && !waiting.empty(); waiting.pop_front())
+            _appendLine(E_ChatFrameTab(tab), waiting.front());
+    }
+    View& shown = m_views[m_tab];
+    if (shown.below && shown.view->GetViewOffset().y > -0.5f) {
+        shown.below = 0;
+        _showBelow(m_tab);
+    }
+}
+
+void ChatFrame::Clear() {
+    m_partner = m_awaited = m_pending = m_allianceAsked = -1;
+    m_partnersAsked = false;
+    m_asksBeforeWorld = true;
+    m_unread.clear();
+    m_news = {};
+    if (!GetRoot()) return;
+    _setRecordStart(false);
+    _setVoicePlayBtn(nullptr, 0);
+    m_partners.BindItemDatas(std::vector<i64>{});
+    for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab) _emptyView(E_ChatFrameTab(tab));
+    _refreshPrivateTotalRedTip();
+    _showNewTotal();
+}
+
+void ChatFrame::setChatEditIMBOffset(int keyboard) {
+    if (GetRoot()) GetControl("#CanvasTop")->setPositionY(m_topY + float(keyboard));
+}
+
+void ChatFrame::SetAllEditBox(bool enable) {
+    for (int n = 1; n <= 5 && GetRoot(); ++n)
+        Get<D_EditBox>(FormatText("#CanvasTop.CanvasEditChat.EditChat_%d", {n}))->SetEditEnable(enable);
+}

@@ -1,0 +1,453 @@
+// How a line looks, and how the channels hold their last ones.
+#include <numeric>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/DBC/StaticDB_Emergency.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SocialChat.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Chat/ChatTabs.h"
+#include "Classes/UI/Chat/ChatTexts.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+constexpr size_t Kept = 50;  // of each channel
+constexpr u16 NewLineSound = 1050;
+
+static float scale() { return D_UI::m_pThis->GetFixedScale(); }
+
+// ---- what arrives
+
+static ChatLine publicLine(const MSG_RESP_GETWORLDCHAT_TEMP& line, int channel) {
+    const std::string text = TextOf(line.text);
+    ChatLine said;
+    said.user = line.sender;
+    said.name = PlainText(TextOf(line.name));
+    said.text = PlainText(text);
+    said.report = text;
+    said.head = line.head;
+    said.time = line.time;
+    said.kind = line.kind;
+    said.speaker = line.speaker;
+    said.gift = {line.sender, line.value, u8(channel), text.starts_with('\1')};
+    const SOCIAL_HEROINFO* hero =
+        line.kind == ChatLine_Hero ? GetMainPlayer()->GetChatHeroInfo(u8(channel), i32(line.value)) : nullptr;
+    if (hero) said.hero = *hero;
+    return said;
+}
+
+static E_ChatFrameTab tabOf(int channel) {
+    for (E_ChatFrameTab tab : {ChatTab_World, ChatTab_Society, ChatTab_Lan, ChatTab_PowerWar})
+        if (ChannelOf(tab) == channel) return tab;
+    return ChatTab_None;
+}
+
+void ChatFrame::RespGetWorldChat(MSG_RESP_GETWORLDCHAT* lines) {
+    constexpr int Most = 5;
+    const E_ChatFrameTab tab = tabOf(lines->channel);
+    if (!tab || lines->count < 1 || lines->count > Most) return;
+    const auto all = lines->lines();
+    for (size_t i = all.size(); i-- > 0;) {
+        const ChatLine line = publicLine(all[i], lines->channel);
+        const bool isEmpty = line.text.empty() && line.kind != ChatLine_SnatchGift && line.kind != ChatLine_Emergency;
+        const bool isNobody = line.name.empty() && !line.speaker;
+        if (!isEmpty && !isNobody && !IsDisableUser(line.user)) _say(tab, line);
+    }
+}
+
+void ChatFrame::Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line) {
+    if (line->channel == Chat_Invitation) return _appendInvitation(*line);
+    if (line->channel != Chat_Alliance) return;
+    ChatLine said;
+    said.user = line->sender;
+    said.name = PlainText(line->name());
+    said.text = PlainText(line->text());
+    said.report = line->text();
+    said.head = line->avatar;
+    _say(ChatTab_Alliance, said);
+    _countNew(ChatTab_Alliance);
+}
+
+void ChatFrame::Server_RespRoomChat(MSG_REQUEST_SOCIAL_CHAT_CS* line) {
+    const bool isHere = line->channel == Chat_TeamDefend
+                            ? !!TeamDefendFrame::m_pThis.Shown()
+                            : line->channel == Chat_TeamDungeon && TeamDungeonFrame::m_pThis.Shown();
+    if (!isHere) return;
+    ChatLine said;
+    said.user = line->sender;
+    said.name = PlainText(line->name());
+    said.text = PlainText(line->text());
+    said.report = line->text();
+    said.head = line->avatar;
+    said.kind = line->kind;
+    said.hero = line->hero;
+    _say(ChatTab_Room, said);
+    _countNew(ChatTab_Room);
+}
+
+void ChatFrame::RespConsortiaChatInfo(const MSG_RESP_CONSORTIA_CHATINFO* line) {
+    if (!line) return _countNew(ChatTab_Alliance);
+    const std::string text = line->text();
+    ChatLine said;
+    said.user = line->sender;
+    said.name = PlainText(line->name());
+    said.text = PlainText(text);
+    said.report = text;
+    said.head = line->avatar;
+    said.time = u32(line->time / 1000);
+    said.kind = line->kind;
+    said.gift = {line->sender, line->time, Chat_Alliance, text.starts_with('\1')};
+    if (line->kind == ChatLine_Hero)
+        if (const SOCIAL_HEROINFO* hero = GetMainPlayer()->GetSocialChatHeroInfo(line->sender, atoi(text.c_str())))
+            said.hero = *hero;
+    if (line->kind == ChatLine_Voice) {
+        const auto voice = GetMainPlayer()->GetVoiceChat(atoi(text.c_str()));
+        said.voice = voice ? voice->index : ChatLine::LostVoice;
+        said.text = FormatText("%d\"", {voice ? voice->seconds : 0});
+        if (voice) said.head = voice->head;
+    }
+    _say(ChatTab_Alliance, said);
+}
+
+void ChatFrame::Server_RespVoiceChat(const UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece) {
+    ChatLine said;
+    said.user = piece.sender;
+    said.name = PlainText(piece.name());
+    said.text = FormatText("%d\"", {voice.seconds});
+    said.head = voice.head;
+    said.time = u32(voice.time / 1000);
+    said.voice = voice.index;
+    const E_ChatFrameTab tab = piece.channel == Voice_Lan ? ChatTab_Lan : ChatTab_Room;
+    _say(tab, said);
+    if (voice.isMine) return;
+    _countNew(tab);
+    HearNewLine(tab);
+}
+
+void ChatFrame::HearNewLine(E_ChatFrameTab tab) {
+    if (!IsTabShown(tab)) AudioManager::m_pThis->PlayEffect(NewLineSound);
+}
+
+bool ChatFrame::IsDisableUser(i64 user) const { return my<Player_Friends>()->GetBlackUserInfo(user); }
+
+void ChatFrame::RespBlockChatUser(const MSG_RESP_BLOCKCHATUSER* users) {
+    constexpr u16 Silenced = 7;
+    if (users->kind != Silenced) return;
+    for (i64 user : users->users())
+        _removeLines(ChatTab_World, [=](const ChatLine& line) { return line.user == user; });
+}
+
+// The newest wait; the oldest give way.
+void ChatFrame::_say(E_ChatFrameTab tab, ChatLine line) {
+    std::deque<ChatLine>& waiting = m_views[tab].waiting;
+    waiting.push_back(std::move(line));
+    if (waiting.size() > Kept) waiting.pop_front();
+}
+
+// ---- counters
+
+void ChatFrame::_countNew(E_ChatFrameTab tab) {
+    if (!IsTabShown(tab)) _setNewChatNum(tab, m_news[tab] + 1);
+}
+
+void ChatFrame::_setNewChatNum(E_ChatFrameTab tab, int count) {
+    m_news[tab] = count;
+    if (!GetRoot()) return;
+    if (tab == ChatTab_Alliance) _refreshRedTip("#CanvasTab.CanvasTab_2", count, 99);
+    _showNewTotal();
+}
+
+void ChatFrame::_showNewTotal() {
+    const int total = std::accumulate(m_news.begin(), m_news.end(), 0);
+    Visible("#Handle.NumCanvas", total && !m_isExpanded);
+    Text("#Handle.NumCanvas.NumLabel", "%d", total);
+}
+
+// ---- building a line
+
+// Their pictures go by numbers: "7", or "3_7" of another page. Anything else is a text.
+std::string EmojiFile(const std::string& name) {
+    const auto isNumber = [](std::string_view part) {
+        return !part.empty() && part.size() <= 3 &&
+               std::ranges::all_of(part, [](char c) { return c >= '0' && c <= '9'; });
+    };
+    const size_t page = name.find('_');
+    const bool isOne = page == std::string::npos ? isNumber(name)
+                                                 : isNumber(std::string_view(name).substr(0, page)) &&
+                                                       isNumber(std::string_view(name).substr(page + 1));
+    return isOne ? "icon/emoji/" + name + ".png" : "";
+}
+
+std::string HeroLink(const SOCIAL_HEROINFO& hero) {
+    const T_HeroInfo* info = hero.hero ? StaticDB::GetHeroInfo(hero.hero) : nullptr;
+    return info ? FormatText("[%s]", {GetTextInfo(info->NameID)}) : "";
+}
+
+// "#933801#Tall Ships": a phrase of the game's own by its number, and what stands in it.
+std::string ParseSocialChatMsg(const std::string& text) {
+    const int phrase = SocialPhraseOf(text);
+    if (!phrase) return text;
+    const auto fields = SplitStdString(std::string_view(text).substr(1), "#");
+    const auto field = [&](size_t i) { return i < fields.size() ? fields[i] : ""; };
+    return FillPlaces(GetTextInfo(phrase), "%s", {field(1), field(2)});
+}
+
+int SocialPhraseOf(const std::string& text) {
+    if (text.size() < 2 || text[0] != '#') return 0;
+    const int phrase = atoi(text.c_str() + 1);
+    return StaticDB::IsValidSocialChatTextId(phrase) ? phrase : 0;
+}
+
+static const char* templateOf(const ChatLine& line) {
+    if (line.speaker) return "CanvasSystem";
+    if (line.voice != ChatLine::NoVoice) return "CanvasVoice";
+    if (line.kind == ChatLine_SnatchGift) return "CanvasSnatch";
+    if (line.kind == ChatLine_Hero && line.hero.hero) return "CanvasHero";
+    if (line.kind == ChatLine_Emergency) return "CanvasEme";
+    if (line.kind == ChatLine_Emoji && !EmojiFile(line.text).empty())
+        return line.text.find('_') != std::string::npos ? "CanvasEmoji2" : "CanvasEmoji";
+    return "CanvasText";
+}
+
+D_Canvas* ChatFrame::_appendLine(E_ChatFrameTab tab, const ChatLine& line) {
+    D_Canvas* canvas = _appendTemplateItem(tab, templateOf(line));
+    if (!canvas) return nullptr;
+    canvas->SetData(line);
+    _fillContent(*canvas, tab, line);
+    _fillItemBaseInfo(*canvas, tab, line);
+    _refreshChatScrollView(tab, canvas);
+    return canvas;
+}
+
+D_Canvas* ChatFrame::_appendTemplateItem(E_ChatFrameTab tab, const std::string& name) {
+    D_ScrollViewEx* view = m_views[tab].view;
+    D_Control* pattern = GetControl("#TemplateChats." + name);
+    auto* canvas = pattern && view ? dynamic_cast<D_Canvas*>(pattern->Clone()) : nullptr;
+    if (!canvas) return nullptr;
+    const auto& lines = view->GetContent()->GetControls();
+    if (lines.size() >= Kept) {
+        if (m_playing && m_playing.get() == lines.front().get()) _setVoicePlayBtn(nullptr, 0);
+        view->Remove(0);
+    }
+    view->setTag(view->getTag() + 1);
+    view->GetContent()->Append(canvas, "CanvasItem" + std::to_string(view->getTag()));
+    return canvas;
+}
+
+void ChatFrame::_fillContent(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line) {
+    constexpr int Announcement = 127;
+    const std::string kind = templateOf(line);
+    if (kind == "CanvasSystem")
+        return canvas.Text("LabelContent", line.speaker == Speaker_Notice ? GetTextInfo(Announcement) : line.text);
+    if (kind == "CanvasVoice") {
+        canvas.Text("CanvasContent.CanvasVoice.LabelTime", line.text);
+        return canvas.Click("CanvasContent", [this, &canvas] { _voiceBtnPlay(canvas); });
+    }
+    if (kind == "CanvasSnatch") return _reflashSnatchGiftBag(canvas, line.gift);
+    if (kind == "CanvasEme") return _reflashEme(canvas, line);
+    if (kind.starts_with("CanvasEmoji")) return canvas.Image("CanvasContent.ImgEmoji", EmojiFile(line.text));
+    if (kind == "CanvasHero") {
+        _setLabelContentText(canvas, HeroLink(line.hero), tab);
+        canvas.Get<D_Label>("CanvasContent.LabelContent")->SetUnderline(true);
+        canvas.Get("CanvasContent.LabelContent")->SetTouchEnable(true);
+        return canvas.Click("CanvasContent.LabelContent", [this, hero = line.hero] { _heroInfoClick(hero); });
+    }
+    _setLabelContentText(canvas, tab == ChatTab_Society ? ParseSocialChatMsg(line.text) : line.text, tab);
+    const bool mayTranslate = line.user != GetUserId() && tab != ChatTab_Society;
+    canvas.Visible("ImgTranslate", mayTranslate);
+    if (mayTranslate) canvas.Click("ImgTranslate", [this, &canvas] { _translateClick(canvas); });
+}
+
+// The bubble takes the text's size, and the line grows with it.
+void ChatFrame::_setLabelContentText(D_Canvas& canvas, const std::string& text, E_ChatFrameTab tab) {
+    const float s = scale();
+    auto* label = canvas.Get<D_Label>("CanvasContent.LabelContent");
+    auto* bubble = canvas.Get<D_Canvas>("CanvasContent");
+    if (!label || !bubble) return;
+    const float widest = (tab == ChatTab_Private ? 330 : 500) * s;
+    label->SetMultline(false);
+    label->setContentSize({widest, 28 * s});
+    label->SetText(text, true);
+    if (label->getFontContentSize().width >= widest) {
+        label->SetMultline(true);
+        label->SetText(text, true);
+    }
+    const Size size = label->getFontContentSize();
+    const int before = bubble->_height();
+    bubble->setContentSize({size.width + 72 * s, std::max(size.height, 28 * s) + 26 * s});
+    label->setContentSize({size.width + 2, size.height});
+    label->setPositionY((float(bubble->_height()) - size.height) / 2);
+    const int grown = bubble->_height() - before;
+    canvas.setContentSize({float(canvas._width()), float(canvas._height() + grown)});
+    for (const auto& above : canvas.GetControls()) {
+        if (above.get() == bubble) break;
+        above->setPositionY(above->getPositionY() + float(grown));
+    }
+    if (D_Control* translate = canvas.GetControl("ImgTranslate"))
+        translate->setPositionX(bubble->getPositionX() + float(bubble->_width()) + 10 * s);
+}
+
+static std::string timeOf(u32 time) {
+    constexpr u32 Dates = 100000;  // below, it is a time of day
+    return time > Dates ? FormatTime2RegularDate(time, true) : FormateDateTime(int(time), false);
+}
+
+// Patterns are drawn for others' lines; the user's own are their mirror image.
+void ChatFrame::_fillItemBaseInfo(D_Canvas& canvas, E_ChatFrameTab tab, const ChatLine& line) {
+    constexpr int SystemName = 34825;
+    constexpr Color OwnName{72, 118, 44};
+    const float s = scale();
+    const bool isMine = line.user == GetUserId();
+    const int indent = tab == ChatTab_Private ? int(float(GetControl("#ListBoxPrivate")->_width()) + 10 * s) : 0;
+    const float right = float(canvas._width() - indent);
+    if (auto* head = dynamic_cast<D_AvatarCanvas*>(canvas.GetControl("CanvasAvatar"))) {
+        head->SetAvatar(line.head);
+        head->SetTouchUserId(line.user);
+        head->SetArgParam(line.report);
+        if (isMine) head->setPositionX(right - 92 * s);
+    }
+    auto* name = canvas.Get<D_Label>("LabelName");
+    name->SetText(line.speaker ? GetTextInfo(SystemName) : line.name);
+    const float width = name->getFontContentSize().width;
+    name->setContentSize({width + 2, float(name->_height())});
+    if (isMine) {
+        name->setPositionX(right - width - 132 * s);
+        name->SetColor(OwnName);
+    }
+    if (auto* time = dynamic_cast<D_Label*>(canvas.GetControl("LabelTime")); time && line.time) {
+        time->setVisible(true);
+        time->SetText(timeOf(line.time));
+        const float length = time->getFontContentSize().width + 2;
+        time->setContentSize({length, float(time->_height())});
+        time->setPositionX(name->getPositionX() + (isMine ? -length - 10 * s : width + 10 * s));
+    }
+    auto* bubble = isMine ? dynamic_cast<D_Canvas*>(canvas.GetControl("CanvasContent")) : nullptr;
+    if (!bubble) return;
+    if (!bubble->GetControl("ImgSnatch") && !bubble->GetControl("Eme"))
+        bubble->SetBackground(Img_File, "ui/res/chatnew/dialog_02.png");
+    bubble->setPositionX(right - float(bubble->_width()) - 114 * s);
+    if (D_Control* text = bubble->GetControl("LabelContent")) text->setPositionX(30 * s);
+}
+
+// ---- the view: the newest line stands at the lower edge
+
+void ChatFrame::_refreshChatScrollView(E_ChatFrameTab tab, D_Canvas* added) {
+    View& view = m_views[tab];
+    D_Canvas* content = view.view->GetContent();
+    const float seen = view.view->getViewSize().height, offset = view.view->GetViewOffset().y;
+    const bool readsNewest = offset > -0.5f || float(content->_height()) <= seen;
+    float height = 0;
+    const auto& lines = content->GetControls();
+    for (size_t i = lines.size(); i-- > 0; height += float(lines[i]->_height())) lines[i]->setPositionY(height);
+    view.view->setContentSize({float(content->_width()), std::max(height, seen)});
+    const float shifted = std::min(offset - (added ? float(added->_height()) : 0), 0.f);
+    view.view->AdjustViewOffset({0, readsNewest ? 0 : std::max(shifted, std::min(seen - height, 0.f))});
+    if (!added || readsNewest || tab == ChatTab_Private) return;
+    ++view.below;
+    if (tab == m_tab) _showBelow(tab);
+}
+
+void ChatFrame::_showBelow(E_ChatFrameTab tab) {
+    constexpr int Most = 50;
+    const int below = m_views[tab].below;
+    Visible("#ButtonJump2BottomChat", below);
+    Text("#ButtonJump2BottomChat.Label", "%d", std::min(below, Most));
+}
+
+void ChatFrame::_scrollToEnd(E_ChatFrameTab tab) {
+    if (!tab) return;
+    m_views[tab].view->AdjustViewOffset({});
+    m_views[tab].below = 0;
+    _showBelow(tab);
+}
+
+void ChatFrame::_removeLines(E_ChatFrameTab tab, const std::function<bool(const ChatLine&)>& matches) {
+    View& view = m_views[tab];
+    std::erase_if(view.waiting, matches);
+    if (!view.view) return;
+    const auto lines = view.view->GetContent()->GetControls();
+    for (const auto& line : lines)
+        if (const ChatLine* said = line->GetData<ChatLine>(); said && matches(*said)) view.view->Remove(line.get());
+    _refreshChatScrollView(tab, nullptr);
+}
+
+void ChatFrame::_emptyView(E_ChatFrameTab tab) {
+    View& view = m_views[tab];
+    view.waiting.clear();
+    view.below = 0;
+    if (!view.view) return;
+    if (m_playing) _setVoicePlayBtn(nullptr, 0);
+    view.view->RemoveAll();
+    _refreshChatScrollView(tab, nullptr);
+}
+
+// ---- news of the alliance
+
+static const OnConsortiaNews s_news({News_Any},
+                                    [](const auto& news) { ChatFrame::m_pThis->Server_ConsortiaChatBro(news); });
+
+void ChatFrame::Server_ConsortiaChatBro(const MSG_RESP_CONSORTIACHATBRO& news) {
+    constexpr std::pair<int, int> Texts[] = {{0, 36042}, {1, 36043},  {2, 36131},  {4, 36045},
+                                             {7, 36183}, {12, 34633}, {13, 101031}};
+    constexpr int Alliance = 36139;
+    if (!GetRoot()) return;
+    if (news.kind == News_Left && news.user == GetUserId()) return _emptyView(ChatTab_Alliance);
+    const auto text = std::ranges::find(Texts, int(news.kind), &std::pair<int, int>::first);
+    if (text == std::end(Texts)) return;
+    const std::string name = PlainText(news.name());
+    _appendNews(GetTextInfo(Alliance), FormatText(GetTextInfo(text->second), {name, news.amount}), news.bannerId, 0);
+    if (news.kind == News_BossOpens || news.kind == 12) _setNewChatNum(ChatTab_Alliance, m_news[ChatTab_Alliance] + 1);
+}
+
+void ChatFrame::ConsortiaTerritoryBro(const std::string& text) {
+    constexpr int Territory = 101010;
+    const MSG_RESP_CONSORTIAMYSELF* own = GetMainPlayer()->GetConsortiaMySelf();
+    if (!GetRoot() || own->consortiaId <= 0) return;
+    _appendNews(GetTextInfo(Territory), text, own->bannerId, u32(GetMainPlayer()->GetServerClock()));
+    _countNew(ChatTab_Alliance);
+    HearNewLine(ChatTab_Alliance);
+}
+
+D_Canvas* ChatFrame::_appendNews(const std::string& name, const std::string& text, int banner, u32 time) {
+    D_Canvas* canvas = _appendTemplateItem(ChatTab_Alliance, "CanvasChatBro");
+    if (!canvas) return nullptr;
+    canvas->Text("LabelName", name);
+    canvas->Text("LabelContent", text);
+    const auto* flag = StaticDB::GetCorpsBannerInfo(banner);
+    canvas->Visible({{"ImageFlag", flag != nullptr}, {"LabelTime", time != 0}});
+    if (flag) canvas->Image("ImageFlag", flag->ImageIcon);
+    if (time) canvas->Text("LabelTime", FormateDateTime(int(time), false));
+    _refreshChatScrollView(ChatTab_Alliance, canvas);
+    return canvas;
+}
+
+// An alliance looks for members: it stands where a player would.
+void ChatFrame::_appendInvitation(const MSG_REQUEST_SOCIAL_CHAT& line) {
+    constexpr int Join = 36006;
+    D_Canvas* canvas = GetRoot() ? _appendTemplateItem(ChatTab_Society, "CanvasInvite") : nullptr;
+    if (!canvas) return;
+    const auto* flag = StaticDB::GetCorpsBannerInfo(i32(line.sender));
+    canvas->Text("CanvasContent.CanvasTip.Label", PlainText(line.name()));
+    canvas->Visible("CanvasContent.ImageFlag", flag);
+    if (flag) canvas->Image("CanvasContent.ImageFlag", flag->ImageIcon);
+    canvas->Text("CanvasContent.CanvasBattlePower.LabelNum", "%d", line.receiver);
+    canvas->Visible("ButtonJoin", line.alliance != GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
+    canvas->TextId("ButtonJoin.Label", Join);
+    canvas->Click("ButtonJoin",
+                  [this, alliance = line.alliance, power = u32(line.receiver)] { _jionClick(alliance, power); });
+    _refreshChatScrollView(ChatTab_Society, canvas);
+}

@@ -1,0 +1,191 @@
+// The last lines of the chosen channels, at the lower edge of the main screen.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Emergency.h"
+#include "Classes/Logic/AudioManager.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/UI/Chat/ChatTabs.h"
+#include "Classes/UI/Chat/ChatTexts.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr int Kept = 50, Standing = 4;  // lines; with so few it doesn't scroll
+
+void ChatFrame::_initListBoxChat() {
+    m_strip.Bind(this, "#ListBoxChat", &ChatFrame::_fillStripLine);
+    m_strip.OnClick(this, [](ChatFrame* chat, const MAIN_CHAT_ITEM&) { return chat->_chooseStripLine(); });
+    m_strip.SetIgnoreHighlightedClick(false);
+    m_stripListHeight = m_strip.GetListBox()->_height();
+    m_stripHeight = GetControl("#ChatCenterCanvas")->_height();
+    Click("#ChatCenterCanvas", &ChatFrame::_onClickChatCanvas);
+    Click("#ButtonChatExpand", &ChatFrame::_onClickButtonChatExpand);
+    Click("#ButtonJump2BottomChatSmall", [this] {
+        m_strip.GetListBox()->AdjustViewOffset({});
+        m_stripUnseen = 0;
+        _showStripUnseen();
+    });
+}
+
+void ChatFrame::ResetAll() {
+    if (GetRoot()) m_strip.BindItemDatas(std::vector<MAIN_CHAT_ITEM>{});
+}
+
+// ---- lines. Whoever reads older ones keeps his place.
+
+void ChatFrame::_pushChat(const std::vector<MAIN_CHAT_ITEM>* lines, bool) {
+    if (!lines || lines->empty()) return;
+    D_ListBox* list = m_strip.GetListBox();
+    const float offset = list->GetViewOffset().y;
+    const bool readsNewest = m_strip.Count() <= Standing || offset > -2;
+    std::vector<MAIN_CHAT_ITEM> items = m_strip.GetItems();
+    items.insert(items.end(), lines->begin(), lines->end());
+    if (items.size() > Kept) items.erase(items.begin(), items.end() - Kept);
+    m_strip.BindItemDatas(std::move(items), true);
+    list->CallOnFrame();
+    _fitStrip();
+    const float row = float(list->GetTemplate()->_height());
+    const float highest = float(list->_height()) - row * float(m_strip.Count());
+    list->AdjustViewOffset(
+        {0, readsNewest ? 0 : std::max(std::min(offset - row * float(lines->size()), 0.f), std::min(highest, 0.f))});
+    m_stripUnseen = readsNewest ? 0 : m_stripUnseen + int(lines->size());
+    _showStripUnseen();
+}
+
+void ChatFrame::_showStripUnseen() {
+    constexpr int Most = 99;
+    Visible("#ButtonJump2BottomChatSmall", m_stripUnseen && !m_isStripSmall);
+    Text("#ButtonJump2BottomChatSmall.Label", m_stripUnseen > Most ? "99+" : std::to_string(m_stripUnseen));
+}
+
+void ChatFrame::_fitStrip() {
+    D_ListBox* list = m_strip.GetListBox();
+    const int row = list->GetTemplate()->_height(),
+              shown = std::clamp(m_strip.Count(), 1, m_isStripSmall ? 1 : Standing);
+    list->setContentSize({float(list->_width()), float(std::min(m_stripListHeight, row * shown))});
+    const bool scrolls = m_strip.Count() > Standing && !m_isStripSmall;
+    list->SetScrollEnabled(scrolls);
+    list->SetBounceable(scrolls);
+}
+
+void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
+    constexpr int Alliance = 36139;
+    constexpr std::pair<int, int> Icons[] = {{Chat_Private, ChatTab_Private},
+                                             {Chat_Alliance, ChatTab_Alliance},
+                                             {Chat_World, ChatTab_World},
+                                             {Chat_Lan, ChatTab_Lan}};
+    int icon = ChatTab_Society;
+    for (auto [channel, tab] : Icons)
+        if (line.channel == channel) icon = tab;
+    cell.Image("Img", "ui/res/chatnew/chat_channel_%d.png", icon);
+    const auto fit = [&](const char* path, const std::string& text) {
+        auto* label = cell.Get<D_Label>(path);
+        label->SetText(text);
+        label->setContentSize({label->getFontContentSize().width + 2, float(label->_height())});
+    };
+    fit("LabelName", line.channel == Chat_Invitation ? GetTextInfo(Alliance) : line.name);
+    const bool isVoice = line.kind == ChatLine_StripVoice || line.kind == ChatLine_Voice;
+    const std::string emoji = line.kind == ChatLine_Emoji ? EmojiFile(line.text) : "";
+    cell.Visible({{"ImgVoice", isVoice},
+                  {"CanvasSpace3", isVoice},
+                  {"ImgEmoji", !emoji.empty()},
+                  {"LabelContent", emoji.empty()}});
+    if (emoji.empty())
+        _stripContent(cell, line);
+    else
+        cell.Image("ImgEmoji", emoji);
+    fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
+    Tool_forceDoLayout(&cell, 0, {.fromFarEnd = IsArial()});
+}
+
+void ChatFrame::_stripContent(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
+    constexpr int LooksForMembers = 36046, Gift = 181001;
+    constexpr Color Plain, Link{255, 255, 65};
+    auto* label = cell.Get<D_Label>("LabelContent");
+    const auto show = [&](const std::string& text, std::function<void()> tapped = {}) {
+        label->SetUnderline(bool(tapped));
+        label->SetColor(tapped ? Link : Plain);
+        label->SetText(text);
+        label->SetTouchEnable(bool(tapped));
+        if (tapped) label->OnClick([tapped](D_Control*) { tapped(); });
+    };
+    Player* player = GetMainPlayer();
+    if (line.channel == Chat_Invitation) return show(FormatText(GetTextInfo(LooksForMembers), {line.name}));
+    if (line.channel == Chat_Society) return show(ParseSocialChatMsg(line.text));
+    if (line.kind == ChatLine_SnatchGift)
+        return show(FormatText("[%s]", {GetTextInfo(Gift)}),
+                    [player, gift = line.gift] { player->DoGetSnatchGiftBagInfo(gift); });
+    if (line.kind == ChatLine_StripVoice) return show(FormatText("%d\"", {line.value}));
+    if (line.kind == ChatLine_Hero) {
+        const SOCIAL_HEROINFO* hero =
+            line.channel == Chat_Private    ? player->GetPrivateChatHeroInfo(line.user, int(line.value))
+            : line.channel == Chat_Alliance ? player->GetSocialChatHeroInfoByIndexId(int(line.value))
+                                            : player->GetChatHeroInfo(line.channel, int(line.value));
+        return hero ? show(HeroLink(*hero), [this, hero = *hero] { _heroInfoClick(hero); }) : show("");
+    }
+    if (line.kind == ChatLine_Emergency) {
+        const std::vector<int> numbers = SplitStdStringInt(line.text, "_");
+        const T_Emergency* event = numbers.size() > 2 ? StaticDB::GetEmergency(numbers[0]) : nullptr;
+        return show(event ? FormatText("[%s]", {GetTextInfo(event->TextID)}) : "");
+    }
+    show(line.text);
+}
+
+// ---- touches: the strip opens the panel
+
+bool ChatFrame::_chooseStripLine() {
+    if (!m_strip.GetListBox()->IsMoved()) _onClickChatCanvas();
+    return false;
+}
+
+void ChatFrame::_onClickChatCanvas() {
+    if (GetMainPlayer()->CheckName()) DoExpand(true);
+}
+
+// One line, or all of it. The main screen's buttons over it follow.
+void ChatFrame::_onClickButtonChatExpand() {
+    constexpr int SmallHeight = 35;
+    m_isStripSmall = !m_isStripSmall;
+    D_Control* strip = GetControl("#ChatCenterCanvas");
+    const float height = m_isStripSmall ? GetFixedSize(SmallHeight) : float(m_stripHeight);
+    strip->setContentSize({float(strip->_width()), height});
+    GetControl("#ChatCenterCanvas.Ground")->setContentSize(strip->getContentSize());
+    GetControl("#ButtonChatExpand.Image")->setRotation(m_isStripSmall ? 180 : 0);
+    D_Control* toggle = GetControl("#ButtonChatExpand");
+    toggle->setPositionY(height - float(toggle->_height()) - GetFixedSize(2));
+    _fitStrip();
+    m_strip.GetListBox()->AdjustViewOffset({});
+    _showStripUnseen();
+    NC::Notify(4086, 0, m_isStripSmall ? 1.f : -1.f, m_stripHeight);
+}
+
+void ChatFrame::_moveChatCenter(int kind, float seconds, int y) {
+    constexpr int Strip = 1;
+    if (kind != Strip || std::exchange(m_stripY, y) == y) return;
+    D_Control* strip = GetControl("#ChatCenterCanvas");
+    strip->stopAllActions();
+    const Point to{strip->getPositionX(), float(y)};
+    seconds > 0 ? void(strip->runAction(act::moveTo(seconds, to))) : strip->setPosition(to);
+}
+
+// ---- the server is asked for new lines now and every ten seconds
+
+void ChatFrame::_chatBeginRun() {
+    if (IsShow()) _requestNewChat();
+}
+
+void ChatFrame::_requestNewChat() {
+    constexpr float Again = 10;
+    constexpr int World = 1, Society = 2, Lan = 8, AskedLan = 4;
+    D_Control* clock = GetControl("#TemplateChats");
+    clock->stopAllActions();
+    if (!IsShow()) return;
+    clock->runAction(act::sequence({act::delay(Again), act::call(this, &ChatFrame::_requestNewChat)}));
+    if (g_nChatChannelOpen)
+        RequestGetSelectChat((g_nChatChannelOpen & (World | Society)) | (g_nChatChannelOpen & Lan ? AskedLan : 0));
+}

@@ -1,0 +1,221 @@
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/DBC/StaticDB_TopLevel.h"
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Net/NetCenter/BattleHero.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Frame.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_UI.h"
+
+using namespace engine;
+
+constexpr int Level = 2468;
+constexpr const char* Slots[] = {"#SkillInfoCanvs", "#TalentCanvs", "#PosyCanvs", "#RunesCanvs", "#SoulArmsCanvs"};
+
+void ChatHeroInfoFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("ImgBkg", [this] { Close(false); });
+    for (const char* slot : Slots) Click(slot, [this, slot] { _explain(slot); });
+    Click("#BtnLast", [this] { _showOther(-1); });
+    Click("#BtnNext", [this] { _showOther(1); });
+}
+
+void ChatHeroInfoFrame::_setText() {
+    BaseFrame::_setText();
+    constexpr std::pair<const char*, int> Texts[] = {{"Tenacity", 34574}, {"Hit", 34573},    {"Crit", 34572},
+                                                     {"Dodge", 34571},    {"Roquet", 34570}, {"Atk", 1007},
+                                                     {"Hp", 1001}};
+    for (auto [label, text] : Texts) TextId(std::string("#BaseAtrCanvs.") + label, text);
+    TextId("#TouchTip", 34788);
+}
+
+void ChatHeroInfoFrame::_initData() {
+    BaseFrame::_initData();
+    SetImageAllyVisible(false);
+}
+
+// ---- whom it shows
+
+void ChatHeroInfoFrame::Show(std::vector<SOCIAL_HEROINFO> heroes, size_t index) {
+    if (IsShow() || index >= heroes.size()) return;
+    m_heroes = std::move(heroes);
+    m_index = index;
+    Show();
+    if (!IsShow()) return;
+    _show();
+    _enterAnimation();
+}
+
+void ChatHeroInfoFrame::Show(const MSG_BATTLE_HERO_INFO& record) {
+    if (IsShow()) return;
+    m_heroes.clear();
+    Show();
+    Hero* hero = IsShow() ? BattleHeroToHero(record) : nullptr;
+    if (!hero) return;
+    Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#InfoCanvas", false}});
+    _fillHeroInfo(hero);
+    _enterAnimation();
+}
+
+void ChatHeroInfoFrame::_show() {
+    const bool hasOthers = m_heroes.size() > 1;
+    Visible({{"#BtnLast", hasOthers}, {"#BtnNext", hasOthers}, {"#InfoCanvas", false}});
+    if (Hero* hero = CreateSocialHero(m_heroes[m_index])) _fillHeroInfo(hero);
+}
+
+void ChatHeroInfoFrame::_showOther(int step) {
+    m_index = (m_index + m_heroes.size() + step) % m_heroes.size();
+    _show();
+    _playHeroEffect();
+}
+
+void ChatHeroInfoFrame::Close(bool) {
+    if (!IsShow()) return;
+    _stopUIEffect("#DisplayCanvas.HeroIcon");
+    BaseFrame::Close(false);
+    ChatFrame::m_pThis->SetAllEditBox(true);
+}
+
+// ---- what it says of him. The hero is only made for that.
+
+void ChatHeroInfoFrame::_fillHeroInfo(Hero* hero) {
+    constexpr const char* Grounds[] = {"green", "blue", "purple", "red"};
+    const T_HeroInfo& info = *(m_info = hero->info);
+    Image("#DisplayCanvas.HeroIcon", GetHeroPicture(info));
+    TextId("#DisplayCanvas.Name", info.NameID);
+    const bool knowsCamp = info.Race >= 1 && info.Race <= 5 && GetMainPlayer()->GetProtectorLvl(u8(info.Race));
+    Visible("#DisplayCanvas.ImageCamp", knowsCamp);
+    if (knowsCamp) Image("#DisplayCanvas.ImageCamp", "ui/res/Protector/icon_%d.png", info.Race);
+    Image("#DisplayCanvas.NameBG", info.Quality < std::size(Grounds)
+                                       ? FormatText("ui/res/HeroNew/quality_%s.png", {Grounds[info.Quality]})
+                                       : "");
+    _fillStars(hero);
+    _fillAttributes(hero);
+    _fillSkills(hero);
+    _fillRunes(hero);
+    GameObjectManager::m_pThis->DestoryObject(hero);
+}
+
+void ChatHeroInfoFrame::_fillStars(Hero* hero) {
+    const TopLevelInfo* peak =
+        hero->IsCanPeakLevel() && hero->topLevel ? StaticDB::GetTopLevelInfoByLvl(hero->topLevel) : nullptr;
+    Text("#StarCanvs.LvlLabel", "Lv%d", hero->level);
+    Visible("#StarCanvs.AwakeImg", !peak);
+    if (!peak) Image("#StarCanvs.AwakeImg", GetHeroAwakeResources(hero->info->Awake));
+    Text("#StarCanvs.StarNumLabel", "%d", peak ? peak->Lv : hero->info->Star);
+    Image("#StarCanvs.StarImg", hero->GetAwakeStarIcon());
+}
+
+void ChatHeroInfoFrame::_fillAttributes(Hero* hero) {
+    const auto withBonus = [this](const std::string& label, u32 value, u32 bonus) {
+        auto* base = Get<D_Label>("#BaseAtrCanvs." + label);
+        base->SetText(int(value));
+        const std::string more = "#BaseAtrCanvs." + label.substr(0, label.find("Num")) + "NumAddLabel";
+        Text(more, bonus ? FormatText("+%d", {bonus}) : "");
+        GetControl(more)->setPositionX(base->getPositionX() + base->getFontContentSize().width + GetFixedSize(10));
+    };
+    withBonus("AtkNumLabel", hero->GetAttack(), hero->GetAttackAdd(true));
+    withBonus("HpNumLabel", hero->GetMaxHP(), hero->GetHpAdd(true));
+    constexpr std::pair<const char*, Hero_Attr> Values[] = {{"TenacityValue", Attr_Tenacity},
+                                                            {"HitValue", Attr_HitDamage},
+                                                            {"CritValue", Attr_Critical},
+                                                            {"DodgeValue", Attr_Dodge},
+                                                            {"RoquetValue", Attr_Accuracy}};
+    constexpr int ToAdded = Attr_TenacityAdd - Attr_Tenacity;
+    for (auto [label, attribute] : Values)
+        Text(std::string("#BaseAtrCanvs.") + label, "%d",
+             hero->GetAttr(attribute, true) + hero->GetAttr(Hero_Attr(attribute + ToAdded), true));
+}
+
+void ChatHeroInfoFrame::_fillSlot(const char* slot, int id, const std::string& picture, const std::string& level) {
+    GetControl(slot)->setTag(id);
+    if (!picture.empty()) Image(std::string(slot) + ".Img", picture);
+    Text(std::string(slot) + ".Label", level);
+}
+
+void ChatHeroInfoFrame::_fillSkills(Hero* hero) {
+    const auto picture = [](const T_SkillInfo* skill) {
+        return skill ? FormatText("icon/skillnew/%s.png", {skill->Icon.data()}) : "";
+    };
+    const auto level = [](int number) { return FormatText(GetTextInfo(Level), {number}); };
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(hero->GetSkillId());
+    _fillSlot("#SkillInfoCanvs", skill ? skill->Id : 0, picture(skill), skill ? level(skill->Lvl) : "");
+    const T_SkillInfo* talent = StaticDB::GetSkillInfo(hero->GetTalentSkillId());
+    Visible("#TalentCanvs.Img", talent);
+    _fillSlot("#TalentCanvs", talent ? talent->Id : 0, picture(talent), talent ? level(talent->Lvl) : "");
+    const bool hasArms = hero->soulArmsSkill;
+    Visible({{"#SoulArmsCanvs.Img", hasArms}, {"#SoulArmsCanvs.ImgNo", !hasArms}});
+    _fillSlot("#SoulArmsCanvs", hero->soulArmsSkill, "", hasArms ? level(hero->soulArmsLevel) : "");
+}
+
+void ChatHeroInfoFrame::_fillRunes(const Hero* hero) {
+    constexpr int FirstStars = 4;
+    const T_InscriptionLvlInfo* state = StaticDB::GetInscriptionLvlInfo(hero->inscriptionLevel);
+    const bool isOpen = !hero->info->UnFight && hero->info->Star >= FirstStars && state && state->LvlMax;
+    const auto fill = [&](const char* slot, int place, bool open, const char* folder, const char* empty,
+                          const char* locked) {
+        const T_EquipmentLvlInfo* rune = open ? StaticDB::GetRunesLvlInfoById(hero->runes[place]) : nullptr;
+        _fillSlot(slot, rune ? rune->id : 0,
+                  rune   ? FormatText("icon/%s/%d.png", {folder, rune->Icon})
+                  : open ? empty
+                         : locked,
+                  rune ? std::to_string(rune->level) : "");
+        Visible(std::string(slot) + ".Lock", !open);
+        Visible(std::string(slot) + ".ImgLv", rune);
+    };
+    fill("#PosyCanvs", 0, isOpen, "Posy", "icon/Posy/000.png", "ui/res/hero/runes_item_ept.png");
+    fill("#RunesCanvs", 1, isOpen && state->LvlMax1, "Runes", "ui/res/hero/runesques.png",
+         "ui/res/hero/runes_item_ept_new.png");
+}
+
+// ---- what a tapped slot means
+
+void ChatHeroInfoFrame::_explain(const char* slot) {
+    constexpr int RuneSkill = 44375;
+    const D_Control* tapped = GetControl(slot);
+    const bool isRune = slot == Slots[2] || slot == Slots[3];
+    const T_EquipmentLvlInfo* rune = isRune ? StaticDB::GetRunesLvlInfoById(u16(tapped->getTag())) : nullptr;
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(rune ? rune->skills[0] : u16(tapped->getTag()));
+    Visible("#InfoCanvas", skill);
+    if (!skill) return;
+    const std::string text = GetTextInfo(int(skill->TextId));
+    ScrollText("#InfoCanvas.TipLabel", rune ? FormatText(GetTextInfo(RuneSkill), {text}) : text);
+}
+
+// ---- the entrance: first the ground, then the hero, then what is said of him
+
+void ChatHeroInfoFrame::_enterAnimation() {
+    const auto after = [this](const char* path, float seconds) {
+        D_Control* control = GetControl(path);
+        control->stopAllActions();
+        control->setVisible(false);
+        control->runAction(act::sequence({act::delay(seconds), act::show()}));
+    };
+    after("#DisplayCanvas.Name", 0.4f);
+    after("#DisplayCanvas.NameBG", 0.4f);
+    after("#BaseAtrCanvs", 0.3f);
+    after("#TouchTip", 0.5f);
+    D_Control* hero = GetControl("#DisplayCanvas.HeroIcon");
+    hero->stopAllActions();
+    hero->setScale(0.7f);
+    hero->runAction(
+        act::sequence({act::delay(0.2f), act::call(this, &ChatHeroInfoFrame::_playHeroEffect), act::scaleTo(0.3f, 1)}));
+}
+
+void ChatHeroInfoFrame::_playHeroEffect() {
+    constexpr int Effects[] = {359, 32, 345, 346}, Highest = 298;
+    if (!m_info || !IsShow()) return;
+    _stopUIEffect("#DisplayCanvas.HeroIcon");
+    _playUIEffect(m_info->Quality < std::size(Effects) ? Effects[m_info->Quality] : Highest, "#DisplayCanvas.HeroIcon");
+}

@@ -1,0 +1,44 @@
+#include "Classes/UI/Chat/ChatSettingFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Chat/ChatTabs.h"
+
+void ChatSettingFrame::_initUI() {
+    constexpr E_ChatFrameTab Tabs[] = {ChatTab_World, ChatTab_Society, ChatTab_Alliance, ChatTab_Lan};
+    FormBase::_initUI();
+    Click("OKCanvs", &ChatSettingFrame::_confirm);
+    ForEach("ItemCanvs_%d", 1, 4, [&](D_Canvas& option, int n) {
+        option.setTag(int(Tabs[n - 1]));
+        option.Image("Img", "ui/res/chatnew/chat_channel_%d.png", option.getTag());
+        option.Click("CheckCanvs", [&option] {
+            D_Control* tick = option.GetControl("CheckCanvs.ImgChk");
+            tick->setVisible(!tick->isVisible());
+        });
+        if (option.isVisible()) m_options.push_back(&option);
+    });
+}
+
+void ChatSettingFrame::_setText() {
+    constexpr int Title = 36570, Confirm = 1;
+    FormBase::_setText();
+    SetTitle(GetTextInfo(Title));
+    TextId("OKCanvs.Label", Confirm);
+    for (D_Canvas* option : m_options) option->TextId("Label", InfoOf(E_ChatFrameTab(option->getTag())).label);
+}
+
+void ChatSettingFrame::_initData() {
+    FormBase::_initData();
+    for (size_t n = 0; n < m_options.size(); ++n)
+        m_options[n]->Visible("CheckCanvs.ImgChk", g_nChatChannelOpen >> n & 1);
+}
+
+void ChatSettingFrame::_confirm() {
+    g_nChatChannelOpen = 0;
+    for (size_t n = 0; n < m_options.size(); ++n)
+        if (m_options[n]->GetControl("CheckCanvs.ImgChk")->isVisible()) g_nChatChannelOpen |= 1 << n;
+    GetMainPlayer()->SaveChatList();
+    NC::Notify(4279);
+    Close(true);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// Which channels the main screen's strip shows.
+class ChatSettingFrame : public FormBase {
+  public:
+    static inline Single<ChatSettingFrame> m_pThis;
+    ChatSettingFrame() : FormBase("ChatSetting.xml", Frame_Centred | Frame_ShadeCloses) {}
+
+  private:
+    void _initUI() override;
+    void _setText() override;
+    void _initData() override;
+    void _confirm();
+    std::vector<D_Canvas*> m_options;  // a bit each
+};

@@ -1,0 +1,185 @@
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/DBC/StaticDB_TeamDefend.h"
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/ConsortiaInvitation.h"
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+
+constexpr int FromPlayer = 2871, FromAlliance = 116157;
+
+FightingInvitationFrame::FightingInvitationFrame()
+    : FormBase("FightingInvitation.xml", Frame_Centred | Frame_ShadeCloses) {
+    for (u32 event : {3010, 3011, 3019}) NC::AddListener(event, this, &FightingInvitationFrame::_reflash);
+}
+
+void FightingInvitationFrame::_initUI() {
+    FormBase::_initUI();
+    m_rows.Bind(this, "#ListBox", &FightingInvitationFrame::_fill);
+}
+
+void FightingInvitationFrame::_setText() {
+    FormBase::_setText();
+    SetTitle(GetTextInfo(36022));
+}
+
+void FightingInvitationFrame::_initData() {
+    FormBase::_initData();
+    _reflash();
+}
+
+void FightingInvitationFrame::_doClose() {
+    if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
+    FormBase::_doClose();
+}
+
+void FightingInvitationFrame::_reflash() {
+    if (!IsShow()) return;
+    std::vector<Row> rows;
+    for (const auto& room : GetMainPlayer()->GetRoomInvitations()) rows.push_back({Row::Room, room.room});
+    for (const auto& defence : GetMainPlayer()->GetTeamDefendInvitations())
+        if (StaticDB::GetTeamDefendInfo(defence.level)) rows.push_back({Row::Defence, defence.room});
+    for (const auto& [user, alliance] : GetMainPlayer()->GetConsortiaInvitations())
+        rows.push_back({Row::Alliance, user});
+    const bool wasEmpty = m_rows.Count() == 0;
+    if (rows.empty() && !wasEmpty) {
+        m_rows.BindItemDatas(std::move(rows));
+        return Close(false);
+    }
+    Visible("#CanvasEmpty", rows.empty());
+    m_rows.BindItemDatas(std::move(rows));
+}
+
+// ---- rows
+
+template <class List>
+static auto* invitationOf(const List& list, i64 room) {
+    const auto found = std::ranges::find_if(list, [=](const auto& entry) { return entry.room == room; });
+    return found == list.end() ? nullptr : &*found;
+}
+
+void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
+    const bool isAlliance = row.kind == Row::Alliance;
+    cell.Visible({{"CanvasInvite", isAlliance},
+                  {"NameLabel", !isAlliance},
+                  {"CanvasAvatar", !isAlliance},
+                  {"Imggrab", !isAlliance},
+                  {"FightLabel", !isAlliance},
+                  {"CanvasGroupCons", false},
+                  {"Check.CheckCross", false}});
+    if (row.kind == Row::Room)
+        if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
+    if (row.kind == Row::Defence)
+        if (auto* defence = invitationOf(GetMainPlayer()->GetTeamDefendInvitations(), row.id))
+            _fillDefence(cell, *defence);
+    const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
+    if (isAlliance && alliances.contains(row.id)) _fillAlliance(cell, alliances.at(row.id));
+    cell.Click("Check",
+               [&cell] { cell.Visible("Check.CheckCross", !cell.GetControl("Check.CheckCross")->isVisible()); });
+    cell.Click("Agree", [this, row] { _accept(row); });
+    cell.Click("Refuse", [this, row, &cell] { _refuse(row, cell.GetControl("Check.CheckCross")->isVisible()); });
+}
+
+template <class Invitation>
+static void fillInviter(D_Canvas& cell, const Invitation& invitation) {
+    cell.TextId("NameLabel", FromPlayer, PlainText(invitation.name()));
+    cell.Text("FightLabel", "%d", invitation.power);
+    auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
+    head->SetAvatar(HeadInfo(invitation.avatar));
+    head->SetTouchUserId(invitation.user);
+}
+
+void FightingInvitationFrame::_fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVITATION& invitation) {
+    constexpr const char* Pictures[] = {"ui/res/invitation/dungeon.png", "ui/res/invitation/lhmy.png",
+                                        "ui/res/GroupConsumption/Group_consumption.png"};
+    constexpr int Texts[] = {34305, 195001, 2862};
+    fillInviter(cell, invitation);
+    const bool isGroup = invitation.kind == Room_GroupConsumption;
+    cell.Visible({{"Imggrab", !isGroup}, {"FightLabel", !isGroup}, {"CanvasGroupCons", isGroup}});
+    if (invitation.kind >= std::size(Pictures)) return;
+    cell.Image("IconCanvs.Img", Pictures[invitation.kind]);
+    cell.TextId("IconCanvs.LabelComment", Texts[invitation.kind], invitation.dungeon % 10);
+    cell.Text("CanvasGroupCons.Label1", "%d", invitation.consumption);
+    cell.Text("CanvasGroupCons.Label2", "%d", invitation.consumption2);
+}
+
+void FightingInvitationFrame::_fillDefence(D_Canvas& cell, const MSG_RESP_TEAM_DEFEND_INVITATION& invitation) {
+    fillInviter(cell, invitation);
+    cell.Image("IconCanvs.Img", "ui/res/invitation/defend.png");
+    cell.TextId("IconCanvs.LabelComment", StaticDB::GetTeamDefendInfo(invitation.level)->NameID);
+}
+
+void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConsortiainvite& entry) {
+    constexpr int Join = 36047;
+    const MSG_RESP_CONSORTIAINVITE& invitation = entry.invitation;
+    const MSG_RESP_RANKCONSORTIA_TEMP alliance = invitation.alliance;
+    const T_CorpsBannerInfo* flag = StaticDB::GetCorpsBannerInfo(alliance.bannerId);
+    cell.Visible("IconCanvs.Img", flag);
+    if (flag) cell.Image("IconCanvs.Img", flag->ImageIcon);
+    cell.TextId("IconCanvs.LabelComment", Join);
+    cell.TextId("CanvasInvite.NameLabel", FromAlliance, PlainText(invitation.name()), PlainText(TextOf(alliance.name)));
+    cell.Text("CanvasInvite.LabelFight", "%d", alliance.power);
+    cell.Text("CanvasInvite.LabelConsortiaNum", "%d/%d", alliance.memberCount, alliance.memberMax);
+    cell.Click("CanvasInvite.CanvasConsortiaInfo", [alliance, battle = ConsortiaLastBattleInfo(invitation.lastBattle)] {
+        ConsortiaNewViewFrame::m_pThis->Show(alliance, battle);
+    });
+}
+
+// ---- answers
+
+void FightingInvitationFrame::_accept(const Row& row) {
+    if (row.kind == Row::Room)
+        if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) return _acceptRoom(*room);
+    if (row.kind == Row::Defence) return _joinDefence();
+    const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
+    if (row.kind == Row::Alliance && alliances.contains(row.id)) _joinAlliance(alliances.at(row.id));
+}
+
+void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation) {
+    if (invitation.kind == Room_TeamDungeon) return _joinTeamDungeon(invitation);
+    if (invitation.kind == Room_InfinityRealm) UnbuiltScreen("Player_InfinityRealm::JoinTeam");
+    if (invitation.kind == Room_GroupConsumption) UnbuiltScreen("GroupConsumptionFrame::JoinTeam");
+}
+
+void FightingInvitationFrame::_joinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation) {
+    constexpr GameFeatureType TeamDungeon{4};
+    CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
+    if (!Player_Power::m_pThis->CheckFeatureOpen(TeamDungeon)) return;
+    const int team = teams->GetEnableTeamDungeonId();
+    if (!team) return AlertFrame::m_pThis->Show(Alert_JoinTeamDungeon, {}, this);
+    const auto* heroes = teams->GetTeamDungeonTeam(team);
+    if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), 34343)) return;
+    const int room = invitation.room;
+    RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
+    Close(true);
+    GetMainPlayer()->RemoveRoomInvitationById(room);
+}
+
+void FightingInvitationFrame::_joinDefence() { AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, this); }
+
+void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {
+    if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, 40090)) return;
+    RequestDealConsortiaInvite(0, entry.invitation.key);
+}
+
+void FightingInvitationFrame::_refuse(const Row& row, bool forGood) {
+    Player* player = GetMainPlayer();
+    i64 user = row.id;
+    if (row.kind == Row::Room)
+        if (auto* room = invitationOf(player->GetRoomInvitations(), row.id)) user = room->user;
+    if (row.kind == Row::Defence)
+        if (auto* defence = invitationOf(player->GetTeamDefendInvitations(), row.id)) user = defence->user;
+    if (forGood) player->SetRefuseChatList(user);
+    if (row.kind == Row::Room) player->RemoveRoomInvitationById(int(row.id));
+    if (row.kind == Row::Defence) player->RemoveTeamDefendInvitationById(int(row.id));
+    if (row.kind == Row::Alliance) player->RemoveConsortiaInvitationByObjUserId(row.id);
+}

@@ -1,0 +1,271 @@
+#include "Classes/UI/Friends/FriendFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/RacingHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr const char* Panels[] = {"", "#Friend", "#RecommendFriend", "#Invitation", "#BlackList"};
+constexpr E_ChoosePlayerEntrance FromFriends{14};
+
+FriendFrame::FriendFrame() : FormBase("FriendFrame.xml", Frame_Centred | Frame_ShadeCloses) {
+    for (u32 event : {3009, 3012, 3015}) NC::AddListener(event, this, &FriendFrame::Refresh);
+}
+
+void FriendFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    for (int tab = FriendTab_Friends; tab <= FriendTab_Blocked; ++tab)
+        Click(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {tab}),
+              [this, tab] { _changeTab(E_FriendFrameTab(tab)); });
+    Click("SearchCanvsa", [] { OpenScreen("PlayerSearchFrame"); });
+    Click("#Friend.BottomCanvas.CanvasOptAll", &FriendFrame::_optAll);
+    Click("#Friend.BottomCanvas.CanvasJump", &FriendFrame::_jumpToDial);
+    Click("#RecommendFriend.BottomCanvas.RefreshBtn", [] {
+        RequestFriendStatus(Status_Recommend);
+        ShowMsg(1923);
+    });
+    Click("#RecommendFriend.BottomCanvas.ApplyAll", &FriendFrame::_applyAll);
+    Click("#Invitation.BottomCanvas.AgreeAll", [this] { _answerAll(false); });
+    Click("#Invitation.BottomCanvas.RefuseAll", [this] { _answerAll(true); });
+    Click("BattleChoose.BtnPlunder",
+          [this] { ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attack(revived); }); });
+    Click("BattleChoose.BtnArena", &FriendFrame::_race);
+    Click("BattleChoose.BtnBest3", &FriendFrame::_fightBest3);
+    for (const char* path : {"BattleChoose.CloseBtn", "ShadeBg"}) Click(path, &FriendFrame::_closeBattle);
+    m_heartHome = GetControl("#Friend.HeartAniCanvas.CanvasFlyHeart")->getPosition();
+    m_friends.Bind(this, "#Friend.ListBox", &FriendFrame::_fillFriend);
+    m_recommended.Bind(this, "#RecommendFriend.ListBox", &FriendFrame::_fillRecommended);
+    m_applicants.Bind(this, "#Invitation.InvitationListBox", &FriendFrame::_fillApplicant);
+    m_blocked.Bind(this, "#BlackList.ListBox", &FriendFrame::_fillBlocked);
+}
+
+void FriendFrame::_setText() {
+    FormBase::_setText();
+    constexpr std::pair<const char*, int> Texts[] = {
+        {"MainCanvas.CanvasMenuList.CanvasTab_1.Label", 34106},
+        {"MainCanvas.CanvasMenuList.CanvasTab_2.Label", 39024},
+        {"MainCanvas.CanvasMenuList.CanvasTab_3.Label", 34699},
+        {"MainCanvas.CanvasMenuList.CanvasTab_4.Label", 34698},
+        {"SearchCanvsa.Label", 34857},
+        {"#Friend.BottomCanvas.CanvasJump.Label", 40024},
+        {"#Friend.BottomCanvas.CanvasOptAll.Label", 34945},
+        {"#Friend.BottomCanvas.TipLabel", 38072},
+        {"#Friend.Noting.Label", 34934},
+        {"#RecommendFriend.BottomCanvas.RefreshBtn.Label", 34940},
+        {"#RecommendFriend.BottomCanvas.ApplyAll.Label", 38073},
+        {"#Invitation.BottomCanvas.AgreeAll.Label", 38076},
+        {"#Invitation.BottomCanvas.RefuseAll.Label", 38075},
+        {"#Invitation.Noting.Label", 38074},
+        {"#BlackList.Noting.Label", 38071},
+    };
+    SetTitle(GetTextInfo(34106));
+    for (auto [path, text] : Texts) TextId(path, text);
+}
+
+// ---- showing
+
+void FriendFrame::_showTab(E_FriendFrameTab tab) {
+    Show(true);
+    if (IsShow()) _changeTab(tab);
+}
+
+void FriendFrame::_initData() {
+    FormBase::_initData();
+    if (GetMainPlayer()->GetBlackList().empty()) RequestGetBlackList();
+    _closeBattle();
+    Visible("#Friend.HeartAniCanvas", false);
+    _changeTab(GetApplicationCount() ? FriendTab_Applicants : FriendTab_Friends);
+    RequestFriendStatus(Status_Recommend);
+}
+
+void FriendFrame::_doClose() {
+    _closeBattle();
+    FormBase::_doClose();
+}
+
+int FriendFrame::GetApplicationCount() { return int(GetMainPlayer()->GetApplicants().size()); }
+
+void FriendFrame::_changeTab(E_FriendFrameTab tab) {
+    constexpr Color Chosen{255, 251, 226}, Other{127, 87, 59};
+    m_tab = tab;
+    for (int other = FriendTab_Friends; other <= FriendTab_Blocked; ++other) {
+        const bool isChosen = other == tab;
+        auto* button = Get<D_Canvas>(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {other}));
+        button->Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
+        button->Get<D_Label>("Label")->SetColor(isChosen ? Chosen : Other);
+        Visible(Panels[other], isChosen);
+    }
+    if (tab == FriendTab_Friends) RequestFriendStatus(Status_Friends);
+    if (tab == FriendTab_Applicants && !std::exchange(m_applicantsAsked, true)) RequestGetApplyFriendList();
+    Refresh();
+}
+
+template <class List>
+static std::vector<i64> usersOf(const List& list) {
+    std::vector<i64> users;
+    for (const auto& entry : list) users.push_back(entry.user);
+    return users;
+}
+
+void FriendFrame::Refresh() {
+    constexpr int Tip_Social = 7;
+    NC::Notify(4253, E_GameFrame_TipType(Tip_Social), -1);
+    if (!IsShow()) return;
+    _fillTab();
+    _refreshTabNum();
+    _refreshTip();
+}
+
+void FriendFrame::_fillTab() {
+    Player* player = GetMainPlayer();
+    const auto bind = [&](D_ListBox_Binder<i64>& list, std::vector<i64> users) {
+        if (GetControl(std::string(Panels[m_tab]) + ".Noting"))
+            Visible(std::string(Panels[m_tab]) + ".Noting", users.empty());
+        list.BindItemDatas(std::move(users), true);
+    };
+    if (m_tab == FriendTab_Friends) {
+        bind(m_friends, usersOf(player->GetFriends()));
+        _updateFriendBottomUI();
+    }
+    if (m_tab == FriendTab_Recommended) {
+        bind(m_recommended, usersOf(player->GetRecommended()));
+        Enable("#RecommendFriend.BottomCanvas.ApplyAll", !player->GetRecommended().empty());
+    }
+    if (m_tab == FriendTab_Applicants) {
+        std::vector<i64> users;
+        for (const auto& [user, applicant] : player->GetApplicants()) users.push_back(user);
+        for (const char* path : {"#Invitation.BottomCanvas.AgreeAll", "#Invitation.BottomCanvas.RefuseAll"})
+            Enable(path, !users.empty());
+        bind(m_applicants, std::move(users));
+    }
+    if (m_tab == FriendTab_Blocked) bind(m_blocked, usersOf(player->GetBlackList()));
+}
+
+void FriendFrame::_refreshTabNum() {
+    const auto show = [this](int tab, size_t count, size_t most) {
+        Text(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d.Label_1", {tab}), "(%d/%d)", std::min(count, most),
+             most);
+    };
+    show(FriendTab_Friends, GetMainPlayer()->GetFriends().size(), Player_Friends::MostFriends);
+    show(FriendTab_Blocked, GetMainPlayer()->GetBlackList().size(), Player_Friends::MostBlocked);
+}
+
+void FriendFrame::_refreshTip() {
+    _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_1", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 99);
+    _refreshRedTip("MainCanvas.CanvasMenuList.CanvasTab_3", GetApplicationCount(), 99);
+}
+
+// ---- players whom he may know
+
+template <class Person>
+static void fillPerson(D_Canvas& cell, const Person& person) {
+    cell.Text("NameLabel", PlainText(TextOf(person.name)));
+    cell.Text("FightLabel", "%d", person.power);
+    auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
+    head->SetAvatar(person.head);
+    head->SetTouchUserId(person.user);
+}
+
+void FriendFrame::_fillRecommended(D_Canvas& cell, i64 user) {
+    const auto& all = GetMainPlayer()->GetRecommended();
+    const auto person = std::ranges::find(all, user, [](const auto& entry) { return entry.user; });
+    if (person == all.end()) return;
+    fillPerson(cell, *person);
+    cell.TextId("OptCanvs.Label", 36006);
+    cell.Click("OptCanvs", [user] { GetMainPlayer()->Addfriend(0, user); });
+}
+
+void FriendFrame::_applyAll() {
+    if (GetMainPlayer()->FriendSizeIsMax()) return;
+    const std::vector<i64> users = usersOf(GetMainPlayer()->GetRecommended());
+    if (users.empty()) return;
+    RequestBatchAddfriend(users);
+    while (!GetMainPlayer()->GetRecommended().empty()) GetMainPlayer()->RemoveRecommended(0);
+    Refresh();
+}
+
+// ---- players who want to know him
+
+void FriendFrame::_fillApplicant(D_Canvas& cell, i64 user) {
+    const auto& all = GetMainPlayer()->GetApplicants();
+    const auto person = all.find(user);
+    if (person == all.end()) return;
+    fillPerson(cell, person->second);
+    cell.Click("YesCanvs", [this, user] { _answer(false, user); });
+    cell.Click("NoCanvs", [this, user] { _answer(true, user); });
+}
+
+void FriendFrame::_answer(bool refuses, i64 user) {
+    if (!refuses && GetMainPlayer()->FriendSizeIsMax()) return;
+    RequestDealAddFriendEXAuth(refuses, user);
+    GetMainPlayer()->RemoveApplicant(user);
+}
+
+// Ten at a time is what an answer holds; the others stay.
+void FriendFrame::_answerAll(bool refuses) {
+    constexpr size_t AtOnce = 10;
+    if (!refuses && GetMainPlayer()->FriendSizeIsMax()) return;
+    std::vector<i64> users;
+    for (const auto& [user, applicant] : GetMainPlayer()->GetApplicants())
+        if (users.size() < AtOnce) users.push_back(user);
+    if (users.empty()) return;
+    RequestBatchDealAddFriendEXAuth(refuses, users);
+    if (refuses)
+        for (i64 user : users) GetMainPlayer()->RemoveApplicant(user);
+}
+
+// ---- players whom he keeps away
+
+void FriendFrame::_fillBlocked(D_Canvas& cell, i64 user) {
+    const MSG_RESP_RECENTCONTACT_TEMP* person = GetMainPlayer()->GetBlackUserInfo(user);
+    if (!person) return;
+    fillPerson(cell, *person);
+    cell.TextId("OptCanvs.Label", 34704);
+    cell.Click("OptCanvs", [user] { GetMainPlayer()->AddBlackList(user, false); });
+}
+
+// ---- battles for fun
+
+void FriendFrame::_chooseBattle(i64 user) {
+    m_opponent = user;
+    Visible({{"BattleChoose", true}, {"ShadeBg", true}});
+    GetControl("#Friend.ListBox")->SetEnabled(false);
+}
+
+void FriendFrame::_closeBattle() {
+    if (!GetRoot()) return;
+    Visible({{"BattleChoose", false}, {"ShadeBg", false}});
+    GetControl("#Friend.ListBox")->SetEnabled(true);
+}
+
+void FriendFrame::_attack(bool revived) {
+    if (Refuse(!revived && !GetMainPlayer()->CheckBattle(), 1509)) return;
+    GetMainPlayer()->PlayerFriend(m_opponent, FromFriends, revived);
+}
+void FriendFrame::_race() { RequestRacingFriendBattle(m_opponent); }
+void FriendFrame::_fightBest3() {
+    if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), 34343))
+        GetMainPlayer()->AttackSandTablePlayer(m_opponent, 1);
+}
+
+void FriendFrame::_jumpToDial() {
+    if (GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    Close(false);
+    FrdLoveDialFrame::m_pThis->OnMapDialClick();
+}

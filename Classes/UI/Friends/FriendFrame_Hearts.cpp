@@ -1,0 +1,142 @@
+// Friends, and the hearts that they send each other once a day.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr int Month = 2592000, Day = 86400, Hour = 3600, Minute = 60;
+
+static int secondsSince(u32 time) { return int(i64(GetMainPlayer()->GetServerTime()) - time); }
+
+static std::string lastSeen(u32 time) {
+    constexpr int JustNow = 660;
+    const int seconds = secondsSince(time);
+    const auto say = [](int text, int number) { return FormatText(GetTextInfo(text), {number}); };
+    if (seconds >= Month) return GetTextInfo(34949);
+    if (seconds <= 0) return GetTextInfo(38069);
+    if (seconds >= Day) return say(34710, seconds / Day);
+    if (seconds >= Hour) return say(34709, seconds / Hour);
+    if (seconds >= JustNow) return say(34708, seconds / Minute);
+    return GetTextInfo(34707);
+}
+
+void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
+    constexpr Color Here{2, 123, 0}, Away{109, 109, 109};
+    const FriendChatUserInfo* person = GetMainPlayer()->GetFriendChatUserInfo(user);
+    if (!person) return;
+    Player_Frd* hearts = Player_Frd::m_pThis;
+    const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
+    const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
+    cell.Text("NameLabel", PlainText(TextOf(person->name)));
+    cell.Text("FightLabel", "%d", person->power);
+    auto* head = cell.Get<D_AvatarCanvas>("CanvasAvatar");
+    head->SetAvatar(person->head);
+    head->SetTouchUserId(user);
+    cell.Text("DateLabel", status ? lastSeen(status->lastSeen) : "");
+    cell.Get<D_Label>("DateLabel")->SetColor(GetMainPlayer()->IsOnline(user) ? Here : Away);
+    cell.Visible({{"ReceiveHeart", received > Heart_None},
+                  {"SendHeart", sent != Heart_Unknown},
+                  {"CanvasBattle", status != nullptr}});
+    cell.Grey("ReceiveHeart.IconImg", received == Heart_Collected);
+    cell.Grey("SendHeart.IconImg", sent == Heart_Sent);
+    cell.Enable("CanvasBattle", GameFrame::m_pThis->IsShow());
+    cell.Click("ReceiveHeart", [this, user, &cell] { _receiveHeart(user, cell); });
+    cell.Click("SendHeart", [this, user, &cell] { _sendHeart(user, cell); });
+    cell.Click("CanvasBattle", [this, user] { _chooseBattle(user); });
+    cell.Click("CanvasSel", [this, user] { _write(user); });
+}
+
+void FriendFrame::_write(i64 user) { ChatFrame::m_pThis->ShowQuick(ChatTab_Private, user); }
+
+// ---- hearts
+
+void FriendFrame::_sendHeart(i64 user, D_Canvas& cell) {
+    Player_Frd* hearts = Player_Frd::m_pThis;
+    const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
+    if (!hearts->CheckFLNeedNobility() || !status) return;
+    const bool isGone = !GetMainPlayer()->IsOnline(user) && secondsSince(status->lastSeen) >= Month;
+    if (Refuse(isGone, 34954) || Refuse(hearts->GetFrdSendLoveStatus(user) == Heart_Sent, 34963)) return;
+    cell.Grey("SendHeart.IconImg");
+    hearts->MyRequestFriendLoveOperate(user, Love_Send);
+}
+
+static bool isFull() { return Player_Frd::m_pThis->GetDial().points >= Player_Frd::m_pThis->GetFLMaxNum(); }
+static bool hasCollectedAll() {
+    return Player_Frd::m_pThis->GetDial().collected >= Player_Frd::m_pThis->GetFLDayMaxNum();
+}
+
+void FriendFrame::_receiveHeart(i64 user, D_Canvas& cell) {
+    Player_Frd* hearts = Player_Frd::m_pThis;
+    if (!hearts->CheckFLNeedNobility() || Refuse(isFull(), 34950) || Refuse(hasCollectedAll(), 34953) ||
+        Refuse(hearts->GetFrdReceiveLoveStatus(user) == Heart_Collected, 34964))
+        return;
+    cell.Grey("ReceiveHeart.IconImg");
+    hearts->MyRequestFriendLoveOperate(user, Love_Collect);
+}
+
+// What can't be collected doesn't keep him from sending.
+void FriendFrame::_optAll() {
+    constexpr float Again = 1;
+    Player_Frd* hearts = Player_Frd::m_pThis;
+    if (Refuse(GetMainPlayer()->GetFriends().empty(), 34962) || !hearts->CheckFLNeedNobility()) return;
+    if (!Refuse(isFull(), 34950)) Refuse(hasCollectedAll(), 34953);
+    Enable("#Friend.BottomCanvas.CanvasOptAll", false);
+    hearts->MyRequestFriendLoveOperate(-1, Love_All);
+    D_Control* button = GetControl("#Friend.BottomCanvas.CanvasOptAll");
+    button->stopAllActions();
+    button->runAction(act::sequence({act::delay(Again), act::call(this, &FriendFrame::_enableOptAll)}));
+}
+
+void FriendFrame::_enableOptAll() { Enable("#Friend.BottomCanvas.CanvasOptAll"); }
+
+void FriendFrame::_updateFriendBottomUI() {
+    Text("#Friend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
+         Player_Frd::m_pThis->GetFLMaxNum());
+    GetControl("#Friend.BottomCanvas.CanvasOptAll")->stopAllActions();
+    _enableOptAll();
+    Enable("#Friend.BottomCanvas.CanvasJump", GameFrame::m_pThis->IsShow());
+}
+
+void FriendFrame::Server_RespFriendLoveOperate(const MSG_RESP_FRIEND_LOVE_OPERATE& answer) {
+    if (!IsShow() || m_tab != FriendTab_Friends) return;
+    if (answer.operation == Love_All) ToastFor(answer.flag, {{0, 34956}, {1, 34955}});
+    if (answer.operation == Love_Send) ToastFor(answer.flag, {{0, 34960}});
+    if (answer.operation == Love_Collect && answer.count) _playReceiveHeartAni(answer.count);
+    Refresh();
+}
+
+// ---- collected hearts fly to the others
+
+void FriendFrame::_playReceiveHeartAni(int count) {
+    constexpr float Grown = 1.06f;
+    Visible({{"#Friend.HeartAniCanvas", true}, {"#Friend.HeartAniCanvas.bkg", true}});
+    Text("#Friend.HeartAniCanvas.CanvasFlyHeart.Label", "+%d", count);
+    D_Control* heart = GetControl("#Friend.HeartAniCanvas.CanvasFlyHeart");
+    const D_Control* goal = GetControl("#Friend.BottomCanvas.ImgHeart");
+    const Point to = heart->getParent()->toNode(goal->toWorld({}));
+    heart->stopAllActions();
+    heart->setPosition(m_heartHome);
+    heart->setScale(1);
+    heart->runAction(act::sequence({act::scaleTo(0.12f, Grown), act::scaleTo(0.12f, 1), act::delay(0.4f),
+                                    act::call([this] { Visible("#Friend.HeartAniCanvas.bkg", false); }),
+                                    act::together({act::scaleTo(0.3f, 0.5f), act::moveTo(0.4f, to)}),
+                                    act::call(this, &FriendFrame::_heartFlyEnd)}));
+}
+
+void FriendFrame::_heartFlyEnd() {
+    Visible("#Friend.HeartAniCanvas", false);
+    _updateFriendBottomUI();
+    D_Control* heart = GetControl("#Friend.BottomCanvas.ImgHeart");
+    heart->stopAllActions();
+    heart->runAction(act::sequence({act::scaleTo(0.12f, 1.06f), act::scaleTo(0.12f, 1)}));
+}

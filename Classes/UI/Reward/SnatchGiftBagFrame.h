@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame2.h"
+
+union MSG_RESP_SNATCH_GIFT_BAG_INFO;
+
+// Who got how much of a gift that was left in a chat.
+class SnatchGiftBagFrame : public BaseFrame2 {
+  public:
+    static inline Single<SnatchGiftBagFrame> m_pThis;
+    SnatchGiftBagFrame() : BaseFrame2("SnatchGiftBagFrame.xml", Frame_Centred) {}
+    using BaseFrame2::Show;
+    void Show(const MSG_RESP_SNATCH_GIFT_BAG_INFO& gift);
+
+  private:
+    void _initUI() override;
+};

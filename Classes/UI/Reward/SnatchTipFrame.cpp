@@ -1,0 +1,41 @@
+#include "Classes/UI/Reward/SnatchTipFrame.h"
+
+#include "Classes/UI/Common/FrameManager.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_Control.h"
+
+using namespace engine;
+
+void SnatchTipFrame::_initUI() {
+    BaseFrame2::_initUI();
+    if (!GetRoot()) return;
+    Click("Main", &SnatchTipFrame::_open);
+    Click("Bkg", [this] {
+        if (!IsEffectPlaying()) Close(false);
+    });
+}
+
+void SnatchTipFrame::Show(std::function<void()> opened) {
+    m_opened = std::move(opened);
+    Show();
+    if (IsShow()) GetControl("Main")->setScale(1);
+}
+
+void SnatchTipFrame::_open() {
+    constexpr float Seconds = 0.7f;
+    constexpr int Opening = 486;
+    if (IsEffectPlaying()) return;
+    SetEffectPlaying(true);
+    _playUIEffect(Opening, "Main");
+    D_Control* gift = GetControl("Main");
+    gift->stopAllActions();
+    gift->runAction(act::sequence({act::scaleTo(Seconds / 2, 1.15f), act::scaleTo(Seconds / 2, 1), act::call([this] {
+                                       SetEffectPlaying(false);
+                                       if (m_opened) m_opened();
+                                   })}));
+}
+
+bool SnatchTipFrame::FallToBottom(BaseFrame*, BaseFrame*) {
+    FrameManager::m_pThis->PopFrame(this, false, true);
+    return true;
+}

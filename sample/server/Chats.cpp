@@ -1,0 +1,394 @@
+#include "sample/server/Chats.h"
+
+#include "sample/server/Alliance.h"
+#include "sample/server/AllianceFolk.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Profiles.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+using namespace sample;
+
+namespace {
+
+constexpr int Horn = 34;
+constexpr Json::ArrayIndex Kept = 50;
+
+void keepLast(Json::Value& lines, const Json::Value& line) {
+    lines.append(line);
+    if (lines.size() <= Kept) return;
+    Json::Value newest(Json::arrayValue);
+    for (Json::ArrayIndex i = lines.size() - Kept; i < lines.size(); ++i) newest.append(lines[i]);
+    lines = newest;
+}
+
+// ---- heroes shown off
+
+void writeHero(Message& message, size_t at, const Json::Value& player, int id, i32 index) {
+    for (const Json::Value& hero : player["heroes"]) {
+        if (hero["id"].asInt() != id) continue;
+        message.set<u16>(at, u16(hero["base"].asUInt())).set<u8>(at + 2, u8(levelOfHero(hero))).set<u8>(at + 3, 1);
+    }
+    message.set<i32>(at + 28, index);
+}
+
+bool hasHero(const Json::Value& player, int id) {
+    return std::ranges::any_of(player["heroes"], [=](const Json::Value& hero) { return hero["id"].asInt() == id; });
+}
+
+// ---- public channels: state["chats"][channel] is {count, lines: [{number, user, time, kind, value, text}]}
+
+Json::Value& chatOf(Server& server, int channel) { return server.state["chats"][std::to_string(channel)]; }
+
+void writeLine(Server& server, Message& message, size_t at, const Json::Value& line) {
+    const std::string user = line["user"].asString();
+    message.set<i64>(at, std::stoll(user))
+        .set<u32>(at + 8, line["time"].asUInt())
+        .set<u8>(at + 13, u8(line["kind"].asUInt()));
+    message.set<u32>(at + 16, line["value"].asUInt()).text(at + 20, 31, nameOf(server, user));
+    message.text(at + 52, 127, line["text"].asString()).set<u32>(at + 180, headOf(server, user));
+}
+
+// What he hasn't heard yet, the oldest page first; in each page the newest line.
+void tellNew(Client& client, int channel) {
+    constexpr size_t PerPage = 5, First = 20;
+    const Json::Value& chat = chatOf(client.server, channel);
+    Json::Value& heard = client.player()["heard"][std::to_string(channel)];
+    const u32 count = chat["count"].asUInt();
+    const u32 from = heard.isNull() ? count - std::min<u32>(count, First) : heard.asUInt();
+    if (heard.isNull() || heard.asUInt() != count) heard = count;
+    std::vector<const Json::Value*> fresh;
+    for (const Json::Value& line : chat["lines"])
+        if (line["number"].asUInt() >= from && !blocks(client.server, client.user, line["user"].asString()))
+            fresh.push_back(&line);
+    for (size_t first = 0; first < fresh.size(); first += PerPage) {
+        const size_t size = std::min(PerPage, fresh.size() - first);
+        Message lines(1014, 936), heroes(1124, 349);
+        i32 shown = 0;
+        for (size_t i = 0; i < size; ++i) {
+            const Json::Value& line = *fresh[first + i];
+            writeLine(client.server, lines, 16 + 184 * (size - 1 - i), line);
+            if (line["kind"].asUInt() == Line_Hero)
+                writeHero(heroes, 8 + 68 * size_t(shown++), client.server.player(line["user"].asString()),
+                          atoi(line["text"].asCString()), line["value"].asInt());
+        }
+        if (shown) client.send(heroes.set<i32>(4, shown).set<u8>(348, u8(channel)));
+        client.send(lines.set<i32>(4, channel).set<i32>(8, i32(size)));
+    }
+}
+
+// ---- conversations: state["talks"]["9001:1001"] is [{user, time, kind, text}]
+
+std::string talkOf(const std::string& a, const std::string& b) { return std::min(a, b) + ":" + std::max(a, b); }
+
+Message privateLine(Server& server, const std::string& to, const Json::Value& line) {
+    const std::string from = line["user"].asString();
+    Message message(1121, 204);
+    message.set<i64>(8, std::stoll(from)).set<i64>(16, std::stoll(to)).set<i32>(24, -1);
+    message.set<u8>(28, Chat_Private).set<u8>(29, u8(line["kind"].asUInt()));
+    message.text(30, 31, nameOf(server, from)).text(62, 127, line["text"].asString());
+    return message.set<i64>(192, line["time"].asInt64()).set<u32>(200, headOf(server, from));
+}
+
+void writeRole(Server& server, Message& message, size_t at, const std::string& user) {
+    message.set<i64>(at, std::stoll(user))
+        .set<u32>(at + 8, headOf(server, user))
+        .text(at + 12, 31, nameOf(server, user));
+}
+
+i64 nowInMilliseconds(Server& server) {
+    static i64 last;  // no two lines are of the same moment
+    return last = std::max(last + 1, server.now() * 1000);
+}
+
+Message hero1122(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
+    Message card(1122, 96);
+    card.set<u16>(4, u16(hero)).set<u8>(6, isPrivate).set<i64>(8, std::stoll(owner));
+    writeHero(card, 16, server.player(sender), hero, 0);
+    return card;
+}
+
+}  // namespace
+
+std::string sample::nameOf(Server& server, const std::string& user) {
+    const Json::Value* player = settle(server, user);
+    const std::string name = player ? (*player)["name"].asString() : "Somebody";
+    return name.empty() ? "Traveller" : name;
+}
+
+u32 sample::headOf(Server& server, const std::string& user) {
+    constexpr u32 Avatars[] = {11, 21, 31, 41};
+    const u32 chosen = headOf(server.player(user));
+    return chosen || isPlayed(server, user) ? chosen : Avatars[std::stoull(user) % std::size(Avatars)];
+}
+
+bool sample::blocks(Server& server, const std::string& user, const std::string& other) {
+    return server.state["players"][user]["blocked"].isMember(other);
+}
+
+void sample::say(Server& server, E_Chat channel, const std::string& user, const std::string& text, E_Line kind,
+                 u32 value) {
+    Json::Value& chat = chatOf(server, channel);
+    Json::Value line;
+    line["number"] = chat["count"].asUInt();
+    line["user"] = user;
+    line["time"] = Json::Int64(server.now());
+    line["kind"] = kind;
+    line["value"] = kind == Line_Hero ? chat["count"].asUInt() : value;
+    line["text"] = text;
+    chat["count"] = chat["count"].asUInt() + 1;
+    keepLast(chat["lines"], line);
+    for (Client* listener : server.players())
+        if (listener->player()["heard"].isMember(std::to_string(channel))) tellNew(*listener, channel);
+}
+
+void sample::sayToAlliance(Server& server, const Json::Value& alliance, const std::string& user,
+                           const std::string& text, E_Line kind, i64 time) {
+    Json::Value line;
+    line["user"] = user;
+    line["time"] = Json::Int64(time ? time : nowInMilliseconds(server));
+    line["kind"] = kind;
+    line["text"] = text;
+    const std::string id = alliance["id"].asString();
+    keepLast(server.state["allianceChats"][id], line);
+    Message message(1063, 592);
+    message.set<i64>(8, std::stoll(user)).set<i32>(16, alliance["id"].asInt()).set<i32>(20, Chat_Alliance);
+    message.text(24, 31, nameOf(server, user)).text(56, 511, text).set<u8>(568, kind);
+    message.set<u32>(570, headOf(server, user)).set<i64>(584, line["time"].asInt64());
+    for (Client* member : membersOnline(server, alliance)) {
+        if (blocks(server, member->user, user)) continue;
+        if (kind == Line_Hero) member->send(hero1122(server, false, user, user, atoi(text.c_str())));
+        member->send(message);
+    }
+}
+
+void sample::whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
+                     E_Line kind) {
+    if (blocks(server, to, from)) return;
+    Json::Value line;
+    line["user"] = from;
+    line["time"] = Json::Int64(nowInMilliseconds(server));
+    line["kind"] = kind;
+    line["text"] = text;
+    keepLast(server.state["talks"][talkOf(from, to)], line);
+    server.player(from)["partners"][to] = server.player(to)["partners"][from] = line["time"];
+    if (isPlayed(server, from) && !isPlayed(server, to))
+        server.player(from)["unanswered"][to] = Json::Int64(server.now());
+    if (Client* speaker = server.online(from)) speaker->send(privateLine(server, to, line));
+    if (Client* listener = server.online(to)) {
+        if (kind == Line_Hero) listener->send(hero1122(server, true, to, from, atoi(text.c_str())));
+        listener->send(privateLine(server, to, line));
+    }
+}
+
+// ---- saying something
+
+static void refuse(Client& client, u8 reason) {
+    client.send(Message(1064, 17).set<i32>(4, Chat_World).set<u8>(16, reason));
+}
+
+// Whoever is quick gets a share of what it cost: state["gifts"][id] is {user, channel, left, shares: {user: amount}}.
+static void leaveGift(Client& client, int channel) {
+    const Row gift = table("SnatchGiftbag")->FirstChildElement();
+    const std::vector<Goods> price = goods(gift->Attribute("Consume"));
+    Json::Value* alliance = allianceOf(client);
+    if (price.empty() || (channel == Chat_Alliance && !alliance) || !take(client, price)) return;
+    Server& server = client.server;
+    const i64 id = channel == Chat_Alliance ? nowInMilliseconds(server) : server.state["gifts"].size() + 1;
+    Json::Value& left = server.state["gifts"][std::to_string(id)];
+    left["user"] = client.user;
+    left["channel"] = channel;
+    left["left"] = price[0].amount;
+    left["kind"] = price[0].kind;
+    if (channel == Chat_Alliance)
+        sayToAlliance(server, *alliance, client.user, "", Line_Gift, id);
+    else
+        say(server, E_Chat(channel), client.user, "", Line_Gift, u32(id));
+}
+
+static void invite(Client& client) {
+    Json::Value* alliance = allianceOf(client);
+    if (!alliance || !manages(client) || !spend(*alliance, table("Corps")->IntAttribute("InviteMoney"))) return;
+    Message card(1121, 204);
+    card.set<i64>(8, (*alliance)["banner"].asInt()).set<i64>(16, (*alliance)["joinPower"].asInt());
+    card.set<i32>(24, (*alliance)["id"].asInt())
+        .set<u8>(28, Chat_Invitation)
+        .text(30, 31, (*alliance)["name"].asString());
+    for (Client* listener : client.server.players()) listener->send(card);
+}
+
+ANSWER(1121) {
+    enum : u8 { NoHorn = 1 };
+    const u8 channel = request.get<u8>(28);
+    const E_Line kind = E_Line(request.get<u8>(29));
+    const std::string text = request.text(62, 127);
+    if (channel == Chat_Invitation) return invite(client);
+    if (kind == Line_Gift) return leaveGift(client, channel);
+    if (text.empty() || (kind == Line_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
+    if (channel == Chat_Private) {
+        const std::string to = std::to_string(request.get<i64>(16));
+        if (to != client.user && settle(client.server, to)) whisper(client.server, client.user, to, text, kind);
+        return;
+    }
+    if (channel == Chat_Alliance) {
+        if (Json::Value* alliance = allianceOf(client))
+            sayToAlliance(client.server, *alliance, client.user, text, kind);
+        return;
+    }
+    if (channel != Chat_World && channel != Chat_Society && channel != Chat_Lan) return;
+    if (channel == Chat_World && !takeItem(client, Horn, 1)) return refuse(client, NoHorn);
+    say(client.server, E_Chat(channel), client.user, text, kind);
+}
+
+// ---- listening
+
+ENTER(chats) { client.player().removeMember("heard"); }
+
+// A few for each day; they come when he has a bag.
+ENTER(items_horns) {
+    constexpr int HornsADay = 5;
+    const int today = int(client.server.now() / 86400);
+    if (client.player()["hornDay"].asInt() == today) return;
+    client.player()["hornDay"] = today;
+    giveItem(client, Horn, HornsADay);
+}
+
+ANSWER(1013) { tellNew(client, int(request.get<u32>(8))); }
+
+ANSWER(1068) {
+    const u32 channels = request.get<u32>(8);
+    if (channels & 1) tellNew(client, Chat_World);
+    if (channels & 2) tellNew(client, Chat_Society);
+    if (channels & 4) tellNew(client, Chat_Lan);
+}
+
+// With whom he talked last
+ANSWER(1150) {
+    std::vector<std::pair<i64, std::string>> partners;
+    const Json::Value& all = client.player()["partners"];
+    for (const std::string& user : all.getMemberNames()) partners.emplace_back(-all[user].asInt64(), user);
+    std::ranges::sort(partners);
+    Message roles(1151, 977);
+    u8 count = 0;
+    for (const auto& [time, user] : partners)
+        if (count < 20 && !blocks(client.server, client.user, user))
+            writeRole(client.server, roles, 16 + 48 * size_t(count++), user);
+    client.send(roles.set<u8>(976, count));
+}
+
+ANSWER(1152) { client.player()["partners"].removeMember(std::to_string(request.get<i64>(16))); }
+
+ANSWER(1153) {
+    Message roles(1154, 977);
+    u8 count = 0;
+    for (u8 i = 0; i < std::min<u8>(request.get<u8>(176), 20); ++i)
+        if (const std::string user = std::to_string(request.get<i64>(16 + 8 * size_t(i))); settle(client.server, user))
+            writeRole(client.server, roles, 16 + 48 * size_t(count++), user);
+    client.send(roles.set<u8>(976, count));
+}
+
+ANSWER(1075) {
+    Message people(1076, 984);
+    u8 count = 0;
+    for (u8 i = 0; i < std::min<u8>(request.get<u8>(8), 20); ++i)
+        writeRole(client.server, people, 24 + 48 * size_t(count++),
+                  std::to_string(request.get<i64>(24 + 8 * size_t(i))));
+    client.send(people.set<u8>(4, count).set<i32>(8, request.get<i32>(12)));
+}
+
+// What was said while he was away, six lines a page
+ANSWER(1146) {
+    constexpr Json::ArrayIndex PerPage = 6;
+    const bool isPrivate = request.get<u8>(40) == Chat_Private;
+    if (request.get<u8>(41)) return;  // he has read them
+    const std::string partner = std::to_string(request.get<i64>(16));
+    const Json::Value* alliance = isPrivate ? nullptr : allianceOf(client);
+    if (!isPrivate && !alliance) return;
+    const Json::Value& lines = isPrivate ? client.server.state["talks"][talkOf(client.user, partner)]
+                                         : client.server.state["allianceChats"][(*alliance)["id"].asString()];
+    Json::ArrayIndex from = 0;
+    do {
+        Message page(1147, 994);
+        const Json::ArrayIndex size = std::min(PerPage, lines.size() - from);
+        for (Json::ArrayIndex i = 0; i < size; ++i) {
+            const Json::Value& line = lines[from + i];
+            const std::string user = line["user"].asString();
+            const size_t at = 32 + 160 * size_t(i);
+            const E_Line kind = E_Line(line["kind"].asUInt());
+            const std::string to = user == client.user ? partner : client.user;
+            if (kind == Line_Hero)
+                client.send(
+                    hero1122(client.server, isPrivate, isPrivate ? to : user, user, atoi(line["text"].asCString())));
+            page.set<i64>(at, std::stoll(user))
+                .set<i64>(at + 8, isPrivate ? std::stoll(to) : (*alliance)["id"].asInt64());
+            page.set<i64>(at + 16, line["time"].asInt64()).set<u8>(at + 24, isPrivate ? Chat_Private : Chat_Alliance);
+            page.set<u8>(at + 25, kind).text(at + 28, 127, line["text"].asString());
+        }
+        from += size;
+        if (isPrivate) page.set<i64>(8, std::stoll(client.user)).set<i64>(16, std::stoll(partner));
+        client.send(page.set<i32>(24, i32(size)).set<u8>(992, from >= lines.size()).set<u8>(993, isPrivate));
+    } while (from < lines.size());
+}
+
+// ---- voices are handed on as they come
+
+ANSWER(1048) {
+    enum : u8 { Private = 0, Alliance = 1 };
+    const u8 channel = request.get<u8>(28);
+    Message piece = request;
+    piece.set<i64>(8, std::stoll(client.user));
+    const std::string to = std::to_string(request.get<i64>(16));
+    if (channel == Private && !blocks(client.server, to, client.user))
+        if (Client* listener = client.server.online(to)) listener->send(piece);
+    const Json::Value* alliance = channel == Alliance ? allianceOf(client) : nullptr;
+    if (!alliance) return;
+    for (Client* member : membersOnline(client.server, *alliance))
+        if (member != &client && !blocks(client.server, member->user, client.user)) member->send(piece);
+}
+
+// ---- gifts
+
+ANSWER(1155) {
+    constexpr size_t Shares = 10;
+    Json::Value& gifts = client.server.state["gifts"];
+    const std::string id = std::to_string(request.get<i64>(24));
+    if (!gifts.isMember(id)) return;
+    Json::Value &gift = gifts[id], &player = client.player();
+    const int today = int(client.server.now() / 86400), most = table("SnatchGiftbag")->IntAttribute("RobNum");
+    if (player["snatched"]["day"].asInt() != today) {
+        player["snatched"]["day"] = today;
+        player["snatched"]["count"] = 0;
+    }
+    const size_t taken = gift["shares"].size();
+    const bool takes = request.get<u8>(36) && taken < Shares && gift["left"].asInt() > 0 &&
+                       !gift["shares"].isMember(client.user) && player["snatched"]["count"].asInt() < most;
+    if (takes) {
+        const int left = gift["left"].asInt(), fair = left / int(Shares - taken);
+        const int share = taken + 1 == Shares
+                              ? left
+                              : std::clamp(fair + int((std::stoll(client.user) + i64(taken) * 7) % 3) - 1, 1, left);
+        gift["shares"][client.user] = share;
+        gift["left"] = left - share;
+        player["snatched"]["count"] = player["snatched"]["count"].asInt() + 1;
+        give(client, Goods{gift["kind"].asInt(), 0, share});
+    }
+    const std::string sender = gift["user"].asString();
+    Message result(1156, 568);
+    size_t count = 0;
+    for (const std::string& user : gift["shares"].getMemberNames()) {
+        const size_t at = 48 + 48 * count++;
+        result.set<i64>(at, std::stoll(user))
+            .text(at + 8, 31, nameOf(client.server, user))
+            .set<u32>(at + 40, gift["shares"][user].asUInt());
+    }
+    result.set<i64>(16, std::stoll(sender))
+        .set<i64>(24, std::stoll(id))
+        .set<u8>(38, u8(gift["channel"].asUInt()))
+        .set<u8>(40, u8(count));
+    result.set<u8>(41, u8(player["snatched"]["count"].asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
+    client.send(result.text(528, 31, nameOf(client.server, sender)).set<u32>(560, headOf(client.server, sender)));
+}

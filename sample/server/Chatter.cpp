@@ -1,0 +1,110 @@
+// The neighbours talk: with each other for everybody to read, with their alliance, and with whoever writes to them.
+#include <random>
+
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Friends.h"
+#include "sample/server/Neighbours.h"
+
+using namespace sample;
+
+namespace {
+
+using Talk = std::vector<const char*>;  // two take turns
+
+const std::vector<Talk> Talks = {
+    {"Has anyone seen the lamplighter?", "By the ford. Asleep again.", "Then who lit the lamps?"},
+    {"Selling nothing, just saying good evening.", "Good evening to you, too!"},
+    {"My watch tower fell over.", "Did you build it on the marsh?", "...maybe."},
+    {"Which hero do you put in front?", "The one who complains least.", "So none of mine."},
+    {"The goblins took my third cart today.", "Leave them an empty one. They love empty ones."},
+    {"Is the sapphire fountain worth a crew?", "Two levels, then the barracks."},
+    {"Somebody robbed me and left a thank-you note.", "That was polite of me."},
+    {"Rain on the hills. My candles won't burn.", "Wax them twice. Ask the beekeepers."},
+    {"First win in the arena!", "Well done! Who was it?", "Nobody. He didn't come."},
+    {"What do you feed your heroes?", "Soup. And the book you never read."},
+    {"I have more walls than friends.", "Then open a gate."},
+    {"Anyone for a friendly battle?", "After tea."},
+};
+constexpr const char* ToAlliance[] = {
+    "Morning, all. I left something in the treasury.",
+    "Who keeps the east gate tonight?",
+    "Remember the notice, please.",
+    "Good fight yesterday!",
+    "I need a day off. My heroes, too.",
+    "Welcome to everyone who is new here.",
+};
+constexpr const char* Answers[] = {
+    "Good to hear from you! How is the roof holding?",
+    "Ha! Tell me more when I'm back from the hills.",
+    "I thought the same this morning.",
+    "Come by one day. The kettle is always on.",
+    "Let me ask the others, and I'll write again.",
+};
+constexpr int Phrases[] = {934861, 934862, 934863};
+
+u32 throwDice() {
+    static std::mt19937 dice(std::random_device{}());
+    return u32(dice());
+}
+template <class List>
+const auto& any(const List& list) {
+    return list[throwDice() % std::size(list)];
+}
+
+// state["chatter"] is {next: when somebody speaks again, talk, line, speakers}
+void talk(Server& server) {
+    constexpr int Pause = 35, Answer = 6;
+    Json::Value& chatter = server.state["chatter"];
+    if (!chatter.isMember("next")) chatter["next"] = Json::Int64(server.now() + Answer);
+    if (server.now() < chatter["next"].asInt64()) return;
+    if (chatter["speakers"].empty()) {
+        const std::vector<std::string> people = neighbours(server);
+        const size_t first = throwDice() % people.size(),
+                     second = (first + 1 + throwDice() % (people.size() - 1)) % people.size();
+        chatter["talk"] = throwDice() % u32(Talks.size());
+        chatter["line"] = 0;
+        chatter["speakers"].append(people[first]);
+        chatter["speakers"].append(people[second]);
+        if (throwDice() % 3 == 0) say(server, Chat_Society, people[second], "#" + std::to_string(any(Phrases)));
+    }
+    const Talk& lines = Talks[chatter["talk"].asUInt() % Talks.size()];
+    const Json::ArrayIndex line = chatter["line"].asUInt();
+    if (line < lines.size()) say(server, Chat_World, chatter["speakers"][line % 2].asString(), lines[line]);
+    const bool ends = line + 1 >= lines.size();
+    if (ends) chatter.removeMember("speakers");
+    chatter["line"] = line + 1;
+    chatter["next"] =
+        Json::Int64(server.now() + (ends ? Pause + int(throwDice() % Pause) : Answer + int(throwDice() % Answer)));
+}
+
+void talkInAlliance(Client& client) {
+    constexpr int Pause = 180;
+    Json::Value* alliance = allianceOf(client);
+    if (!alliance) return;
+    Json::Value& next = (*alliance)["speaks"];
+    const i64 now = client.server.now();
+    if (next.isNull()) next = Json::Int64(now + 10);
+    if (now < next.asInt64()) return;
+    next = Json::Int64(now + Pause + int(throwDice() % Pause));
+    const auto others = folk(client.server, *alliance);
+    if (!others.empty()) sayToAlliance(client.server, *alliance, any(others).first, any(ToAlliance));
+}
+
+void answerLetters(Client& client) {
+    constexpr int Thinks = 4;
+    const Json::Value letters = client.player()["unanswered"];
+    for (const std::string& user : letters.getMemberNames()) {
+        if (client.server.now() - letters[user].asInt64() < Thinks) continue;
+        client.player()["unanswered"].removeMember(user);
+        if (!blocks(client.server, client.user, user)) whisper(client.server, user, client.user, any(Answers));
+    }
+}
+
+}  // namespace
+
+TICK(chatter) {
+    talk(client.server);
+    talkInAlliance(client);
+    answerLetters(client);
+}

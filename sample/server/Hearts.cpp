@@ -1,0 +1,193 @@
+// Friends send each other a heart a day; hearts turn the dial.
+#include <random>
+
+#include "sample/server/Friends.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Role.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+using namespace sample;
+
+namespace {
+
+enum E_Received : u8 { Waits = 1, Collected = 2 };
+enum E_Slot : u16 { Slot_Item = 2 };
+constexpr size_t Slots = 8;
+
+struct Prize {
+    u16 item, most;  // how many there can be of it
+    int chance;      // beside the others
+};
+constexpr Prize Prizes[] = {{7, 5, 20},  {8, 4, 20},  {9, 4, 16},    {10, 4, 14}, {11, 5, 14}, {12, 3, 12},
+                            {13, 6, 16}, {34, 3, 18}, {181, 30, 16}, {206, 2, 8}, {14, 2, 6},  {202, 1, 3}};
+
+Row rules() { return table("FLove"); }
+int rule(const char* name) { return rules()->IntAttribute(name); }
+
+int hearts(Client& client) { return client.player()["hearts"].asInt(); }
+
+// ---- the dial: [{item, count, chance}]
+
+const Json::Value& fillDial(Client& client) {
+    std::vector<Prize> prizes(std::begin(Prizes), std::end(Prizes));
+    std::mt19937 dice(std::random_device{}());
+    std::ranges::shuffle(prizes, dice);
+    Json::Value& dial = client.player()["dial"] = Json::arrayValue;
+    for (size_t i = 0; i < Slots; ++i) {
+        Json::Value slot;
+        slot["item"] = prizes[i].item;
+        slot["count"] = 1 + int(dice() % prizes[i].most);
+        slot["chance"] = prizes[i].chance;
+        dial.append(slot);
+    }
+    return dial;
+}
+
+void writeSlot(Message& message, size_t at, const Json::Value& slot) {
+    message.set<u16>(at, Slot_Item)
+        .set<u16>(at + 2, u16(slot["item"].asUInt()))
+        .set<u16>(at + 4, u16(slot["count"].asUInt()));
+}
+
+void tellDial(Client& client) {
+    const Json::Value& today = heartsToday(client.server, client.user);
+    const Json::Value& dial = client.player()["dial"].size() == Slots ? client.player()["dial"] : fillDial(client);
+    Message message(1235, 70);
+    message.set<u16>(4, u16(today["refreshes"].asUInt()))
+        .set<u8>(6, u8(hearts(client)))
+        .set<u8>(7, u8(today["collected"].asUInt()));
+    for (Json::ArrayIndex i = 0; i < Slots; ++i) writeSlot(message, 10 + 6 * i, dial[i]);
+    client.send(message.set<u8>(9, Slots));
+}
+
+size_t draw(const Json::Value& dial) {
+    std::vector<int> chances;
+    for (const Json::Value& slot : dial) chances.push_back(slot["chance"].asInt());
+    std::mt19937 dice(std::random_device{}());
+    return std::discrete_distribution<size_t>(chances.begin(), chances.end())(dice);
+}
+
+int videosLeft(Client& client) {
+    constexpr int ForDial = 5;
+    const Row ad = findRow(table("AdReward"), ForDial, "ID");
+    return std::max((ad ? ad->IntAttribute("AdsNum") : 0) - heartsToday(client.server, client.user)["videos"].asInt(),
+                    0);
+}
+
+// ---- hearts
+
+void tellHearts(Client& client, u8 operation, const std::vector<std::string>& users, u8 flag) {
+    Message message(1237, 744);
+    message.set<u8>(5, operation).set<u8>(6, u8(hearts(client))).set<u8>(8, flag);
+    message.set<u8>(7, u8(heartsToday(client.server, client.user)["collected"].asUInt()));
+    for (size_t i = 0; i < users.size(); ++i) message.set<i64>(16 + 8 * i, std::stoll(users[i]));
+    client.send(message.set<u8>(736, u8(users.size())));
+}
+
+std::vector<std::string> sendTo(Client& client, const std::vector<std::string>& users) {
+    std::vector<std::string> sent;
+    for (const std::string& user : users) {
+        if (!client.player()["friends"].isMember(user) ||
+            heartsToday(client.server, client.user)["sent"].isMember(user))
+            continue;
+        sendHeart(client.server, client.user, user);
+        sent.push_back(user);
+    }
+    return sent;
+}
+
+// As many as he may keep, and as the day allows
+std::vector<std::string> collectFrom(Client& client, const std::vector<std::string>& users) {
+    std::vector<std::string> collected;
+    Json::Value &today = heartsToday(client.server, client.user), &received = client.player()["received"];
+    for (const std::string& user : users) {
+        if (received[user].asInt() != Waits || hearts(client) >= rule("FLMaxNum") ||
+            today["collected"].asInt() >= rule("FLNum"))
+            continue;
+        received[user] = Collected;
+        today["collected"] = today["collected"].asInt() + 1;
+        client.player()["hearts"] = hearts(client) + 1;
+        collected.push_back(user);
+    }
+    return collected;
+}
+
+}  // namespace
+
+Json::Value& sample::heartsToday(Server& server, const std::string& user) {
+    Json::Value &player = server.player(user), &today = player["heartsToday"];
+    const int day = int(server.now() / 86400);
+    if (today["day"].asInt() == day) return today;
+    today = Json::objectValue;
+    today["day"] = day;
+    for (const std::string& other : player["received"].getMemberNames())
+        if (player["received"][other].asInt() == Collected) player["received"].removeMember(other);
+    return today;
+}
+
+void sample::sendHeart(Server& server, const std::string& from, const std::string& to) {
+    heartsToday(server, from)["sent"][to] = 1;
+    heartsToday(server, to);
+    Json::Value& received = server.player(to)["received"][from];
+    if (received.asInt() == Collected) return;
+    received = Waits;
+    if (Client* client = server.online(to)) tellStatus(*client, 0, {from});
+}
+
+ENTER(hearts) { tellDial(client); }
+ROLE(hearts) { role.set<u8>(642, u8(videosLeft(client))); }
+
+ANSWER(1236) {
+    enum E_Operation : u8 { Send = 0, Collect = 1, Both = 2 };
+    const u8 operation = request.get<u8>(737);
+    std::vector<std::string> users;
+    for (u8 i = 0; i < std::min<u8>(request.get<u8>(736), 90); ++i)
+        users.push_back(std::to_string(request.get<i64>(16 + 8 * size_t(i))));
+    if (operation == Send) {
+        const auto sent = sendTo(client, users);
+        return tellHearts(client, Send, sent, sent.empty());
+    }
+    if (operation == Collect)
+        return tellHearts(client, Collect, collectFrom(client, {std::to_string(request.get<i64>(8))}), 0);
+    const auto sent = sendTo(client, users), collected = collectFrom(client, friendsOf(client.server, client.user));
+    if (!sent.empty()) tellHearts(client, Send, sent, 1);
+    if (!collected.empty()) tellHearts(client, Collect, collected, 0);
+    tellHearts(client, Both, {}, !sent.empty() || !collected.empty());
+}
+
+ANSWER(1234) {
+    Json::Value& today = heartsToday(client.server, client.user);
+    int price = 0, most = 0;
+    sscanf(rules()->Attribute("ReGem"), "%d,%d", &price, &most);
+    const int done = today["refreshes"].asInt();
+    if (request.get<u8>(8) && (!most || done < most) && pay(client, Credit, price, false)) {
+        today["refreshes"] = done + 1;
+        fillDial(client);
+    }
+    tellDial(client);
+}
+
+ANSWER(1238) {
+    enum : u8 { ForVideo = 2, Refused = 1 };
+    const bool isForVideo = request.get<u8>(8) == ForVideo;
+    const Json::Value dial = client.player()["dial"];
+    const size_t won = dial.size() == Slots ? draw(dial) : 0;
+    const Json::Value& slot = dial[Json::ArrayIndex(won)];
+    const bool isPaid = isForVideo ? videosLeft(client) > 0 : hearts(client) >= rule("FLOne");
+    if (dial.size() != Slots || !isPaid || roomForItem(client, slot["item"].asInt()) < slot["count"].asInt()) {
+        client.send(Message(1239, 16).set<u8>(4, Refused));
+        return tellDial(client);
+    }
+    Json::Value& today = heartsToday(client.server, client.user);
+    if (isForVideo)
+        today["videos"] = today["videos"].asInt() + 1;
+    else
+        client.player()["hearts"] = hearts(client) - rule("FLOne");
+    giveItem(client, slot["item"].asInt(), slot["count"].asInt());
+    Message turn(1239, 16);
+    writeSlot(turn, 6, slot);
+    client.send(turn.set<u8>(12, u8(won)).set<u8>(13, u8(hearts(client))).set<u8>(15, u8(videosLeft(client))));
+}

@@ -1,0 +1,226 @@
+// Chats as players use them.
+#include "sample/server/Chats.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "engine/Files.h"
+#include "sample/server/Alliance.h"
+#include "sample/server/Items.h"
+#include "sample/server/Purse.h"
+#include "tests/support/Visitor.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
+
+namespace {
+
+using Texts = std::vector<std::string>;
+constexpr const char* Own = "1001";
+constexpr i64 Moth = 9004;
+
+Texts linesOf(Game& game, const char* view) {
+    const auto* list = dynamic_cast<D_ScrollViewEx*>(game.control("ChatFrame", std::string("#CanvasChat.") + view));
+    Texts lines;
+    for (const auto& line : list->GetContent()->GetControls()) {
+        auto* canvas = dynamic_cast<D_Canvas*>(line.get());
+        const auto* label = dynamic_cast<D_Label*>(canvas->GetControl("CanvasContent.LabelContent"));
+        lines.push_back(label ? label->GetText() : canvas->GetControl("CanvasContent.ImgEmoji") ? "an emoji" : "?");
+    }
+    return lines;
+}
+Texts worldLines(Game& game) { return linesOf(game, "CanvasWorld.ScrollViewWorld"); }
+
+bool has(const Texts& lines, const std::string& text) { return std::ranges::count(lines, text); }
+
+void hears(Game& game, const char* view, const std::string& text) {
+    const auto isThere = [&] { return has(linesOf(game, view), text); };
+    for (int i = 0; i < 20'000 && !isThere(); ++i) {  // another game needs real time
+        game.step();
+        usleep(1000);
+    }
+    ASSERT_TRUE(isThere()) << text;
+}
+
+void write(Game& game, int box, const std::string& text) {
+    auto* input = dynamic_cast<D_EditBox*>(
+        game.control("ChatFrame", "#CanvasTop.CanvasEditChat.EditChat_" + std::to_string(box)));
+    ASSERT_TRUE(input);
+    input->SetText(text);
+    game.tap("ChatFrame", box == 3 ? "#CanvasTop.CanvasPrivateSend" : "#CanvasTop.CanvasSend");
+    game.run(0.4f);
+}
+
+void open(Game& game, int tab, i64 partner = -1) {
+    ChatFrame::m_pThis->DoExpand(false);
+    game.run(0.5f);
+    ChatFrame::m_pThis->DoExpand(true, tab, partner);
+    game.run(0.5f);
+}
+
+constexpr const char *World = "CanvasWorld.ScrollViewWorld", *Alliance = "CanvasConsortia.ScrollViewConsortia",
+                     *Private = "CanvasPrivate.ScrollViewPrivate";
+
+// Answers in each of the chats.
+void answer(Game& game) {
+    game.enterCity();
+    Player* player = GetMainPlayer();
+    open(game, ChatTab_World);
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "Is anybody here?"));
+    player->DoChat(Chat_World, "I am!", -1);
+    open(game, ChatTab_Alliance);
+    ASSERT_NO_FATAL_FAILURE(hears(game, Alliance, "Only we read this."));
+    player->DoChat(Chat_Alliance, "Good.", -1);
+    player->DoChat(Chat_Private, "And only you read this.", atoll(Own));
+    open(game, ChatTab_Private, atoll(Own));
+    ASSERT_NO_FATAL_FAILURE(hears(game, Private, "I do."));
+    EXPECT_EQ(linesOf(game, Private), (Texts{"And only you read this.", "I do."}));
+}
+
+struct Chats : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+    }
+    void say(const std::string& text) { sample::say(*game.server, sample::Chat_World, std::to_string(Moth), text); }
+    Game game;
+};
+
+}  // namespace
+
+TEST(TwoGames, TalkInTheWorldTheirAllianceAndAlone) {
+    Visitor visitor(answer);
+    Game game;
+    sample::Server& server = *game.server;
+    std::string user, other;
+    server.account(std::get<std::string>(game.platform.answers["getMacAddressEx"]), &user);
+    server.account("device-2", &other);
+    ASSERT_EQ(user, Own);
+    for (const std::string& member : {user, other}) {
+        sample::alliances(server)["1"]["members"][member]["name"] = "One of us";
+        server.player(member)["alliance"] = 1;
+    }
+    visitor.come(game);
+    game.enterCity();
+    ASSERT_TRUE(game.runUntil([&] { return server.online(other); }));
+    game.run(1);
+
+    open(game, ChatTab_World);
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Is anybody here?"));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");  // yes, a horn for it
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "I am!"));
+    EXPECT_EQ(worldLines(game), (Texts{"Is anybody here?", "I am!"}));
+    open(game, ChatTab_Alliance);
+    ASSERT_NO_FATAL_FAILURE(write(game, 3, "Only we read this."));
+    ASSERT_NO_FATAL_FAILURE(hears(game, Alliance, "Good."));
+    open(game, ChatTab_Private, atoll(other.c_str()));
+    ASSERT_NO_FATAL_FAILURE(hears(game, Private, "And only you read this."));
+    ASSERT_NO_FATAL_FAILURE(write(game, 5, "I do."));
+    ASSERT_TRUE(game.runUntil([&] { return visitor.hasLeft(); }));
+}
+
+TEST_F(Chats, KeepTheNewestFiftyLines) {
+    open(game, ChatTab_World);
+    for (int i = 1; i <= 120; ++i) say(std::to_string(i));
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "120"));
+    game.run(2);
+    const Texts lines = worldLines(game);
+    EXPECT_EQ(lines.size(), 50u);
+    EXPECT_EQ(lines.front(), "71");
+    EXPECT_EQ(lines.back(), "120");
+}
+
+TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
+    open(game, ChatTab_World);
+    GetMainPlayer()->AddBlackList(Moth, true);
+    ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetBlackUserInfo(Moth); }));
+    say("Can you hear me?");
+    sample::whisper(*game.server, std::to_string(Moth), Own, "Can you hear me?");
+    sample::say(*game.server, sample::Chat_World, "9007", "It's quiet.");
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "It's quiet."));
+    EXPECT_EQ(worldLines(game), Texts{"It's quiet."});
+    EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth));
+}
+
+TEST_F(Chats, ShowPicturesOnlyByTheirNumbers) {
+    open(game, ChatTab_World);
+    for (const char* text : {"7", "1_2", "../../secret", "1_", "7.png", "%s"})
+        sample::say(*game.server, sample::Chat_World, std::to_string(Moth), text, sample::Line_Emoji);
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "%s"));
+    EXPECT_EQ(worldLines(game), (Texts{"an emoji", "an emoji", "../../secret", "1_", "7.png", "%s"}));
+}
+
+// What a line costs is what the counter beside the input goes down by.
+TEST_F(Chats, TakeAHornForEachLineThatTheWorldHears) {
+    open(game, ChatTab_World);
+    const int horns = atoi(game.text("ChatFrame", "#CanvasTop.CanvasTrumpet.LabelNum").c_str());
+    ASSERT_GT(horns, 0);
+    ASSERT_NO_FATAL_FAILURE(write(game, 1, "Hello!"));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "Hello!"));
+    game.run(0.5f);
+    EXPECT_EQ(game.text("ChatFrame", "#CanvasTop.CanvasTrumpet.LabelNum"), std::to_string(horns - 1));
+    EXPECT_EQ(sample::countOfItem(*game.server->player(), 34), horns - 1);
+}
+
+// Neighbours write back, and a conversation that is open stays open when somebody else writes.
+TEST_F(Chats, GoOnWhileOthersWrite) {
+    sample::whisper(*game.server, std::to_string(Moth), Own, "Good evening!");
+    game.run(1);
+    open(game, ChatTab_Private, Moth);
+    sample::whisper(*game.server, "9007", Own, "Psst!");
+    game.run(1);
+    ASSERT_EQ(ChatFrame::m_pThis->GetPrivatePartner(), Moth);
+    ASSERT_NO_FATAL_FAILURE(write(game, 5, "Are you at home?"));
+    ASSERT_NO_FATAL_FAILURE(hears(game, Private, "Are you at home?"));
+    game.run(8);
+    EXPECT_EQ(linesOf(game, Private).size(), 3u) << "he has answered";
+    EXPECT_FALSE(has(linesOf(game, Private), "Psst!"));
+}
+
+TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
+    std::vector<u8> sound(5000);
+    for (size_t i = 0; i < sound.size(); ++i) sound[i] = u8(i * 7);
+    std::vector<sample::Message> pieces;
+    game.server->answer(1048, [&](sample::Client&, const sample::Message& piece) { pieces.push_back(piece); });
+    sample::whisper(*game.server, std::to_string(Moth), Own, "Let me hear you.");
+    game.run(1);
+    open(game, ChatTab_Private, Moth);
+    GetMainPlayer()->SendVoiceChat(sound, 3);
+    game.run(2);
+    ASSERT_FALSE(pieces.empty());
+    for (sample::Message piece : pieces) game.receive(piece.set<i64>(8, Moth).set<i64>(16, atoll(Own)));
+    game.run(1);
+    const UserChatData* chat = GetMainPlayer()->GetUserChatList(Moth);
+    ASSERT_TRUE(chat && !chat->lines.empty());
+    const auto heard = std::dynamic_pointer_cast<UserVoiceChat>(chat->lines.back());
+    ASSERT_TRUE(heard);
+    EXPECT_EQ(heard->seconds, 3);
+    const auto file = engine::Files::instance()->read(heard->GetVoiceFile());
+    ASSERT_TRUE(file);
+    EXPECT_TRUE(*file == std::string(sound.begin(), sound.end()));
+}
+
+// The price is what the question names, and the shares are what the list names.
+TEST_F(Chats, ShareAGiftAsItSays) {
+    sample::Client& client = *game.server->player();
+    sample::change(client, sample::Credit, 1000);
+    game.run(0.5f);
+    open(game, ChatTab_World);
+    const int before = sample::amount(client, sample::Credit);
+    ASSERT_NO_FATAL_FAILURE(game.tap("ChatFrame", "#CanvasTop.BtnRed"));
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("AlertPopFrame", "Main.BtnCanvas.B_1"));
+    ASSERT_TRUE(game.runUntil([&] { return !worldLines(game).empty(); }));
+    game.run(0.5f);
+    const int left = sample::amount(client, sample::Credit);
+    EXPECT_EQ(before - left, 20);
+    const auto* list = dynamic_cast<D_ScrollViewEx*>(game.control("ChatFrame", std::string("#CanvasChat.") + World));
+    game.tap(dynamic_cast<D_Canvas*>(list->GetContent()->GetControls().front().get())->GetControl("CanvasContent"));
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("SnatchTipFrame", "Main"));
+    game.run(2);
+    const int share = sample::amount(client, sample::Credit) - left;
+    EXPECT_GT(share, 0);
+    EXPECT_LE(share, 20);
+    EXPECT_EQ(game.text("SnatchGiftBagFrame", "#List[0].Item.Num"), std::to_string(share));
+}

@@ -1,0 +1,99 @@
+// Friends, and what they give each other.
+#include "sample/server/Friends.h"
+
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Friends/FriendFrame.h"
+#include "tests/support/Game.h"
+
+namespace {
+
+constexpr i64 Moth = 9004, Fern = 9006;
+
+struct Friends : testing::Test {
+    void SetUp() override {
+        game.player()["callers"] = 1e12;  // nobody comes by himself
+        game.enterCity();
+        game.run(0.5f);
+    }
+    void befriend(i64 user) {
+        GetMainPlayer()->Addfriend(0, user);
+        game.run(8);
+        ASSERT_TRUE(GetMainPlayer()->GetFriendChatUserInfo(user));
+    }
+    std::string user() { return game.server->player()->user; }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(Friends, AreMadeAndLost) {
+    FriendFrame::m_pThis->ShowFriend();
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    EXPECT_EQ(game.text("FriendFrame", "#Friend.ListBox[0].CanvasCell1.NameLabel"), game.server->player("9004")["name"].asString());
+    game.player()["applicants"][std::to_string(Fern)] = 1;
+    FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_3")->TriggerClick();
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Invitation.InvitationListBox[0].CanvasCell1.YesCanvs"));
+    game.run(0.5f);
+    EXPECT_TRUE(GetMainPlayer()->GetFriendChatUserInfo(Fern));
+    GetMainPlayer()->AddBlackList(Moth, true);
+    game.run(0.5f);
+    EXPECT_FALSE(GetMainPlayer()->GetFriendChatUserInfo(Moth)) << "nobody is a friend and kept away";
+    EXPECT_TRUE(GetMainPlayer()->GetBlackUserInfo(Moth));
+}
+
+TEST_F(Friends, AreTheSameAfterAnotherLogin) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    GameLogic::m_pThis->ReloadGame();
+    GameLogic::m_pThis->SetConSrvStep(ConSrv_Idle, true);
+    GameLogic::m_pThis->ConnectLoginSrv();
+    ASSERT_TRUE(game.enter(State_HomeCity));
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetFriends().size(), 1u);
+}
+
+TEST_F(Friends, SendEachOtherAHeartADay) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Moth));
+    FriendFrame::m_pThis->ShowFriend();
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Friend.ListBox[0].CanvasCell1.SendHeart"));
+    sample::sendHeart(*game.server, std::to_string(Moth), user());
+    game.run(0.5f);
+    EXPECT_TRUE(game.server->player("9004")["received"].isMember(user()));
+    EXPECT_EQ(Player_Frd::m_pThis->GetFrdSendLoveStatus(Moth), Heart_Sent);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FriendFrame", "#Friend.ListBox[0].CanvasCell1.ReceiveHeart"));
+    game.run(0.5f);
+    EXPECT_EQ(game.player()["hearts"].asInt(), 1);
+    EXPECT_EQ(Player_Frd::m_pThis->GetDial().points, 1);
+    EXPECT_EQ(Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), 0);
+}
+
+// The pointer rests on what comes into the bag, for the hearts that the button names.
+TEST_F(Friends, TurnTheDialForWhatItShows) {
+    game.player()["hearts"] = 12;
+    FrdLoveDialFrame::m_pThis->Show();
+    game.run(3);
+    const int price = atoi(game.text("FrdLoveDialFrame", "CanvasDial.StartBtn.NumLabel").c_str());
+    ASSERT_GT(price, 0);
+    std::map<int, int> before;
+    for (DialSlot slot : Player_Frd::m_pThis->GetDial().slots())
+        before[slot.id] = CItemMgr::m_pThis->GetItemNumByID(slot.id);
+    ASSERT_EQ(before.size(), 8u);
+    ASSERT_NO_FATAL_FAILURE(game.tap("FrdLoveDialFrame", "CanvasDial.StartBtn"));
+    game.run(9);
+    const int won = Player_Frd::m_pThis->GetLastTurn().slot;
+    const std::string prize = "CanvasDial.CanvasPan.CanvasReward.Reward" + std::to_string(won + 1);
+    const DialSlot slot = Player_Frd::m_pThis->GetDial().slots()[won];
+    EXPECT_EQ(game.text("FrdLoveDialFrame", prize + ".Txt"), "x" + std::to_string(slot.count));
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(slot.id), before[slot.id] + slot.count);
+    EXPECT_EQ(game.player()["hearts"].asInt(), 12 - price);
+    const D_Control *wheel = game.control("FrdLoveDialFrame", "CanvasDial.CanvasPan.CanvasReward"),
+                    *pointer = game.control("FrdLoveDialFrame", "CanvasDial.CanvasPan.PointImg");
+    const float off = std::remainder(
+        pointer->getRotation() - wheel->getRotation() - game.control("FrdLoveDialFrame", prize)->getRotation(), 360.f);
+    EXPECT_NEAR(off, 0, 22) << "it points elsewhere";
+}
