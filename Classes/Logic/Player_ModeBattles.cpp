@@ -19,6 +19,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
@@ -27,6 +28,7 @@
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
@@ -149,6 +151,22 @@ void Player_ModeBattles::EnterConsortiaBoss() {
     if (isWaiting()) return;
     launch(Battle_AllianceBoss, Pending_AllianceBoss, GetDungePlayer(), "ConsortiaBossFrame");
     RequestEnterConsortiaBoss();
+}
+
+void Player_ModeBattles::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message) {
+    ConsortiaBossInfo& boss = GetMainPlayer()->GetConsortiaMySelf()->boss;
+    boss.boss = message->boss;
+    boss.attempts = message->attempts;
+    GetMainPlayer()->SetAttackMode(Pending_None);
+    GetMainPlayer()->UpdateConsortiaBuilding();
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    ToastFor(message->result, {{4, 115150}});
+    if (!message->result) {
+        enlist(lineUp(ULD_BOSS_HERO));
+        sortArmy();
+        GetDungePlayer()->Server_RespEnterConsortiaBoss(message);
+    }
+    ConsortiaBossFrame::m_pThis->Reflash();
 }
 
 void Player_ModeBattles::AttackConsortiaBattle(i64 target, bool flag) {

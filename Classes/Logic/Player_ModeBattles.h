@@ -3,6 +3,7 @@
 
 union MSG_RESP_CAMP_BOSS_BATTLE;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
+union MSG_RESP_GUILD_BOSS_BATTLE;
 union MSG_RESP_INSTANCE_CLEAN;
 union MSG_RESP_LEAGUEPLAYER;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
@@ -36,6 +37,7 @@ class Player_ModeBattles {
 
     void Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BATTLE* message);
     void Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message);
+    void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
     void Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message);
     void Server_RespTDBattle(MSG_RESP_TD_BATTLE* message);
     void Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BATTLE* message);

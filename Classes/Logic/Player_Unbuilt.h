@@ -53,7 +53,6 @@ class Player_Unbuilt {
     void ClearBest3Info() { Unbuilt("Player::ClearBest3Info"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
     u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }
     bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }

@@ -93,6 +93,7 @@ static const Shot s_shots[] = {
     {"EmailFrame.battles", [] { EmailFrame::m_pThis->ShowBattles(); }},
     {"PlayerAvatarFrame.frames", [] { PlayerAvatarFrame::m_pThis->Show(Avatar_Frames, false); }},
     {"PlayerSummaryFrame", showCard},
+    {"PlayerSummaryFrame.own", [] { PlayerSummaryFrame::m_pThis->ShowSelf(); }},
     {"RankEntranceFrame", showCelebrities},
     {"PowerRankSubFrame", showCelebrities},
     {"PowerRankFrame", showRanking},
