@@ -42,7 +42,7 @@ static void openOffers(size_t tab) {
 static void openEvent(int activity) {
     ActivityExNewFrame::m_pThis->Show(2, activity, false);
     wait(30);
-    tap(ActivityExBaseSubFrame::Of(activity)->GetControl("CanvasMain.ButtonGo"));
+    shots::tap(ActivityExBaseSubFrame::Of(activity)->GetControl("CanvasMain.ButtonGo"));
     wait(10);
 }
 
