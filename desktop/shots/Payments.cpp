@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Activity/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Payment/CornucopiaFrame.h"
 #include "Classes/UI/Payment/CornucopiaTaskFrame.h"
@@ -15,8 +16,11 @@
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
+#include "Classes/UI/Shop/OptionalFrame.h"
+#include "Classes/UI/Shop/OptionalRewardFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
+#include "engine/Director.h"
 #include "uitoolkit/D_ListBox.h"
 
 static void wait(int frames) {
@@ -31,18 +35,25 @@ static void openBag(int tab) {
     wait(60);  // pictures arrive
 }
 
+static void tap(const D_Control* control) {
+    auto& touches = engine::Director::instance()->touches();
+    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
+    touches.began(1, middle);
+    touches.ended(1, middle);
+}
+
 static void openOffers(size_t tab) {
     NpActivityFrame::m_pThis->Show(0);
     wait(20);
     auto* tabs = NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox");
-    shots::tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
+    tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
     wait(60);  // pictures arrive
 }
 
 static void openEvent(int activity) {
     ActivityExNewFrame::m_pThis->Show(2, activity, false);
     wait(30);
-    shots::tap(ActivityExBaseSubFrame::Of(activity)->GetControl("CanvasMain.ButtonGo"));
+    tap(ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(activity))->GetControl("CanvasMain.ButtonGo"));
     wait(10);
 }
 
@@ -67,7 +78,7 @@ static const Shot s_shots[] = {
      [] {
          ShopFrame::m_pThis->Show(Shop_Resources);
          wait(2);
-         shots::tap(ShopFrame::m_pThis->Get<D_ListBox>("classify_list")->Data(1)->GetControl("item"));
+         tap(ShopFrame::m_pThis->Get<D_ListBox>("classify_list")->Data(1)->GetControl("item"));
      }},
     {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
     {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},
@@ -106,6 +117,14 @@ static const Shot s_shots[] = {
      [] {
          GroupConsumptionJoinFrame::m_pThis->Show(true);
          wait(30);
+     }},
+    {"OptionalFrame", [] { openEvent(101); }},
+    {"OptionalDiscounFrame", [] { openEvent(102); }},
+    {"OptionalRewardFrame",
+     [] {
+         openEvent(101);
+         OptionalRewardFrame::m_pThis->Show(*ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2), {1, 2},
+                                            OptionalFrame::m_pThis);
      }},
     {"LuckMallFrame", [] { openEvent(70); }},
     {"FlashSaleFrame", [] { openEvent(171); }},

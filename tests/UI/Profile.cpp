@@ -134,6 +134,16 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     EXPECT_TRUE(PlayerSummaryFrame::m_pThis->IsShow());
 }
 
+TEST_F(Profile, FriendsAreChallengedFromTheirCards) {
+    constexpr i64 Moth = 9004;
+    game.player()["friends"]["9004"] = 1;
+    RequestPlayerInformation(Moth);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#BattleCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap("BattleChooseFrame", "#BtnPlunder"));
+    EXPECT_TRUE(game.player()["report"].asInt()) << "the battle has begun";
+}
+
 TEST_F(Profile, SearchFindsPlayersByName) {
     OpenScreen("PlayerSearchFrame");
     game.run(0.5f);

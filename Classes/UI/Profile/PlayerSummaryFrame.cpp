@@ -13,6 +13,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Arena/BattleChooseFrame.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "Classes/UI/Chat/ChatAcusationFrame.h"
@@ -21,7 +22,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
@@ -203,7 +203,7 @@ void PlayerSummaryFrame::_write() {
 
 void PlayerSummaryFrame::_battle() {
     constexpr int TooLittleMoney = 1508;
-    if (m_card.isFriend) return void(UnbuiltScreen("BattleChooseFrame::Show"));
+    if (m_card.isFriend) return BattleChooseFrame::m_pThis->Show(m_card.user);
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     AttackOpponent(this, m_card.user, FromCard);
 }
