@@ -1,6 +1,4 @@
 // What the buildings of the city tell.
-#include <ranges>
-
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Screens.h"
@@ -31,9 +29,9 @@ struct Signs : testing::Test {
     }
     void closeAll() {
         game.run(0.5f);
-        const std::vector<std::string> screens = game.screens();
-        for (const std::string& name : screens | std::views::reverse)
-            if (name != "GameFrame") Screens::Existing(name)->Close(false);
+        const std::vector<std::string> names = game.screens();
+        for (size_t i = names.size(); i-- > 0;)  // the top one first, as players do
+            if (names[i] != "GameFrame" && names[i] != "ChatFrame") Screens::Existing(names[i])->Close(false);
         game.run(0.5f);
     }
     Game game;
