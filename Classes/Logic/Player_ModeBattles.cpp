@@ -264,6 +264,10 @@ void Player_ModeBattles::AttackDefensiveBattle(u16 battle) {
     RequestInstanceStart(battle);
 }
 
+void Player_ModeBattles::CreateDefensiveBattle(E_Defence kind) {
+    GetChoosePlayer()->CreateDefensiveBattle(kind == Defence_Monsters ? State_DefensiveBattle : State_DefensiveBattle2);
+}
+
 u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }
 
 void Player_ModeBattles::Server_RespInstanceClean(MSG_RESP_INSTANCE_CLEAN* message) {

@@ -22,7 +22,6 @@ class Player_Unbuilt {
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
-    void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
     void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
