@@ -3,6 +3,8 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -19,6 +21,8 @@
 #include "Classes/UI/Pet/PetTrainAlertFrame.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
 #include "desktop/Shots.h"
+#include "map/INode.h"
+#include "map/NormalMap.h"
 
 enum : u16 { Ram = 40001, Moth = 40002, Otter = 40003, Owl = 40004, Stag = 40009, Gryphon = 40010, Drake = 40011 };
 
@@ -54,14 +58,14 @@ static void pets() {
     constexpr u16 PetHouse = 77;
     if (!GetMainPlayer()->IsBuilt(PetHouse)) {
         MSG_RESP_CREATEBUILD house{};
-        house.baseId = PetHouse, house.id = 900, house.x = 20, house.y = 47;
+        house.baseId = PetHouse, house.id = 900, house.x = 37, house.y = 44;
         GetMainPlayer()->Server_RespCreateBuilding(&house);
     }
     const u8 hero = u8(my<Player_Hero>()->GetFirstHero()->id);
     hold(Ram, 4, 9, 200, hero), hold(Moth, 12, 1), hold(Otter, 7, 24, 600), hold(Owl, 1, 0);
     hold(Stag, 8, 5, 3), hold(Gryphon, 27, 4, 6, 0, 42103), hold(Drake, 34, 0, 10, 0, 42205);
     for (u16 item : {110, 751, 752, 753, 754, 755, 756, 757, 761}) bag(item, 12);
-    if (!my<Player_Hero>()->GetFirstHero()->pet) {
+    if (!GetMainPlayer()->GetPetDateByHeroId(hero)) {
         MSG_RESP_PET_POSSESSION_HERO bound{};
         bound.count = 1;
         put(bound, 8, {*GetMainPlayer()->GetPetInfoById(Ram)});
@@ -116,7 +120,18 @@ static MSG_RESP_SUPER_PET_EXCHANGE called() {
     return message;
 }
 
+// It follows its hero through the city.
+static void walk() {
+    pets();
+    Hero* pet = GetMainPlayer()->GetPetDateById(Ram);
+    shots::waitFor([pet] { return pet->node; });
+    NormalMap* map = SceneManager::GetInstance()->GetSelfScene()->GetMapLayer();
+    map->SetZoomScale(2, 0);
+    map->CameraMoveTo(int(pet->node->getPositionX()), int(pet->node->getPositionY()), 0);
+}
+
 static const Shot s_shots[] = {
+    {"GameFrame.pet", walk},
     {"HeroNewPetListFrame", hall<Entrance_Pets>},
     {"PetEggTrainFrame", hall<Entrance_Training>},
     {"HeroPetSubFrame",

@@ -9,6 +9,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "battle/SceneBattleProcessor.h"
 #include "map/NormalMap.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -152,6 +153,28 @@ TEST_F(BattlesByTouch, AChallengeBringsItsRewardsOnceADay) {
     game.tap("DungenMainNewFrame", First);
     game.run(1);
     EXPECT_EQ(Game::state(), State_HomeCity);
+}
+
+TEST_F(BattlesByTouch, APetGoesAlongWithItsHero) {
+    Json::Value& ram = game.player()["pets"]["40001"];
+    ram["level"] = 5;
+    ram["hero"] = 1;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openChapter());
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
+    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+    ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    const engine::Point at = landing();
+    const auto& pets = SceneBattleProcessor::Instance()->region.GetPetList();
+    for (int taps = 0; taps < 70 && pets.empty(); ++taps) {
+        game.tap(at);
+        game.run(0.1f);
+    }
+    ASSERT_EQ(pets.size(), 1u);
+    const CBaseObject* pet = pets.front();
+    const Kq_Point_ start = pet->getPosition();
+    EXPECT_TRUE(pet->GetINode() && pet->GetINode()->isVisible());
+    EXPECT_TRUE(game.runUntil([&] { return pets.empty() || pet->getPosition() != start; }));
 }
 
 TEST_F(BattlesByTouch, AStrangersCityIsFoundAndRobbed) {

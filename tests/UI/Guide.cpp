@@ -103,6 +103,32 @@ TEST_F(Guide, ABrokenConnectionStopsNoStory) {
     EXPECT_GT(broken.size(), 25u);
 }
 
+// His first egg, his first companion and his first great pet
+TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
+    constexpr int PetHouse = 77, Id = 900;
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon));
+    StepManager* guide = StepManager::m_pThis;
+    const std::array stories{Guide_PetEgg, Guide_NewPet, Guide_SuperPet};
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (!std::ranges::count(stories, id)) guide->FinishGuide(id);
+    Json::Value& house = game.player()["buildings"].append(Json::objectValue);
+    house["id"] = Id;
+    house["base"] = PetHouse;
+    house["level"] = 1;
+    game.receive(sample::Message(1301, 24).set<u32>(4, PetHouse).set<u32>(12, Id).set<u16>(20, 37).set<u16>(22, 44));
+    game.run(3);
+    guide->BuildCompleted(GetMainPlayer()->GetBuildingByBaseId(PetHouse), false);
+    for (E_Guide story : stories) {
+        FrameManager::m_pThis->PopToMain();
+        game.run(0.5f);
+        ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+        if (story == Guide_PetEgg) game.receive(sample::Message(3406, 44).set<u16>(8, 40001).set<u16>(12, 1));
+    }
+    game.run(1);
+    EXPECT_EQ(GetMainPlayer()->GetPetList().size(), 2u) << "the story brings the great one";
+}
+
 TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {
     constexpr const char* Made = "DungenMapNewFrame:#CanvasTowers.1";  // for each chapter
     game.enterCity();

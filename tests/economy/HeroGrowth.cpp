@@ -10,7 +10,7 @@ using sample::Message;
 
 namespace {
 
-constexpr int Plenty = 1'000'000, LastHero = 40'000;
+constexpr int Plenty = 1'000'000, LastHero = 40'000, OfAlliances = 12;
 
 struct HeroCosts : testing::Test {
     void SetUp() override {
@@ -39,7 +39,7 @@ TEST_F(HeroCosts, OfAllPromotions) {
     for (sample::Row row = sample::table("Hero")->FirstChildElement(); row; row = row->NextSiblingElement()) {
         const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(row->IntAttribute("Id")));
         ASSERT_TRUE(hero);
-        if (!hero->NextID || hero->Id > LastHero) continue;  // pets grow up on their own
+        if (!hero->NextID || hero->Id > LastHero || hero->Race == OfAlliances) continue;  // these grow otherwise
         ASSERT_TRUE(StaticDB::GetHeroInfo(u16(hero->NextID))) << hero->Id;
         own(hero->Id);
         EXPECT_TRUE(asks(Message(1508, 36).set<u32>(8, 1))) << hero->Id;

@@ -4,7 +4,9 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/Pet/PetEvolutionFrame.h"
 
 namespace {
 
@@ -13,24 +15,22 @@ bool anyPet(F holds) {
     return std::ranges::any_of(GetMainPlayer()->GetPetList(), [&](const auto& pet) { return holds(*pet.second); });
 }
 
-// One after the other: each of the three waits for the one before it.
-E_GuideStart after(E_Guide before, const char* screen, bool isKnown) {
-    if (!StepManager::m_pThis->IsGuideFinish(before) || !IsScreenBuilt(screen) || !Stands<Base_PetHouse>())
-        return Story_NotNow;
-    return WhenAlone(isKnown);
+// One after the other: each waits for the one before it. The first comes with the house, whoever said to build it.
+E_GuideStart after(E_Guide before, bool isKnown) {
+    const bool isNext = before == Guide_None || StepManager::m_pThis->IsGuideFinish(before);
+    return isNext && Stands<Base_PetHouse>() ? WhenAlone(isKnown) : Story_NotNow;
 }
 
-const GuideStory s_egg(
-    Guide_PetEgg,
-    {.begins = [] { return after(Guide_BuildingPet, "PetHatcheryFrame", anyPet([](const Hero&) { return true; })); },
-     .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
-                       UseBuilding(Base_PetHouse, Btn_PetHatchery),
-                       {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
-                        {.says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
-                        {.says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
-                        Note(45262, "PetHatcheryFrame:BottomCanvs.Guide2Canvs"),
-                        Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),
-                        {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
+const GuideStory s_egg(Guide_PetEgg,
+                       {.begins = [] { return after(Guide_None, anyPet([](const Hero&) { return true; })); },
+                        .rows = Chapters({{{.says = 45259, .portrait = Portrait_Pet}},
+                                          UseBuilding(Base_PetHouse, Btn_PetHatchery),
+                                          {{.at = "PetHatcheryFrame:BottomCanvs.NewEggBtn"},
+                                           {.says = 45260, .at = "Pet_GashaponFrame:CanvasHouse.GashaponCanvas"},
+                                           {.says = 45261, .at = "Pet_GashaponFrame:CanvasHouse.HatcheryCanvas"},
+                                           Note(45262, "PetHatcheryFrame:BottomCanvs.Guide2Canvs"),
+                                           Note(45264, "PetHatcheryFrame:HeroMainCanvs.Guide1Canvs"),
+                                           {.at = "PetHatcheryFrame:FormBaseMain.ButtonClose"}}})});
 
 const GuideStory s_companion(
     Guide_NewPet,
@@ -38,7 +38,7 @@ const GuideStory s_companion(
          [] {
              const bool isKnown =
                  anyPet([](const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); });
-             return after(Guide_PetEgg, "HeroNewPetListFrame", isKnown);
+             return after(Guide_PetEgg, isKnown);
          },
      .rows = Chapters({{{.says = 45274, .portrait = Portrait_Pet}},
                        UseBuilding(Base_PetHouse, Btn_Open),
@@ -51,18 +51,29 @@ const GuideStory s_companion(
                         {.at = ListCell("HeroPetTrainAidSubFrame:#ListBoxHeroes", 0, "CanvasCell1"), .tells = {4045}},
                         Note(45269, "HeroPetTrainFrame:CanvasMain.CanvasPet")}})});
 
+enum E_Evolution { Evolution_Screen = 1, Evolution_WithMaterial = 2 };
+template <int Step>
+void showEvolution() {
+    PetEvolutionFrame::m_pThis->ShowGuild(Step);
+}
+
+// The first one costs him nothing.
 const GuideStory s_greatPet(
-    Guide_SuperPet, {.begins =
-                         [] {
-                             const bool isKnown =
-                                 anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
-                             return after(Guide_NewPet, "PetEvolutionFrame", isKnown);
-                         },
-                     .rows = Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
-                                       UseBuilding(Base_PetHouse, Btn_PetEvolution),
-                                       {{.says = 45366, .portrait = Portrait_Pet},
-                                        {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas"},
-                                        {.says = 45368, .at = "PetEvolutionFrame:CanvasMain.EvoCanvas"}}}),
-                     .pauseFinishes = true});
+    Guide_SuperPet,
+    {.begins =
+         [] {
+             const bool isKnown = anyPet([](const Hero& pet) { return Player_Pet::IsSuperPet(pet.info); });
+             return after(Guide_NewPet, isKnown);
+         },
+     .rows =
+         Chapters({{{.says = 45364, .portrait = Portrait_Pet}},
+                   UseBuilding(Base_PetHouse, Btn_PetEvolution),
+                   {{.begins = showEvolution<Evolution_Screen>, .says = 45366, .portrait = Portrait_Pet},
+                    {.says = 45367, .at = "PetEvolutionFrame:CanvasMain.EggCanvas.ChoosePetCanvas", .isShown = true},
+                    {.begins = showEvolution<Evolution_WithMaterial>,
+                     .says = 45368,
+                     .at = "PetEvolutionFrame:CanvasMain.EvoCanvas",
+                     .touch = [] { RequestSuperPetExchange(0, 0, 1, 1); }}}}),
+     .pauseFinishes = true});
 
 }  // namespace
