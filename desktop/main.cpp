@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "Classes/Logic/GameState.h"
+#include "Classes/Logic/Player.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "desktop/Input.h"
@@ -16,6 +17,7 @@
 #include "desktop/Shots.h"
 #include "desktop/Surface.h"
 #include "desktop/VirtualMachine.h"
+#include "desktop/Voices.h"
 #include "engine/Audio.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
@@ -56,6 +58,7 @@ class Host {
     std::optional<Server> m_server;
     Surface m_surface;
     Ptr<PhoneStore> m_store;
+    Ptr<Voices> m_voices;
     JNIEnv* m_java = nullptr;
     jclass m_helper = nullptr;
     jmethodID m_getState = nullptr;
@@ -145,6 +148,10 @@ void Host::openStore() {
     m_store = Ptr<PhoneStore>::take(new PhoneStore(Service::getText("paymentService"), ask, tell));
     PhoneStore::serve(m_java, m_helper, m_store);
     m_store->resume();
+    m_voices = Ptr<Voices>::take(new Voices([](const std::string& clip, int seconds) {
+        GetMainPlayer()->SendVoiceChat({clip.begin(), clip.end()}, seconds);
+    }));
+    Voices::serve(m_java, m_helper, m_voices);
 }
 
 int Host::play() {

@@ -28,7 +28,7 @@ static void reportAllianceBoss() {
     if (battle()->gameState)
         for (const auto& [id, atStart] : GetDungePlayer()->GetBossHPs()) {
             const CBaseObject* object = boss(id);
-            damage += object ? object->backupHP - scaledHP(object) : atStart;
+            damage += std::max(atStart - (object ? scaledHP(object) : 0), 0);
         }
     GetDungePlayer()->SetBossAttackHP(int(damage));
     RequestAttackConsortiaBossHp(damage);

@@ -1,9 +1,11 @@
 #pragma once
 #include "Classes/Logic/EquipmentDataInfo.h"
+#include "Classes/Logic/GameState.h"
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "engine/Log.h"
 
+class Player;
 union MSG_RESP_BUILDINFO;
 union MSG_RESP_BUILDINGBINDHERO;
 union MSG_RESP_CHOOSEPLAYER_HEROINFO;
@@ -49,10 +51,16 @@ class ChoosePlayer : public PlayerBase {
     void CreateTeamDefendBattle();
     void CreateGuildDefendBattle();
     void CreateTDBattle(int stage);
+    void CreateDefensiveBattle(E_Game_State state);  // of the user's own city
 
   private:
     void _defend(const struct BuildInfoEntry& entry, Building* building);
     void _addCampBonuses(Hero* hero) const;
+    void _copyHeroes(Player& user);
+    void _copyBuildings(Player& user);
+    void _copySoldiers(Player& user);
+    void _copyBindings(Player& user);
+    void _copyProfile(Player& user);
     void _defend(const union TeamPlayer& record);
     Hero* _enlist(const struct TeamHero& record, const struct TeamPet& petRecord);
 

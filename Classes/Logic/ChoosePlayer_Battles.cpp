@@ -112,6 +112,16 @@ static void tellBindings(const std::map<i32, std::vector<BuildingBindHeroExpLeve
     if (message.count) battle()->AddBuildingBindHeroLevel(&message);
 }
 
+void SoftenBlows(int percent) {
+    if (percent < 1 || percent > 99) return;
+    Kq_Scene_Addtional addition{};
+    addition.attribute = 100 + Set_DamageTaken;
+    addition.objects = Kq_Scene_Addtional::For_All;
+    addition.isPercentage = true;
+    addition.value = -100 * percent;
+    battle()->SetSceneAddtional(&addition);
+}
+
 void ChoosePlayer::CreateTeamDefendBattle() {
     constexpr int Home = 7;
     constexpr auto DamageTaken = E_Nobility_LvPerType(0);
@@ -127,15 +137,7 @@ void ChoosePlayer::CreateTeamDefendBattle() {
     tellBindings(m_bindHeroLevels);
     GameStateMgr::m_pThis->PushGameState(State_TeamDefendBattle);
 
-    const int percent = StaticDB::GetNobilityLvPer(team->GetNobilityLevel(), DamageTaken);
-    if (percent >= 1 && percent <= 99) {
-        Kq_Scene_Addtional addition{};
-        addition.attribute = 100 + Set_DamageTaken;
-        addition.objects = Kq_Scene_Addtional::For_All;
-        addition.isPercentage = true;
-        addition.value = -100 * percent;
-        battle()->SetSceneAddtional(&addition);
-    }
+    SoftenBlows(StaticDB::GetNobilityLvPer(team->GetNobilityLevel(), DamageTaken));
     battles()->Start(State_TeamDefendBattle);
     BattleFrame::m_pThis->InitBattleHero(GetMainPlayer()->GetBattleHeroes());
 }

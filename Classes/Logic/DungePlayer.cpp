@@ -39,6 +39,7 @@ void DungePlayer::ResetAll() {
     SceneManager::GetInstance()->DeleteTorchScene();
     PlayerBase::ResetAll();
     m_bossDamage = m_bossMaxHP = 0;
+    m_bossHP.clear();
     for (auto* heroes : {&m_attackHeroes, &m_defendHeroes, &m_bossHeroes, &m_attendants}) _cleanHeroList(*heroes);
     m_soulArms.clear();
 }

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Player_Profile.h"
 #include "engine/Log.h"
 
+struct GuildBossHero;
 union MSG_RESP_CAMP_BOSS_BATTLE;
 union MSG_RESP_CAMP_DUNGEON_BUILDING;
 union MSG_RESP_CAMP_DUNGEON_HERO;
@@ -17,6 +18,7 @@ union MSG_RESP_ECTYPESOLDIER;
 union MSG_RESP_ECTYPESOULARMS;
 union MSG_RESP_ECTYPE_BUILDING_PLUS;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
+union MSG_RESP_GUILD_BOSS_BATTLE;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
 union MSG_RESP_SAND_TABLE_BOSS_NEW;
 
@@ -55,14 +57,23 @@ class DungePlayer : public PlayerBase {
     int GetBossMaxHP() const { return m_bossMaxHP; }
     void SetBossAttackHP(int damage) { m_bossDamage = damage; }
     int GetBossAttackHP() const { return m_bossDamage; }
+    void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
 
     // ---- other modes
-    void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) { Unbuilt("DungePlayer::Server_RespFlamePlunderBattle"); }
-    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) { Unbuilt("DungePlayer::Server_RespCampBossBattle"); }
-    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) { Unbuilt("DungePlayer::Server_RespRedChallengeBattle"); }
+    void Server_RespFlamePlunderBattle(const MSG_RESP_FLAME_PLUNDER_BATTLE*) {
+        Unbuilt("DungePlayer::Server_RespFlamePlunderBattle");
+    }
+    void Server_RespCampBossBattle(const MSG_RESP_CAMP_BOSS_BATTLE*) {
+        Unbuilt("DungePlayer::Server_RespCampBossBattle");
+    }
+    void Server_RespRedChallengeBattle(const MSG_RESP_RED_CHALLENGE_BATTLE*) {
+        Unbuilt("DungePlayer::Server_RespRedChallengeBattle");
+    }
     void Server_RespSandTableBattle(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBattle"); }
     void Server_RespSandTableBoss(const char*) { Unbuilt("DungePlayer::Server_RespSandTableBoss"); }
-    void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) { Unbuilt("DungePlayer::Server_RespSandTableBossNew"); }
+    void Server_RespSandTableBossNew(const MSG_RESP_SAND_TABLE_BOSS_NEW*) {
+        Unbuilt("DungePlayer::Server_RespSandTableBossNew");
+    }
     int GetMultiBattleCurServerFps() { return Unbuilt("DungePlayer::GetMultiBattleCurServerFps"); }
     bool GetMultiPveRoundEndTag() { return Unbuilt("DungePlayer::GetMultiPveRoundEndTag"); }
     bool GetMultiPveServerEndTag() { return Unbuilt("DungePlayer::GetMultiPveServerEndTag"); }
@@ -81,6 +92,7 @@ class DungePlayer : public PlayerBase {
   private:
     void _bindHeroes(const std::function<void(Hero* hero, u16 site)>& push);  // push: those who fight themselves
     void _addPet(u16 hero, u16 baseId, int level, int skillLevel);
+    bool _placeBoss(const GuildBossHero& entry);
     void _showBuffs(const std::vector<i32>& skills);
 
     HeadInfo m_head{};

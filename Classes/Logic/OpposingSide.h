@@ -19,5 +19,7 @@ struct Storage {
 };
 Storage StorageOf(PlayerBase* side, float scale);  // what its buildings hold
 
+void SoftenBlows(int percent);  // that hit the defenders; nothing from 100 on
+
 int BindGroupOf(u8 subType);  // in which the heroes strengthen a defence building; -1: they can't
 HeadInfo HeadOrDefault(HeadInfo head);

@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/Logic/Single.h"
-#include "engine/Log.h"
 #include "engine/Std.h"
 
 union MSG_RESP_DOMAIN_BATTLE_BUFFER;
@@ -12,9 +11,12 @@ class Player_AllianceAid {
     const std::vector<int>& GetBuffs() const { return m_buffs; }  // ids, the first to show first
     void UsingBuff(int buff);
     void Server_RespDomainBattleBuffer(MSG_RESP_DOMAIN_BATTLE_BUFFER* message);
-    std::map<u16, u8> ResetBossMagics() { return Unbuilt("Player_AllianceAid::ResetBossMagics"); }  // levels by spell
-    void UsingBossMagic(int) { Unbuilt("Player_AllianceAid::UsingBossMagic"); }
+
+    // Spells against a boss: each once in a battle.
+    std::map<u16, u8> ResetBossMagics();  // their levels
+    void UsingBossMagic(int magic);
 
   private:
     std::vector<int> m_buffs;
+    std::map<int, u16> m_magics;  // the uses that are left
 };

@@ -13,6 +13,7 @@
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/GuildWar/GVGChatFrame.h"
 #include "engine/Files.h"
 #include "json/json.h"
@@ -36,6 +37,7 @@ void Player_Chat::InitChatList() {
     _clearChats();
     _clearCards();
     _clearVoices();
+    if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->CleanUserCache();
     UserChatBase::nCurIndex = 0;
     s_savedUser = GetUserId();
     GetMainPlayer()->_clearBlackList();

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/FriendHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Main/MainUIStyleBaseFrame.h"
 
 constexpr size_t Kept = 50;  // lines of a conversation
@@ -73,6 +74,7 @@ void Player_Chat::AddUserChatData(UserChatData partner) {
 
 void Player_Chat::DelUserChatData(i64 partner) {
     std::erase_if(s_chats, [=](const auto& chat) { return chat->user == partner; });
+    if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->DeleteLastChat(partner);
 }
 
 void Player_Chat::_renameChat(i64 partner, const std::string& name, i32 power) {
@@ -125,6 +127,7 @@ void Player_Chat::_append(UserChatData& chat, UserChatLine line, bool tells) {
     const bool wasOnline = GetMainPlayer()->IsOnline(partner);
     if (!line->isMine) GetMainPlayer()->_setOnline(partner, true);
     ChatFrame::m_pThis->AddNewPrivateChat(&chat, line);
+    if (auto* hub = InvitationNotifysFrame::m_pThis.existing()) hub->AppendUserChat(chat, line);
     _sortChats();
     if (chat.lines.size() == 1 || (!line->isMine && !wasOnline)) NC::Notify(3017, false);
     if (!tells) return;

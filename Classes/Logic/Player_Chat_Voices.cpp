@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "engine/Files.h"
 
 constexpr const char* VoicePath = "Voice/";
@@ -53,16 +54,24 @@ static std::vector<Record> cut(const std::string& whole, Record first) {
     return pieces;
 }
 
+// The window that is talked in; null: the chats.
+static InvitationNotifysFrame* hub() {
+    auto* hub = InvitationNotifysFrame::m_pThis.Shown();
+    return hub && hub->IsSendVoice() && hub->GetChatUserId() > 0 ? hub : nullptr;
+}
+
+static void showError(int error) { hub() ? hub()->SetVoiceErr(error) : ChatFrame::m_pThis->SetVoiceErr(error); }
+
 void Player_Chat::SendVoiceChat(const std::vector<u8>& sound, int seconds) {
     constexpr size_t MostPieces = 255;
     if (sound.empty()) return;
     const bool isTooLong = seconds > Longest || sound.size() > (MostPieces - 1) * MSG_RESP_VOICECHATEX::Room;
-    if (seconds < Shortest || isTooLong) return ChatFrame::m_pThis->SetVoiceErr(isTooLong ? -2 : -1);
+    if (seconds < Shortest || isTooLong) return showError(isTooLong ? -2 : -1);
     _sendVoice(sound, seconds);
 }
 
 void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
-    const E_VoiceChannel channel = ChatFrame::m_pThis->GetVoiceChannel();
+    const E_VoiceChannel channel = hub() ? Voice_Private : ChatFrame::m_pThis->GetVoiceChannel();
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
     if (channel == Voice_Alliance && !alliance->IsIn()) return;
     const std::string whole = withSpeaker(sound);
@@ -80,7 +89,7 @@ void Player_Chat::_sendVoice(const std::vector<u8>& sound, int seconds) {
     MSG_REQUEST_VOICECHAT first{};
     first.sender = GetUserId();
     first.target = channel == Voice_Alliance  ? alliance->consortiaId
-                   : channel == Voice_Private ? ChatFrame::m_pThis->GetPrivatePartner()
+                   : channel == Voice_Private ? hub() ? hub()->GetChatUserId() : ChatFrame::m_pThis->GetPrivatePartner()
                                               : 0;
     first.channel = channel;
     first.seconds = u8(seconds);

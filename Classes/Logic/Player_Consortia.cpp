@@ -35,6 +35,7 @@ void Player_Consortia::_leaveConsortia() {
     own.buffCount = own.level = 0;
     own.consortiaId = MSG_RESP_CONSORTIAMYSELF::None;
     GetMainPlayer()->GetTimers().consortiaJoin = 0;
+    my<Player_Wealth>()->SetConsortiaWealth(0);
     s_own = {};
 }
 

@@ -5,11 +5,13 @@
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/OpposingSide.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/EditScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Net/NetCenter/BuildingHandler.h"
+#include "Classes/UI/HolyFire/HolyFireSecondVistFrame.h"
 #include "Classes/UI/System/CloudDataFrame.h"
-#include "engine/Log.h"
 
 template Player_EditMap* my();
 
@@ -17,21 +19,22 @@ static bool s_copiesCity = false;
 
 bool Player_EditMap::IsCopyingCity() { return s_copiesCity; }
 
-static EditPlayer* begin(bool copiesCity) {
+// map 0: that of the city
+static EditPlayer* begin(bool copiesCity, int map = 0) {
     s_copiesCity = copiesCity;
     Player* player = GetMainPlayer();
     EditPlayer* editor = GetEditPlayer();
     SceneManager::GetInstance()->DeleteEditScene();
     editor->ResetAll();
     GetSelfScene()->NodeMoveEnd(false);
-    SceneManager::GetInstance()->InitEditScene(GetSelfScene()->GetMap()->GetMapId());
+    SceneManager::GetInstance()->InitEditScene(map ? map : GetSelfScene()->GetMap()->GetMapId());
     editor->SetUserId(player->GetUserId());
     editor->SetName(player->GetName());
     return editor;
 }
 
-static void enter(EditPlayer* editor) {
-    GameLogic::m_pThis->SetGameState(State_LayoutEditing);
+static void enter(EditPlayer* editor, E_Game_State state = State_LayoutEditing) {
+    if (GameLogic::m_pThis->GetState() != state) GameLogic::m_pThis->SetGameState(state);
     GameAIManager::Instance()->setCurrHome(editor);
 }
 
@@ -65,4 +68,11 @@ void Player_EditMap::CreateChooseEditMap() {
     enter(editor);
 }
 
-void Player_EditMap::CreateHolyFireEidtMap(i64) { Unbuilt("Player_EditMap::CreateHolyFireEidtMap"); }
+void Player_EditMap::CreateHolyFireEidtMap(i64 owner) {
+    const std::vector<BuildInfoEntry> layout = HolyFireSecondVistFrame::m_pThis->GetBuildInfoById(owner);
+    if (layout.empty()) return;
+    EditPlayer* editor = begin(false, HolyFireSecondVistFrame::m_pThis->GetUserSkinID(owner));
+    for (const BuildInfoEntry& entry : layout)
+        PlaceBuilding(editor, entry.baseId, entry.id, entry.level + 1, entry.x, entry.y, float(entry.stored));
+    enter(editor, owner == GetUserId() ? State_Editing : State_HolyFireEditing);
+}

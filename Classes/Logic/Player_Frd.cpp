@@ -100,6 +100,34 @@ bool Player_Frd::CheckFLNeedNobility() {
     return !Refuse(!rank || rank->index + 1 < StaticDB::GetFriendLoveSettings().FLStar, 34943);
 }
 
+bool Player_Frd::SendHeart(i64 user) {
+    constexpr i64 Month = 2592000;
+    const MSG_RESP_FRIENDSTATUS_TEMP* status = GetFriendStatus(user);
+    if (!CheckFLNeedNobility() || !status) return false;
+    const i64 away = i64(GetMainPlayer()->GetServerTime()) - status->lastSeen;
+    if (Refuse(!GetMainPlayer()->IsOnline(user) && away >= Month, 34954)) return false;
+    if (Refuse(GetFrdSendLoveStatus(user) == Heart_Sent, 34963)) return false;
+    MyRequestFriendLoveOperate(user, Love_Send);
+    return true;
+}
+
+bool Player_Frd::CollectHeart(i64 user) {
+    if (!CheckFLNeedNobility() || Refuse(m_dial.points >= GetFLMaxNum(), 34950) ||
+        Refuse(m_dial.collected >= GetFLDayMaxNum(), 34953) ||
+        Refuse(GetFrdReceiveLoveStatus(user) == Heart_Collected, 34964))
+        return false;
+    MyRequestFriendLoveOperate(user, Love_Collect);
+    return true;
+}
+
+// What can't be collected doesn't keep him from sending.
+bool Player_Frd::ShareHearts() {
+    if (Refuse(GetMainPlayer()->GetFriends().empty(), 34962) || !CheckFLNeedNobility()) return false;
+    if (!Refuse(m_dial.points >= GetFLMaxNum(), 34950)) Refuse(m_dial.collected >= GetFLDayMaxNum(), 34953);
+    MyRequestFriendLoveOperate(-1, Love_All);
+    return true;
+}
+
 void Player_Frd::MyRequestFriendLoveOperate(i64 user, FriendLoveOperate operation) {
     if (operation == Love_All) {
         std::vector<i64> users;

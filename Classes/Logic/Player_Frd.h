@@ -19,6 +19,9 @@ class Player_Frd {
     int GetFrdReceiveLoveStatus(i64 user);
     int GetCanReceiveFrdLoveNum();
     bool CheckFLNeedNobility();  // otherwise says what is needed
+    bool SendHeart(i64 user);     // each says why not
+    bool CollectHeart(i64 user);
+    bool ShareHearts();           // with all friends: sends and collects
     void MyRequestFriendLoveOperate(i64 user, FriendLoveOperate operation);
 
     // ---- the dial

@@ -19,6 +19,7 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/AllianceBattleHandler.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetCenter/HolyFireHandler.h"
@@ -27,6 +28,7 @@
 #include "Classes/Net/NetCenter/RedChallengeHandler.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 #include "Classes/Net/NetCenter/TowerDefenseHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Campaign/RedChallengeFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleReportFrame.h"
@@ -151,6 +153,22 @@ void Player_ModeBattles::EnterConsortiaBoss() {
     RequestEnterConsortiaBoss();
 }
 
+void Player_ModeBattles::Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message) {
+    ConsortiaBossInfo& boss = GetMainPlayer()->GetConsortiaMySelf()->boss;
+    boss.boss = message->boss;
+    boss.attempts = message->attempts;
+    GetMainPlayer()->SetAttackMode(Pending_None);
+    GetMainPlayer()->UpdateConsortiaBuilding();
+    InterludeFrame::m_pThis->PlayEnd(FadeOut);
+    ToastFor(message->result, {{4, 115150}});
+    if (!message->result) {
+        enlist(lineUp(ULD_BOSS_HERO));
+        sortArmy();
+        GetDungePlayer()->Server_RespEnterConsortiaBoss(message);
+    }
+    ConsortiaBossFrame::m_pThis->Reflash();
+}
+
 void Player_ModeBattles::AttackConsortiaBattle(i64 target, bool flag) {
     constexpr E_ChoosePlayerEntrance Opponents{11};
     if (isWaiting() || target == GetUserId()) return;
@@ -244,6 +262,10 @@ void Player_ModeBattles::AttackDefensiveBattle(u16 battle) {
     s_defensiveBattle = battle;
     GetMainPlayer()->ClearDefensiveHeroAddExpMap();
     RequestInstanceStart(battle);
+}
+
+void Player_ModeBattles::CreateDefensiveBattle(E_Defence kind) {
+    GetChoosePlayer()->CreateDefensiveBattle(kind == Defence_Monsters ? State_DefensiveBattle : State_DefensiveBattle2);
 }
 
 u16 Player_ModeBattles::GetDefensiveBattle() const { return s_defensiveBattle; }

@@ -3,6 +3,7 @@
 
 union MSG_RESP_CAMP_BOSS_BATTLE;
 union MSG_RESP_FLAME_PLUNDER_BATTLE;
+union MSG_RESP_GUILD_BOSS_BATTLE;
 union MSG_RESP_INSTANCE_CLEAN;
 union MSG_RESP_LEAGUEPLAYER;
 union MSG_RESP_RED_CHALLENGE_BATTLE;
@@ -31,11 +32,14 @@ class Player_ModeBattles {
     void AttackSandTableBoss(u8 kind, i64 boss, const std::vector<int>& heroes);
 
     enum E_LeagueRefusal : u8 { League_NoRoom = 1, League_SameHero = 2 };
-    u8 LeagueCheckSendHero(int hero);  // their bits
-    u16 GetDefensiveBattle() const;    // the one that was started last
+    u8 LeagueCheckSendHero(int hero);                     // their bits
+    enum E_Defence { Defence_Monsters, Defence_Heroes };  // who comes for the city
+    void CreateDefensiveBattle(E_Defence kind);
+    u16 GetDefensiveBattle() const;  // the one that was started last
 
     void Server_RespFlamePlunderBattle(MSG_RESP_FLAME_PLUNDER_BATTLE* message);
     void Server_RespCampBossBattle(MSG_RESP_CAMP_BOSS_BATTLE* message);
+    void Server_RespEnterConsortiaBoss(MSG_RESP_GUILD_BOSS_BATTLE* message);
     void Server_RespLeaguePlayer(MSG_RESP_LEAGUEPLAYER* message);
     void Server_RespTDBattle(MSG_RESP_TD_BATTLE* message);
     void Server_RespRedChallengeBattle(MSG_RESP_RED_CHALLENGE_BATTLE* message);

@@ -11,6 +11,7 @@
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Activity/ActivityExFlashSaleSubFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 
 namespace {
@@ -68,6 +69,7 @@ const Resource kResources[] = {
     {55,  of<&Player::GetVictoryBadge>,              Own,   Other, Other, upTo<50'000'000>},
     {56,  of<&Player::GetReputation>,                Own,   Own,   Own,   upTo<50'000'000>},
     {136, of<&Player::GetRunesMoney>,                Free,  Other, Other},
+    {139, [] { return i64(ActivityExFlashSaleSubFrame::m_pThis->GetBalance()); }, Other, Other, Other},
     {141, of<&Player::GetSnatchGiftChip>,            Other, Other, Other},
     {142, of<&PlayerBase::GetDiamond>,               Free,  Other, Own},
     {163, technology<&ConsortiaTechInfo::points>,       Other, Other, Other},

@@ -22,7 +22,6 @@ class Player_Unbuilt {
     void SetRacingNum(u32) { Unbuilt("Player::SetRacingNum"); }
     void SetPTDanScore(int) { Unbuilt("Player::SetPTDanScore"); }
     void SetPTHeroGripEndTime(int) { Unbuilt("Player::SetPTHeroGripEndTime"); }
-    void PushHeroInvade(const MSG_DBSERVER_ROLEINFO::HeroInvade&) { Unbuilt("Player::PushHeroInvade"); }
     void AttackWorldBossMonster() { Unbuilt("Player::AttackWorldBossMonster"); }
     void ExitPT() { Unbuilt("Player::ExitPT"); }
     void DoRequestBattlePass(bool, int) { Unbuilt("Player::DoRequestBattlePass"); }
@@ -53,7 +52,6 @@ class Player_Unbuilt {
     void ClearBest3Info() { Unbuilt("Player::ClearBest3Info"); }
     void _consortiaBattleUpdate(float) { Unbuilt("Player::_consortiaBattleUpdate"); }
     void _updateWishingWell(float) { Unbuilt("Player::_updateWishingWell"); }
-    bool HasAllianceReward() { return Unbuilt("Player::HasAllianceReward"); }
     int GetTopRaceState() { return Unbuilt("Player::GetTopRaceState"); }  // 0: it runs
     u32 GetTopRaceTime() { return Unbuilt("Player::GetTopRaceTime"); }
     bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }

@@ -1,5 +1,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceWelfareFrame.h"
+#include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewDiscountFrame.h"
@@ -15,6 +18,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
+#include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
 #include "desktop/Shots.h"
@@ -147,6 +151,32 @@ static const Shot s_shots[] = {
          ConsortiaNewTechFrame::m_pThis->ShowPerson(false);
          hear();
      }},
+    {"ConsortiaBossFrame", member<ConsortiaBossFrame>},
+    {"ConsortiaBossFrame.skill",
+     [] {
+         member<ConsortiaBossFrame>();
+         ConsortiaBossFrame::m_pThis->RefreshAlert(BossAlert_Skill, BossSkill_Talent);
+     }},
+    {"ConsortiaBossFrame.reward",
+     [] {
+         member<ConsortiaBossFrame>();
+         own().boss.earned = 3;
+         ConsortiaBossFrame::m_pThis->RefreshAlert(BossAlert_Reward, BossSkill_None);
+     }},
+    {"AllianceWelfareFrame",
+     [] {
+         join();
+         AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Activity, false);
+         hear();
+     }},
+    {"AllianceWelfareFrame.salary",
+     [] {
+         join();
+         AllianceWelfareFrame::m_pThis->Show(AllianceWelfareFrame::Page_Salary, false);
+         hear();
+     }},
+    {"AllianceWelfareRankFrame", window<AllianceWelfareRankFrame>},
+    {"ConsortiaPetListFrame", window<ConsortiaPetListFrame>},
     {"ConsortiaNewTaskAutoFrame",
      [] {
          ConsortiaNewTaskAutoFrame::m_pThis->Show("3 tasks done", 115156, {{1, 0, 600}, {10, 0, 5}}, 115157,

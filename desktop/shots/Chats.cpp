@@ -11,10 +11,12 @@
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Reward/SnatchGiftBagFrame.h"
 #include "Classes/UI/Reward/SnatchTipFrame.h"
 #include "desktop/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 static constexpr i64 Fern = 9006, Moth = 9004;
 
@@ -158,6 +160,24 @@ static const Shot s_invited("FightingInvitationFrame", [] {
     std::string("Fern of Mill").copy(reinterpret_cast<char*>(room.bytes) + 24, 31);
     GetMainPlayer()->Server_RespTeamDungeonInvitetation(&room);
     FightingInvitationFrame::m_pThis->Show(true);
+});
+
+// ---- all in one window
+
+static const Shot s_hub("InvitationNotifysFrame", [] {
+    write(Fern, GetUserId(), "Fern of Mill", "Good to hear from you! How is the roof holding?");
+    write(GetUserId(), Fern, "Traveller", "It leaks.");
+    write(Fern, GetUserId(), "Fern of Mill", "3", ChatLine_Emoji);
+    InvitationNotifysFrame::m_pThis->PrivateChat(Fern, "Fern of Mill");
+});
+static const Shot s_hubFriends("InvitationNotifysFrame.friends", [] {
+    befriend();
+    InvitationNotifysFrame::m_pThis->ShowFriend();
+    shots::play(0.5f);
+    InvitationNotifysFrame::m_pThis->Get<D_ListBox>("CanvasFriend.ListBox")
+        ->Data(1)
+        ->GetControl("CanvasCell1.OptCanvs")
+        ->TriggerClick();
 });
 
 // ---- gifts for whoever is quick

@@ -1,7 +1,15 @@
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Activity/ActivityExBaseSubFrame.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Payment/CornucopiaFrame.h"
+#include "Classes/UI/Payment/CornucopiaTaskFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
+#include "Classes/UI/Payment/FlashSaleFrame.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/GroupConsumptionJoinFrame.h"
+#include "Classes/UI/Payment/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -37,6 +45,13 @@ static void openOffers(size_t tab) {
     auto* tabs = NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox");
     tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
     wait(60);  // pictures arrive
+}
+
+static void openEvent(int activity) {
+    ActivityExNewFrame::m_pThis->Show(2, activity, false);
+    wait(30);
+    tap(ActivityExBaseSubFrame::Of(activity)->GetControl("CanvasMain.ButtonGo"));
+    wait(10);
 }
 
 static void openPreview(int section) {
@@ -75,5 +90,32 @@ static const Shot s_shots[] = {
     {"NpActivityFrame", [] { openOffers(0); }},
     {"NpActivityFrame.diamonds", [] { openOffers(1); }},
     {"NpActivityFrame.thanks", [] { openOffers(3); }},
+    {"ActivityExNewFrame",
+     [] {
+         ActivityExNewFrame::m_pThis->Show(2, 0, false);
+         wait(30);
+     }},
+    {"CornucopiaFrame", [] { openEvent(176); }},
+    {"CornucopiaTaskFrame",
+     [] {
+         static CornucopiaBox box{};
+         box.taskCount = 2;
+         box.tasks[0].type = 2;
+         box.tasks[1].type = 4;
+         CornucopiaTaskFrame::m_pThis->Show(&box);
+     }},
+    {"GroupConsumptionMainFrame", [] { openEvent(182); }},
+    {"GroupConsumptionMainFrame.group",
+     [] {
+         RequestGroupConsumptionOperate({.operation = TeamBuy_Join});
+         openEvent(182);
+     }},
+    {"GroupConsumptionJoinFrame",
+     [] {
+         GroupConsumptionJoinFrame::m_pThis->Show(true);
+         wait(30);
+     }},
+    {"LuckMallFrame", [] { openEvent(70); }},
+    {"FlashSaleFrame", [] { openEvent(171); }},
     {"PrivilegeFrame", [] { PrivilegeFrame::m_pThis->Show(true); }},
 };

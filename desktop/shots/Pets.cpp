@@ -1,4 +1,5 @@
 #include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/Logic/Building.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -130,8 +131,36 @@ static void walk() {
     map->CameraMoveTo(int(pet->node->getPositionX()), int(pet->node->getPositionY()), 0);
 }
 
+template <class Screen>
+static void showAndTouch(std::initializer_list<const char*> controls) {
+    pets();
+    Screen::m_pThis->Show();
+    shots::play(0.5f);
+    for (const char* control : controls) {
+        Screen::m_pThis->GetControl(control)->TriggerClick();
+        shots::play(0.5f);
+    }
+}
+
 static const Shot s_shots[] = {
+    {"PetHatcheryFrame.egg", [] { showAndTouch<PetHatcheryFrame>({"BottomCanvs.Type_1"}); }},
+    {"Pet_GashaponFrame.help", [] { showAndTouch<Pet_GashaponFrame>({"CanvasHouse.HelpCanvas.Canvas"}); }},
+    {"Pet_GashaponFrame.draw", [] { showAndTouch<Pet_GashaponFrame>({"CanvasHouse.GashaponCanvas"}); }},
+    {"PetEvolutionFrame.material", [] { showAndTouch<PetEvolutionFrame>({"CanvasMain.EggCanvas.ChoosePetCanvas"}); }},
+    {"PetEvolutionFrame.crystals", [] { showAndTouch<PetEvolutionFrame>({"CanvasMain.EggCanvas.ChooseItemCanvas"}); }},
+    {"PetEvolutionFrame.many",
+     [] {
+         showAndTouch<PetEvolutionFrame>({"CanvasMain.EggCanvas.ChoosePetCanvas",
+                                          "CanvasPop.CanvasOption.OptionCanvas1", "CanvasPop.ConfirmCanvas",
+                                          "CanvasMain.KeyEvoCanvas"});
+     }},
     {"GameFrame.pet", walk},
+    {"GameFrame.petHouse",
+     [] {
+         pets();
+         GetMainPlayer()->PickUpGameObject(GetMainPlayer()->GetBuildingByBaseId(77), false);
+         shots::play(1);
+     }},
     {"HeroNewPetListFrame", hall<Entrance_Pets>},
     {"PetEggTrainFrame", hall<Entrance_Training>},
     {"HeroPetSubFrame",

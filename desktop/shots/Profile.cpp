@@ -2,6 +2,7 @@
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
+#include "Classes/UI/Arena/BattleChooseFrame.h"
 #include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Profile/PlayerBackAlertFrame.h"
@@ -93,6 +94,8 @@ static const Shot s_shots[] = {
     {"EmailFrame.battles", [] { EmailFrame::m_pThis->ShowBattles(); }},
     {"PlayerAvatarFrame.frames", [] { PlayerAvatarFrame::m_pThis->Show(Avatar_Frames, false); }},
     {"PlayerSummaryFrame", showCard},
+    {"PlayerSummaryFrame.own", [] { PlayerSummaryFrame::m_pThis->ShowSelf(); }},
+    {"BattleChooseFrame", [] { BattleChooseFrame::m_pThis->Show(i64{9001}); }},
     {"RankEntranceFrame", showCelebrities},
     {"PowerRankSubFrame", showCelebrities},
     {"PowerRankFrame", showRanking},

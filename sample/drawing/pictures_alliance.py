@@ -12,6 +12,21 @@ def stamp(s):
     i.check(s)
 
 
+def whistle(s):
+    i.shadow(s, 84, 30)
+    i.shape(s, GOLD, 'M10 40 H60 C90 40 90 80 62 80 C44 80 40 68 40 56 H10 Z')
+    i.shape(s, dark(GOLD, 0.5), 'M32 40 H46 L39 51 H32 Z', 2)
+    s.circle(63, 60, 10, light(GOLD, 0.6), stroke=outline(GOLD), stroke_width=2)
+    i.shine(s, 'M15 45 H27')
+
+
+def ring(color, d):
+    def draw(s):
+        s.path(d, stroke=outline(color), stroke_width=11, stroke_linecap='round')
+        s.path(d, stroke=color, stroke_width=7, stroke_linecap='round')
+    return draw
+
+
 def podium(s):
     s.rect(6, 30, 84, 62, 8, s.gradient(light(WOOD, 0.35), WOOD, dark(WOOD, 0.25)), stroke=outline(WOOD), stroke_width=3)
     s.rect(2, 22, 92, 16, 6, s.gradient(light(GOLD, 0.4), GOLD, dark(GOLD, 0.2)), stroke=outline(GOLD), stroke_width=3)
@@ -34,3 +49,9 @@ add('ui/res/common', {'paper2': f.panel})
 # What the technology teaches: all members together, and each for himself
 icons('icon/GuildTech', 96, {'merit': (i.medal, GOLD, GREEN), 'wealth': (i.purse, True), 'fame': (i.gem, '#f2c14e'), 'heart': i.heart, 'sword': i.sword})
 icons('icon/GuildTech', 112, {'back': (i.on_disc, '#e2c99a')})
+
+# What they earn together: a ring that fills by the hour, and the boss
+icons('ui/res/ConsortiaNew', 260, {'ring': ring(GOLD, 'M48 6 A42 42 0 0 1 48 90 A42 42 0 0 1 48 6'), 'ring_back': ring('#b79d70', 'M48 6 A42 42 0 0 1 48 90')})
+icons('ui/res/ConsortiaNew', 36, {'light': (i.star_shape, 48, 50, 42)})
+icons('icon/bag', 88, {'rally': whistle})
+icons('icon/skillnew', 88, {'boss': (i.on_disc_with, RED, i.shield)})

@@ -27,6 +27,10 @@ add('ui/res/chatnew', {
     'dialog_04': lambda: bubble('#e4dccb', '#a89a80'), 'dialog_04_1': lambda: bubble('#e4dccb', '#a89a80', True)
 })
 
+add('ui/res/chat', {
+    'chat_content_bkg_1': lambda: bubble('#dcefc4', '#86a860', True), 'chat_content_bkg_2': lambda: bubble('#fdf3dc', '#c39d66')
+})
+
 # ---- signs
 
 
@@ -170,6 +174,7 @@ def alarm(s, color):
 
 icons('ui/res/Emergency', 96, {'h_1b': (on_disc, RED), 'h_1': (alarm, RED)})
 add('ui/res/Emergency', {'c_1': lambda: bubble('#9a4a3c', '#6a2a22', True), 'c_1_1': lambda: bubble('#9a4a3c', '#6a2a22')})
+icons('ui/res/mpve', 96, {'invite_notiry_icon': i.swords})
 icons('ui/res/invitation', 96, {'dungeon': i.folded_map, 'lhmy': i.hourglass, 'defend': i.shield})
 icons('ui/res/GroupConsumption', 96, {'Group_consumption': i.purse})
 

@@ -30,6 +30,28 @@ def horn(s):
     shape(s, GOLD, 'M34 66 Q40 60 43 54 L58 72 Q50 80 40 82 Z')
 
 
+def cornucopia(s, color, fill):
+    """A horn of plenty, with more and more in it."""
+    shape(s, '#d9a05a', 'M8 30 Q6 12 22 14 Q24 40 50 38 L60 82 Q14 84 8 30 Z')
+    for n in range(3):
+        s.path('M%d %d Q%d %d %d %d' % (14 + 13 * n, 24 + 11 * n, 12 + 14 * n, 44 + 9 * n, 24 + 13 * n, 62 + 7 * n), stroke=outline('#d9a05a'), stroke_width=2.4)
+    with s.group(transform='rotate(-12 56 60)'):
+        s.ellipse(56, 60, 11, 23, '#6b4526', stroke=outline('#d9a05a'), stroke_width=3)
+    for x, y, scale in ((62, 62, 0.26), (70, 76, 0.24), (60, 80, 0.22), (80, 66, 0.28), (76, 54, 0.22), (86, 80, 0.24), (66, 48, 0.2), (90, 58, 0.2), (50, 86, 0.2))[:3 * fill]:
+        place(s, i.gem, x, y, scale, color)
+
+
+def festival_coin(s):
+    s.circle(48, 48, 38, '#8fd0e8', stroke=outline('#8fd0e8'), stroke_width=3)
+    s.circle(48, 48, 28, '#bfe6f2', stroke='#5aa8c4', stroke_width=3)
+    i.star_shape(s, 48, 49, 20)
+
+
+def token(s):
+    shape(s, PURPLE, 'M48 6 L84 24 V66 L48 90 L12 66 V24 Z')
+    place(s, i.lamp, 48, 48, 0.6)
+
+
 def heap(s, color, size):
     """From a single stone to a chest that doesn't close any more."""
     if size > 3:
@@ -77,3 +99,9 @@ icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
 icons('ui/res/offers', 64, {'lock': padlock})
 icons('ui/res/offers', 120, {'gate%d' % n: (gate, n) for n in range(1, 4)})
 icons('ui/res/offers', 120, {'builder_man': (i.on_disc_with, GREEN, i.hammer), 'horn': (horn, )})
+icons('ui/res/offers', 96, {'token': (token, )})
+icons('ui/res/Cornucopia', 320, {'pig_%d' % (3 * box + fill): (cornucopia, ('#f06a8a', '#e0405f', '#6fd0f2')[box], fill) for box in range(3) for fill in range(1, 4)})
+add('ui/res/ActivityNew', {'p176': lambda: scene(cornucopia, '#7a8f3f', '#f06a8a', 3), 'p171': lambda: scene(token, '#4a4a8a'), 'p182': lambda: scene(i.people, '#a8703f'), 'p70': lambda: scene(i.dice, '#a04f7a')})
+icons('ui/res/offers', 96, {'found': (i.banner, ), 'join': (i.people, )})
+icons('ui/res/ActivityEx', 96, {'coin': (festival_coin, )})
+icons('ui/res/offers', 64, {'back': (i.arrow, 270)})

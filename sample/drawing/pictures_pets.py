@@ -176,6 +176,12 @@ def paw_seal(s):
     i.paw(s, '#f2e6fa')
 
 
+def great_paw(s):
+    star_shape(s, 48, 50, 47, GOLD, 3)
+    with s.group(transform='translate(26 30) scale(0.46)'):
+        i.paw(s, '#8a5fc8')
+
+
 def treat(s):
     """Bits for a crowd of pets, in a bowl."""
     for n, color in enumerate(('#e8d2a6', '#a6cfe8', '#c9a6e8', '#f2b0a0', '#b8e0a0')):
@@ -207,6 +213,7 @@ icons('ui/res/HeroNew', 48, {'pet_lv': (star_shape, 48, 50, 44, GOLD), 'pet_lv2'
 for number, color in ((1, GOLD), (3, '#b9b2a6')):
     add('ui/res/HeroNew', {'box0%d' % number: lambda c=color: f.cell(light(c, 0.3), True, 140), 'Angle0%d' % number: lambda c=color: f.star(c, 24)})
 icons('ui/res/soldier', 36, {'Real_damage': (i.sword, 48, 48, 45, RED), 'DP_resist': (i.shield, GREEN)})
+icons('ui/res/HeroNew', 72, {'pet_gifts': (i.gift, TEAL), 'pet_evolve': great_paw})
 icons('ui/res/SoulArms', 48, {'Lock': (padlock, True), 'Open': (padlock, False)})
 add('ui/res/Pet', {'nest': lambda: nest(False), 'nest_warm': lambda: nest(True), 'glow': glow, 'egg_shade': egg_shade, 'drum': drum, 'circle': circle})
 for number, (color, rim) in enumerate(((SKY, None), (LILAC, None), (SKY, GOLD), (LILAC, GOLD)), 1):

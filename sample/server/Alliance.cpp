@@ -18,8 +18,10 @@ i64 numberOf(const std::string& user) { return strtoll(user.c_str(), nullptr, 10
 void catchUp(Server& server, Json::Value& alliance) {
     constexpr i64 Most = 24;
     const i64 now = server.now() / Hour;
-    for (i64 hour = std::max(alliance["hour"].asInt64(), now - Most) + 1; hour <= now; ++hour) {
-        alliance["hour"] = Json::Int64(hour);
+    Json::Value& hour = alliance["hour"];
+    hour = Json::Int64(std::max(hour.asInt64(), now - Most));
+    while (hour.asInt64() < now) {  // a deed that is announced may go on with the next hours itself
+        hour = hour.asInt64() + 1;
         for (const auto& [name, deed] : sample::hourlyDeeds()) deed(server, alliance);
     }
 }

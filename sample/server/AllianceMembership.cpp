@@ -131,6 +131,7 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
     if (alliance["members"].empty()) server.state["alliances"].removeMember(std::to_string(alliance["id"].asInt()));
     if (!server.state["players"].isMember(user)) return;
     server.player(user)["alliance"] = 0;
+    server.player(user)["allianceWealth"] = 0;
     server.player(user)["allianceWait"] = Json::Int64(server.now() + Hour);
     if (Client* client = server.online(user)) tellAlliance(*client);
 }

@@ -4,6 +4,7 @@
 
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Alliance.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
@@ -105,6 +106,7 @@ void finish(Client& client, Json::Value& alliance, Row task) {
         if (reward.kind == SharedPoints) add(member["points"], reward.amount);
         if (reward.kind == OwnPoints) add(client.player()["learning"]["points"], reward.amount);
     }
+    did(client, "alliance.helped");
     add(today["done"], 1);
     add(weekOf(client.server, member)["done"], 1);
     add(weekOf(client.server, alliance)["done"], 1);

@@ -1,5 +1,6 @@
 // Other players' cities: they are looked at, and robbed of at most what lies open.
 #include "sample/server/Beginners.h"
+#include "sample/server/Chats.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -8,7 +9,6 @@
 #include "sample/server/Mail.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
-#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Revivals.h"
 #include "sample/server/Stores.h"
@@ -82,7 +82,7 @@ void tellCity(Client& client, const std::string& user) {
     role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
     role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
     role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player)));
-    client.send(role.set<u32>(720, sample::headOf(player)));
+    client.send(role.set<u32>(720, sample::headOf(client.server, user)));
 }
 
 i64 protectedUntil(const Json::Value& player) { return player["protected"].asInt64(); }
@@ -171,7 +171,7 @@ ENTER(attacks) {
         message.set<i32>(at + 32, attacks[i]["power"].asInt());
         message.set<i32>(at + 36, i32(client.server.now() - attacks[i]["time"].asInt64()));
         message.set<i64>(at + 40, std::stoll(user));
-        message.set<u32>(at + 48, sample::headOf(client.server.player(user)));
+        message.set<u32>(at + 48, sample::headOf(client.server, user));
     }
     if (count) client.send(message.set<i32>(4, count));
 }

@@ -3,6 +3,7 @@
 // took], day: when it last looked, found: [[kind, id, amount]]}
 #include <random>
 
+#include "sample/server/Chats.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
@@ -10,7 +11,6 @@
 #include "sample/server/Items.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Opponents.h"
-#include "sample/server/Profiles.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
@@ -211,7 +211,7 @@ static std::vector<sample::Ranked> climbers(Client& client, int tower) {
         one.user = std::stoll(user);
         one.value = floor;
         one.secondValue = ms;
-        one.head = sample::headOf(client.server.player(user));
+        one.head = sample::headOf(client.server, user);
     };
     const int top = tower == Forbidden ? 20 : 30;
     int n = 0;

@@ -1,4 +1,5 @@
 // Everybody by battle power, the three best on their pedestals, and who salutes them.
+#include "sample/server/Chats.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
@@ -24,7 +25,7 @@ std::vector<Ranked> byPower(Client& client) {
         int stars = 0;
         for (const Json::Value& stage : player["campaign"]["stars"]) stars += stage.asInt();
         all.push_back({player.get("name", "Traveller").asString(), "", std::stoll(user), sample::battlePower(player),
-                       stars, sample::headOf(player)});
+                       stars, sample::headOf(client.server, user)});
     }
     std::ranges::stable_sort(all, std::greater(), &Ranked::value);
     return all;

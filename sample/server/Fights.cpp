@@ -25,7 +25,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building };
+enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_AllianceSpell };
 
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
@@ -183,7 +183,9 @@ ANSWER(2000) {
     const bool isSpared = fight(client)["spared"].asBool();
     if (kind == Loss_Soldier && !isSpared) killSoldier(client, id, request.get<i32>(8));
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
-    if (kind != Loss_Building)
+    if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
+        count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
+    else if (kind != Loss_Building)
         count(fight(client)["lost"], id);
     else if (isSpared || sample::useSpell(client, id))  // he has no buildings to lose
         count(fight(client)["spells"], id);
@@ -220,7 +222,9 @@ ANSWER(1019) {
     Message result(1020, 724);
     result.set<u8>(4, u8(outcome.percent | (outcome.won ? 0x80 : 0)));
     result.set<i32>(20, outcome.money).set<i32>(24, outcome.crystal);
-    result.text(32, 511, listed(state["beaten"]) + ";" + listed(state["lost"]) + ";" + listed(state["spells"]) + ";");
+    result.text(32, 511,
+                listed(state["beaten"]) + ";" + listed(state["lost"]) + ";" + listed(state["spells"]) + ";" +
+                    listed(state["buffs"]));
     if (outcome.money) change(client, Money, outcome.money);
     if (outcome.crystal) change(client, Crystal, outcome.crystal);
     const auto settler = sample::settlers().find(state["mode"].asString());

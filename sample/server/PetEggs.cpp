@@ -102,19 +102,6 @@ int secondsLeft(Client& client, Json::ArrayIndex place) {
     return int(std::clamp<i64>(egg["ends"].asInt64() - client.server.now(), 0, egg["seconds"].asInt()));
 }
 
-void tellNest(Client& client) {
-    const Json::Value& nest = client.player()["nest"];
-    Message message(3415, 24);
-    int hatching = -1;
-    for (Json::ArrayIndex i = 0; i < nest.size(); ++i) {
-        message.set<u16>(6 + 2 * i, u16(nest[i]["kind"].asUInt()));
-        if (hatching < 0 && secondsLeft(client, i)) hatching = int(i);
-    }
-    if (hatching >= 0) message.set<u32>(20, u32(secondsLeft(client, Json::ArrayIndex(hatching))));
-    if (hatching < 0 && !nest.empty()) hatching = int(nest.size());  // all of them are done
-    client.send(message.set<i16>(16, i16(hatching)));
-}
-
 // Who comes out of an egg, as the table of pets has it.
 std::map<int, int> hatch(int kind) {
     struct Chance {
@@ -159,6 +146,22 @@ int takeEgg(Client& client, int place, int kind, int way) {
 }
 
 }  // namespace
+
+void sample::tellNest(Client& client) {
+    const Json::Value& nest = client.player()["nest"];
+    Message message(3415, 24);
+    int hatching = -1;
+    for (Json::ArrayIndex i = 0; i < nest.size(); ++i) {
+        message.set<u16>(6 + 2 * i, u16(nest[i]["kind"].asUInt()));
+        if (hatching < 0 && secondsLeft(client, i)) hatching = int(i);
+    }
+    if (hatching >= 0) {
+        message.set<u32>(20, u32(secondsLeft(client, Json::ArrayIndex(hatching))));
+        message.set<u8>(5, nest[Json::ArrayIndex(hatching)].isMember("helpers"));  // he has asked for help with it
+    }
+    if (hatching < 0 && !nest.empty()) hatching = int(nest.size());  // all of them are done
+    client.send(message.set<i16>(16, i16(hatching)));
+}
 
 ENTER(petEggs) {
     tellDrum(client);

@@ -13,6 +13,8 @@ bool hasPet(const Json::Value& player, int hero);
 void releasePet(Client& client, int hero);  // he has gone
 bool feedPet(Client& client, u32 feeding, int pet, const Used& items);
 
+void tellNest(Client& client);  // in which eggs hatch: player()["nest"] is [{kind, seconds, ends}]
+
 // What pets that are owned together give: a percentage, or a number.
 enum E_PetBonus { MoreBattles = 999, HatchTime = 1000, BuildingTime = 1003, BuildingPrice = 1004, RevivalTime = 1008 };
 int petBonus(const Json::Value& player, E_PetBonus bonus);

@@ -3,6 +3,7 @@
 
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/Chats.h"
 #include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -32,7 +33,7 @@ std::vector<const Json::Value*> shownHeroes(const Json::Value& player) {
 
 void writeShown(Message& message, size_t at, const Json::Value& hero) {
     message.set<u16>(at, u16(hero["base"].asUInt())).set<u8>(at + 2, u8(sample::levelOfHero(hero)));
-    message.set<u8>(at + 3, u8(sample::skillLevelOf(hero)));
+    message.set<u8>(at + 3, u8(sample::skillLevelOf(hero))).set<u16>(at + 32, u16(hero["topLevel"].asUInt()));
 }
 
 }  // namespace
@@ -198,7 +199,9 @@ ANSWER(1078) {
     std::set<int> kinds;
     for (const Json::Value& hero : player["heroes"]) kinds.insert(hero["base"].asInt());
     Message card(1079, 516);
-    card.set<i64>(24, std::stoll(user)).set<u32>(32, sample::headOf(player));
+    card.set<u8>(5, sample::blocks(client.server, client.user, user));
+    card.set<u8>(6, client.player()["friends"].isMember(user));
+    card.set<i64>(24, std::stoll(user)).set<u32>(32, sample::headOf(client.server, user));
     card.set<u32>(36, u32(sample::battlePower(player))).text(40, 31, player.get("name", "Traveller").asString());
     card.set<u16>(104, u16(player["skins"].size())).set<u16>(106, u16(kinds.size()));
     if (const Json::Value* alliance = sample::allianceOf(client.server, user))
@@ -217,7 +220,8 @@ ANSWER(1119) {
         if (isById ? user != id : lower(player["name"].asString()) != name) continue;
         Message answer(1120, 64);
         answer.set<i32>(4, sample::battlePower(player)).set<i64>(16, std::stoll(user));
-        return client.send(answer.text(24, 31, player["name"].asString()).set<u32>(58, sample::headOf(player)));
+        answer.text(24, 31, player["name"].asString()).set<u32>(58, sample::headOf(client.server, user));
+        return client.send(answer);
     }
     client.send(Message(1120, 64).set<u8>(56, Nobody));
 }
@@ -227,11 +231,11 @@ ANSWER(1073) {
     u8 count = 0;
     for (u8 i = 0; i < std::min<u8>(request.get<u8>(12), 10); ++i) {
         const i64 id = request.get<i64>(24 + 8 * i);
-        const Json::Value& player = client.server.player(std::to_string(id));
+        const std::string user = std::to_string(id);
+        if (!client.server.state["players"].isMember(user)) continue;
         const size_t at = 24 + 24 * count++;
-        answer.set<i64>(at, id)
-            .set<u32>(at + 12, sample::headOf(player))
-            .set<i32>(at + 16, sample::battlePower(player));
+        answer.set<i64>(at, id).set<u32>(at + 12, sample::headOf(client.server, user));
+        answer.set<i32>(at + 16, sample::battlePower(client.server.player(user)));
     }
     client.send(answer.set<u8>(16, count));
 }

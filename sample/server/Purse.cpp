@@ -37,6 +37,7 @@ void change(Client& client, E_Kind kind, int by) {
     amount = int(std::clamp<i64>(i64(amount.asInt()) + by, 0, INT32_MAX));
     client.send(Message(1006, 12).set<u8>(4, kind).set<u32>(8, amount.asUInt()));
     if (kind == Credit && by < 0) note(client, "credit.spent", -by);
+    if (kind == Diamonds && by < 0) note(client, "diamonds.spent", -by);
 }
 
 bool pay(Client& client, E_Kind kind, int price, bool withCredit) {

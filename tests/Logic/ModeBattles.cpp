@@ -1,4 +1,6 @@
 // The battles of single modes: what is asked of the server, and when.
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
@@ -102,4 +104,23 @@ TEST_F(ModeBattles, BossesAreReportedAtTheirOwnStrength) {
         EXPECT_EQ(report->get<u32>(20), 1000u);
         EXPECT_EQ(report->get<u8>(24), 0);
     }
+}
+
+TEST_F(ModeBattles, MonstersFindTheUsersCityAsItStands) {
+    player->CreateDefensiveBattle(Player_ModeBattles::Defence_Monsters);
+    game.run(1);
+    EXPECT_EQ(Game::state(), State_DefensiveBattle);
+    ChoosePlayer* city = GetChoosePlayer();
+    ASSERT_EQ(city->GetBuildingList().size(), player->GetBuildingList().size());
+    for (const auto& [id, building] : player->GetBuildingList()) {
+        const Building* copy = city->GetBuilding(id);
+        ASSERT_TRUE(copy) << id;
+        EXPECT_EQ(std::tie(copy->baseId, copy->level, copy->x, copy->y),
+                  std::tie(building->baseId, building->level, building->x, building->y));
+    }
+    ASSERT_EQ(city->GetHeroList().size(), player->GetHeroList().size());
+    Hero* hero = player->GetHeroById(own);
+    EXPECT_EQ(city->GetHeroById(own)->GetMaxHP(), hero->GetMaxHP());
+    EXPECT_NE(city->GetHeroById(own), hero);
+    EXPECT_EQ(city->GetCompleteSoldiers(), player->GetCompleteSoldiers());
 }

@@ -7,7 +7,10 @@
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "sample/server/Chats.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_EditBox.h"
 
 namespace {
 
@@ -33,7 +36,8 @@ struct Friends : testing::Test {
 TEST_F(Friends, AreMadeAndLost) {
     FriendFrame::m_pThis->ShowFriend();
     ASSERT_NO_FATAL_FAILURE(befriend(Moth));
-    EXPECT_EQ(game.text("FriendFrame", "#Friend.ListBox[0].CanvasCell1.NameLabel"), game.server->player("9004")["name"].asString());
+    EXPECT_EQ(game.text("FriendFrame", "#Friend.ListBox[0].CanvasCell1.NameLabel"),
+              game.server->player("9004")["name"].asString());
     game.player()["applicants"][std::to_string(Fern)] = 1;
     FriendFrame::m_pThis->GetControl("MainCanvas.CanvasMenuList.CanvasTab_3")->TriggerClick();
     game.run(0.5f);
@@ -96,4 +100,30 @@ TEST_F(Friends, TurnTheDialForWhatItShows) {
     const float off = std::remainder(
         pointer->getRotation() - wheel->getRotation() - game.control("FrdLoveDialFrame", prize)->getRotation(), 360.f);
     EXPECT_NEAR(off, 0, 22) << "it points elsewhere";
+}
+
+TEST_F(Friends, AreAllInOneWindow) {
+    ASSERT_NO_FATAL_FAILURE(befriend(Fern));  // who is here at this hour
+    auto* hub = InvitationNotifysFrame::m_pThis.operator->();
+    hub->PrivateChat(Fern, "Fern");
+    game.run(0.5f);
+    auto* input = dynamic_cast<D_EditBox*>(game.control("InvitationNotifysFrame", "#CanvasTop.EditChat"));
+    ASSERT_TRUE(input);
+    input->SetText("Are you there?");
+    game.tap("InvitationNotifysFrame", "#CanvasTop.CanvasSend");
+    game.run(8);
+    constexpr const char* Line = "CanvasChat_1.ListBoxChat[0].CanvasCell1.LabelContent";
+    EXPECT_EQ(game.text("InvitationNotifysFrame", Line), "Are you there?");
+    EXPECT_TRUE(game.control("InvitationNotifysFrame", "CanvasChat_1.ListBoxChat[1].CanvasCell1")) << "he answers";
+    hub->ShowFriend();
+    game.run(0.5f);
+    sample::whisper(*game.server, std::to_string(Fern), user(), "Hello?");
+    game.run(0.5f);
+    EXPECT_EQ(hub->GetNewChatNum(), 1);
+    game.tap("InvitationNotifysFrame", "CanvasFriend.ListBox[0].CanvasCell1.OptCanvs");
+    game.run(0.5f);
+    game.tap("InvitationNotifysFrame", "CanvasMenu.Canvas_5");
+    game.run(0.5f);
+    EXPECT_TRUE(GetMainPlayer()->GetBlackUserInfo(Fern));
+    EXPECT_EQ(hub->GetNewChatNum(), 0) << "who is kept away has no lines";
 }

@@ -2,11 +2,17 @@
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GroupConsumption.h"
 #include "Classes/Logic/Player_UpgradePlan.h"
+#include "Classes/Net/NetCenter/CornucopiaHandler.h"
+#include "Classes/UI/Activity/ActivityExFlashSaleSubFrame.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Diary.h"
@@ -23,6 +29,8 @@ class Offers : public testing::Test {
     void SetUp() override {
         game.player()["diamonds"] = 100000;
         game.player()["bagPlaces"] = 500;
+        now = (game.server->now() / Week + 1) * Week;  // weekly events have just begun
+        game.server->now = [this] { return now; };
         game.enterCity();
         change(*game.server->player(), sample::Credit, 100000);
         change(*game.server->player(), sample::Money, -3900);
@@ -42,6 +50,8 @@ class Offers : public testing::Test {
     void confirm() {
         if (PayAlertFrame::m_pThis.Shown()) click("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     }
+    static constexpr i64 Day = 86400, Week = 7 * Day;
+    i64 now = 0;
     Game game;
 };
 
@@ -54,7 +64,8 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
             auto* list = ShopFrame::m_pThis->Get<D_ListBox>("right_list");
             if (row >= list->Count()) break;
             auto* item = list->Data(row)->Get<D_Canvas>("item");
-            const int price = atoi(item->Get<D_Label>("item_canvas.txt_cost")->GetText().c_str()), before = has("credit");
+            const int price = atoi(item->Get<D_Label>("item_canvas.txt_cost")->GetText().c_str()),
+                      before = has("credit");
             SCOPED_TRACE(item->Get<D_Label>("name")->GetText());
             click(list, row, "item");
             const bool isAsked = PayAlertFrame::m_pThis.Shown();
@@ -138,6 +149,102 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
             ++sold;
         }
     EXPECT_EQ(sold, 6);
+}
+
+// ---- events
+
+TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {
+    ActivityExNewFrame::m_pThis->Show(2, 176, false);
+    game.run(0.5f);
+    ActivityExBaseSubFrame::Of(176)->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+    game.run(0.3f);
+    const auto number = [&](const char* path) { return atoi(game.text("CornucopiaFrame", path).c_str()); };
+    const int price = number("#R3.Num"), before = has("credit");
+    click("CornucopiaFrame", "#Buy");
+    confirm();
+    EXPECT_EQ(before - has("credit"), price);
+    const int first = number("#R2.Num");
+    sample::did(*game.server->player(), "day.signed", 4);
+    game.run(0.3f);
+    EXPECT_EQ(number("#Pro.Num"), 60);
+    const int amount = number("#R2.Num"), credit = has("credit");
+    EXPECT_GT(amount, first);
+    for (int i = 0; i < 2; ++i) {
+        RequestCornucopiaBuy(176, BoxAction_Open, 1);
+        game.run(0.2f);
+    }
+    EXPECT_EQ(has("credit") - credit, amount);
+}
+
+TEST_F(Offers, TheMarketSellsForTokensWhileThereAreSome) {
+    ActivityExNewFrame::m_pThis->Show(2, 171, false);
+    game.run(0.5f);
+    const auto* market = ActivityExFlashSaleSubFrame::m_pThis.get();
+    const int tokens = market->GetBalance();
+    const auto buy = [&](int goods, int count) {
+        RequestFlashSaleBuy(171, goods, count);
+        game.run(0.2f);
+    };
+    const int books = CItemMgr::m_pThis->GetItemNumByID(112);
+    buy(1, 2);
+    EXPECT_EQ(market->GetBalance(), tokens - 2);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(112), books + 4);
+    buy(1, 5);  // only six may be bought
+    EXPECT_EQ(market->GetBalance(), tokens - 2);
+}
+
+TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
+    const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;
+    const auto ask = [&] {
+        RequestAcTag(2, 182, 0);
+        game.run(0.3f);
+    };
+    RequestGroupConsumptionOperate({.operation = TeamBuy_Create});
+    game.run(0.2f);
+    ASSERT_TRUE(group->IsLeader());
+    change(*game.server->player(), sample::Credit, -250);
+    ask();
+    EXPECT_EQ(group->GetLevel(0), 2);
+    const auto claim = [&](int kind, int level) {
+        const int held = CItemMgr::m_pThis->GetItemNumByID(111);
+        RequestGroupConsumptionReward(kind, level);
+        game.run(0.2f);
+        return CItemMgr::m_pThis->GetItemNumByID(111) - held;
+    };
+    EXPECT_EQ(claim(3, 1), 0);  // not before the groups are formed
+    now += 5 * Day;
+    game.run(1);  // a new day begins
+    ask();
+    EXPECT_EQ(claim(3, 1), 10);
+    EXPECT_EQ(claim(3, 1), 0);
+    EXPECT_EQ(group->GetWaitingGifts(0), 2);
+    claim(1, 0);
+    EXPECT_EQ(group->GetWaitingGifts(0), 1);
+}
+
+TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
+    ActivityExNewFrame::m_pThis->Show(2, 70, false);
+    game.run(0.5f);
+    ActivityExBaseSubFrame::Of(70)->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+    game.run(0.3f);
+    const auto number = [&](const std::string& path) { return atoi(game.text("LuckMallFrame", path).c_str()); };
+    const std::string right = "FormCanvas.RightCanvas.", left = "FormCanvas.LeftCanvas.";
+    RequestAcLuckMallReflash(70, LuckMall_FreeDiscount);
+    game.run(0.2f);
+    const int discount = number(right + "L_1") * 10 + number(right + "L_2");
+    EXPECT_GE(discount, 10);
+    for (int n = 1; n <= 6; ++n) {
+        const std::string card = left + "Item_" + std::to_string(n);
+        const int price = number(card + ".sell_2.Num"), full = number(card + ".sell_1.Num");
+        EXPECT_EQ(price, (full * (100 - discount) + 99) / 100);
+        const int before = has("credit"), coins = LuckMallFrame::m_pThis->GetCoins();
+        click("LuckMallFrame", card.c_str());
+        click("ItemInfoPopFrame", "CanvasCommon.ComfirmBtn");
+        confirm();
+        ItemInfoPopFrame::m_pThis->Close(false);
+        const int paid = before - has("credit") + coins - LuckMallFrame::m_pThis->GetCoins();
+        EXPECT_TRUE(paid == price || coins < price) << paid << " for " << price;
+    }
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
@@ -183,4 +184,75 @@ TEST_F(Pets, StarsOpenTheAlbum) {
     EXPECT_EQ(Player_Pet::m_pThis->GetPetGashaponInfo()->album, 1);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), 5000 - 2000);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(756), 9);
+}
+
+TEST_F(Pets, LearnFromBooksAndHeroes) {
+    game.player()["items"] = Json::objectValue;
+    game.player()["items"]["131"] = 2;  // notes about the craft
+    own(Ram, 9, 0)["skillExp"] = 0;
+    enter();
+    const size_t heroes = GetMainPlayer()->GetHeroList().size();
+    for (const auto& [tab, screen] : {std::pair(PetTrain_Skill, "HeroSkillExpUpgradeSubFrame"),
+                                      {PetTrain_SkillByHeroes, "HeroSkillHeroUpgradeSubFrame"}}) {
+        const int before = pet(Ram)->skillExp;
+        HeroPetTrainFrame::m_pThis->Show(pet(Ram), tab, false);
+        game.run(0.5f);
+        tap(screen, "#ListBoxItems[0].CanvasCell1");
+        tap(screen, "#ButtonSubmit");
+        EXPECT_GT(pet(Ram)->skillExp, before) << screen;
+    }
+    EXPECT_EQ(game.player()["items"]["131"], 1);
+    EXPECT_EQ(GetMainPlayer()->GetHeroList().size(), heroes - 1) << "one of them teaches it, and is gone";
+    EXPECT_EQ(game.player()["pets"]["40001"]["skillExp"], pet(Ram)->skillExp);
+}
+
+TEST_F(Pets, TalentsAndContractsCostWhatTheyShow) {
+    own(Stag, 22, 0)["talent"] = 42101;
+    game.player()["items"] = Json::objectValue;
+    game.player()["items"]["757"] = 5;
+    enter();
+    HeroPetTrainFrame::m_pThis->Show(pet(Stag), PetTrain_Talent, false);
+    game.run(0.5f);
+    const int price = std::stoi(game.text("HeroPetTrainTalentSubFrame", "#CanvasTalent.LabelCount"));
+    tap("HeroPetTrainTalentSubFrame", "#CanvasTalent.BtnRefresh");
+    if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), 5000 - price);
+
+    HeroNewPetAdditionFrame::m_pThis->Show(3);
+    game.run(0.5f);
+    const T_PetContract& first = *StaticDB::GetPetContractInfo(1);
+    tap("HeroNewPetAdditionFrame", "#BtnUpContract", 2);
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetGashaponInfo()->contract, 1);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(757), 5 - int(first.Item[0].amount));
+}
+
+TEST_F(Pets, SeveralEggsBecomeABetterOne) {
+    const T_PetEggTrain& training = *StaticDB::GetPetEggTrainByType(1);
+    game.player()["eggs"]["1"] = 2 * training.PetEggCondition.count;
+    enter();
+    HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_PetEggs);
+    game.run(0.5f);
+    tap("PetTrainFrame", "CanvasMain.CanvasBody.Canvas1.CanvasAddHero.ButtonTrain");
+    tap("AlertSimpleFrame", Ok);
+    EXPECT_TRUE(isShown("PetTrainAlertFrame"));
+    const int count = Player_Pet::m_pThis->GetPetEggNum(training.ResultID);
+    EXPECT_GT(count, 0);
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetEggNum(1), (2 - count) * training.PetEggCondition.count);
+    EXPECT_EQ(GetMainPlayer()->GetCrystal(), 5000 - int(training.ResourcesCondition.amount) * count);
+}
+
+// A server that can't tell about the nest is asked again in its own time.
+TEST_F(Pets, TheNestIsAskedForAgainAfterAPause) {
+    enter();
+    const auto asked = [&] { return std::ranges::count(game.sent(), 3413); };
+    game.server->answer(3413,
+                        [](sample::Client& client, const Message&) { client.send(Message(3415, 24).set<u8>(4, 1)); });
+    RequestPetEggHatchInfo();
+    game.run(1);
+    EXPECT_EQ(asked(), 1);
+    EXPECT_FALSE(Player_Pet::m_pThis->IsHatchReady());
+    game.run(12);
+    const auto again = asked();
+    EXPECT_GE(again, 1);
+    EXPECT_LE(again, 3);
 }

@@ -6,9 +6,13 @@
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -100,6 +104,44 @@ TEST_F(Profile, ChosenHeroesStandOnTheCard) {
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
     EXPECT_EQ(my<Player_Profile>()->GetShowHeroes().size(), 1u);
     EXPECT_EQ(game.player()["shownHeroes"].size(), 1u);
+}
+
+TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
+    constexpr i64 Moth = 9004;
+    const std::string card = "PlayerSummaryFrame";
+    RequestPlayerInformation(Moth);
+    game.run(0.5f);
+    EXPECT_EQ(game.text(card, "#Name"), game.server->player("9004")["name"].asString());
+    EXPECT_FALSE(game.control(card, "#BtnHero")->isVisible());
+    ASSERT_NO_FATAL_FAILURE(tap(card, "#HeroList[0].CanvasCell1"));
+    EXPECT_TRUE(ChatHeroInfoFrame::m_pThis->IsShow());
+    ChatHeroInfoFrame::m_pThis->Close(false);
+    ASSERT_NO_FATAL_FAILURE(tap(card, "#BlackListCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap(card, "#ChatCanvas"));
+    EXPECT_TRUE(ChatFrame::m_pThis->IsShow());
+    EXPECT_FALSE(PlayerSummaryFrame::m_pThis->IsShow());
+    RequestPlayerInformation(Moth);
+    game.run(0.5f);
+    EXPECT_FALSE(game.control(card, "#BlackListCanvas")->IsTouchEnable()) << "he is kept away already";
+
+    RequestPlayerInformation(GetUserId());
+    game.run(0.5f);
+    EXPECT_EQ(game.text(card, "#Name"), GetMainPlayer()->GetName());
+    EXPECT_FALSE(game.control(card, "#OperateCanvas")->isVisible());
+    ASSERT_NO_FATAL_FAILURE(tap(card, "#BtnHero"));
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
+    EXPECT_TRUE(PlayerSummaryFrame::m_pThis->IsShow());
+}
+
+TEST_F(Profile, FriendsAreChallengedFromTheirCards) {
+    constexpr i64 Moth = 9004;
+    game.player()["friends"]["9004"] = 1;
+    RequestPlayerInformation(Moth);
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(tap("PlayerSummaryFrame", "#BattleCanvas"));
+    ASSERT_NO_FATAL_FAILURE(tap("BattleChooseFrame", "#BtnPlunder"));
+    EXPECT_TRUE(game.player()["report"].asInt()) << "the battle has begun";
 }
 
 TEST_F(Profile, SearchFindsPlayersByName) {

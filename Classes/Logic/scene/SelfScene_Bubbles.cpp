@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player_Coop.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -40,7 +41,7 @@ bool SelfScene::_isReadyToCollect(Building* building) {
         case Building_Barracks:
             return player->GetCanBuildSoldierSize() >= 1;
         case Building_Alliance:
-            return player->HasAllianceReward();
+            return Player_Welfare::m_pThis->HasReward();
         default:
             return false;
     }
@@ -92,7 +93,11 @@ void SelfScene::_onImgCollectClick(D_Control* control) {
                 HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Heroes);
             return;
         case Building_Alliance:
-            return AllianceWelfareFrame::m_pThis->Show(2, true);
+            return AllianceWelfareFrame::m_pThis->Show(
+                Player_Welfare::m_pThis->HasChests() || Player_Welfare::m_pThis->HasDailyActivityReward()
+                    ? AllianceWelfareFrame::Page_Activity
+                    : AllianceWelfareFrame::Page_Salary,
+                true);
         default:
             return collect(building);
     }

@@ -1,8 +1,35 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
 
+void RequestAcInfo() { send<6050, 20>(); }
 void RequestAcTag(int type, int activity, u8 flag) {
     send<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
 }
 void RequestWishingWellTheme() { send<3600, 34>(me()); }  // 24 holds the version of the user's table; 0: he has none
+
+RESP(6051, AcInfo, ActivityExNewFrame);
+RESP(6052, AcOutline, ActivityExNewFrame);
+
+HANDLER(610, RespAcUpdateAccoins, MSG_CHARGESERVER_UPDATE_ACCOINS) {
+    ActivityExNewFrame::m_pThis->Server_RespAcUpdateAccoins(m);
+}
+
+// ---- what an event is about, in pieces
+
+namespace {
+
+union MSG_RESP_AC_CONTENT {
+    RECORD(784);
+    AT(4, u8 activity, part);
+    TEXT(16, 768, text);
+};
+
+void tell(const MSG_RESP_AC_CONTENT* m) { NC::Notify(4316, int(m->activity), int(m->part), m->text()); }
+
+}  // namespace
+
+HANDLER(6512, RespFlashSaleContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6529, RespCommonContent, MSG_RESP_AC_CONTENT) { tell(m); }
+HANDLER(6572, RespCornucopiaContent, MSG_RESP_AC_CONTENT) { tell(m); }

@@ -1,5 +1,35 @@
+// Running events: what there is, and the pages' requests.
 #pragma once
-#include "engine/Std.h"
+#include "Classes/Net/Record.h"
 
+struct WIRE AC_Outline_Info {
+    char name[64];
+    u8 type, id;
+    u8 isSeen;  // 0: there is something to collect or to do
+    u8 variant;
+    u32 start, end;
+    u8 filler[4];
+    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+};
+static_assert(sizeof(AC_Outline_Info) == 80);
+
+union MSG_RESP_AC_INFO {
+    RECORD(184);
+    AT(4, u32 coins);
+    TEXT(147, 37, title);  // of the fifth type
+};
+
+union MSG_RESP_AC_OUTLINE {
+    RECORD(980);
+    AT(16, u8 count, isLast);
+    LIST(20, AC_Outline_Info, 12, outlines, count);
+};
+
+union MSG_CHARGESERVER_UPDATE_ACCOINS {
+    RECORD(24);
+    AT(16, u32 value; u8 kind);
+};
+
+void RequestAcInfo();
 void RequestAcTag(int type, int activity, u8 flag);
 void RequestWishingWellTheme();

@@ -25,3 +25,4 @@ RESP(1868, CampBossBuyInfo, Player_Camp);
 RESP(1869, CampBossSynInfo, Player_Camp);
 RESP(1871, CampBossBattle, Player);
 RESP(1874, CampBossBattleResult, Player_Camp);
+RESP(2320, EnterConsortiaBoss, Player);

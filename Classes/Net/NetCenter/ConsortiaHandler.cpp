@@ -65,6 +65,15 @@ void RequestConsortiaGetTaskReward() { sendOperation(26); }
 void RequestConsortiaTaskRefresh() { sendOperation(27); }
 void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill) { sendOperation(24, kind, skill); }
 void RequestConsortiaGuildBargain(E_BargainRequest kind) { sendOperation(53, kind); }
+void RequestDomainWelfareInfo() { send<3516, 32>(me(), put<16, i32>(myAlliance())); }
+void RequestDomainGainWelfare(u8 packet, u8 kind) {
+    send<3520, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet), put<22, u8>(kind));
+}
+void RequestDomainPersonalReward(u8 box) { sendOperation(19, box); }
+void RequestDomainGuildSalaryInfo() { send<2351, 20>(me(), put<16, i32>(myAlliance())); }
+void RequestDomainGuildSalaryReward() { send<2353, 20>(me(), put<16, i32>(myAlliance())); }
+void RequestDomainChestRank(u8 page) { send<3524, 24>(me(), put<16, i32>(page), put<20, i32>(myAlliance())); }
+
 void RequestConsortiaBossInfo() { send<2313, 20>(); }
 void RequestConsortiaBossReward() { send<2317, 20>(); }
 

@@ -42,5 +42,12 @@ enum E_TechRequest { Tech_BuyLevel = 0, Tech_Donate = 1, Tech_Publish = 2 };
 void RequestConsortiaTechSkillUpgrade(E_TechRequest kind, int skill);
 enum E_BargainRequest { Bargain_Haggle = 1, Bargain_Buy = 2, Bargain_Look = 3 };
 void RequestConsortiaGuildBargain(E_BargainRequest kind);
+void RequestDomainWelfareInfo();
+void RequestDomainGainWelfare(u8 packet, u8 kind);  // kind 0: all chests; 1: a packet
+void RequestDomainPersonalReward(u8 box);
+void RequestDomainGuildSalaryInfo();
+void RequestDomainGuildSalaryReward();
+void RequestDomainChestRank(u8 page);
+
 void RequestConsortiaBossInfo();
 void RequestConsortiaBossReward();

@@ -1,12 +1,14 @@
 #include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
 
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroTrial.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 
 void RequestHeroBattleInfo() { send<1840, 8>(); }
 void RequestInstanceStart(u16 battle) { sendForced<1852, 12>(put<8, u16>(battle)); }
 
+RESP_TO(1862, RespHeroInvadeRefresh, Player_HeroTrial, RespHeroInvadeRefresh);
 HANDLER(1855, RespInstanceClean, MSG_RESP_INSTANCE_CLEAN) {
     DefensiveBattleNewFrame::m_pThis->ClearFlag();
     GetMainPlayer()->Server_RespInstanceClean(m);

@@ -138,9 +138,10 @@ union MSG_RESP_PET_POSSESSION_HERO {
 };
 
 union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP {
-    RECORD(31);
+    RECORD(63);
     AT(8, i64 user, owner);
     AT(28, u8 egg, kind, result);
+    TEXT(31, 32, name);
 };
 
 // An egg that waits for the alliance's help.

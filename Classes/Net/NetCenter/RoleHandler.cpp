@@ -162,7 +162,8 @@ void setWealth(const Role& role) {
     Player_Power::m_pThis->SetNobilityGiftFlag(role.nobilityGifts, role.nobilityGifts2);
     int index = 0;
     for (const RewardResInfo& reward : role.campRewards()) Player_Camp::m_pThis->SetDailyReward(index++, reward);
-    for (const Role::HeroInvade& invade : role.heroInvades()) player->PushHeroInvade(invade);
+    Player_HeroTrial::m_pThis->Clear();
+    for (const HeroInvadeData& invaders : role.heroInvades()) Player_HeroTrial::m_pThis->PushHeroInvade(invaders);
     player->InitChatList();
     player->SetHeadInfo(role.headInfo);
     player->SetPayCredit(role.payCredit);

@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/Player_HeroTrial.h"
 #include "Classes/Logic/Player_Profile.h"
 
 // What the game server tells of a role at its login, or when it is visited or attacked. The user's own stays in the
@@ -7,10 +8,6 @@
 union MSG_DBSERVER_ROLEINFO {
     struct WIRE TeamDefendLevel {
         u8 building, level;
-    };
-    struct WIRE HeroInvade {
-        u8 first[4];
-        u16 second[3];
     };
 
     RECORD(840);
@@ -84,7 +81,7 @@ union MSG_DBSERVER_ROLEINFO {
     AT(564, u8 heroBattleRefresh);
     AT(566, u8 watchVideo);
     AT(567, u8 chatOpen);
-    LIST(568, HeroInvade, 2, heroInvades, 2);
+    LIST(568, HeroInvadeData, 2, heroInvades, 2);
     AT(596, u32 teamDungeonRewards);
     AT(600, u32 teamDefendRewards);
     AT(610, u16 heroDonation);

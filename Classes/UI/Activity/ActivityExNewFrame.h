@@ -1,12 +1,49 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "engine/Log.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-// The events that run now.
-class ActivityExNewFrame : public BaseFrame {
+class ActivityExBaseSubFrame;
+
+// The events that run now: their types on the left, beside them those of a type, and the page of the chosen one.
+class ActivityExNewFrame : public FormBase2 {
   public:
     static inline Single<ActivityExNewFrame> m_pThis;
-    using BaseFrame::Show;
+    ActivityExNewFrame() : FormBase2("ActivityExNewFrame.xml", Frame_Centred) {}
+    using FormBase2::Show;
+    void Show(int type, int activity, bool animated);  // 0: whichever comes first
+
+    static int CalcMarkEnmu(int activity);  // events that share a page have neighbouring ids: the last of them; 0: none
+    u32 GetAcTime(int activity) const;      // until the chosen one ends; below 0: until its second deadline
+    const AC_Outline_Info* GetOutlineInfo(int activity) const;  // null: it doesn't run
+    int GetCoins() const { return int(m_info.coins); }          // several events take them
+    void SetCoins(u32 coins) { m_info.coins = coins; }
     void RefreshRed4SlotMachine() { Unbuilt("ActivityExNewFrame::RefreshRed4SlotMachine"); }
-    void Show(int, int, bool) { UnbuiltScreen("ActivityExNewFrame::Show"); }
+
+    void Server_RespAcInfo(const MSG_RESP_AC_INFO* message);
+    void Server_RespAcOutline(const MSG_RESP_AC_OUTLINE* message);
+    void Server_RespAcUpdateAccoins(const MSG_CHARGESERVER_UPDATE_ACCOINS* message);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _refreshTypes();
+    void _fillType(D_Canvas& cell, int type);
+    bool _selectType(int type);
+    void _fillActivity(D_Canvas& cell, int activity);
+    void _selectActivity(int activity);
+    void _update(float seconds);
+    void _setActivityCD(u8 activity, u32 seconds);
+    void _setActivityCD2(u8 activity, u32 seconds);
+    void _setActivityRedTip(u8 activity, u8 isSeen);
+    void _setInfoContent(int activity, int part, std::string text);
+
+    MSG_RESP_AC_INFO m_info{};
+    std::vector<AC_Outline_Info> m_outlines;
+    D_ListBox_Binder<int> m_types, m_activities;  // ids
+    int m_type = 0, m_activity = 0;
+    u32 m_end = 0, m_secondEnd = 0;  // in server time; 0: none
+    std::string m_content;
+    ActivityExBaseSubFrame* m_page = nullptr;
 };

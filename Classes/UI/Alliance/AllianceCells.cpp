@@ -1,4 +1,6 @@
 #include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "uitoolkit/D_ListBox.h"
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Corps.h"
@@ -71,4 +73,16 @@ bool IsBarredFromAlliances() {
 
 bool IsRefusedBy(int members, int most, u32 joinPower) {
     return Refuse(members >= most, 36037) || Refuse(joinPower > GetMainPlayer()->GetBattlePower(), 36034);
+}
+
+void ShowItemRows(D_Paths& screen, std::string_view path, const std::vector<TypeResInfoBig>& entries) {
+    constexpr size_t PerRow = 5;
+    auto* list = screen.Get<D_ListBox>(path);
+    list->Build(int((entries.size() + PerRow - 1) / PerRow));
+    for (size_t i = 0; i < list->Count() * PerRow; ++i) {
+        auto* row = list->Data(int(i / PerRow))->Get<D_Canvas>("ListRow");
+        auto* cell = row->Get<D_ItemNewCanvas>(FormatText("CanvasItem_%d", {i % PerRow + 1}));
+        cell->setVisible(i < entries.size());
+        if (i < entries.size()) cell->SetTypeResInfoBig(entries[i]);
+    }
 }

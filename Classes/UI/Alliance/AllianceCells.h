@@ -20,6 +20,9 @@ void ShowPresence(D_Paths& cell, const MSG_RESP_CONSORTIAMEMBER_TEMP& member);  
 
 void ShowRoom(D_Paths& place, std::string_view editBox);  // how much may be typed, while it is empty
 
+// Five to a row, each row a "ListRow" of the style ItemRow.xml.
+void ShowItemRows(D_Paths& screen, std::string_view list, const std::vector<TypeResInfoBig>& entries);
+
 // Both say why.
 bool IsBarredFromAlliances();
 bool IsRefusedBy(int members, int most, u32 joinPower);

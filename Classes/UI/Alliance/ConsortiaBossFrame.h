@@ -1,13 +1,44 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/UI/Common/FormBase.h"
 
-// The alliance's boss.
-class ConsortiaBossFrame : public BaseFrame {
+class D_Canvas;
+struct T_ConsortiaBoss;
+
+enum E_BossAlert_Type { BossAlert_Skill = 0, BossAlert_Reward = 1 };
+enum E_Boss_Skill_Type { BossSkill_None = 0, BossSkill_Common, BossSkill_Talent, BossSkill_SoulArms, BossSkill_Rune };
+
+// The alliance's boss: what he can do, how he is, what he brings, and the way to him.
+class ConsortiaBossFrame : public FormBase {
   public:
     static inline Single<ConsortiaBossFrame> m_pThis;
-    bool IsPanelShown() { return Unbuilt("ConsortiaBossFrame::IsPanelShown"); }
-    void HidePanel() { Unbuilt("ConsortiaBossFrame::HidePanel"); }
-    void DoRequestConsortiaBossInfo() { Unbuilt("ConsortiaBossFrame::DoRequestConsortiaBossInfo"); }
-    void Update(float) { Unbuilt("ConsortiaBossFrame::Update"); }
+    ConsortiaBossFrame() : FormBase("ConsortiaBoss.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show() override;
+    void ShowFrame() override;
+    void Reflash();
+    void RefreshAlert(E_BossAlert_Type type, E_Boss_Skill_Type skill);
+    void DoRequestConsortiaBossInfo();
+    void Update(float seconds);
+    bool IsPanelShown();
+    void HidePanel();
+    void SetAddTime(float seconds) { m_fAddTime = seconds; }  // until another attempt
+    float GetAddTime() const { return m_fAddTime; }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    void _lock(bool locked);
+    void _initBossInfo();
+    void _initSkill();
+    void _initRewardInfo();
+    void _initBtn();
+    void _refreshSkillAlert(E_Boss_Skill_Type skill);
+    void _refreshRewardAlert();
+    void _enter();
+    void _claim();
+
+    float m_fBossTime = 0, m_fAddTime = 0;
+    std::vector<TypeResInfoBig> m_vecAlertRewards;  // that wait for him
 };

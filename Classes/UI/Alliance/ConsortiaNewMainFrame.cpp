@@ -15,6 +15,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewHonorFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
+#include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/OpenScreen.h"
@@ -72,6 +73,7 @@ void ConsortiaNewMainFrame::_initUI() {
     Click("CanvasMain.CanvasButtons.ButtonRecruit", [] { OpenScreen("ConsortiaNewRecruitFrame"); });
     Click("CanvasMain.CanvasButtons.ButtonSetup", [] { ConsortiaNewCreateFrame::m_pThis->Show(true); });
     Click("CanvasBg.ButtonHonor", [] { ConsortiaNewHonorFrame::m_pThis->Show(own().lastBattle, true); });
+    Click("CanvasBg.ButtonPet", [] { ConsortiaPetListFrame::m_pThis->Show(true); });
     Click("CanvasBg.ButtonRank", [] { OpenScreen("ConsortiaRankFrame"); });
     Click("CanvasBg.ButtonSignIn", [] {
         if (!my<Player_Consortia>()->IsCheckedIn()) RequestConsortiaCheckIn();

@@ -2,8 +2,6 @@
 #include "Classes/DBC/ResInfo.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-class D_ListBox;
-
 // What came of something that went on by itself: two lists, of what was won and what it cost.
 class ConsortiaNewTaskAutoFrame : public BaseFrame {
   public:
@@ -17,5 +15,4 @@ class ConsortiaNewTaskAutoFrame : public BaseFrame {
 
   private:
     void _initUI() override;
-    void _refreshNewList(const char* list, const std::vector<TypeResInfoBig>& entries);
 };

@@ -1,24 +1,34 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/PetHandler.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
 
-union MSG_RESP_PET_EGG_HELPSPEED;
-union MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP;
-union MSG_RESP_PET_EGG_SELFHELPSPEED;
-union MSG_RESP_PET_EGG_SPEEDHELPINFO;
-
-// Pet eggs that the alliance hatches together.
-class ConsortiaPetListFrame : public BaseFrame {
+// Pet eggs that the alliance's members help to hatch: the user's own above, theirs below.
+class ConsortiaPetListFrame : public FormBase {
   public:
     static inline Single<ConsortiaPetListFrame> m_pThis;
-    void RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP*) {
-        Unbuilt("ConsortiaPetListFrame::RespRespPetEggPublishSpeedHelp");
-    }
-    void RespPetEggSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED*) { Unbuilt("ConsortiaPetListFrame::RespPetEggSpeedHelp"); }
-    void RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED*) {
-        Unbuilt("ConsortiaPetListFrame::RespPetEggOtherSpeedHelp");
-    }
-    void Update(float) { Unbuilt("ConsortiaPetListFrame::Update"); }
-    void RefreshHatchInfo() { Unbuilt("ConsortiaPetListFrame::RefreshHatchInfo"); }
-    void RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO*) { Unbuilt("ConsortiaPetListFrame::RespHelpInfoList"); }
+    ConsortiaPetListFrame() : FormBase("ConsortiaPetList.xml", Frame_Centred) {}
+    void RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* message);
+    void RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message);  // another one asks
+    void RespPetEggSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message);                 // the user has helped
+    void RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message);                // he was helped
+    void Update(float seconds);
+    void RefreshHatchInfo();
+
+  private:
+    using Egg = ConsortiaPetEggHelpInfo;
+    void _initUI() override;
+    void _initData() override;
+    void _doClose() override;
+    void _showPage(int page);
+    void _refreshOwn();
+    void _fillHelps(D_Canvas& canvas, const Egg& egg);
+    void _fill(D_Canvas& cell, int index);
+    void _publish();
+    bool _canHelpAny() const;
+
+    std::vector<Egg> m_eggs;
+    Egg m_own{};
+    int m_page = 0;
+    D_ListBox_Binder<int> m_rows;  // the places of the page's eggs
 };

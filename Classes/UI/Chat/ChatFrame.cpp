@@ -189,7 +189,7 @@ void ChatFrame::ShowCanvasTip(bool show) {
 void ChatFrame::Close(bool) {
     if (!IsShow()) return;
     m_isClosing = true;
-    _setRecordStart(false);
+    m_talk.Stop();
     _hideAllPopMenu();
     _placeFolded();
     GetMainPlayer()->SaveChatList();
@@ -283,7 +283,7 @@ E_ChatFrameTab ChatFrame::_newsTab() const {
 
 void ChatFrame::_fold() {
     Visible("CanvasContainer.CanvasBk", false);
-    _setRecordStart(false);
+    m_talk.Stop();
     GetRoot()->SetAllEditTouch(false);
     D_Control* container = GetControl("#Container");
     container->stopAllActions();
@@ -478,7 +478,7 @@ void ChatFrame::Clear() {
     m_unread.clear();
     m_news = {};
     if (!GetRoot()) return;
-    _setRecordStart(false);
+    m_talk.Stop();
     _setVoicePlayBtn(nullptr, 0);
     m_partners.BindItemDatas(std::vector<i64>{});
     for (int tab = ChatTab_World; tab < ChatTab_Count; ++tab) _emptyView(E_ChatFrameTab(tab));

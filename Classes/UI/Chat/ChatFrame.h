@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "Classes/Logic/Player_Chat.h"
+#include "Classes/UI/Chat/TalkButton.h"
 #include "Classes/UI/Common/BaseFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
@@ -26,7 +27,6 @@ enum E_ChatFrameTab : int {
 };
 
 enum E_ChatType : int { ChatType_None, ChatType_Text, ChatType_Voice };
-enum E_ChatVoiceTip : int { VoiceTip_None, VoiceTip_Recording, VoiceTip_Cancel, VoiceTip_Error };
 
 // A line as it is shown. Texts are plain; everything else that it may do stands in numbers.
 struct ChatLine {
@@ -202,14 +202,7 @@ class ChatFrame : public BaseFrame {
 
     // ---- voices
     void _bindRecording();
-    void _recordBtnDown(D_Control*);
-    void _recordBtnUp(D_Control*);
-    void _recordBtnUpOut(D_Control*);
-    void _recordBtnMoveOut(D_Control*);
-    void _recordBtnMoveIn(D_Control*);
-    void _endRecord(bool cancels);
-    void _setRecordStart(bool starts);
-    void _setVoiceTip(E_ChatVoiceTip tip, int text);
+    bool _beginTalking();
     void _voiceBtnPlay(D_Canvas& line);
     void _setVoicePlayBtn(D_Canvas* line, int seconds);
 
@@ -244,7 +237,7 @@ class ChatFrame : public BaseFrame {
     std::string m_phrase;
     std::array<CoolDown, ChatTab_Count> m_coolDowns;
 
-    bool m_isRecording = false;
+    TalkButton m_talk;
     E_VoiceChannel m_voiceChannel{};
     engine::Ptr<D_Canvas> m_playing;  // the line whose voice is heard
 

@@ -1,5 +1,4 @@
-// Voices: held to speak, released to send, and dropped when the finger has left.
-#include "Classes/Logic/AudioManager.h"
+// Voices: said, and heard.
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Chat/ChatTabs.h"
@@ -7,98 +6,25 @@
 #include "engine/Action.h"
 #include "platform/PlatformImpl.h"
 #include "uitoolkit/D_Image.h"
-#include "uitoolkit/D_ProgressEx.h"
 
 using namespace engine;
 
-enum : int {
-    HoldToTalk = 34379,
-    Recording = 34380,
-    ReleaseToCancel = 34381,
-    TooShort = 34382,
-    ReleaseToSend = 34386,
-    TooLong = 34387
-};
-
 void ChatFrame::_bindRecording() {
-    D_Control* area = GetControl("#CanvasTop.CanvasRecord");
-    const auto on = [&](D_UI_EvtType event, void (ChatFrame::*method)(D_Control*)) {
-        area->AppendEvent(event, {this, method});
-    };
-    on(Evt_Down, &ChatFrame::_recordBtnDown);
-    on(Evt_Click, &ChatFrame::_recordBtnUp);
-    on(Evt_UpOutside, &ChatFrame::_recordBtnUpOut);
-    on(Evt_Cancel, &ChatFrame::_recordBtnUpOut);
-    on(Evt_MoveOut, &ChatFrame::_recordBtnMoveOut);
-    on(Evt_MoveIn, &ChatFrame::_recordBtnMoveIn);
+    m_talk.Bind(this, "#CanvasTop.CanvasRecord", "#CanvasVoiceTip", [this] { return _beginTalking(); });
 }
 
-void ChatFrame::_recordBtnDown(D_Control*) {
-    if (!_checkPrivateOnline() || (m_tab == ChatTab_Private && m_partner < 0)) return;
-    PlatformImpl::checkVoicePermission();
-    _setRecordStart(true);
-    _setVoiceTip(VoiceTip_Recording, Recording);
-    PlatformImpl::Start_Record_Voice();
+bool ChatFrame::_beginTalking() {
+    if (!_checkPrivateOnline() || (m_tab == ChatTab_Private && m_partner < 0)) return false;
     if (m_tab == ChatTab_Private) m_voiceChannel = Voice_Private;
     if (m_tab == ChatTab_Alliance) m_voiceChannel = Voice_Alliance;
     if (m_tab == ChatTab_Room) m_voiceChannel = TeamDefendFrame::m_pThis.Shown() ? Voice_TeamDefend : Voice_TeamDungeon;
-}
-
-void ChatFrame::_recordBtnUp(D_Control*) { _endRecord(false); }
-void ChatFrame::_recordBtnUpOut(D_Control*) { _endRecord(true); }
-void ChatFrame::_recordBtnMoveOut(D_Control*) {
-    if (m_isRecording) _setVoiceTip(VoiceTip_Cancel, ReleaseToCancel);
-}
-void ChatFrame::_recordBtnMoveIn(D_Control*) {
-    if (m_isRecording) _setVoiceTip(VoiceTip_Recording, Recording);
-}
-
-void ChatFrame::_endRecord(bool cancels) {
-    if (!m_isRecording) return;
-    _setVoiceTip(VoiceTip_None, 0);
-    PlatformImpl::End_Record_Voice(cancels);
-}
-
-static void restoreMusic() {
-    AudioManager* audio = AudioManager::m_pThis;
-    audio->SetPlayBackgroundAudio(audio->IsMusicOn(), false);
-}
-
-void ChatFrame::_setRecordStart(bool starts) {
-    if (std::exchange(m_isRecording, starts) == starts) return;
-    if (!starts) return restoreMusic();
-    AudioManager::m_pThis->StopAllBackgroundAudio();
-    AudioManager::m_pThis->StopAllEffectAudio();
-}
-
-void ChatFrame::_setVoiceTip(E_ChatVoiceTip tip, int text) {
-    constexpr float ErrorSeconds = 0.8f;
-    constexpr int Quiet = 10;
-    D_Control* canvas = GetControl("#CanvasVoiceTip");
-    canvas->stopAllActions();
-    canvas->setVisible(tip != VoiceTip_None);
-    TextId("#CanvasTop.CanvasRecord.Label",
-           tip == VoiceTip_Recording || tip == VoiceTip_Cancel ? ReleaseToSend : HoldToTalk);
-    if (tip == VoiceTip_None) return _setRecordStart(false);
-    Visible({{"#CanvasVoiceTip.ImgTip_1", tip == VoiceTip_Error},
-             {"#CanvasVoiceTip.CanvasTip_2", tip == VoiceTip_Recording},
-             {"#CanvasVoiceTip.ImgTip_3", tip == VoiceTip_Cancel}});
-    TextId("#CanvasVoiceTip.LabelTip", text);
-    if (tip == VoiceTip_Recording) SetVoiceVolume(Quiet);
-    if (tip == VoiceTip_Error)
-        canvas->runAction(act::sequence({act::delay(ErrorSeconds), act::call([this, canvas] {
-                                             if (!m_isRecording) canvas->setVisible(false);
-                                         })}));
+    return true;
 }
 
 void ChatFrame::SetVoiceErr(int error) {
-    if (GetRoot()) _setVoiceTip(VoiceTip_Error, error == -2 ? TooLong : TooShort);
+    if (GetRoot()) m_talk.ShowError(error);
 }
-
-void ChatFrame::SetVoiceVolume(int volume) {
-    if (m_isRecording && GetControl("#CanvasVoiceTip")->isVisible())
-        Get<D_ProgressEx>("#CanvasVoiceTip.CanvasTip_2.ProgressVolume")->SetContentValue(volume);
-}
+void ChatFrame::SetVoiceVolume(int volume) { m_talk.SetVolume(volume); }
 
 // ---- listening
 
@@ -110,8 +36,7 @@ void ChatFrame::_voiceBtnPlay(D_Canvas& line) {
     const auto voice = GetMainPlayer()->GetVoiceChat(said->voice);
     const std::string file = voice ? voice->GetVoiceFile() : "";
     if (Refuse(file.empty() || !voice->seconds, Lost)) return;
-    AudioManager::m_pThis->StopAllBackgroundAudio();
-    AudioManager::m_pThis->StopAllEffectAudio();
+    SilenceForVoice();
     PlatformImpl::Play_VoiceFile(file);
     _setVoicePlayBtn(&line, voice->seconds);
 }
@@ -135,5 +60,5 @@ void ChatFrame::_setVoicePlayBtn(D_Canvas* line, int seconds) {
 }
 
 void ChatFrame::PlayVoiceEndCallback() {
-    if (!m_isRecording) restoreMusic();
+    if (!m_talk.IsRecording()) RestoreMusic();
 }

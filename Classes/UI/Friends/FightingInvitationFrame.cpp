@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -139,32 +140,40 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
 void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Room)
         if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) return _acceptRoom(*room);
-    if (row.kind == Row::Defence) return _joinDefence();
+    if (row.kind == Row::Defence) return JoinDefence(this);
     const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
     if (row.kind == Row::Alliance && alliances.contains(row.id)) _joinAlliance(alliances.at(row.id));
 }
 
 void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation) {
-    if (invitation.kind == Room_TeamDungeon) return _joinTeamDungeon(invitation);
+    if (invitation.kind == Room_TeamDungeon && JoinTeamDungeon(invitation, this)) Close(true);
     if (invitation.kind == Room_InfinityRealm) UnbuiltScreen("Player_InfinityRealm::JoinTeam");
-    if (invitation.kind == Room_GroupConsumption) UnbuiltScreen("GroupConsumptionFrame::JoinTeam");
+    if (invitation.kind == Room_GroupConsumption) {
+        RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(invitation.room)});
+        Close(false);
+    }
 }
 
-void FightingInvitationFrame::_joinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation) {
+bool FightingInvitationFrame::JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over) {
     constexpr GameFeatureType TeamDungeon{4};
     CHeroTeamMgr* teams = CHeroTeamMgr::m_pThis;
-    if (!Player_Power::m_pThis->CheckFeatureOpen(TeamDungeon)) return;
+    if (!Player_Power::m_pThis->CheckFeatureOpen(TeamDungeon)) return false;
     const int team = teams->GetEnableTeamDungeonId();
-    if (!team) return AlertFrame::m_pThis->Show(Alert_JoinTeamDungeon, {}, this);
+    if (!team) {
+        AlertFrame::m_pThis->Show(Alert_JoinTeamDungeon, {}, over);
+        return false;
+    }
     const auto* heroes = teams->GetTeamDungeonTeam(team);
-    if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), 34343)) return;
+    if (Refuse(!heroes || teams->IsTeamEmpty(*heroes), 34343)) return false;
     const int room = invitation.room;
     RequestTeamDungeonAgreeInvite(room, invitation.dungeon);
-    Close(true);
     GetMainPlayer()->RemoveRoomInvitationById(room);
+    return true;
 }
 
-void FightingInvitationFrame::_joinDefence() { AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, this); }
+void FightingInvitationFrame::JoinDefence(BaseFrame* over) {
+    AlertFrame::m_pThis->Show(Alert_JoinTeamDefence, {}, over);
+}
 
 void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {
     if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, 40090)) return;

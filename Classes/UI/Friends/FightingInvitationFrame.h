@@ -12,6 +12,9 @@ class FightingInvitationFrame : public FormBase {
     static inline Single<FightingInvitationFrame> m_pThis;
     FightingInvitationFrame();
     using FormBase::Show;
+    // What keeps him from joining is said over the screen. False: he hasn't joined.
+    static bool JoinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation, BaseFrame* over);
+    static void JoinDefence(BaseFrame* over);
 
   private:
     // A row: an invitation is known by the room it leads to, or by who sent it.
@@ -31,8 +34,6 @@ class FightingInvitationFrame : public FormBase {
     void _fillAlliance(D_Canvas& cell, const T_MsgRespConsortiainvite& invitation);
     void _accept(const Row& row);
     void _acceptRoom(const MSG_RESP_ROOM_INVITATION& invitation);
-    void _joinTeamDungeon(const MSG_RESP_ROOM_INVITATION& invitation);
-    void _joinDefence();
     void _joinAlliance(const T_MsgRespConsortiainvite& invitation);
     void _refuse(const Row& row, bool forGood);
     D_ListBox_Binder<Row> m_rows;

@@ -8,26 +8,17 @@
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Friends/AgeText.h"
 #include "Classes/UI/Friends/FriendFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Label.h"
 
 using namespace engine;
 
-constexpr int Month = 2592000, Day = 86400, Hour = 3600, Minute = 60;
-
-static int secondsSince(u32 time) { return int(i64(GetMainPlayer()->GetServerTime()) - time); }
-
 static std::string lastSeen(u32 time) {
-    constexpr int JustNow = 660;
-    const int seconds = secondsSince(time);
-    const auto say = [](int text, int number) { return FormatText(GetTextInfo(text), {number}); };
-    if (seconds >= Month) return GetTextInfo(34949);
-    if (seconds <= 0) return GetTextInfo(38069);
-    if (seconds >= Day) return say(34710, seconds / Day);
-    if (seconds >= Hour) return say(34709, seconds / Hour);
-    if (seconds >= JustNow) return say(34708, seconds / Minute);
-    return GetTextInfo(34707);
+    constexpr int Now = 38069;
+    const i64 seconds = i64(GetMainPlayer()->GetServerTime()) - time;
+    return seconds > 0 ? AgeText(seconds) : GetTextInfo(Now);
 }
 
 void FriendFrame::_fillFriend(D_Canvas& cell, i64 user) {
@@ -61,37 +52,16 @@ void FriendFrame::_write(i64 user) { ChatFrame::m_pThis->ShowQuick(ChatTab_Priva
 // ---- hearts
 
 void FriendFrame::_sendHeart(i64 user, D_Canvas& cell) {
-    Player_Frd* hearts = Player_Frd::m_pThis;
-    const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
-    if (!hearts->CheckFLNeedNobility() || !status) return;
-    const bool isGone = !GetMainPlayer()->IsOnline(user) && secondsSince(status->lastSeen) >= Month;
-    if (Refuse(isGone, 34954) || Refuse(hearts->GetFrdSendLoveStatus(user) == Heart_Sent, 34963)) return;
-    cell.Grey("SendHeart.IconImg");
-    hearts->MyRequestFriendLoveOperate(user, Love_Send);
+    if (Player_Frd::m_pThis->SendHeart(user)) cell.Grey("SendHeart.IconImg");
 }
-
-static bool isFull() { return Player_Frd::m_pThis->GetDial().points >= Player_Frd::m_pThis->GetFLMaxNum(); }
-static bool hasCollectedAll() {
-    return Player_Frd::m_pThis->GetDial().collected >= Player_Frd::m_pThis->GetFLDayMaxNum();
-}
-
 void FriendFrame::_receiveHeart(i64 user, D_Canvas& cell) {
-    Player_Frd* hearts = Player_Frd::m_pThis;
-    if (!hearts->CheckFLNeedNobility() || Refuse(isFull(), 34950) || Refuse(hasCollectedAll(), 34953) ||
-        Refuse(hearts->GetFrdReceiveLoveStatus(user) == Heart_Collected, 34964))
-        return;
-    cell.Grey("ReceiveHeart.IconImg");
-    hearts->MyRequestFriendLoveOperate(user, Love_Collect);
+    if (Player_Frd::m_pThis->CollectHeart(user)) cell.Grey("ReceiveHeart.IconImg");
 }
 
-// What can't be collected doesn't keep him from sending.
 void FriendFrame::_optAll() {
     constexpr float Again = 1;
-    Player_Frd* hearts = Player_Frd::m_pThis;
-    if (Refuse(GetMainPlayer()->GetFriends().empty(), 34962) || !hearts->CheckFLNeedNobility()) return;
-    if (!Refuse(isFull(), 34950)) Refuse(hasCollectedAll(), 34953);
+    if (!Player_Frd::m_pThis->ShareHearts()) return;
     Enable("#Friend.BottomCanvas.CanvasOptAll", false);
-    hearts->MyRequestFriendLoveOperate(-1, Love_All);
     D_Control* button = GetControl("#Friend.BottomCanvas.CanvasOptAll");
     button->stopAllActions();
     button->runAction(act::sequence({act::delay(Again), act::call(this, &FriendFrame::_enableOptAll)}));

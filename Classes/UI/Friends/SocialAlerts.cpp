@@ -9,6 +9,7 @@
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FriendFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
 
@@ -38,13 +39,17 @@ static std::optional<std::string> notice(const T_AlertArguments& a) {
     return FormatText(GetTextInfo(a[0] == 1 ? 5 : 25), {a[1]});
 }
 
+static void deleteFriend() {
+    if (auto* hub = InvitationNotifysFrame::m_pThis.Shown()) return hub->DoDeleteFriend();
+    PlayerSummaryFrame::m_pThis->DoDeleteFriend();
+}
+
 static const AlertTypes s_alerts({
     {Alert_Notice, {.message = notice}},
     {Alert_ChatCheck, {.text = 34125, .ok = [] { SettingNewFrame::m_pThis->Show(true); }}},
     {Alert_PlayerNotice, {}},
     {Alert_AllianceBroadcast, {.text = 44023, .closed = [] { GameLogic::m_pThis->SetGameState(State_HomeCity); }}},
-    {Alert_DeleteFriend,
-     {.text = 34402, .ok = [] { PlayerSummaryFrame::m_pThis->DoDeleteFriend(); }, .end = End_ShowCaller}},
+    {Alert_DeleteFriend, {.text = 34402, .ok = deleteFriend, .end = End_ShowCaller}},
     {Alert_JoinTeamDefence, {.text = 34611, .ok = joinTeamDefence}},
     {Alert_JoinTeamDungeon, {.text = 34611, .ok = joinTeamDungeon}},
     {Alert_AllianceBroadcast2, {.text = 34768}},

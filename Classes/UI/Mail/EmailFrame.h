@@ -44,6 +44,7 @@ class EmailFrame : public FormBase2 {
     // ---- battles
     void _initBattles();
     void _fillBattle(D_Canvas& cell, const BattleMail& mail);
+    void _fightForFun(i64 user);
     void _showLoot(D_Canvas& cell, const BattleMail& mail);
     void _openMenu(bool open);
     void _choose(int filter);

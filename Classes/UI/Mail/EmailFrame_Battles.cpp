@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Role.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/VideoFileManager.h"
@@ -10,7 +11,7 @@
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
 
 static const std::string BattlePage = "CanvasMain.EMailCanvss";
 constexpr E_ChoosePlayerEntrance FromMail{1};  // where the user comes back to
@@ -111,10 +112,18 @@ void EmailFrame::_fillBattle(D_Canvas& cell, const BattleMail& mail) {
     cell.Click("CanvasButtons.ButtonReport", [mail] { Player_Email::m_pThis->RequestReadEmail(mail.id); });
     cell.Click("CanvasButtons.ButtonVisit", [mail] { GetMainPlayer()->VisitPlayer(mail.user, FromMail); });
     cell.Click("CanvasButtons.ButtonAttack", [this, mail] {
-        if (mail.kind == Mailed_Duel) return void(UnbuiltScreen("Player::PlayerFriend"));
-        AttackOpponent(this, mail.user, FromMail);
+        mail.kind == Mailed_Duel ? _fightForFun(mail.user) : AttackOpponent(this, mail.user, FromMail);
     });
     Tool_forceDoLayout(cell.Get<D_Canvas>("CanvasButtons"), 10);
+}
+
+void EmailFrame::_fightForFun(i64 user) {
+    constexpr int NoTroops = 1509, NoFriend = 36534;
+    ReviveHeroFrame::CheckRevive(this, [user](bool revived) {
+        Player* player = GetMainPlayer();
+        if (Refuse(!revived && !player->CheckBattle(), NoTroops)) return;
+        if (!Refuse(!player->GetFriendChatUserInfo(user), NoFriend)) player->PlayerFriend(user, FromMail, revived);
+    });
 }
 
 void EmailFrame::_showLoot(D_Canvas& cell, const BattleMail& mail) {

@@ -1,5 +1,6 @@
 // The server tells what a letter is about by numbers; its words stand in the table of letters.
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/DBC/StaticDB_Mail.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/DBC/Table.h"
@@ -122,7 +123,12 @@ const Rule s_rules[] = {
      [](auto& content, auto& p, int) {
          return fill(content, {p[0], p[1]});
      }},
-    {{74}, 0, [](auto&, auto&, int) { return unnamed("StaticDB::GetEmergency"); }},
+    {{74},
+     0,
+     [](auto& content, auto&, int) {
+         const T_Emergency* alarm = StaticDB::GetEmergency(1);
+         return alarm ? fill(content, {GetTextInfo(alarm->TextID)}) : Written();
+     }},
     {{88},
      2,
      [](auto& content, auto& p, int) {

@@ -67,7 +67,8 @@ void FirstChargeFrame::Refresh() {
     std::vector<int> all;
     for (int chapter = 1; chapter <= chapters(); ++chapter) all.push_back(chapter);
     m_chapters.BindItemDatas(std::move(all), true);
-    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID))) Image("CanvasMain.Hero", GetHeroPicture(*hero));
+    if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID)))
+        Image("CanvasMain.Hero", GetHeroPicture(*hero));
     _triggerTabClick("CanvasMain.Tabs", size_t(m_tier));
 }
 

@@ -136,6 +136,7 @@ void PayAlertFrame::_initUI() {
 void PayAlertFrame::_initData() {
     FormBase::_initData();
     if (GetUserId() != std::exchange(m_spender, GetUserId())) m_spent.clear();
+    _stopTimer();
     _showTexts();
     _showPrice();
     _showPrivilege();

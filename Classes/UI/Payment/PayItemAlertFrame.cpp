@@ -49,12 +49,15 @@ void PayItemAlertFrame::_initData() {
     _refresh();
 }
 
-void PayItemAlertFrame::_refresh() { Price("CanvasMain.SubMitCanvas.NumLabel", i64{m_count.Get()} * m_price, GetMainPlayer()->GetCredit()); }
+void PayItemAlertFrame::_refresh() {
+    Price("CanvasMain.SubMitCanvas.NumLabel", i64{m_count.Get()} * m_price, GetMainPlayer()->GetCredit());
+}
 
 void PayItemAlertFrame::_confirm() {
     m_count.TakeTyped();
     Close(false);
-    if (i64{m_count.Get()} * m_price > GetMainPlayer()->GetCredit()) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (i64{m_count.Get()} * m_price > GetMainPlayer()->GetCredit())
+        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     RequestBuyShopItemEx(Horn, u16(m_count.Get()));
     _return();
 }

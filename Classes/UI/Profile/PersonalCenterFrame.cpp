@@ -10,11 +10,11 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/Cells/D_AllianceFlagCanvas.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/OpenScreen.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 #include "Classes/UI/Profile/PlayerAvatarFrame.h"
 #include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
@@ -36,7 +36,11 @@ void PersonalCenterFrame::_initUI() {
     Click("#CanvasButtons.ButtonEdit", &PersonalCenterFrame::_editCity);
     Click("#CanvasButtons.ButtonStronger", [] { CashRewardFrame::m_pThis->Show(CashReward_Strong); });
     GetControl(std::string(Talents) + ".Canvas0.Image")->ResetEffectTags({ComesNext});
-    BindShownHeroes(m_heroes, this, "CanvasMain.ListBox", [](int) { UnbuiltScreen("ChatHeroInfoFrame::Show"); });
+    BindShownHeroes(m_heroes, this, "CanvasMain.ListBox", [](int place) {
+        std::vector<SOCIAL_HEROINFO> cards;
+        std::ranges::transform(my<Player_Profile>()->GetShowHeroes(), std::back_inserter(cards), ToSocialHero);
+        ChatHeroInfoFrame::m_pThis->Show(std::move(cards), size_t(place));
+    });
 }
 
 void PersonalCenterFrame::_initData() {

@@ -1,23 +1,32 @@
 #include "Classes/UI/Profile/PlayerSummaryFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
-#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
+#include "Classes/UI/Arena/BattleChooseFrame.h"
 #include "Classes/UI/Battle/AttackOpponent.h"
-#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
+#include "Classes/UI/Chat/ChatAcusationFrame.h"
+#include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
-#include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Coop/TeamDefendFrame.h"
+#include "Classes/UI/Coop/TeamDungeonFrame.h"
+#include "Classes/UI/GuildWar/GVGChatFrame.h"
+#include "Classes/UI/InfinityRealm/InfinityRealmExploreFrame.h"
+#include "Classes/UI/Profile/PlayerChooseHeroFrame.h"
 
 constexpr E_ChoosePlayerEntrance FromCard{18};  // where the user comes back to
 
@@ -38,6 +47,15 @@ void PlayerSummaryFrame::_initUI() {
     Click("#ChatCanvas", &PlayerSummaryFrame::_write);
     Click("#BlackListCanvas", &PlayerSummaryFrame::_block);
     Click("#BtnAdd", &PlayerSummaryFrame::_befriend);
+    Click("#BtnHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
+    Click("#BtnCopy", [this] { my<Player_Profile>()->SetCopyedString(m_card.name()); });
+    Click("#ReportCanvas", &PlayerSummaryFrame::_accuse);
+    Click("#CanvasInvite", &PlayerSummaryFrame::_invite);
+    BindShownHeroes(m_heroes, this, "#HeroList",
+                    [this](int place) { ChatHeroInfoFrame::m_pThis->Show(m_records, size_t(place)); });
+    m_heroes.OnRelease([](std::vector<Hero*>& heroes) {
+        for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
+    });
 }
 
 void PlayerSummaryFrame::_setText() {
@@ -45,9 +63,26 @@ void PlayerSummaryFrame::_setText() {
     TextId("#LookCanvas.Label", 1206);
     TextId("#ChatCanvas.Label", 34107);
     TextId("#BlackListCanvas.Label", 34703);
+    TextId("#BtnHero.Label", 943621);
+    TextId("#ReportCanvas.Label", 934820);
+}
+
+void PlayerSummaryFrame::_initData() {
+    FormBase::_initData();
+    Listen(3016, [this] {  // the user has one friend less
+        m_card.isFriend = GetMainPlayer()->GetFriendChatUserInfo(m_card.user) != nullptr;
+        _showFriendship();
+    });
+}
+
+void PlayerSummaryFrame::_doClose() {
+    FormBase::_doClose();
+    m_heroes.BindItemDatas({});
 }
 
 // ---- whose it is
+
+bool PlayerSummaryFrame::_isSelf() const { return m_card.user == GetUserId(); }
 
 void PlayerSummaryFrame::Show(const MSG_RESP_PLAYER_CARD* card) {
     Show(true);
@@ -58,23 +93,30 @@ void PlayerSummaryFrame::Show(const MSG_RESP_PLAYER_CARD* card) {
 
 void PlayerSummaryFrame::ShowSelf() {
     const Player* player = GetMainPlayer();
-    std::set<int> marks;
-    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) marks.insert(hero->info->Mark);
     MSG_RESP_PLAYER_CARD card{};
     card.user = player->GetUserId();
     card.avatar = my<Player_Profile>()->GetHeadInfo();
     card.power = player->GetBattlePower();
-    card.heroesOwned = u16(marks.size());
+    card.heroesOwned = u16(my<Player_Profile>()->GetHeroMarkNum());
+    card.skins = u16(Player_HeroSkin::m_pThis->GetHeroSkinNum());
+    if (const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf(); alliance->IsIn()) {
+        card.hasAlliance = 1;
+        card.flag = alliance->bannerId;
+        alliance->name().copy(reinterpret_cast<char*>(card.bytes) + 72, 31);
+    }
     Show(&card);
 }
 
+bool PlayerSummaryFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
+    const bool rises = FormBase::RiseToTop(above, popped);
+    if (_isTop()) RefreshHeroList();
+    return rises;
+}
+
 void PlayerSummaryFrame::_showPlayInfo() {
-    constexpr int Add = 34108, Remove = 34117;
-    const bool isSelf = m_card.user == GetUserId();
     Get<D_AvatarCanvas>("#CanvasAvatar")->SetAvatar(m_card.avatar);
-    Text("#Name", isSelf ? GetMainPlayer()->GetName() : m_card.name());
+    Text("#Name", _isSelf() ? GetMainPlayer()->GetName() : m_card.name());
     Text("#Power", "%d", m_card.power);
-    TextId("#BtnAdd.Label", m_card.isFriend ? Remove : Add);
     if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(int(m_card.power))) {
         Image("#JueCanvas.ImgIcon", rank->Icon);
         TextId("#JueCanvas.Label", rank->RankId);
@@ -82,14 +124,16 @@ void PlayerSummaryFrame::_showPlayInfo() {
     _showAlliance();
     _showOwned("#HeroCanvas", m_card.heroesOwned, StaticDB::GetHeroManual().size());
     _showOwned("#SkinCanvas", m_card.skins, StaticDB::GetHeroSkins().size());
-    _enableActions(isSelf);
-    _showHeroes();
+    _showFriendship();
+    _enableActions();
+    RefreshHeroList();
 }
 
 void PlayerSummaryFrame::_showAlliance() {
-    constexpr int NoAlliance = 914230;
-    Visible("#AllianceCanvas.ImgIcon", m_card.hasAlliance);
-    if (!m_card.hasAlliance) return TextId("#AllianceCanvas.Label", NoAlliance);
+    Visible({{"#CanvasInvite", !m_card.hasAlliance},
+             {"#AllianceCanvas.ImgIcon", m_card.hasAlliance},
+             {"#AllianceCanvas.Label", m_card.hasAlliance}});
+    if (!m_card.hasAlliance) return;
     Image("#AllianceCanvas.ImgIcon", "icon/Corps/%d.png", m_card.flag);
     Text("#AllianceCanvas.Label", m_card.alliance());
 }
@@ -98,47 +142,68 @@ void PlayerSummaryFrame::_showOwned(const char* canvas, int owned, size_t all) {
     Text(std::string(canvas) + ".Label", "%d/%d", owned, all);
 }
 
-void PlayerSummaryFrame::_showHeroes() {
-    const auto heroes = m_card.heroes();
+void PlayerSummaryFrame::RefreshHeroList() {
+    std::vector<SOCIAL_HEROINFO> records;
+    if (_isSelf())
+        for (Hero* hero : my<Player_Profile>()->GetShowHeroes()) records.push_back(ToSocialHero(hero));
+    else
+        for (const SOCIAL_HEROINFO& record : m_card.heroes()) records.push_back(record);
+    m_records.clear();
+    std::vector<Hero*> heroes;
+    for (const SOCIAL_HEROINFO& record : records)
+        if (Hero* hero = CreateSocialHero(record)) {
+            heroes.push_back(hero);
+            m_records.push_back(record);
+        }
     Visible("#LabelTip", heroes.empty());
-    ForEach("#HeroList.Hero%d", 1, 6, [&](D_Canvas& cell, int n) {
-        const T_HeroInfo* info = n <= int(heroes.size()) ? StaticDB::GetHeroInfo(heroes[n - 1].hero) : nullptr;
-        cell.setVisible(info);
-        if (!info) return;
-        auto* head = cell.Get<D_HeroNewCanvas>("HeroNewCanvas");
-        head->SetHero(info);
-        head->SetLabelBottom(FormatText("%d", {heroes[n - 1].level}).c_str());
-    });
-}
-
-void PlayerSummaryFrame::_enableActions(bool isSelf) {
-    constexpr int Attack = 1207, Duel = 38084;
-    Visible({{"#OperateCanvas", !isSelf}, {"#BtnAdd", !isSelf}});
-    TextId("#BattleCanvas.Label", m_card.isFriend ? Duel : Attack);
-    Enable("#LookCanvas", state() == State_HomeCity);
-    Enable("#BattleCanvas", GameFrame::m_pThis->IsShow());
-    Enable("#BlackListCanvas", !m_card.isBlocked);
+    FillShownHeroes(m_heroes, std::move(heroes));
 }
 
 // ---- what can be done with him
+
+void PlayerSummaryFrame::_showFriendship() {
+    constexpr int Add = 34108, Remove = 34117;
+    TextId("#BtnAdd.Label", m_card.isFriend ? Remove : Add);
+}
+
+void PlayerSummaryFrame::_enableActions() {
+    constexpr int Attack = 1207, Duel = 38084;
+    const bool isSelf = _isSelf(), isAtHome = GameFrame::m_pThis->IsShow();
+    const bool isAway = TeamDungeonFrame::m_pThis.Shown() || TeamDefendFrame::m_pThis.Shown() ||
+                        InfinityRealmExploreFrame::m_pThis.Shown();
+    Visible({{"#OperateCanvas", !isSelf},
+             {"#BtnAdd", !isSelf},
+             {"#ReportCanvas", !isSelf},
+             {"#BtnCopy", !isSelf},
+             {"#BtnHero", isSelf}});
+    TextId("#BattleCanvas.Label", m_card.isFriend ? Duel : Attack);
+    Enable("#LookCanvas", state() == State_HomeCity && !isAway);
+    Enable("#BattleCanvas", isAtHome);
+    Enable("#BtnHero", isAtHome);
+    Enable("#ChatCanvas", !GVGChatFrame::m_pThis.Shown());
+    Enable("#BlackListCanvas", !m_card.isBlocked);
+}
 
 void PlayerSummaryFrame::_visit() {
     if (state() == State_HomeCity) GetMainPlayer()->VisitPlayer(m_card.user, Entrance_None);
 }
 
 void PlayerSummaryFrame::_write() {
-    UserChatData partner;
-    partner.user = m_card.user;
-    partner.name = m_card.name();
-    partner.power = i32(m_card.power);
-    partner.head = m_card.avatar;
-    GetMainPlayer()->AddUserChatData(std::move(partner));
+    Close(false);
+    if (!GetMainPlayer()->GetUserChatList(m_card.user)) {
+        UserChatData partner;
+        partner.user = m_card.user;
+        partner.name = m_card.name();
+        partner.power = i32(m_card.power);
+        partner.head = m_card.avatar;
+        GetMainPlayer()->AddUserChatData(std::move(partner));
+    }
     ChatFrame::m_pThis->ShowQuick(ChatTab_Private, m_card.user);
 }
 
 void PlayerSummaryFrame::_battle() {
     constexpr int TooLittleMoney = 1508;
-    if (m_card.isFriend) return void(UnbuiltScreen("BattleChooseFrame::Show"));
+    if (m_card.isFriend) return BattleChooseFrame::m_pThis->Show(m_card.user);
     if (Refuse(GetMainPlayer()->GetMoney() < PlunderNewFrame::GetSearchPrice(), TooLittleMoney)) return;
     AttackOpponent(this, m_card.user, FromCard);
 }
@@ -153,4 +218,20 @@ void PlayerSummaryFrame::DoDeleteFriend() { GetMainPlayer()->Addfriend(1, m_card
 void PlayerSummaryFrame::_block() {
     GetMainPlayer()->AddBlackList(m_card.user, true);
     Enable("#BlackListCanvas", false);
+    NC::Notify(3009);
+}
+
+void PlayerSummaryFrame::_accuse() {
+    ChatAcusationFrame::m_pThis->Show({m_card.user, m_card.name(), m_report});
+    Close(true);
+}
+
+// Himself he leads to the alliances.
+void PlayerSummaryFrame::_invite() {
+    constexpr int NoAlliance = 40601, NoHall = 40090;
+    if (!_isSelf()) {
+        if (!Refuse(!GetMainPlayer()->IsInAlliance(), NoAlliance)) RequestConsortiaInvitePlayer(m_card.user);
+    } else if (!Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, NoHall)) {
+        ConsortiaNewMainFrame::m_pThis->Show();
+    }
 }

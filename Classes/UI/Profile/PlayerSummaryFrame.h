@@ -2,6 +2,7 @@
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/SocialHeroInfo.h"
 #include "Classes/UI/Common/FormBase.h"
+#include "Classes/UI/Profile/ShownHeroes.h"
 
 union MSG_RESP_PLAYER_CARD {
     RECORD(516);
@@ -21,23 +22,32 @@ class PlayerSummaryFrame : public FormBase {
     using FormBase::Show;
     void Show(const MSG_RESP_PLAYER_CARD* card);
     void ShowSelf();
+    bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
     void setReportContent(const std::string& text) { m_report = text; }  // what a report would quote
     void DoDeleteFriend();
 
   private:
     void _initUI() override;
+    void _initData() override;
     void _setText() override;
+    void _doClose() override;
     void _showPlayInfo();
     void _showAlliance();
     void _showOwned(const char* canvas, int owned, size_t all);
-    void _showHeroes();
-    void _enableActions(bool isSelf);
+    void RefreshHeroList();
+    void _showFriendship();
+    void _enableActions();
+    bool _isSelf() const;
     void _visit();
     void _write();
     void _battle();
     void _befriend();
     void _block();
+    void _accuse();
+    void _invite();
 
     MSG_RESP_PLAYER_CARD m_card{};
+    std::vector<SOCIAL_HEROINFO> m_records;
+    ShownHeroes m_heroes;  // made from the records
     std::string m_report;
 };

@@ -1,13 +1,36 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Net/NetCenter/LuckMallHandler.h"
+#include "Classes/UI/Common/BaseFrameTip.h"
 
-// The shop of luck.
-class LuckMallFrame : public BaseFrame {
+// Goods at a discount that luck decides: it can be drawn again, and so can the goods.
+class LuckMallFrame : public BaseFrameTip {
   public:
     static inline Single<LuckMallFrame> m_pThis;
-    void Update(float) { Unbuilt("LuckMallFrame::Update"); }
-    int GetCoins() { return Unbuilt("LuckMallFrame::GetCoins"); }
-    void BuyGoods(int, int) { Unbuilt("LuckMallFrame::BuyGoods"); }
-    void DoRequestAcLuckMallReflash() { Unbuilt("LuckMallFrame::DoRequestAcLuckMallReflash"); }
+    LuckMallFrame() : BaseFrameTip("LuckMall.xml", Frame_Centred | Frame_Form) {}
+    using BaseFrameTip::Show;
+    void Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info);  // which the event's page keeps
+    void Reflash();
+    void Update(float seconds);
+    int GetCoins() const;
+    void BuyGoods(int activity, int goods) { RequestAcLuckMallBuy(activity, goods); }
+    void DoRequestAcLuckMallReflash();  // other goods, although some of these are bought
+
+    void Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message);
+    void Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message);
+    void Server_RespAcLuckMallReward(const MSG_RESP_AC_TAG_LUCKMALL_REWARD* message) { m_rewards = *message; }
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _showGoods();
+    void _openGoods(size_t place);
+    void _showPrices();
+    void _showDiscount(bool rolls);
+    void _refresh(E_LuckMallRefresh kind, int price);
+    void _addCoins();
+    void _showRewards();
+
+    const MSG_RESP_AC_TAG_LUCKMALL_INFO* m_info = nullptr;
+    MSG_RESP_AC_TAG_LUCKMALL_REWARD m_rewards{};
+    int m_openGoods = -1;
 };

@@ -182,6 +182,31 @@ final class InvokeHelper {
         return true;
     }
 
+    // ---- voices: the host has the microphone and the speaker
+    static native void StartRecordVoice();
+    static native void EndRecordVoice(int cancel);
+    static native void PlayLocalVoiceFile(String path);
+
+    static void checkVoicePermission() {}
+
+    // ---- what others write
+    static native void onReportResult(int result, String text, boolean close);
+    static native void onGetTranslateResult(long key, String translation);
+
+    /** Nobody reads reports here, so they stand in a file. */
+    static void onReportingInGame(String evidence, String accused, String name, String kind, String comment)
+            throws IOException {
+        Files.writeString(own().resolve("reports.log"),
+                String.join(" | ", accused, name, kind, evidence, comment).replace('\n', ' ') + "\n",
+                StandardOpenOption.CREATE, StandardOpenOption.APPEND);
+        onReportResult(0, "", true);
+    }
+
+    /** A desktop has no translator: the text comes back as it is. */
+    static void translateMessage(String key, String text, String language) {
+        onGetTranslateResult(Long.parseLong(key), text);
+    }
+
     // ---- web pages
     /** There is no view inside the game: the browser takes the page. */
     static boolean openBrowserSkip(String address) {

@@ -1,0 +1,31 @@
+// What an alliance's members get for being active, and what counts as that.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "xml/XmlRow.h"
+
+struct DomainWelfareInfo {  // a kind of red packet
+    u16 GiftsID = xml("GiftsID");
+    u8 GiftsTotal = xml("GiftsTotal");  // shares
+    u16 GiftsLevel = xml("GiftsLevel");
+};
+
+struct DomainWelfareChestsInfo {
+    u16 ChestsID = xml("ChestsID");
+    std::vector<TypeResInfoBig> rewards;
+    u16 RequiredActivity = xml("RequiredActivity");
+};
+
+struct DomainWelfareSourceInfo {
+    std::vector<i32> Skip = xml("Skip").pieces();  // the type and the row of the help that tells about it
+    u16 Order = xml("Order");
+};
+
+namespace StaticDB {
+
+const DomainWelfareInfo* GetDomainWelfareInfo(u16 gift);
+const DomainWelfareChestsInfo* GetDomainWelfareChestsInfo(u16 level);         // of the alliance's
+const DomainWelfareChestsInfo* GetDomainWelfarePersonalChestInfo(u16 chest);  // 1 to 3
+const std::vector<DomainWelfareSourceInfo>& GetDomainWelfareSources();        // in their order
+i32 GetDomainWelfareUnlimited();                                              // activity that fills the bar
+
+}  // namespace StaticDB

@@ -1,0 +1,19 @@
+// What the server answers about an alliance's boss.
+#pragma once
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+
+union MSG_RESP_GUILD_BOSS_INFO {
+    RECORD(32);
+    AT(16, ConsortiaBossInfo boss);
+    AT(31, u8 isPartial);  // only his attempts are new
+};
+
+union MSG_RESP_GUILD_BOSS_REWARD {
+    RECORD(8);
+    AT(4, u8 result);
+};
+
+union MSG_RESP_CONSORTIA_BOSS_SET_TIMEREX {
+    RECORD(20);
+    AT(16, u8 result);
+};

@@ -1,0 +1,35 @@
+// Goods that are sold for tokens, a few at a time.
+#pragma once
+#include "Classes/Net/Record.h"
+
+struct WIRE FlashSale_GroupInfo {
+    static constexpr u16 NoLimit = 65535;
+    u8 id, kind;
+    u16 amount, item, filler;
+    u16 left;                     // for the user; NoLimit
+    i16 stock, stockLeft;         // -1: no limit
+    int Most(int balance) const;  // that he may buy at once; 0: no limit of its own
+};
+static_assert(sizeof(FlashSale_GroupInfo) == 14);
+
+union MSG_RESP_AC_TAG_FLASHSALE_INFO {
+    RECORD(406);
+    AT(4, u32 seconds);
+    TEXT(16, 64, name);
+    AT(400, u16 balance; u8 activity, state, isSeen);
+};
+
+union MSG_RESP_AC_TAG_FLASHSALE_GROUPINFO {
+    RECORD(304);
+    AT(4, u8 activity, count, isRefreshed);
+    AT(16, std::array<FlashSale_GroupInfo, 20> goods; u32 changesIn, opensIn);
+};
+
+union MSG_RESP_AC_FLASHSALE_BUY {
+    RECORD(162);
+    AT(4, u16 balance; u8 activity, result);
+    AT(144, u32 opensIn; FlashSale_GroupInfo goods);
+};
+
+void RequestFlashSaleRefresh(int activity);
+void RequestFlashSaleBuy(int activity, int goods, int count);

@@ -1,0 +1,48 @@
+// Goods at one discount, which can be drawn anew.
+#pragma once
+#include "Classes/Net/Record.h"
+
+struct WIRE AC_LuckMallGoods {
+    u16 count, id, index;  // index: as requests name it
+    u8 kind, filler;
+    u32 price;
+    u8 currency;  // 1: credit, others: event coins
+    u8 isBought, filler2[2];
+    bool IsForCredit() const { return currency == 1; }
+    int GetPrice(int discount) const { return int((price * u32(100 - discount) + 99) / 100); }
+};
+static_assert(sizeof(AC_LuckMallGoods) == 16);
+using LuckMallShelf = std::array<AC_LuckMallGoods, 8>;
+
+union MSG_RESP_AC_TAG_LUCKMALL_INFO {
+    RECORD(544);
+    AT(4, u32 seconds);
+    AT(16, u32 freeIn; u16 goodsPrice, discountPrice; u8 activity, state, isSeen, discount, count, mostDiscount);
+    AT(416, LuckMallShelf goods);
+};
+
+union MSG_RESP_AC_LUCKMALLL_REFRESH {
+    RECORD(153);
+    AT(4, u8 activity, hasNewGoods, result, discount);
+    AT(16, LuckMallShelf goods; u32 freeIn, coins; u8 count);
+};
+
+union MSG_RESP_AC_LUCKMALLL_BUY {
+    RECORD(289);
+    AT(16, u32 coins; u8 activity, result, index, discount; LuckMallShelf goods);
+    AT(288, u8 count);
+};
+
+struct WIRE LuckMallReward {
+    u16 amount, id, filler;
+    u8 kind, filler2;
+};
+union MSG_RESP_AC_TAG_LUCKMALL_REWARD {
+    RECORD(498);
+    AT(17, u8 count);
+    LIST(18, LuckMallReward, 60, rewards, count);
+};
+
+enum E_LuckMallRefresh { LuckMall_FreeDiscount, LuckMall_Discount, LuckMall_Goods };
+void RequestAcLuckMallReflash(int activity, E_LuckMallRefresh kind);
+void RequestAcLuckMallBuy(int activity, int goods);

@@ -1,0 +1,71 @@
+// Salaries: of the post that he has, and more for what he and the others did.
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_Welfare.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/AllianceWelfareFrame.h"
+#include "uitoolkit/D_ResImage.h"
+
+static const MSG_RESP_GUILD_SALARY_INFO& salary() { return Player_Welfare::m_pThis->GetSalary(); }
+
+static u16 resourceOf(u8 kind) {  // 0: none
+    constexpr std::array<u16, 6> Resources{0, 6, 9, 4, 3, 56};
+    return kind < Resources.size() ? Resources[kind] : 0;
+}
+
+void AllianceWelfareFrame::_takeSalary() {
+    constexpr int Unlimited = 4, StoresFull = 34239;  // kinds from that on
+    const bool isFull = salary().kind < Unlimited && IsPlayerResFull(resourceOf(salary().kind), salary().amount);
+    if (Refuse(isFull, StoresFull)) return;
+    Enable("#ButtonGet", false);
+    RequestDomainGuildSalaryReward();
+}
+
+void AllianceWelfareFrame::RespGuildSalaryReward(bool isPaid) {
+    constexpr int Paid = 115075;
+    Enable("#ButtonGet");
+    if (!isPaid) return;
+    ShowMsg(Paid);
+    RequestDomainGuildSalaryInfo();
+}
+
+void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
+    auto& page = *Get<D_Canvas>("CanvasMain.CanvasSalary");
+    const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
+    ShowPost(*page.Get<D_Canvas>("CanvasJob"), own.post, own.donation);
+
+    const bool isDue = salary().amount;
+    if (const u16 resource = resourceOf(isDue ? salary().kind : salary().nextKind)) {
+        page.Get<D_ResImage>("ResImage")->SetResID(resource);
+        page.Text("LabelRes", "%d", isDue ? salary().amount : salary().nextAmount);
+    }
+    page.Text("CanvasInfo.Label", "%d%%", isDue ? salary().activityBonus : salary().nextActivityBonus);
+    page.Text("CanvasInfo.Label2", "%d%%", isDue ? salary().ownBonus : salary().nextOwnBonus);
+    Visible("#ButtonGet", isDue);
+    page.Visible("CanvasCD", !isDue && Player_Welfare::m_pThis->GetSalaryWait());
+
+    // What the alliance has won
+    const ConsortiaLastBattleInfo& won = own.lastBattle;
+    constexpr int Grade = 3;
+    const std::array<std::pair<int, int>, 4> records{{{won.place2, won.wins2},
+                                                      {won.place3, int(won.wins3)},
+                                                      {won.place5, int(won.wins5)},
+                                                      {int(won.gradePoints), won.grade}}};
+    Get<D_Canvas>("#CanvasRecords")->ForEach("CanvasCell%d", 1, 4, [&](D_Canvas& row, int n) {
+        constexpr int None = 127038;
+        const auto [place, count] = records[n - 1];
+        if (place < 1)
+            row.TextId("LabelPro1", None);
+        else
+            row.Text("LabelPro1", "%d", place);
+        const bool isGrade = n - 1 == Grade;
+        row.Visible({{"ImagePro1", isGrade && count > 0}, {"ImagePro2", !isGrade}, {"LabelPro2", !isGrade}});
+        row.Text("LabelPro2", "%d", count);
+        if (isGrade && count > 0) row.Image("ImagePro1", "ui/res/NGB/Rank%d.png", count);
+    });
+    _refreshDots();
+    _refreshWait();
+    _update();
+}

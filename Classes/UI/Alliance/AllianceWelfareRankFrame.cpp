@@ -1,0 +1,53 @@
+#include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Net/Message.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
+
+HANDLER(3525, RespDomainChestRank, MSG_RESP_DOMAIN_CHEST_RANK) {
+    if (auto* ranking = AllianceWelfareRankFrame::m_pThis.Shown()) ranking->RespDomainChestRank(m);
+}
+
+void AllianceWelfareRankFrame::_initUI() {
+    FormBase2::_initUI();
+    if (!GetRoot()) return;
+    m_rows.Bind(this, "#ListBox", &AllianceWelfareRankFrame::_fill);
+    m_rows.OnAddIn([](int page) { RequestDomainChestRank(u8(page)); });
+}
+
+void AllianceWelfareRankFrame::_initData() {
+    FormBase2::_initData();
+    Visible({{"CanvasMain.CanvasEmpty", false}, {"#CanvasSelf", false}});
+    RequestDomainChestRank(0);
+}
+
+void AllianceWelfareRankFrame::_doClose() {
+    FormBase2::_doClose();
+    m_rows.BindItemDatas({});
+}
+
+void AllianceWelfareRankFrame::RespDomainChestRank(MSG_RESP_DOMAIN_CHEST_RANK* page) {
+    std::vector<Row> rows;
+    for (const Row& row : page->rows()) rows.push_back(row);
+    m_rows.BindItemDatasOnAddIn(rows, page->page, page->total);
+    const bool isEmpty = !m_rows.Count();
+    Visible({{"CanvasMain.CanvasEmpty", isEmpty}, {"#ListBox", !isEmpty}, {"#CanvasSelf", !isEmpty}});
+    Row own{.value = page->ownValue, .name = {}, .head = GetMainPlayer()->GetHeadInfo()};
+    std::string_view(GetMainPlayer()->GetName()).copy(own.name.data(), own.name.size());
+    _fillRank(*Get<D_Canvas>("#CanvasSelf"), own, page->ownRank);
+}
+
+void AllianceWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) { _fillRank(cell, row, index + 1); }
+
+void AllianceWelfareRankFrame::_fillRank(D_Canvas& cell, const Row& row, int rank) {
+    constexpr int None = 127038;
+    Tool_FillRankInfo(rank, cell.Get<D_Image>("Image"), cell.Get<D_Label>("Label"));
+    if (!rank) cell.TextId("Label", None);
+    ShowHead(cell, row.head, 0);
+    cell.Text("LabelName", TextOf(row.name));
+    cell.Text("LabelNum", "%d", row.value);
+}

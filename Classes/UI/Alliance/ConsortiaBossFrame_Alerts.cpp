@@ -1,0 +1,135 @@
+// What the boss can do, and what he brings.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Skill.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/StaticDB_Talent.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+
+static const ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
+
+// One skill as its cell and its description show it.
+struct BossSkill {
+    std::string icon, label, name, description;
+};
+
+static std::optional<BossSkill> skillOf(u16 id, const std::string& level) {
+    const T_SkillInfo* skill = StaticDB::GetSkillInfo(id);
+    if (!skill) return std::nullopt;
+    const std::string icon(skill->Icon.data(), strnlen(skill->Icon.data(), skill->Icon.size()));
+    return BossSkill{"icon/skillnew/" + icon + ".png", level, GetTextInfo(skill->NameId),
+                     GetTextInfo(int(skill->TextId))};
+}
+
+static std::array<std::optional<BossSkill>, 5> skillsOf(const T_ConsortiaBoss& info) {
+    constexpr int Level = 74;
+    const T_ConsortiaBossSettings& common = StaticDB::GetConsortiaBossSettings();
+    std::array<std::optional<BossSkill>, 5> skills;
+    skills[BossSkill_Common] = BossSkill{common.SkillIcon, "", GetTextInfo(common.Text), GetTextInfo(info.Text)};
+    const T_TalentInfo* talent = StaticDB::GetTalentInfo(u16(info.Talent));
+    const T_SkillInfo* skill = talent ? StaticDB::GetSkillInfo(talent->SkillID[0]) : nullptr;
+    const std::string level = skill ? FormatText(GetTextInfo(Level), {skill->Lvl}) : "";
+    if (talent) skills[BossSkill_Talent] = skillOf(talent->SkillID[0], level);
+    const SoulArmsSkillInfo* arms = StaticDB::GetSoulArmsSkillInfo(u16(info.SoularmsSkill));
+    if (arms && !arms->SkillID.empty()) skills[BossSkill_SoulArms] = skillOf(u16(arms->SkillID.front()), level);
+    const u16 rune = u16(info.Runes1 ? info.Runes1 : info.Runes);
+    if (const T_EquipmentLvlInfo* row = StaticDB::GetRunesLvlInfoById(rune); row && row->owner)
+        skills[BossSkill_Rune] =
+            BossSkill{FormatText(row->owner->RunesType ? "icon/Runes/%d.png" : "icon/Posy/%d.png", {row->Icon}),
+                      std::to_string(row->level), GetTextInfo(row->owner->NameID), GetTextInfo(row->TxtID)};
+    return skills;
+}
+
+static constexpr const char* Cells[] = {"", "BossCanvs", "TalentCanvs", "SoulArmsCanvs", "PosyCanvs"};
+
+static void fill(D_Canvas& cell, const BossSkill& skill) {
+    cell.Image("Img", skill.icon);
+    if (cell.GetControl("Label")) cell.Text("Label", skill.label);
+}
+
+void ConsortiaBossFrame::_initSkill() {
+    const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
+    if (!info) return;
+    const auto skills = skillsOf(*info);
+    for (int kind = BossSkill_Common; kind <= BossSkill_Rune; ++kind) {
+        auto* cell = Get<D_Canvas>(std::string("CanvasMain.SkillCanvs.") + Cells[kind]);
+        cell->setVisible(skills[kind].has_value());
+        if (skills[kind]) fill(*cell, *skills[kind]);
+    }
+}
+
+void ConsortiaBossFrame::RefreshAlert(E_BossAlert_Type type, E_Boss_Skill_Type skill) {
+    if (!IsShow()) return;
+    Visible({{"AlertCanvs", true},
+             {"AlertCanvs.Alert.Skill", type == BossAlert_Skill},
+             {"AlertCanvs.Alert.Reward", type == BossAlert_Reward}});
+    if (type == BossAlert_Reward)
+        _refreshRewardAlert();
+    else
+        _refreshSkillAlert(skill);
+}
+
+void ConsortiaBossFrame::_refreshSkillAlert(E_Boss_Skill_Type kind) {
+    constexpr int Skill = 113047;
+    TextId("AlertCanvs.Alert.Title", Skill);
+    const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
+    if (!info) return;
+    const std::optional<BossSkill> skill = skillsOf(*info)[kind];
+    if (!skill) return HidePanel();
+    for (int other = BossSkill_Common; other <= BossSkill_Rune; ++other)
+        Visible(std::string("AlertCanvs.Alert.Skill.Canvas.") + Cells[other], other == kind);
+    fill(*Get<D_Canvas>(std::string("AlertCanvs.Alert.Skill.Canvas.") + Cells[kind]), *skill);
+    Text("AlertCanvs.Alert.Skill.Canvas.NameLabel", skill->name);
+    Tool_forceDoLayoutCenter(Get<D_Canvas>("AlertCanvs.Alert.Skill.Canvas"), 5);
+    ScrollText("AlertCanvs.Alert.Skill.CommentLabel", skill->description);
+}
+
+// ---- rewards
+
+void ConsortiaBossFrame::_initRewardInfo() {
+    const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(boss().boss);
+    if (!info) return;
+    const RewardLook look{.gap = 13, .centred = true};
+    Rewards("CanvasMain.RightCanvas.Presonal", info->R2, look);
+    Rewards("CanvasMain.RightCanvas.Team", info->R0, look);
+}
+
+// Those of all bosses that were beaten since, each kind of thing once.
+void ConsortiaBossFrame::_refreshRewardAlert() {
+    constexpr int Won = 31704;
+    TextId("AlertCanvs.Alert.Title", Won);
+    m_vecAlertRewards.clear();
+    for (int id = boss().taken + 1; id <= boss().earned; ++id) {
+        const T_ConsortiaBoss* info = StaticDB::GetConsortiaBossInfoById(u8(id));
+        if (!info) continue;
+        for (const TypeResInfoBig& reward : info->R0) {
+            const auto same = std::ranges::find_if(m_vecAlertRewards, [&](const TypeResInfoBig& other) {
+                return other.kind == reward.kind && other.id == reward.id;
+            });
+            if (same == m_vecAlertRewards.end())
+                m_vecAlertRewards.push_back(reward);
+            else
+                same->amount += reward.amount;
+        }
+    }
+    ShowItemRows(*this, "AlertCanvs.Alert.Reward.ItemListBox", m_vecAlertRewards);
+}
+
+void ConsortiaBossFrame::_claim() {
+    constexpr u16 Item = 5;
+    constexpr int NoRoom = 167016;
+    std::vector<ItemInfo> items;
+    for (const TypeResInfoBig& reward : m_vecAlertRewards)
+        if (reward.kind == Item) items.push_back({reward.id, u16(std::clamp(reward.amount, 0, UINT16_MAX))});
+    if (!CItemMgr::m_pThis->CheckAddBunchItemToBagValid(items)) return RequestConsortiaBossReward();
+    HidePanel();
+    ShowMsg(NoRoom);
+}

@@ -1,0 +1,156 @@
+#include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
+
+#include "Classes/DBC/StaticDB_Pet.h"
+#include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "uitoolkit/D_ProgressEx.h"
+
+constexpr int PageSize = 10;
+constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs", *Pages = "CanvasRankMain.NumPickerSerchCanvas";
+
+static const MSG_RESP_PET_EGG_HATCH_INFO& nest() { return Player_Pet::m_pThis->GetHatchInfo(); }
+static bool isHatching() { return nest().hatching >= 0 && nest().seconds; }
+
+static int neededHelps(u8 kind) {
+    return kind >= 1 && kind <= Player_Pet::EggKinds ? StaticDB::GetPetSettings().Helps[kind - 1] : 0;
+}
+static bool canHelp(const ConsortiaPetEggHelpInfo& egg) { return !egg.helped && egg.helps < neededHelps(egg.kind); }
+
+void ConsortiaPetListFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaPetListFrame::_fill);
+    auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
+    pages->SetSerchCallback([this](int page) { _showPage(page - 1); });
+    pages->Click("CanvasSerch", [this, pages] { _showPage(int(pages->GetSerchValue()) - 1); });
+    D_Canvas& own = *Get<D_Canvas>(Own);
+    own.Click("HelpCanvs", [this] { _publish(); });
+    own.Click(
+        "HelpAllCanvs", [] { RequestPetEggSpeedHelp(-1, 0); }, Audio_None);
+}
+
+void ConsortiaPetListFrame::_initData() {
+    FormBase::_initData();
+    m_eggs.clear();
+    m_own = {};
+    if (isHatching()) m_own.kind = u8(u16(nest().slots[nest().hatching]));
+    Get<D_Canvas>(Own)->Text("Name", GetMainPlayer()->GetName());
+    _refreshOwn();
+    _showPage(0);
+    Update(0);
+    RequestPetEggSpeedHelpInfo();
+}
+
+void ConsortiaPetListFrame::_doClose() {
+    constexpr E_GameFrame_TipType EggHelp{9};
+    if (!_canHelpAny()) NC::Notify(4253, EggHelp, -1);
+    FormBase::_doClose();
+}
+
+bool ConsortiaPetListFrame::_canHelpAny() const { return std::ranges::any_of(m_eggs, canHelp); }
+
+// ---- the user's own
+
+void ConsortiaPetListFrame::_refreshOwn() {
+    D_Canvas& own = *Get<D_Canvas>(Own);
+    _fillHelps(own, m_own);
+    const bool canAsk = my<Player_Consortia>()->IsInAlliance() && !nest().isHelpAsked && isHatching();
+    own.Grey("HelpCanvs.BkgImg", !canAsk);
+}
+
+void ConsortiaPetListFrame::_fillHelps(D_Canvas& canvas, const Egg& egg) {
+    const int needed = neededHelps(egg.kind);
+    canvas.Get<D_ProgressEx>("ProCreate")->SetMaximum(std::max(needed, 1));
+    canvas.Get<D_ProgressEx>("ProCreate")->SetContentValue(egg.helps);
+    canvas.Text("PowerLabel", "%d/%d", egg.helps, needed);
+}
+
+void ConsortiaPetListFrame::_publish() {
+    constexpr int NothingHatches = 113054, AskedAlready = 113052;
+    if (Refuse(!isHatching(), NothingHatches) || Refuse(nest().isHelpAsked, AskedAlready)) return;
+    Player_Pet::m_pThis->MyRequestPetEggPublishSpeedHelp();
+    _refreshOwn();
+}
+
+void ConsortiaPetListFrame::RespPetEggOtherSpeedHelp(MSG_RESP_PET_EGG_HELPSPEED* message) {
+    m_own.helps = message->helps;
+    if (IsShow()) _refreshOwn();
+}
+
+void ConsortiaPetListFrame::RefreshHatchInfo() {
+    if (!isHatching()) m_own = {};
+    _refreshOwn();
+}
+
+void ConsortiaPetListFrame::Update(float) {
+    if (!Player_Pet::m_pThis->IsHatchReady()) return;
+    const float left = Player_Pet::m_pThis->GetHatchLeft();
+    Get<D_Canvas>(Own)->Text("TimeLeft", FormateDateTime(int(std::ceil(left)), true));
+    if (left <= 0) Get<D_Canvas>(Own)->Grey("HelpCanvs.BkgImg");
+}
+
+// ---- those of the others
+
+void ConsortiaPetListFrame::_showPage(int page) {
+    const int all = int(m_eggs.size()), pages = std::max((all + PageSize - 1) / PageSize, 1);
+    m_page = std::clamp(page, 0, pages - 1);
+    Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(u32(pages), u32(m_page + 1), 1);
+    std::vector<int> rows;
+    for (int i = m_page * PageSize; i < std::min(all, (m_page + 1) * PageSize); ++i) rows.push_back(i);
+    m_rows.BindItemDatas(rows);
+    Visible("#CanvasEmpty", m_eggs.empty());
+    Get<D_Canvas>(Own)->Enable("HelpAllCanvs", _canHelpAny());
+}
+
+void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
+    const Egg egg = m_eggs[index];
+    cell.Text("Name", TextOf(egg.name));
+    _fillHelps(cell, egg);
+    cell.Enable("HelpCanvs", canHelp(egg));
+    cell.Click(
+        "HelpCanvs", [egg] { RequestPetEggSpeedHelp(int(egg.owner), egg.egg); }, Audio_None);
+}
+
+void ConsortiaPetListFrame::RespHelpInfoList(MSG_RESP_PET_EGG_SPEEDHELPINFO* message) {
+    if (!IsShow()) return;
+    const std::array<Egg, 20> eggs = message->eggs;
+    for (size_t i = 0; i < std::min<size_t>(message->count, eggs.size()); ++i) {
+        if (eggs[i].owner == GetUserId())
+            m_own = eggs[i];
+        else
+            m_eggs.push_back(eggs[i]);
+    }
+    if (!message->last) return;
+    _refreshOwn();
+    _showPage(m_page);
+}
+
+void ConsortiaPetListFrame::RespRespPetEggPublishSpeedHelp(MSG_RESP_PET_EGG_PUBLISH_SPEEDHELP* message) {
+    if (!IsShow()) return;
+    Egg fresh{.owner = message->owner, .egg = message->egg, .kind = message->kind, .helps = 0, .helped = 0, .name = {}};
+    message->name().copy(fresh.name.data(), fresh.name.size() - 1);
+    const auto known = std::ranges::find(m_eggs, fresh.owner, [](const Egg& egg) { return i64(egg.owner); });
+    if (known == m_eggs.end())
+        m_eggs.push_back(fresh);
+    else
+        *known = fresh;
+    _showPage(m_page);
+}
+
+void ConsortiaPetListFrame::RespPetEggSpeedHelp(MSG_RESP_PET_EGG_SELFHELPSPEED* message) {
+    const auto helped = message->eggs;
+    for (size_t i = 0; i < std::min<size_t>(message->count, helped.size()); ++i) {
+        const auto egg = std::ranges::find(m_eggs, i64(helped[i].owner), [](const Egg& egg) { return i64(egg.owner); });
+        if (egg == m_eggs.end()) continue;
+        egg->helps = helped[i].helps;
+        egg->helped = true;
+        if (helped[i].finished) m_eggs.erase(egg);
+    }
+    if (IsShow()) _showPage(m_page);
+}

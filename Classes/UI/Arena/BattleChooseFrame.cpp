@@ -1,0 +1,35 @@
+#include "Classes/UI/Arena/BattleChooseFrame.h"
+
+#include "Classes/Logic/CHeroTeamMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/RacingHandler.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+
+void BattleChooseFrame::Show(i64 user) {
+    if (!user) return;
+    m_target = user;
+    Show(true);
+}
+
+void BattleChooseFrame::_initUI() {
+    constexpr int NoTeam = 34343;
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("#BtnPlunder",
+          [this] { ReviveHeroFrame::CheckRevive(this, [this](bool revived) { _attackRevive(revived); }); });
+    Click("#BtnArena", [this] { RequestRacingFriendBattle(m_target); });
+    Click("#BtnBest3", [this] {
+        if (!Refuse(!CHeroTeamMgr::m_pThis->GetEnableHeroTeamId(), NoTeam))
+            GetMainPlayer()->AttackSandTablePlayer(m_target, 1);
+    });
+    Click("#CloseBtn", [this] { Close(true); });
+}
+
+// This window and the card close when the battle begins.
+void BattleChooseFrame::_attackRevive(bool revived) {
+    constexpr int NoTroops = 1509;
+    constexpr E_ChoosePlayerEntrance FromCard{18};
+    if (!Refuse(!revived && !GetMainPlayer()->CheckBattle(), NoTroops))
+        GetMainPlayer()->PlayerFriend(m_target, FromCard, revived);
+}

@@ -1,0 +1,16 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+// The battles for fun to which another player can be challenged from his card.
+class BattleChooseFrame : public FormBase {
+  public:
+    static inline Single<BattleChooseFrame> m_pThis;
+    BattleChooseFrame() : FormBase("BattleChoose.xml", Frame_Centred | Frame_ShadeCloses) {}
+    using FormBase::Show;
+    void Show(i64 user);
+
+  private:
+    void _initUI() override;
+    void _attackRevive(bool revived);
+    i64 m_target = 0;
+};

@@ -1,0 +1,212 @@
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/Tool_Text.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "engine/Action.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr size_t MostShown = 60;
+constexpr const char* Menus[] = {"CanvasMenu", "CanvasMenu_1", "CanvasMenu_2"};
+
+InvitationNotifysFrame::InvitationNotifysFrame() : FormBase("InvitationNotifys.xml", Frame_Centred) {
+    for (u32 event : {3009, 3010, 3011, 3014, 3015, 3016, 3017})
+        NC::AddListener(event, this, &InvitationNotifysFrame::_reflash);
+}
+
+void InvitationNotifysFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    for (const char* part : {"CanvasTop", "SelCanvas"})
+        AddCacheControl(std::string("#") + part, GetControl(std::string("CanvasChat_1.") + part));
+    for (int tab = HubTab_Chat; tab <= HubTab_Invited; ++tab)
+        Click(FormatText("CanvasTab_%d", {tab + 1}), [this, tab] { _changeTab(E_InvitationNotifysFrameTab(tab)); });
+    Click("FormBaseMain", &InvitationNotifysFrame::_hideMenus);
+    Click("SearchImg", [] { OpenScreen("PlayerSearchFrame"); });
+    Click("#CanvasTop.CanvasSend", &InvitationNotifysFrame::_sendBtnClick);
+    Click("#CanvasTop.BtnEmoji", &InvitationNotifysFrame::_showEmoji);
+    for (bool voice : {false, true})
+        Click(voice ? "#CanvasTop.CanvasTypeVoice" : "#CanvasTop.CanvasTypeText", [this, voice] {
+            if (IsSendVoice()) _changeChatType(voice);
+        });
+    Click("CanvasFriend.BottomCanvas.CanvasOptAll", &InvitationNotifysFrame::_optAll);
+    Click("BottomCanvas.RefreshFriend", [this] { _showPeople(false); });
+    Click("BottomCanvas.BlackName", [this] { _showPeople(true); });
+    m_talk.Bind(this, "#CanvasTop.CanvasRecord", "CanvasVoiceTip", [this] {
+        _hideMenus();
+        return IsSendVoice();
+    });
+    m_recent.Bind(this, "CanvasChat_1.ListBox", &InvitationNotifysFrame::_fillRecent);
+    m_lines.Bind(this, "CanvasChat_1.ListBoxChat", &InvitationNotifysFrame::_fillLine);
+    m_friends.Bind(this, "CanvasFriend.ListBox", &InvitationNotifysFrame::_fillFriend);
+    m_recommended.Bind(this, "RecommendFriend.ListBox", &InvitationNotifysFrame::_fillRecommended);
+    m_blocked.Bind(this, "CanvasChat_3.ListBox", &InvitationNotifysFrame::_fillBlocked);
+    m_invitations.Bind(this, "CanvasInvitation.InvitationListBox", &InvitationNotifysFrame::_fillInvitation);
+}
+
+void InvitationNotifysFrame::_setText() {
+    FormBase::_setText();
+    constexpr std::pair<const char*, int> Texts[] = {{"CanvasTab_1.Label", 34697},
+                                                     {"CanvasTab_2.Label", 34106},
+                                                     {"CanvasTab_3.Label", 39023},
+                                                     {"CanvasTab_4.Label", 34699},
+                                                     {"CanvasFriend.BottomCanvas.CanvasOptAll.Label", 34945},
+                                                     {"BottomCanvas.BlackName.Label", 34698},
+                                                     {"BottomCanvas.RefreshFriend.Label", 39024},
+                                                     {"#CanvasTop.CanvasRecord.Label", 34379}};
+    SetTitle(GetTextInfo(34697));
+    for (auto [path, text] : Texts) TextId(path, text);
+    Get<D_EditBox>("#CanvasTop.EditChat")->SetTip(GetTextInfo(34725));
+}
+
+// ---- showing
+
+void InvitationNotifysFrame::Show(bool animated) {
+    m_tab = HubTab_None;
+    FormBase::Show(animated);
+}
+
+void InvitationNotifysFrame::ShowFriend() {
+    Show(true);
+    if (IsShow()) _changeTab(HubTab_Friends);
+}
+
+void InvitationNotifysFrame::_initData() {
+    const bool isOther = m_lastUser != GetUserId();
+    FormBase::_initData();
+    if (GetMainPlayer()->GetBlackList().empty()) RequestGetBlackList();
+    if (isOther) {
+        m_showsBlocked = false;
+        std::vector<i64> users;
+        for (const auto& chat : GetMainPlayer()->GetUserChats())
+            if (chat->time && users.size() < MostShown) users.push_back(chat->user);
+        if (!users.empty()) RequestRecentContact(users);
+        _showUserChatlist(-1);
+    }
+    const bool isInvited = GetMainPlayer()->GetInvitationNum();
+    const bool hasHearts = Player_Frd::m_pThis->GetCanReceiveFrdLoveNum();
+    _changeTab(m_tab != HubTab_None ? m_tab : isInvited ? HubTab_Invited : hasHearts ? HubTab_Friends : HubTab_Chat);
+    RequestFriendStatus(Status_Recommend);
+}
+
+void InvitationNotifysFrame::_doClose() {
+    GetControl("CanvasChat_1")->stopAllActions();
+    m_talk.Stop();
+    _hideMenus();
+    GetMainPlayer()->SaveChatList();
+    FormBase::_doClose();
+}
+
+void InvitationNotifysFrame::CleanUserCache() {
+    m_unread.clear();
+    m_partner = -1;
+    m_target = 0;
+}
+
+// ---- tabs
+
+void InvitationNotifysFrame::_changeTab(E_InvitationNotifysFrameTab tab) {
+    m_tab = tab;
+    _changeTabBtn();
+    if (tab == HubTab_Chat && m_partner > 0) m_unread[m_partner] = 0;
+    if (tab == HubTab_Invited) RequestGetApplyFriendList();
+    Visible("CanvasVoiceTip", false);
+    _askWhoIsHere();
+    _reflash();
+}
+
+void InvitationNotifysFrame::_changeTabBtn() {
+    constexpr Color Chosen{255, 251, 226}, Other{127, 87, 59};
+    ForEach("CanvasTab_%d", 1, 4, [&](D_Canvas& button, int n) {
+        const bool isChosen = n - 1 == m_tab;
+        button.Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
+        button.Get<D_Label>("Label")->SetColor(isChosen ? Chosen : Other);
+    });
+    Visible({{"CanvasChat_1", m_tab == HubTab_Chat},
+             {"CanvasFriend", m_tab == HubTab_Friends},
+             {"CanvasInvitation", m_tab == HubTab_Invited}});
+    _showPeople(m_showsBlocked);
+    _hideMenus();
+}
+
+void InvitationNotifysFrame::_showPeople(bool blocked) {
+    m_showsBlocked = blocked;
+    const bool isShown = m_tab == HubTab_People;
+    Visible(
+        {{"CanvasChat_3", isShown && blocked}, {"RecommendFriend", isShown && !blocked}, {"BottomCanvas", isShown}});
+    Grey("BottomCanvas.RefreshFriend", blocked);
+    Grey("BottomCanvas.BlackName", !blocked);
+    _fillTab();
+}
+
+template <class List>
+static std::vector<i64> usersOf(const List& list) {
+    std::vector<i64> users;
+    for (const auto& entry : list) users.push_back(entry.user);
+    return users;
+}
+
+void InvitationNotifysFrame::_fillTab() {
+    Player* player = GetMainPlayer();
+    if (m_tab == HubTab_Chat) {
+        std::vector<i64> users;
+        for (const auto& chat : player->GetUserChats())
+            if (chat->time && users.size() < MostShown) users.push_back(chat->user);
+        m_recent.BindItemDatas(std::move(users), true);
+        _reflashSendBtn();
+    }
+    if (m_tab == HubTab_Friends) {
+        m_friends.BindItemDatas(usersOf(player->GetFriends()), true);
+        Text("CanvasFriend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
+             Player_Frd::m_pThis->GetFLMaxNum());
+    }
+    if (m_tab == HubTab_People && m_showsBlocked) m_blocked.BindItemDatas(usersOf(player->GetBlackList()), true);
+    if (m_tab == HubTab_People && !m_showsBlocked) m_recommended.BindItemDatas(usersOf(player->GetRecommended()), true);
+    if (m_tab != HubTab_Invited) return;
+    std::vector<Invitation> invitations;
+    for (const auto& room : player->GetRoomInvitations())
+        if (room.kind == Room_TeamDungeon) invitations.push_back({Invitation::Dungeon, room.room});
+    for (const auto& defence : player->GetTeamDefendInvitations())
+        invitations.push_back({Invitation::Defence, defence.room});
+    for (const auto& battle : player->GetMultiPveInvitations())
+        invitations.push_back({Invitation::Battle, battle.room});
+    m_invitations.BindItemDatas(std::move(invitations), true);
+}
+
+void InvitationNotifysFrame::_reflash() {
+    if (IsShow()) _fillTab();
+    _refreshTip();
+}
+
+void InvitationNotifysFrame::_refreshTip() {
+    constexpr int Tip_Social = 7;
+    NC::Notify(4253, E_GameFrame_TipType(Tip_Social), -1);
+    if (!IsShow()) return;
+    const auto count = [this](int tab, size_t number) {
+        Text(FormatText("CanvasTab_%d.Label_1", {tab}), "(%d/%d)", std::min(number, MostShown), MostShown);
+    };
+    const auto& chats = GetMainPlayer()->GetUserChats();
+    count(1, size_t(std::ranges::count_if(chats, [](const auto& chat) { return chat->time != 0; })));
+    count(2, GetMainPlayer()->GetFriends().size());
+    _refreshRedTip("CanvasTab_1", GetNewChatNum(), 99);
+    _refreshRedTip("CanvasTab_2", Player_Frd::m_pThis->GetCanReceiveFrdLoveNum(), INT_MAX);
+    _refreshRedTip("CanvasTab_4", GetMainPlayer()->GetInvitationNum(), INT_MAX);
+}
+
+void InvitationNotifysFrame::_askWhoIsHere() {
+    constexpr float Again = 10;
+    D_Control* clock = GetControl("CanvasChat_1");
+    clock->stopAllActions();
+    if (!IsShow() || (m_tab != HubTab_Chat && m_tab != HubTab_Friends)) return;
+    if (m_tab == HubTab_Friends) RequestFriendStatus(Status_Friends);
+    if (m_tab == HubTab_Chat && m_recent.Count()) RequestFriendStatus(Status_Listed, m_recent.GetItems());
+    clock->runAction(act::sequence({act::delay(Again), act::call(this, &InvitationNotifysFrame::_askWhoIsHere)}));
+}

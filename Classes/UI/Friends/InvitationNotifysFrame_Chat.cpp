@@ -1,0 +1,186 @@
+// Conversations: the last partners, and what was said with one of them.
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ChatHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/FriendHandler.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
+#include "Classes/UI/Chat/ChatTexts.h"
+#include "Classes/UI/Friends/AgeText.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "engine/Action.h"
+#include "platform/PlatformImpl.h"
+#include "uitoolkit/D_EditBox.h"
+#include "uitoolkit/D_Label.h"
+
+using namespace engine;
+
+constexpr Color Here{78, 56, 17}, Away{63, 63, 63};
+
+void InvitationNotifysFrame::PrivateChat(i64 user, const std::string& name) {
+    Show(true);
+    if (!IsShow()) return;
+    _changeTab(HubTab_Chat);
+    _showUserChatlist(user);
+    RequestRecentContact({user});
+    _showPartner(name, -1);
+}
+
+// ---- the last partners
+
+void InvitationNotifysFrame::_fillRecent(D_Canvas& cell, i64 user) {
+    const UserChatData* chat = GetMainPlayer()->GetUserChatList(user);
+    if (!chat) return;
+    const bool isHere = GetMainPlayer()->IsOnline(user);
+    cell.Text("NameLabel", chat->name);
+    cell.Get<D_Label>("NameLabel")->SetColor(isHere ? Here : Away);
+    cell.Text("DateLabel", AgeText(i64(GetMainPlayer()->GetServerTime()) - chat->time));
+    cell.Visible("ImgNew", m_unread[user] > 0);
+    cell.Grey("Img", !isHere);
+    cell.Click("CanvasSel", [this, user] { _showUserChatlist(user); });
+    cell.OnClick([this, &cell, user](D_Control*) {
+        _showMenu("CanvasMenu_2", cell, user, {Menu_Visit, Menu_Befriend, Menu_Block});
+    });
+}
+
+int InvitationNotifysFrame::GetNewChatNum() const {
+    int all = 0;
+    for (auto [user, count] : m_unread) all += count;
+    return std::min(all, 99);
+}
+
+void InvitationNotifysFrame::AppendUserChat(const UserChatData& chat, const UserChatLine& line) {
+    const bool isOpen = IsShow() && m_tab == HubTab_Chat && chat.user == m_partner;
+    if (!line->isMine && !isOpen) ++m_unread[chat.user];
+    if (isOpen) m_lines.AppendCell(line);
+    _reflash();
+}
+
+void InvitationNotifysFrame::DeleteLastChat(i64 user) {
+    m_unread.erase(user);
+    if (user == m_partner && GetRoot()) _showUserChatlist(-1);
+    _reflash();
+}
+
+// ---- a conversation
+
+void InvitationNotifysFrame::_showUserChatlist(i64 user) {
+    m_partner = user < 1 ? -1 : user;
+    if (m_partner > 0 && m_tab != HubTab_Chat) _changeTab(HubTab_Chat);
+    const UserChatData* chat = m_partner > 0 ? GetMainPlayer()->GetUserChatList(m_partner) : nullptr;
+    const FriendChatUserInfo* person = m_partner > 0 ? GetMainPlayer()->GetFriendChatUserInfo(m_partner) : nullptr;
+    m_lines.BindItemDatas(chat ? std::vector(chat->lines) : std::vector<UserChatLine>{});
+    m_lines.GetListBox()->AdjustViewAtIndex(std::max(m_lines.Count() - 1, 0));
+    if (chat)
+        _showPartner(chat->name, chat->power);
+    else
+        _showPartner(person ? PlainText(TextOf(person->name)) : "", person ? person->power : -1);
+    m_unread[m_partner] = 0;
+    _changeChatType(false);
+    _hideMenus();
+    _reflash();
+}
+
+void InvitationNotifysFrame::_showPartner(const std::string& name, i32 power) {
+    Get<D_EditBox>("#CanvasTop.EditChat")->SetText("");
+    Text("#SelCanvas.NameLabel", name);
+    Visible("#SelCanvas.Imggrab", power >= 0);
+    Text("#SelCanvas.FightLabel", power < 0 ? "" : std::to_string(power));
+}
+
+void InvitationNotifysFrame::_fillLine(D_Canvas& cell, const UserChatLine& line) {
+    const UserChatData* chat = GetMainPlayer()->GetUserChatList(m_partner);
+    const std::string emoji = line->kind == ChatLine_Emoji ? EmojiFile(line->text) : "";
+    const std::string hero = line->kind == ChatLine_Hero ? HeroLink(line->hero) : "";
+    const auto* voice = line->isVoice ? static_cast<const UserVoiceChat*>(line.get()) : nullptr;
+    cell.Text("LabelName", line->isMine ? GetMainPlayer()->GetName() : chat ? chat->name : "");
+    cell.Visible({{"ImgEmoji", !emoji.empty()}, {"LabelContent", emoji.empty()}, {"CanvasVoice", voice != nullptr}});
+    if (!emoji.empty()) cell.Image("ImgEmoji", emoji);
+    cell.Text("LabelContent", voice ? FormatText("%d\"", {voice->seconds}) : hero.empty() ? line->text : hero);
+    auto* label = cell.Get<D_Label>("LabelContent");
+    label->SetUnderline(!hero.empty());
+    label->SetTouchEnable(!hero.empty());
+    if (!hero.empty()) cell.Click("LabelContent", [shown = line->hero] { ChatHeroInfoFrame::m_pThis->Show(shown); });
+    if (voice)
+        cell.Click("CanvasVoice", [this, line, &cell] {
+            _voiceBtnPlay(static_cast<const UserVoiceChat&>(*line), cell.GetControl("CanvasVoice"));
+        });
+    _fillBubble(cell, *line);
+}
+
+// As wide as what stands in it; his own on the right.
+void InvitationNotifysFrame::_fillBubble(D_Canvas& cell, const UserChatBase& line) {
+    const float margin = GetFixedSize(24), sign = line.isVoice ? GetFixedSize(44) : 0;
+    auto* label = cell.Get<D_Label>("LabelContent");
+    const float widest = float(cell._width()) - sign - 2 * margin;
+    label->SetMultline(false);
+    label->SetText(label->GetText(), true);
+    label->SetMultline(label->getFontContentSize().width > widest);
+    D_Control *bubble = cell.GetControl("ImgContent"), *emoji = cell.GetControl("ImgEmoji");
+    const float content = emoji->isVisible() ? float(emoji->_width()) : label->getFontContentSize().width;
+    const float width = std::min(content + sign + 2 * margin, float(cell._width()));
+    const float left = line.isMine ? float(cell._width()) - width : 0;
+    cell.Get<D_Canvas>("ImgContent")
+        ->SetBackground(Img_File,
+                        line.isMine ? "ui/res/chat/chat_content_bkg_1.png" : "ui/res/chat/chat_content_bkg_2.png");
+    bubble->setContentSize({width, float(bubble->_height())});
+    bubble->setPositionX(left);
+    label->setContentSize({width - sign - 2 * margin + 2, float(label->_height())});
+    label->setPositionX(left + margin + sign);
+    emoji->setPositionX(left + margin);
+    cell.GetControl("CanvasVoice")->setPositionX(left + margin);
+    auto* name = cell.Get<D_Label>("LabelName");
+    name->setPositionX(line.isMine ? float(cell._width()) - name->getFontContentSize().width - margin : margin);
+}
+
+// ---- saying something
+
+bool InvitationNotifysFrame::IsSendVoice() { return IsShow() && m_partner > 0 && GetMainPlayer()->IsOnline(m_partner); }
+
+void InvitationNotifysFrame::_reflashSendBtn() {
+    const bool isHere = IsSendVoice();
+    for (const char* path : {"#CanvasTop.CanvasSend", "#CanvasTop.BtnEmoji", "#CanvasTop.CanvasRecord"})
+        Enable(path, isHere);
+}
+
+void InvitationNotifysFrame::_sendBtnClick() {
+    auto* input = Get<D_EditBox>("#CanvasTop.EditChat");
+    const std::string text = input->GetText();
+    if (text.empty() || m_partner < 0) return;
+    GetMainPlayer()->DoChat(Chat_Private, text, m_partner);
+    input->SetText("");
+    _hideMenus();
+}
+
+void InvitationNotifysFrame::_showEmoji() {
+    if (m_tab != HubTab_Chat || m_partner < 0) return;
+    SetPopFrame(EmojiWorldFrame::m_pThis);
+    EmojiWorldFrame::m_pThis->Show(Get<D_Canvas>("CanvasEmoji"), Chat_Private, m_partner);
+}
+
+void InvitationNotifysFrame::_changeChatType(bool voice) {
+    Visible({{"#CanvasTop.CanvasTypeText", voice},
+             {"#CanvasTop.CanvasTypeVoice", !voice},
+             {"#CanvasTop.CanvasRecord", voice},
+             {"#CanvasTop.EditChat", !voice}});
+    if (voice) PlatformImpl::checkVoicePermission();
+    _hideMenus();
+}
+
+// The sign pulses as long as the clip is heard.
+void InvitationNotifysFrame::_voiceBtnPlay(const UserVoiceChat& voice, D_Control* button) {
+    constexpr float HalfPulse = 0.25f;
+    if (m_playing) {
+        m_playing->stopAllActions();
+        m_playing->setScale(1);
+    }
+    m_playing = nullptr;
+    const std::string file = voice.GetVoiceFile();
+    if (file.empty()) return;
+    SilenceForVoice();
+    PlatformImpl::Play_VoiceFile(file);
+    m_playing = button;
+    button->runAction(
+        act::repeat(act::sequence({act::scaleTo(HalfPulse, 1.1f), act::scaleTo(HalfPulse, 1)}), 2 * voice.seconds));
+}

@@ -1,0 +1,187 @@
+// Friends, others, and who invites the player; menus say what can be done with them.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/PlainText.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Frd.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
+#include "Classes/Net/NetCenter/RacingHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Friends/AgeText.h"
+#include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
+#include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "uitoolkit/D_Label.h"
+
+template <class Person>
+static void fillPerson(D_Canvas& cell, const Person& person) {
+    cell.Text("NameLabel", PlainText(TextOf(person.name)));
+    cell.Text("FightLabel", "%d", person.power);
+}
+
+void InvitationNotifysFrame::_fillFriend(D_Canvas& cell, i64 user) {
+    const FriendChatUserInfo* person = GetMainPlayer()->GetFriendChatUserInfo(user);
+    if (!person) return;
+    Player_Frd* hearts = Player_Frd::m_pThis;
+    const MSG_RESP_FRIENDSTATUS_TEMP* status = hearts->GetFriendStatus(user);
+    const int sent = hearts->GetFrdSendLoveStatus(user), received = hearts->GetFrdReceiveLoveStatus(user);
+    const bool isHere = GetMainPlayer()->IsOnline(user);
+    fillPerson(cell, *person);
+    cell.Text("DateLabel", status ? AgeText(i64(GetMainPlayer()->GetServerTime()) - status->lastSeen) : "");
+    cell.Visible({{"DateLabel", !isHere},
+                  {"ImgNew", m_unread[user] > 0},
+                  {"ReceiveHeart", received > Heart_None},
+                  {"SendHeart", sent != Heart_Unknown},
+                  {"OptCanvs", status != nullptr}});
+    cell.Grey("ReceiveHeart.Img", received == Heart_Collected);
+    cell.Grey("SendHeart.Img", sent == Heart_Sent);
+    cell.Enable("CanvasSel", isHere);
+    cell.Click("ReceiveHeart", [this, user, &cell] {
+        _hideMenus();
+        if (Player_Frd::m_pThis->CollectHeart(user)) cell.Grey("ReceiveHeart.Img");
+    });
+    cell.Click("SendHeart", [this, user, &cell] {
+        _hideMenus();
+        if (Player_Frd::m_pThis->SendHeart(user)) cell.Grey("SendHeart.Img");
+    });
+    cell.Click("CanvasSel", [this, user] { _showUserChatlist(user); });
+    cell.Click("OptCanvs", [this, user, &cell] {
+        _showMenu("CanvasMenu", cell, user, {Menu_Visit, Menu_Fight, Menu_Race, Menu_Part, Menu_Block});
+    });
+    cell.TextId("OptCanvs.Label", 34946);
+}
+
+void InvitationNotifysFrame::_optAll() {
+    _hideMenus();
+    Player_Frd::m_pThis->ShareHearts();
+}
+
+void InvitationNotifysFrame::_fillRecommended(D_Canvas& cell, i64 user) {
+    const auto& all = GetMainPlayer()->GetRecommended();
+    const auto person = std::ranges::find(all, user, [](const auto& entry) { return i64{entry.user}; });
+    if (person == all.end()) return;
+    fillPerson(cell, *person);
+    cell.TextId("OptCanvs.Label", 36006);
+    cell.Click("OptCanvs", [user] { GetMainPlayer()->Addfriend(0, user); });
+}
+
+void InvitationNotifysFrame::_fillBlocked(D_Canvas& cell, i64 user) {
+    const MSG_RESP_RECENTCONTACT_TEMP* person = GetMainPlayer()->GetBlackUserInfo(user);
+    if (!person) return;
+    fillPerson(cell, *person);
+    cell.OnClick([this, &cell, user](D_Control*) {
+        _showMenu("CanvasMenu_1", cell, user, {Menu_Visit, Menu_Unblock});
+    });
+}
+
+// ---- menus
+
+void InvitationNotifysFrame::_hideMenus() {
+    Visible({{"CanvasMenu", false}, {"CanvasMenu_1", false}, {"CanvasMenu_2", false}});
+    if (auto* emoji = EmojiWorldFrame::m_pThis.Shown()) emoji->Close(false);
+}
+
+void InvitationNotifysFrame::_showMenu(const char* name, D_Canvas& cell, i64 user,
+                                       std::initializer_list<E_Menu> entries) {
+    constexpr int Texts[] = {1206, 34108, 34703, 34117, 34704, 36533, 38062};
+    _hideMenus();
+    m_target = user;
+    auto& menu = *Get<D_Canvas>(name);
+    int n = 0;
+    for (E_Menu entry : entries) {
+        const std::string path = "Canvas_" + std::to_string(++n);
+        menu.TextId(path + ".Label", Texts[entry]);
+        menu.Click(path, [this, entry] { _menuClick(entry); });
+        menu.Enable(path, entry != Menu_Befriend || !GetMainPlayer()->GetFriendChatUserInfo(user));
+    }
+    const D_Control* window = GetControl("FormBaseMain");
+    const engine::Point row =
+        menu.getParent()->toNode(cell.toWorld({float(cell._width()) / 2, float(cell._height()) / 2}));
+    menu.setPosition(row.x,
+                     std::clamp(row.y - float(menu._height()) / 2, 0.f, float(window->_height() - menu._height())));
+    menu.setVisible(true);
+}
+
+void InvitationNotifysFrame::_menuClick(E_Menu entry) {
+    Player* player = GetMainPlayer();
+    _hideMenus();
+    switch (entry) {
+        case Menu_Visit:
+            Close(false);
+            return player->VisitPlayer(m_target, Entrance_None);
+        case Menu_Befriend:
+            return void(player->Addfriend(0, m_target));
+        case Menu_Block:
+            return void(player->AddBlackList(m_target, true));
+        case Menu_Part:
+            return AlertFrame::m_pThis->Show(Alert_DeleteFriend, {}, this);
+        case Menu_Unblock:
+            return void(player->AddBlackList(m_target, false));
+        case Menu_Fight:
+            return _attack();
+        case Menu_Race:
+            return RequestRacingFriendBattle(m_target);
+    }
+}
+
+void InvitationNotifysFrame::DoDeleteFriend() { GetMainPlayer()->Addfriend(1, m_target); }
+
+void InvitationNotifysFrame::_attack() {
+    constexpr E_ChoosePlayerEntrance FromFriends{14};
+    ReviveHeroFrame::CheckRevive(this, [this](bool revived) {
+        if (!Refuse(!revived && !GetMainPlayer()->CheckBattle(), 1509))
+            GetMainPlayer()->PlayerFriend(m_target, FromFriends, revived);
+    });
+}
+
+// ---- invitations
+
+template <class List>
+static auto* invitationOf(const List& list, int room) {
+    const auto found = std::ranges::find_if(list, [=](const auto& entry) { return entry.room == room; });
+    return found == list.end() ? nullptr : &*found;
+}
+
+void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& invitation) {
+    constexpr const char* Pictures[] = {"ui/res/invitation/dungeon.png", "ui/res/invitation/defend.png",
+                                        "ui/res/mpve/invite_notiry_icon.png"};
+    constexpr int Texts[] = {34305, 34446, 40020};
+    const auto fill = [&](const auto* sent) {
+        if (!sent) return;
+        cell.Text("NameLabel", PlainText(sent->name()));
+        cell.Text("FightLabel", "%d", i32{sent->power});
+    };
+    Player* player = GetMainPlayer();
+    if (invitation.kind == Invitation::Dungeon) fill(invitationOf(player->GetRoomInvitations(), invitation.room));
+    if (invitation.kind == Invitation::Defence) fill(invitationOf(player->GetTeamDefendInvitations(), invitation.room));
+    if (invitation.kind == Invitation::Battle) fill(invitationOf(player->GetMultiPveInvitations(), invitation.room));
+    cell.Image("Img", Pictures[invitation.kind]);
+    cell.TextId("LabelComment", Texts[invitation.kind], "");
+    cell.Click("YesCanvs", [this, invitation] { _accept(invitation); });
+    cell.Click("NoCanvs", [this, invitation] { _refuse(invitation); });
+}
+
+void InvitationNotifysFrame::_accept(const Invitation& invitation) {
+    constexpr int PowerForDefences = 20000;
+    _hideMenus();
+    if (invitation.kind == Invitation::Dungeon) {
+        if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), invitation.room))
+            FightingInvitationFrame::JoinTeamDungeon(*room, this);
+    } else if (invitation.kind == Invitation::Defence) {
+        if (GetMainPlayer()->CheckBattlePower(PowerForDefences)) FightingInvitationFrame::JoinDefence(this);
+    } else {
+        if (auto* dial = FrdLoveDialFrame::m_pThis.Shown()) dial->Close(false);
+        UnbuiltScreen("MultiBattleFrame::InitLocalData");
+    }
+}
+
+void InvitationNotifysFrame::_refuse(const Invitation& invitation) {
+    _hideMenus();
+    if (invitation.kind == Invitation::Dungeon) GetMainPlayer()->RemoveRoomInvitationById(invitation.room);
+    if (invitation.kind == Invitation::Defence) GetMainPlayer()->RemoveTeamDefendInvitationById(invitation.room);
+    if (invitation.kind == Invitation::Battle) GetMainPlayer()->RemoveMultiPveInvitationById(invitation.room);
+}

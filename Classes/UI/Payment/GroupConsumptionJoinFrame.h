@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/Net/NetCenter/GroupConsumptionHandler.h"
+#include "Classes/UI/Common/FormBase2.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Groups that can be joined: all, or those that a search finds.
+class GroupConsumptionJoinFrame : public FormBase2 {
+  public:
+    static inline Single<GroupConsumptionJoinFrame> m_pThis;
+    GroupConsumptionJoinFrame() : FormBase2("GroupConsumptionJoinFrame.xml", Frame_Centred) {}
+    void RefreshListBox(std::vector<MsgACTeamBuyTeamInfo> groups);
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _fillGroup(D_Canvas& row, const MsgACTeamBuyTeamInfo& group);
+    void _search();
+    void _showAll(bool all);
+    void _refresh();
+    void _update(float);
+
+    D_ListBox_Binder<MsgACTeamBuyTeamInfo> m_groups;
+    i64 m_rests = 0;  // until then the list can't be asked for again
+};

@@ -1,0 +1,171 @@
+#include "Classes/UI/Shop/LuckMallFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Bag/ItemUsePopFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Reward/RewardViewFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Places = 6;
+
+int LuckMallFrame::GetCoins() const { return ActivityExNewFrame::m_pThis->GetCoins(); }
+
+void LuckMallFrame::Show(const MSG_RESP_AC_TAG_LUCKMALL_INFO* info) {
+    m_info = info;
+    Show();
+}
+
+void LuckMallFrame::_initUI() {
+    BaseFrameTip::_initUI();
+    if (!GetRoot()) return;
+    Click("BackBtn", [this] { Close(false); });
+    Click("CloseBtn", [] { FrameManager::m_pThis->PopToMain(); });
+    Click("FormCanvas.CanvasCoin.ImgAdd", &LuckMallFrame::_addCoins);
+    Click("FormCanvas.BtnMore", &LuckMallFrame::_showRewards);
+    Click("FormCanvas.RightCanvas.BtnFree", [this] { _refresh(LuckMall_FreeDiscount, 0); });
+    Click("FormCanvas.RightCanvas.Btn", [this] { _refresh(LuckMall_Discount, m_info->discountPrice); });
+    Click("FormCanvas.LeftCanvas.Btn", [this] { _refresh(LuckMall_Goods, m_info->goodsPrice); });
+}
+
+void LuckMallFrame::_initData() {
+    BaseFrameTip::_initData();
+    m_openGoods = -1;
+    for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"})
+        Enable(std::string("FormCanvas.") + button, true);
+    _showGoods();
+    _showPrices();
+    _showDiscount(false);
+    Update(0);
+}
+
+void LuckMallFrame::Reflash() {
+    if (IsShow()) _initData();
+}
+
+void LuckMallFrame::Update(float) {
+    constexpr int FreeIn = 1922;
+    constexpr u32 Day = 86400;
+    if (!IsShow() || !m_info) return;
+    auto& form = *Get<D_Canvas>("FormCanvas");
+    const auto* hub = ActivityExNewFrame::m_pThis.get();
+    const u32 seconds = hub->GetAcTime(m_info->activity), free = hub->GetAcTime(-m_info->activity);
+    const auto write = [](u32 time) { return FormateTime(time, time >= Day ? Time_Minutes : Time_Seconds, true); };
+    form.Visible({{"Time", !m_info->state}, {"RightCanvas.FreeTime", !m_info->state && free}});
+    form.Visible({{"RightCanvas.BtnFree", !free}, {"RightCanvas.Btn", free}});
+    form.Text("Time", write(seconds));
+    form.TextId("RightCanvas.FreeTime", FreeIn, write(free));
+}
+
+// ---- goods
+
+void LuckMallFrame::_showGoods() {
+    Get<D_Canvas>("FormCanvas.LeftCanvas")->ForEach("Item_%d", 1, Places, [this](D_Canvas& card, int n) {
+        const AC_LuckMallGoods goods = m_info->goods[size_t(n - 1)];
+        card.setVisible(n <= m_info->count);
+        if (n > m_info->count) return;
+        const int price = goods.GetPrice(m_info->discount);
+        card.Rewards("Item", {{goods.kind, goods.id, goods.count}});
+        card.Grey("Item", goods.isBought);
+        for (const char* picture : {"sell_1.Img", "sell_2.Img"})
+            card.Image(picture, goods.IsForCredit() ? "ui/res/gem.png" : "ui/res/ActivityEx/coin.png");
+        card.Text("sell_1.Num", "%d", i64(goods.price));
+        card.Price("sell_2.Num", price, goods.IsForCredit() ? GetMainPlayer()->GetCredit() : GetCoins(),
+                   {{93, 58, 29}, {200, 60, 40}});
+        card.Visible("ImgOk", goods.isBought);
+        card.OnClick([this, n](D_Control*) { _openGoods(size_t(n - 1)); });
+    });
+}
+
+void LuckMallFrame::_openGoods(size_t place) {
+    const AC_LuckMallGoods goods = m_info->goods[place];
+    if (goods.isBought) return;
+    m_openGoods = goods.index;
+    SetPopFrame(ItemInfoPopFrame::m_pThis);
+    ItemInfoPopFrame::m_pThis->Show(
+        ItemInfoPop_LuckMall, goods.id, goods.count,
+        {goods.currency, goods.GetPrice(m_info->discount), goods.isBought, m_info->activity, goods.index});
+}
+
+static const PayTypes s_payments({{PayAlert_BuyInLuckMall,
+                                   {.pay = [](auto& order) { RequestAcLuckMallBuy(order[1], order[2]); },
+                                    .showsCaller = true}}});
+
+void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
+    enum { Bought = 0, NoRoom = 5, BoughtWithNewGoods = 100 };
+    constexpr int Flies = 160;
+    if (!IsShow() || message->activity != m_info->activity) return;
+    ToastFor(message->result, {{NoRoom, 121007}});
+    if (message->result != Bought && message->result != BoughtWithNewGoods) return;
+    if (m_openGoods == message->index) ItemInfoPopFrame::m_pThis->Close(false);
+    _playUIEffect(Flies, "FormCanvas");
+    if (message->result == BoughtWithNewGoods) _showDiscount(true);
+    _showGoods();
+    _showPrices();
+}
+
+// ---- the discount, and other goods
+
+void LuckMallFrame::_showPrices() {
+    constexpr int Most = 1921;
+    auto& form = *Get<D_Canvas>("FormCanvas");
+    form.Text("CanvasCoin.Num", "%d", GetCoins());
+    form.Price("LeftCanvas.Btn.Num", m_info->goodsPrice, GetCoins());
+    form.Price("RightCanvas.Btn.Num", m_info->discountPrice, GetCoins());
+    form.TextId("RightCanvas.MaxDiscount", Most, int(m_info->mostDiscount));
+}
+
+void LuckMallFrame::_showDiscount(bool rolls) {
+    constexpr int Roll = 228;
+    Text("FormCanvas.RightCanvas.L_1", "%d", m_info->discount / 10);
+    Text("FormCanvas.RightCanvas.L_2", "%d", m_info->discount % 10);
+    if (!rolls) return;
+    for (const char* digit : {"FormCanvas.RightCanvas.L_1", "FormCanvas.RightCanvas.L_2"}) _playUIEffect(Roll, digit);
+}
+
+void LuckMallFrame::_refresh(E_LuckMallRefresh kind, int price) {
+    constexpr int NoCoins = 1902;
+    if (Refuse(price > GetCoins(), NoCoins)) return;
+    const LuckMallShelf goods = m_info->goods;
+    const auto end = goods.begin() + std::min<int>(m_info->count, int(goods.size()));
+    const bool isSomeBought = std::any_of(goods.begin(), end, [](const AC_LuckMallGoods& one) { return one.isBought; });
+    if (kind == LuckMall_Goods && isSomeBought) return AlertFrame::m_pThis->Show(Alert_RefreshLuckMall, true);
+    if (kind == LuckMall_Goods) return DoRequestAcLuckMallReflash();
+    for (const char* button : {"FormCanvas.RightCanvas.BtnFree", "FormCanvas.RightCanvas.Btn"}) Enable(button, false);
+    RequestAcLuckMallReflash(m_info->activity, kind);
+}
+
+void LuckMallFrame::DoRequestAcLuckMallReflash() {
+    Enable("FormCanvas.LeftCanvas.Btn", false);
+    RequestAcLuckMallReflash(m_info->activity, LuckMall_Goods);
+}
+
+void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
+    if (!IsShow() || message->activity != m_info->activity) return;
+    _initData();
+    if (!message->result && !message->hasNewGoods) _showDiscount(true);
+}
+
+// ---- coins, and what can come
+
+void LuckMallFrame::_addCoins() {
+    constexpr u16 Purse = 2028;
+    constexpr int None = 1919;
+    if (Refuse(!CItemMgr::m_pThis->CanUseItem(Purse), None)) return;
+    SetPopFrame(ItemUsePopFrame::m_pThis);
+    ItemUsePopFrame::m_pThis->UseItem(E_UseType(2), Purse, 1);
+}
+
+void LuckMallFrame::_showRewards() {
+    constexpr int Title = 919741;
+    std::vector<TypeResInfoBig> rewards;
+    for (const LuckMallReward reward : m_rewards.rewards()) rewards.push_back({reward.kind, reward.id, reward.amount});
+    RewardViewFrame::m_pThis->Show(rewards, GetTextInfo(Title), "");
+}

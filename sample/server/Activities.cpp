@@ -1,0 +1,51 @@
+#include "sample/server/Activities.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+
+constexpr i64 Week = 7 * 86400;
+
+std::map<int, sample::ActivityTeller>& sample::activities() {
+    static std::map<int, ActivityTeller> all;
+    return all;
+}
+
+Row sample::activity(int id) { return findRow(table("Activities"), id); }
+u32 sample::secondsOfActivity(Client& client) { return u32(Week - client.server.now() % Week); }
+
+Json::Value& sample::stateOfActivity(Client& client, int id) {
+    Json::Value& state = client.player()["activities"][std::to_string(id)];
+    const i64 week = client.server.now() / Week;
+    if (state["week"].asInt64() != week) {
+        state = Json::objectValue;
+        state["week"] = Json::Int64(week);
+    }
+    return state;
+}
+
+ANSWER(6050) {
+    client.send(Message(6051, 184));
+    Message message(6052, 980);
+    u8 count = 0;
+    for (Row row = sample::table("Activities")->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        const size_t at = 20 + 80 * size_t(count++);
+        message.text(at, 63, row->Attribute("Name"))
+            .set<u8>(at + 64, u8(row->IntAttribute("Type")))
+            .set<u8>(at + 65, u8(row->IntAttribute("Id")));
+        message.set<u8>(at + 66, 1);
+    }
+    client.send(message.set<u8>(16, count).set<u8>(17, 1));
+}
+
+ANSWER(6053) {
+    constexpr u8 WholeText = 3;
+    const int id = request.get<u8>(21);
+    const auto teller = sample::activities().find(id);
+    if (teller == sample::activities().end() || !sample::activity(id)) return;
+    client.send(Message(6529, 784)
+                    .set<u8>(4, u8(id))
+                    .set<u8>(5, WholeText)
+                    .text(16, 767, sample::activity(id)->Attribute("Text")));
+    teller->second(client);
+}

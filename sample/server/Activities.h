@@ -1,0 +1,21 @@
+// Events that run now, each for a week: Activities.xml names them. Their pages ask for what they show:
+//   ACTIVITY(176) { tell(client); }
+#pragma once
+#include "sample/server/Server.h"
+#include "sample/server/Table.h"
+
+namespace sample {
+
+using ActivityTeller = void (*)(Client& client);
+std::map<int, ActivityTeller>& activities();  // by id
+
+Row activity(int id);                                  // its row
+u32 secondsOfActivity(Client& client);                 // until it ends
+Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins anew
+
+}  // namespace sample
+
+#define ACTIVITY(Id)                                                                        \
+    static void tellActivity##Id(sample::Client& client);                                   \
+    static const bool runs##Id = sample::activities().emplace(Id, tellActivity##Id).second; \
+    static void tellActivity##Id(sample::Client& client)

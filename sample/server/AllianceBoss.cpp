@@ -1,0 +1,209 @@
+// The alliance's boss: one a day at most, each stronger than the last. All members wear him down together, and have
+// until midnight; then he has slept and is fresh again. Whoever is in when he falls gets his share.
+// alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when he has all
+// attempts again, taken: up to which boss}.
+#include "sample/server/Alliance.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Fights.h"
+#include "sample/server/Functions.h"
+#include "sample/server/Items.h"
+#include "sample/server/Mail.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+constexpr i64 Day = 86400, Recovery = 2 * 3600;
+enum E_State : u8 { Pauses = 1, Over = 2, Awake = 3 };
+
+Row rowOf(int id) { return sample::findRow(sample::table("ConsortiaBoss"), id); }
+int hpOf(const Json::Value& boss) { return rowOf(boss["id"].asInt())->IntAttribute("HP"); }
+int fallen(const Json::Value& boss) { return int(boss["falls"].size()); }
+bool isBeaten(const Json::Value& boss) { return fallen(boss) >= boss["id"].asInt(); }
+
+// Up to which boss he has had his share, or was no member yet.
+int taken(const Json::Value& boss, const Json::Value& member) {
+    const auto earlier = std::ranges::count_if(
+        boss["falls"], [&](const Json::Value& when) { return when.asInt64() < member["joined"].asInt64(); });
+    return std::max(int(earlier), member["boss"]["taken"].asInt());
+}
+
+std::string treasure(const Json::Value& boss, const Json::Value& member) {
+    std::string all;
+    for (int id = taken(boss, member) + 1; id <= fallen(boss); ++id)
+        all += (all.empty() ? "" : ";") + std::string(rowOf(id)->Attribute("R0"));
+    return all;
+}
+
+// After the last one the first is back. What nobody fetched comes by letter.
+void startAgain(Server& server, Json::Value& alliance) {
+    for (const std::string& user : alliance["members"].getMemberNames()) {
+        Json::Value& member = alliance["members"][user];
+        const std::string left = treasure(alliance["boss"], member);
+        if (!left.empty() && sample::isPlayed(server, user))
+            sample::send(
+                server, user,
+                {.title = "Your share", .body = "From the bosses that you have beaten together.", .goods = left});
+        member["boss"].removeMember("taken");
+    }
+    alliance["boss"]["falls"] = Json::Value(Json::arrayValue);
+    alliance["boss"]["id"] = 1;
+}
+
+Json::Value& bossOf(Server& server, Json::Value& alliance) {
+    Json::Value& boss = alliance["boss"];
+    const Json::Int64 today = server.now() / Day;
+    if (boss.isNull()) boss["id"] = 1;
+    if (boss["day"] == today) return boss;
+    boss["day"] = today;
+    boss["lost"] = 0;
+    if (!isBeaten(boss)) return boss;
+    if (rowOf(boss["id"].asInt() + 1))
+        boss["id"] = boss["id"].asInt() + 1;
+    else
+        startAgain(server, alliance);
+    return boss;
+}
+
+u8 stateOf(const Json::Value& boss) { return !isBeaten(boss) ? Awake : rowOf(boss["id"].asInt() + 1) ? Pauses : Over; }
+
+void hit(Server& server, Json::Value& alliance, i64 damage) {
+    Json::Value& boss = bossOf(server, alliance);
+    if (isBeaten(boss)) return;
+    const i64 left = hpOf(boss) - boss["lost"].asInt64();
+    boss["lost"] = int(boss["lost"].asInt64() + std::clamp<i64>(damage, 0, left));
+    if (damage < left) return;
+    boss["falls"].append(Json::Int64(server.now()));
+    announce(server, alliance, sample::News_BossCloses, sample::leaderOf(alliance));
+}
+
+// ---- attempts come back one by one
+
+int most() { return sample::table("ConsortiaBoss")->IntAttribute("Num"); }
+i64 untilFull(Client& client) {
+    return std::max<i64>(sample::memberOf(client)["boss"]["full"].asInt64() - client.server.now(), 0);
+}
+int attempts(Client& client) { return most() - int((untilFull(client) + Recovery - 1) / Recovery); }
+void useAttempts(Client& client, int count) {
+    sample::memberOf(client)["boss"]["full"] =
+        Json::Int64(client.server.now() + std::max<i64>(untilFull(client) + count * Recovery, 0));
+}
+
+void write(Client& client, Json::Value& alliance, Message& message, size_t at) {
+    const Json::Value& boss = bossOf(client.server, alliance);
+    const int hp = hpOf(boss), left = isBeaten(boss) ? 0 : hp - boss["lost"].asInt();
+    const i64 wait = untilFull(client) % Recovery;
+    message.set<u32>(at, u32(Day - client.server.now() % Day));
+    message.set<u32>(at + 4, u32(wait || !untilFull(client) ? wait : Recovery));
+    message.set<u16>(at + 8, u16((i64(left) * 10000 + hp - 1) / hp));
+    message.set<u8>(at + 10, u8(taken(boss, sample::memberOf(client)))).set<u8>(at + 11, u8(fallen(boss)));
+    message.set<u8>(at + 12, u8(boss["id"].asUInt())).set<u8>(at + 13, stateOf(boss));
+    message.set<u8>(at + 14, u8(attempts(client)));
+}
+
+void tell(Client& client) {
+    if (Json::Value* alliance = sample::allianceOf(client)) {
+        Message message(2314, 32);
+        write(client, *alliance, message, 16);
+        client.send(message);
+    }
+}
+
+}  // namespace
+
+ALLIANCE(boss) {
+    write(client, alliance, record, 508);
+    record.set<u8>(414, record.get<u8>(521) == Awake);
+}
+
+// Those whom this server plays do their share: two thirds of a day's work, so that somebody has to help.
+HOURLY(boss) {
+    constexpr int Dozen = 12, PerMille = 28;
+    const i64 fighters = std::min<i64>(i64(folk(server, alliance).size()), Dozen);
+    hit(server, alliance, hpOf(bossOf(server, alliance)) * fighters * PerMille / (Dozen * 1000));
+}
+
+ANSWER(2313) { tell(client); }
+
+ANSWER(2317) {
+    enum { Taken, Nothing, NoRoom };
+    Json::Value* alliance = sample::allianceOf(client);
+    const std::string due = alliance ? treasure(bossOf(client.server, *alliance), sample::memberOf(client)) : "";
+    const std::vector<Goods> rewards = sample::goods(due.c_str());
+    const bool fits = std::ranges::all_of(rewards, [&](const Goods& reward) {
+        return reward.kind != sample::ItemGoods || sample::roomForItem(client, reward.id) >= reward.amount;
+    });
+    if (due.empty() || !fits) return client.send(Message(2318, 8).set<u8>(4, due.empty() ? Nothing : NoRoom));
+    sample::memberOf(client)["boss"]["taken"] = fallen((*alliance)["boss"]);
+    sample::give(client, rewards);
+    client.send(Message(2318, 8).set<u8>(4, Taken));
+}
+
+// ---- the battle
+
+ANSWER(2319) {
+    enum { Begins, NotNow = 4 };
+    constexpr u16 TheHero = 1, Middle = 33;
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    const Json::Value& boss = bossOf(client.server, *alliance);
+    Message answer(2320, 80);
+    answer.set<u8>(4, u8(boss["id"].asUInt())).set<u8>(6, u8(attempts(client)));
+    if (isBeaten(boss) || attempts(client) < 1) return client.send(answer.set<u8>(5, NotNow));
+    sample::startFight(client, "boss", boss["id"].asInt(), Json::Value());
+    client.player()["fight"]["spared"] = true;
+    Row row = rowOf(boss["id"].asInt()), skills = row->FirstChildElement();
+    answer.set<u8>(5, Begins).set<u8>(7, 1);
+    answer.set<u16>(16, TheHero)
+        .set<u16>(18, u16(row->IntAttribute("Hero")))
+        .set<u16>(20, u16(skills->IntAttribute("Talent")));
+    answer.set<u16>(22, u16(row->IntAttribute("Level"))).set<u16>(24, 1);
+    answer.set<u16>(28, u16(skills->IntAttribute("SoularmsSkill"))).set<u16>(32, u16(skills->IntAttribute("Runes")));
+    answer.set<i32>(64, hpOf(boss) - boss["lost"].asInt()).set<i32>(68, hpOf(boss));
+    client.send(answer.set<u32>(72, Middle).set<u32>(76, Middle));
+}
+
+// What a battle did to him, once.
+ANSWER(2321) {
+    Json::Value& fight = client.player()["fight"];
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance || fight["mode"] != "boss" || fight["sent"].empty() || fight["reported"].asBool()) return;
+    fight["reported"] = true;
+    const bool isHis = bossOf(client.server, *alliance)["id"] == fight["id"];
+    if (isHis) hit(client.server, *alliance, request.get<i64>(16));
+}
+
+FIGHT(boss) {
+    constexpr size_t Room = 3;
+    constexpr u8 Won = 0x80;
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    useAttempts(client, 1);
+    did(client, "boss.fought");
+    const std::vector<Goods> rewards = sample::goods(rowOf(outcome.id)->Attribute("R2"));
+    sample::give(client, rewards);
+    for (size_t i = 0; i < std::min(rewards.size(), Room); ++i)
+        result.set<u16>(684 + 8 * i, u16(rewards[i].kind))
+            .set<u16>(686 + 8 * i, u16(rewards[i].id))
+            .set<i32>(688 + 8 * i, rewards[i].amount);
+    if (isBeaten(bossOf(client.server, *alliance))) result.set<u8>(4, Won | 100);
+    tell(client);
+}
+
+// A whistle calls the tired back.
+USE(137) {
+    if (!sample::allianceOf(client) || count != 1 || attempts(client) >= most()) return false;
+    useAttempts(client, -1);
+    tell(client);
+    return true;
+}
+
+FUNCTION(12) {
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance || isBeaten(bossOf(client.server, *alliance))) return {.state = 0};
+    return {.count = attempts(client), .seconds = Day - client.server.now() % Day};
+}

@@ -1,0 +1,143 @@
+// Members of an alliance help each other's eggs to hatch. Each of them helps an egg once, and spares its owner a part
+// of the wait. A player's egg is kept in his nest, with {helpers: [users]} once he has asked; the others' in their
+// entries.
+#include "sample/server/Alliance.h"
+#include "sample/server/Pets.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Server;
+
+namespace {
+
+constexpr int Kinds = 3, PercentEach = 5;
+
+int neededHelps(int kind) {
+    std::istringstream text(sample::table("Pet")->Attribute("Helps"));
+    std::string part;
+    while (kind-- > 0) std::getline(text, part, ',');
+    return atoi(part.c_str());
+}
+
+int hatching(Server& server, const std::string& user) {  // its place in his nest; -1: none
+    const Json::Value& nest = server.player(user)["nest"];
+    for (Json::ArrayIndex i = 0; i < nest.size(); ++i)
+        if (nest[i]["ends"].asInt64() > server.now()) return int(i);
+    return -1;
+}
+
+// That he has asked help for; null: none
+Json::Value* eggOf(Server& server, Json::Value& alliance, const std::string& user) {
+    Json::Value* egg = &alliance["members"][user]["egg"];
+    if (sample::isPlayed(server, user)) {
+        const int place = hatching(server, user);
+        if (place < 0) return nullptr;
+        egg = &server.player(user)["nest"][Json::ArrayIndex(place)];
+    }
+    return egg->isMember("helpers") ? egg : nullptr;
+}
+
+// The eggs that wait behind it begin sooner, too.
+void hasten(Server& server, const std::string& user) {
+    const int place = hatching(server, user);
+    if (place < 0) return;
+    Json::Value& nest = server.player(user)["nest"];
+    const Json::Value egg = nest[Json::ArrayIndex(place)];
+    const i64 saved = std::min(egg["seconds"].asInt64() * PercentEach / 100, egg["ends"].asInt64() - server.now());
+    for (auto i = Json::ArrayIndex(place); i < nest.size(); ++i)
+        nest[i]["ends"] = Json::Int64(nest[i]["ends"].asInt64() - saved);
+}
+
+bool isDone(const Json::Value& egg) { return int(egg["helpers"].size()) >= neededHelps(egg["kind"].asInt()); }
+
+bool help(Server& server, Json::Value& alliance, const std::string& helper, const std::string& user) {
+    Json::Value* egg = helper == user ? nullptr : eggOf(server, alliance, user);
+    if (!egg || isDone(*egg) || std::ranges::count((*egg)["helpers"], Json::Value(helper))) return false;
+    (*egg)["helpers"].append(helper);
+    const u8 helps = u8((*egg)["helpers"].size());
+    if (!sample::isPlayed(server, user)) return true;
+    hasten(server, user);
+    if (Client* owner = server.online(user)) {
+        owner->send(Message(3423, 31).set<u8>(30, helps));
+        sample::tellNest(*owner);
+    }
+    return true;
+}
+
+}  // namespace
+
+// Those whom this server plays hatch eggs as well, and help.
+HOURLY(eggs) {
+    constexpr int Rarely = 6;
+    std::mt19937 dice = sample::diceOf(alliance, 9);
+    for (auto& [user, member] : folk(server, alliance)) {
+        Json::Value& egg = (*member)["egg"];
+        if (egg.isNull() && dice() % Rarely == 0) {
+            egg["kind"] = int(dice() % Kinds) + 1;
+            egg["helpers"] = Json::Value(Json::arrayValue);
+        } else if (!egg.isNull() && dice() % Rarely == 0) {
+            egg = Json::Value();
+        }
+        for (const std::string& other : alliance["members"].getMemberNames())
+            if (dice() % Rarely == 0) help(server, alliance, user, other);
+    }
+}
+
+ANSWER(3418) {
+    enum { Published, NothingHatches, AskedAlready };
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    const int place = hatching(client.server, client.user);
+    Message news(3419, 63);
+    news.set<i64>(8, std::stoll(client.user)).set<i64>(16, std::stoll(client.user));
+    if (place < 0) return client.send(news.set<u8>(30, NothingHatches));
+    Json::Value& egg = client.player()["nest"][Json::ArrayIndex(place)];
+    if (egg.isMember("helpers")) return client.send(news.set<u8>(30, AskedAlready));
+    egg["helpers"] = Json::Value(Json::arrayValue);
+    news.set<u8>(29, u8(egg["kind"].asUInt())).set<u8>(30, Published);
+    news.text(31, 31, client.player().get("name", "Traveller").asString());
+    for (Client* member : sample::membersOnline(client.server, *alliance)) member->send(news);
+}
+
+ANSWER(3420) {
+    constexpr i64 Everybody = -1;
+    constexpr size_t Room = 62;
+    Json::Value* alliance = sample::allianceOf(client);
+    if (!alliance) return;
+    const i64 whom = i32(request.get<i64>(16));
+    std::vector<std::string> users{std::to_string(whom)};
+    if (whom == Everybody) users = (*alliance)["members"].getMemberNames();
+    Message answer(3422, 1016);
+    u8 count = 0;
+    for (const std::string& user : users) {
+        if (count == Room || !(*alliance)["members"].isMember(user)) continue;
+        if (!help(client.server, *alliance, client.user, user)) continue;
+        const Json::Value* egg = eggOf(client.server, *alliance, user);
+        const size_t at = 24 + 16 * count++;
+        answer.set<i64>(at, std::stoll(user)).set<u8>(at + 10, !egg || isDone(*egg));
+        answer.set<u8>(at + 11, egg ? u8((*egg)["helpers"].size()) : 0);
+    }
+    client.send(answer.set<u8>(16, count));
+}
+
+ANSWER(3424) {
+    constexpr u8 Room = 20;
+    Json::Value* alliance = sample::allianceOf(client);
+    Message page(3425, 984);
+    u8 count = 0;
+    for (const std::string& user : alliance ? (*alliance)["members"].getMemberNames() : std::vector<std::string>()) {
+        const Json::Value* egg = eggOf(client.server, *alliance, user);
+        if (!egg || (isDone(*egg) && user != client.user)) continue;
+        if (count == Room) {
+            client.send(page.set<u8>(17, std::exchange(count, 0)));
+            page = Message(3425, 984);
+        }
+        const size_t at = 24 + 48 * count++;
+        page.set<i64>(at, std::stoll(user)).set<u8>(at + 9, u8((*egg)["kind"].asUInt()));
+        page.set<u8>(at + 10, u8((*egg)["helpers"].size()));
+        page.set<u8>(at + 11, std::ranges::count((*egg)["helpers"], Json::Value(client.user)) > 0);
+        page.text(at + 12, 31, (*alliance)["members"][user]["name"].asString());
+    }
+    client.send(page.set<u8>(16, 1).set<u8>(17, count));
+}

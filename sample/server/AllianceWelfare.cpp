@@ -1,0 +1,299 @@
+// What an alliance gives its members for being active: a chest for all whenever they have done enough together, three
+// boxes a day for each, and a salary by his post that is raised by yesterday's work.
+// alliance["welfare"] is {activity, level, last, chests: [{id, level, made}]}, a member's {day, activity, yesterday,
+// deeds: {deed: times}, taken: [boxes], chest: the last he opened, paid: the day}.
+#include "sample/server/Alliance.h"
+#include "sample/server/Diary.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Items.h"
+#include "sample/server/Operations.h"
+#include "sample/server/Opponents.h"
+#include "sample/server/Table.h"
+
+using sample::Client;
+using sample::Goods;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+constexpr i64 Day = 86400, ChestKeeps = Day / 2;
+constexpr int Boxes = 3, MostBonus = 50;  // percent
+enum E_Group { Chests = 2, Sources = 4, OwnChests = 5, Salaries = 6 };
+enum E_Box : u8 { Locked, Taken, Ready };
+
+Row group(int type) { return sample::findRow(sample::table("ConsortiaWelfare"), type, "TypeID"); }
+Row chestRow(int level) { return sample::findRow(group(Chests), level, "ChestsID"); }
+
+Json::Value& ofAll(Json::Value& alliance) {
+    Json::Value& welfare = alliance["welfare"];
+    if (welfare["level"].asInt() < 1) welfare["level"] = 1;
+    return welfare;
+}
+
+Json::Value& ofMember(Server& server, Json::Value& member) {
+    Json::Value& welfare = member["welfare"];
+    const i64 today = server.now() / Day, last = welfare["day"].asInt64();
+    if (last == today) return welfare;
+    welfare["yesterday"] = last == today - 1 ? welfare["activity"].asInt() : 0;
+    welfare["day"] = Json::Int64(today);
+    welfare["activity"] = 0;
+    welfare["deeds"] = Json::Value(Json::objectValue);
+    welfare["taken"] = Json::Value(Json::arrayValue);
+    return welfare;
+}
+Json::Value& own(Client& client) { return ofMember(client.server, sample::memberOf(client)); }
+
+int percentOf(const Json::Value& welfare) {
+    return std::min(
+        welfare["activity"].asInt() * 100 / chestRow(welfare["level"].asInt())->IntAttribute("RequiredActivity"), 100);
+}
+
+// ---- the chests for all
+
+void tellChest(Server& server, const Json::Value& alliance, const Json::Value& chest) {
+    constexpr u8 NewChest = 1;
+    const Json::Value& welfare = alliance["welfare"];
+    Message news(3527, 24);
+    news.set<u16>(8, u16(welfare["activity"].asUInt())).set<u8>(10, NewChest);
+    news.set<u8>(12, u8(percentOf(welfare))).set<u8>(13, u8(welfare["level"].asUInt()));
+    news.set<u32>(16, u32(ChestKeeps))
+        .set<u16>(20, u16(chest["id"].asUInt()))
+        .set<u16>(22, u16(chest["level"].asUInt()));
+    for (Client* member : sample::membersOnline(server, alliance)) member->send(news);
+}
+
+void contribute(Server& server, Json::Value& alliance, int points) {
+    Json::Value& welfare = ofAll(alliance);
+    welfare["activity"] = welfare["activity"].asInt() + points;
+    for (;;) {
+        const int level = welfare["level"].asInt(), needed = chestRow(level)->IntAttribute("RequiredActivity");
+        if (welfare["activity"].asInt() < needed) return;
+        welfare["activity"] = welfare["activity"].asInt() - needed;
+        welfare["level"] = chestRow(level + 1) ? level + 1 : 1;
+        welfare["last"] = welfare["last"].asInt() % UINT16_MAX + 1;
+        Json::Value chest;
+        chest["id"] = welfare["last"];
+        chest["level"] = level;
+        chest["made"] = Json::Int64(server.now());
+        tellChest(server, alliance, welfare["chests"].append(chest));
+    }
+}
+
+// Those that he may open: he was there when they were earned.
+std::vector<Json::Value> chestsFor(Client& client, Json::Value& alliance) {
+    Json::Value &all = ofAll(alliance)["chests"], kept(Json::arrayValue);
+    std::vector<Json::Value> his;
+    for (const Json::Value& chest : all) {
+        const i64 made = chest["made"].asInt64();
+        if (made + ChestKeeps <= client.server.now()) continue;
+        kept.append(chest);
+        const bool isOpened = made <= own(client)["chest"].asInt64();
+        if (!isOpened && made >= sample::memberOf(client)["joined"].asInt64()) his.push_back(chest);
+    }
+    all = kept;
+    return his;
+}
+
+std::vector<Goods> contents(const std::vector<Json::Value>& chests) {
+    std::vector<Goods> all;
+    for (const Json::Value& chest : chests)
+        for (const auto& [item, count] : sample::pairsOf(chestRow(chest["level"].asInt()), "ItemID"))
+            all.push_back({sample::ItemGoods, item, count});
+    return all;
+}
+
+bool fits(Client& client, const std::vector<Goods>& rewards) {
+    std::map<int, int> items;
+    for (const Goods& reward : rewards)
+        if (reward.kind == sample::ItemGoods) items[reward.id] += reward.amount;
+    return std::ranges::all_of(
+        items, [&](const auto& item) { return sample::roomForItem(client, item.first) >= item.second; });
+}
+
+void tellWelfare(Client& client) {
+    Json::Value& alliance = *sample::allianceOf(client);
+    const std::vector<Json::Value> chests = chestsFor(client, alliance);
+    const Json::Value& all = ofAll(alliance);
+    Message answer(3518, 1024);
+    answer.set<u16>(4, u16(own(client)["activity"].asUInt())).set<u16>(6, u16(all["activity"].asUInt()));
+    answer.set<u8>(20, u8(all["level"].asUInt())).set<u8>(21, u8(percentOf(all))).set<u8>(22, u8(chests.size()));
+    for (size_t i = 0; i < chests.size(); ++i) {
+        answer.set<u32>(24 + 8 * i, u32(chests[i]["made"].asInt64() + ChestKeeps - client.server.now()));
+        answer.set<u16>(28 + 8 * i, u16(chests[i]["id"].asUInt()))
+            .set<u16>(30 + 8 * i, u16(chests[i]["level"].asUInt()));
+    }
+    client.send(answer);
+}
+
+// ---- his own boxes
+
+void writeBoxes(Client& client, Message& message, size_t at) {
+    for (int n = 1; n <= Boxes; ++n) {
+        const int needed = sample::findRow(group(OwnChests), n, "ChestsID")->IntAttribute("RequiredActivity");
+        const bool isTaken = std::ranges::count(own(client)["taken"], Json::Value(n));
+        message.set<u8>(at + n - 1, isTaken ? Taken : own(client)["activity"].asInt() >= needed ? Ready : Locked);
+    }
+}
+
+void tellBoxes(Client& client) {
+    Message message(3529, 20);
+    message.set<u8>(16, !chestsFor(client, *sample::allianceOf(client)).empty());
+    writeBoxes(client, message, 17);
+    client.send(message);
+}
+
+// ---- salaries
+
+Row salaryOf(const Json::Value& member) {
+    constexpr int Jobs = 2;
+    const int post = member["post"].asInt(), donation = member["donation"].asInt();
+    int title = 1;
+    Row jobs = sample::findRow(sample::table("Corps"), Jobs, "KindID");
+    for (Row job = jobs->FirstChildElement(); job; job = job->NextSiblingElement())
+        if (donation >= job->IntAttribute("DonateMoney")) title = job->IntAttribute("ID");
+    return post ? sample::findRow(group(Salaries), post, "Post") : sample::findRow(group(Salaries), title, "Job");
+}
+
+struct Salary {
+    int kind, amount, activityBonus, ownBonus;
+};
+Salary salary(const Json::Value& alliance, const Json::Value& member, int activity) {
+    const int shared = std::min(alliance["level"].asInt() * 5, MostBonus), his = std::min(activity / 2, MostBonus);
+    Row row = salaryOf(member);
+    return {row->IntAttribute("Kind"), row->IntAttribute("Amount") * (100 + shared + his) / 100, shared, his};
+}
+
+bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == client.server.now() / Day; }
+bool isDue(Client& client) { return !isNew(client) && own(client)["paid"] != own(client)["day"]; }
+
+void tellSalary(Client& client) {
+    constexpr u8 Active = 1;
+    const Json::Value& alliance = *sample::allianceOf(client);
+    const Json::Value& member = sample::memberOf(client);
+    const Salary now = salary(alliance, member, own(client)["yesterday"].asInt());
+    const Salary next = salary(alliance, member, own(client)["activity"].asInt());
+    Message answer(2352, 49);
+    answer.set<u32>(4, u32(Day - client.server.now() % Day)).set<u32>(16, isDue(client) ? u32(now.amount) : 0);
+    answer.set<u32>(20, u32(next.amount)).set<u16>(26, u16(next.activityBonus)).set<u16>(30, u16(next.ownBonus));
+    answer.set<u8>(32, Active).set<u8>(33, isNew(client)).set<u8>(35, u8(now.kind)).set<u8>(36, u8(next.kind));
+    client.send(answer.set<u16>(38, u16(now.activityBonus)).set<u16>(40, u16(now.ownBonus)));
+}
+
+bool isIn(Client& client) { return sample::allianceOf(client); }
+
+}  // namespace
+
+ENTER(welfare) {
+    if (!isIn(client)) return;
+    tellBoxes(client);
+    tellSalary(client);
+}
+
+// Every deed of the list counts a few times a day.
+HEARS(welfare) {
+    for (Row row = group(Sources)->FirstChildElement(); row; row = row->NextSiblingElement()) {
+        if (deed != row->Attribute("Count") || !isIn(client)) continue;
+        Json::Value& times = own(client)["deeds"][deed];
+        const int more = std::clamp(row->IntAttribute("Times") - times.asInt(), 0, count);
+        if (!more) return;
+        times = times.asInt() + more;
+        const int points = more * row->IntAttribute("Points");
+        own(client)["activity"] = own(client)["activity"].asInt() + points;
+        contribute(client.server, *sample::allianceOf(client), points);
+        tellBoxes(client);
+    }
+}
+
+HOURLY(welfare) {
+    constexpr int Most = 12;
+    std::mt19937 dice = sample::diceOf(alliance, 5);
+    for (auto& [user, member] : folk(server, alliance)) {
+        const int points = int(dice() % Most);
+        Json::Value& welfare = ofMember(server, *member);
+        welfare["activity"] = welfare["activity"].asInt() + points;
+        contribute(server, alliance, points);
+    }
+}
+
+ANSWER(3516) {
+    if (isIn(client)) tellWelfare(client);
+}
+
+// All chests that wait for him. Nobody sends packets of gifts here.
+ANSWER(3520) {
+    enum { Given, NoPacket, NoRoom = 3, NoChest };
+    if (!isIn(client)) return;
+    const u8 isPacket = request.get<u8>(22);
+    const std::vector<Json::Value> chests = chestsFor(client, *sample::allianceOf(client));
+    const std::vector<Goods> rewards = contents(chests);
+    const u8 result = isPacket ? NoPacket : chests.empty() ? NoChest : !fits(client, rewards) ? NoRoom : Given;
+    if (result == Given) {
+        own(client)["chest"] = chests.back()["made"];
+        sample::give(client, rewards);
+    }
+    client.send(Message(3521, 20).set<u8>(16, isPacket).set<u8>(17, result));
+}
+
+OPERATION(19) {
+    enum { Given, NotYet, NoRoom = 3 };
+    const int number = request.get<i32>(sample::Number1);
+    if (!isIn(client)) return;
+    Row row = sample::findRow(group(OwnChests), number, "ChestsID");
+    Message answer(3565, 20);
+    answer.set<u32>(4, own(client)["activity"].asUInt());
+    writeBoxes(client, answer, 9);
+    if (!row || answer.get<u8>(8 + number) != Ready) return client.send(answer.set<u8>(8, NotYet));
+    const std::vector<Goods> rewards = sample::goods(row->Attribute("ItemID"));
+    if (!fits(client, rewards)) return client.send(answer.set<u8>(8, NoRoom));
+    own(client)["taken"].append(number);
+    sample::give(client, rewards);
+    writeBoxes(client, answer, 9);
+    answer.set<u16>(12, u16(rewards.front().kind)).set<u16>(14, u16(rewards.front().id));
+    client.send(answer.set<i32>(16, rewards.front().amount));
+}
+
+ANSWER(2351) {
+    if (isIn(client)) tellSalary(client);
+}
+
+ANSWER(2353) {
+    constexpr std::array<int, 6> Kinds{0, 6, 9, 3, 10, 17};  // of rewards, by those of salaries
+    if (!isIn(client)) return;
+    const bool isPaid = isDue(client);
+    if (isPaid) {
+        const Salary due =
+            salary(*sample::allianceOf(client), sample::memberOf(client), own(client)["yesterday"].asInt());
+        own(client)["paid"] = own(client)["day"];
+        sample::give(client, Goods{Kinds[due.kind], 0, due.amount});
+    }
+    client.send(Message(2354, 20).set<u8>(16, !isPaid));
+}
+
+ANSWER(3524) {
+    constexpr int PerPage = 10;
+    if (!isIn(client)) return;
+    Json::Value& members = (*sample::allianceOf(client))["members"];
+    std::vector<std::pair<int, std::string>> ranking;
+    for (const std::string& user : members.getMemberNames())
+        if (const int activity = ofMember(client.server, members[user])["activity"].asInt())
+            ranking.emplace_back(-activity, user);
+    std::ranges::sort(ranking);
+    const int page = std::max(request.get<i32>(16), 0), all = int(ranking.size());
+    const int from = std::min(page * PerPage, all), count = std::min(PerPage, all - from);
+    const auto his = std::ranges::find(ranking, client.user, &std::pair<int, std::string>::second);
+    Message answer(3525, 408);
+    answer.set<i32>(4, page)
+        .set<u8>(16, u8(count))
+        .set<u8>(17, u8(all))
+        .set<u16>(18, u16(own(client)["activity"].asUInt()));
+    answer.set<u16>(20, his == ranking.end() ? 0 : u16(his - ranking.begin() + 1));
+    for (int i = 0; i < count; ++i) {
+        const Json::Value& member = members[ranking[from + i].second];
+        const size_t at = 28 + 38 * i;
+        answer.set<u16>(at, u16(-ranking[from + i].first)).text(at + 2, 31, member["name"].asString());
+        answer.set<u32>(at + 34, member["avatar"].asUInt());
+    }
+    client.send(answer);
+}

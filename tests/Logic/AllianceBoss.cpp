@@ -1,0 +1,72 @@
+// The alliance's boss, from the way to him to what a battle brings.
+#include "Classes/DBC/StaticDB_ConsortiaBoss.h"
+#include "Classes/Logic/DungePlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "localdata/UserLocalData.h"
+#include "sample/server/Alliance.h"
+#include "tests/Logic/Fight.h"
+#include "uitoolkit/D_Control.h"
+
+using sample::Message;
+
+namespace {
+
+struct AllianceBoss : Fight {
+    void SetUp() override {
+        constexpr int HearthAndHome = 2;
+        Fight::SetUp();
+        RequestJoinConsortia(HearthAndHome, 0);
+        ASSERT_TRUE(game.runUntil([] { return own().IsIn() && own().boss.state; }));
+        game.run(0.5f);
+        ConsortiaBossFrame::m_pThis->Show();
+        game.run(0.5f);
+        ASSERT_TRUE(ConsortiaBossFrame::m_pThis->IsShow());
+    }
+    static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
+    Json::Value& boss() { return (*sample::allianceOf(*game.server->player()))["boss"]; }
+};
+
+}  // namespace
+
+TEST_F(AllianceBoss, IsWornDownByHeroesWhoAreRewardedAsShown) {
+    const Json::Value& heroes = game.server->player()->player()["heroes"];
+    UserLocalData::s_pInstance->GetHeroIds(ULD_BOSS_HERO) = {heroes[0]["id"].asInt()};
+    const T_ConsortiaBoss& shown = *StaticDB::GetConsortiaBossInfoById(own().boss.boss);
+    const int attempts = own().boss.attempts, lost = boss()["lost"].asInt();
+    const i64 merit = player->GetMeritWealth();
+    ASSERT_GT(attempts, 0);
+    game.tap("ConsortiaBossFrame", "CanvasMain.RightCanvas.CanvasEnter");
+    ASSERT_TRUE(game.enter(State_AllianceBoss));
+    const i64 most = GetDungePlayer()->GetBossHPs().begin()->second;
+    EXPECT_GT(most, 0);
+    send(60);
+    for (int step = 0; step < 120; ++step) game.run(0.1f);
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return own().boss.attempts == attempts - 1; }));
+    EXPECT_GT(GetDungePlayer()->GetBossAttackHP(), 0);
+    EXPECT_EQ(boss()["lost"].asInt() - lost, GetDungePlayer()->GetBossAttackHP());
+    EXPECT_EQ(player->GetMeritWealth() - merit, shown.R2.front().amount);
+}
+
+TEST_F(AllianceBoss, IsDueToAllMembersOnceWhenHeFalls) {
+    const T_ConsortiaBoss& shown = *StaticDB::GetConsortiaBossInfoById(own().boss.boss);
+    sample::Client& client = *game.server->player();
+    client.player()["fight"]["mode"] = "boss";
+    client.player()["fight"]["id"] = shown.Id;
+    client.player()["fight"]["sent"].append(1);
+    sample::answers().at(2321)(client, Message(2321, 24).set<i64>(16, INT64_MAX));
+    ASSERT_TRUE(game.runUntil([] { return own().boss.earned == 1; }));
+    EXPECT_EQ(own().boss.hp, 0);
+    EXPECT_TRUE(game.control("ConsortiaBossFrame", "AlertCanvs.Alert.Reward")->isVisible());
+    const i64 merit = player->GetMeritWealth();
+    game.tap("ConsortiaBossFrame", "AlertCanvs.Alert.Reward.GetBtn");
+    game.run(0.5f);
+    EXPECT_EQ(player->GetMeritWealth() - merit, shown.R0.front().amount);
+    EXPECT_FALSE(ConsortiaBossFrame::m_pThis->IsPanelShown());
+    RequestConsortiaBossReward();
+    game.run(0.5f);
+    EXPECT_EQ(player->GetMeritWealth() - merit, shown.R0.front().amount);
+}
