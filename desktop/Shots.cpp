@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "uitoolkit/D_Control.h"
 
 using engine::Image;
 
@@ -64,6 +65,13 @@ void shots::waitFor(const std::function<bool()>& condition) {
         play(1.f / FramesASecond);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
+}
+
+void shots::tap(const D_Control* control) {
+    auto& touches = engine::Director::instance()->touches();
+    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
+    touches.began(1, middle);
+    touches.ended(1, middle);
 }
 
 bool shots::open(const std::string& name) {

@@ -14,6 +14,8 @@ struct Shot {
     Shot(const char* screen, void (*open)(), Row row = {1, 0});
 };
 
+class D_Control;
+
 namespace shots {
 
 std::vector<std::string> screens();   // those that have a layout
@@ -24,6 +26,7 @@ extern std::function<void()> beside;                   // what else goes on at e
 void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time
 bool open(const std::string& screen);                  // false: it isn't there, though a page may come a frame later
 bool isOpen(const std::string& screen);
+void tap(const D_Control* control);  // with a finger
 void close(const std::string& screen);
 
 // Small pictures, row by row.

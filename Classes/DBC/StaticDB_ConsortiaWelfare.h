@@ -5,6 +5,7 @@
 
 struct DomainWelfareInfo {  // a kind of red packet
     u16 GiftsID = xml("GiftsID");
+    u16 GiftsQuota = xml("GiftsQuota");
     u8 GiftsTotal = xml("GiftsTotal");  // shares
     u16 GiftsLevel = xml("GiftsLevel");
 };

@@ -7,6 +7,7 @@
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/DomainHandler.h"
@@ -51,7 +52,10 @@ static void refreshResearch() {
     if (auto* research = ConsortiaResearchFrame::m_pThis.Shown()) research->Refresh();
 }
 
-void Player_Domain::_clearDomain() { s_domain = {}; }
+void Player_Domain::_clearDomain() {
+    s_domain = {};
+    Player_Welfare::m_pThis.Release();
+}
 
 // Tells how many are over.
 template <class Times>

@@ -6,6 +6,7 @@
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingShopFrame.h"
+#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroBiographyFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
@@ -63,6 +64,45 @@ static void openThere() {
 static Building* building(u16 kind) { return GetConsortiaPlayer()->GetBuildingByBaseId(kind); }
 enum : u16 { Hall = 221, Post = 224, FirstHero = 1, ReadyHero = 2 };
 
+template <class Message, class Entry>
+static Message listOf(size_t at, const std::vector<Entry>& entries) {
+    Message message{};
+    message.count = u8(entries.size());
+    std::memcpy(message.bytes + at, entries.data(), entries.size() * sizeof(Entry));
+    return message;
+}
+
+// An attack on it, some seconds after its beginning
+static void defend() {
+    enter();
+    ConsortiaPlayer* city = GetConsortiaPlayer();
+    std::vector<MSG_RESP_DOMAIN_BUILDINFO_TEMP> buildings;
+    for (const auto& [id, building] : city->GetBuildingList())
+        buildings.push_back({0, u16(building->x), u16(building->y), u16(id),
+                             u8(building->baseId - MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind), u8(building->level - 1),
+                             u16(building->stored), 0});
+    auto built = listOf<MSG_RESP_GUILD_DEFEND_BUILD>(16, buildings);
+    auto heroes = listOf<MSG_RESP_GUILD_DEFEND_HERO>(16, std::vector<MSG_GUILD_HERO_BATTLE_INFO>{{1, 601, 0, 0, 7, 3}});
+    GuildDefendWave<GuildDefendMonsterSoldier> wave{12, 2, 0, {2, 0, 2, 4, 3, 0, 2, 4}};
+    auto soldiers = listOf<MSG_RESP_GUILD_DEFEND_MONSTER_SOLDIER>(6, std::vector{wave});
+    MSG_RESP_GUILD_DEFEND_RESULT result{};
+    result.won = 1;
+    MSG_RESP_GUILD_DEFEND begin{};
+    begin.seed = 5;
+    city->ServerRespGuildDefendBuild(&built);
+    city->ServerRespGuildDefendHero(&heroes);
+    city->ServerRespGuildDefendMonsterSoldier(&soldiers);
+    city->ServerRespGuildDefendResult(&result);
+    city->ServerRespGuildDefend(&begin);
+    shots::play(6);
+}
+
+static const Shot s_battle("CD_GuildDefendBattleFrame", defend);
+static const Shot s_won("CD_GuildDefendBattleFrame.won", [] {
+    defend();
+    CD_GuildDefendBattleFrame::m_pThis->RequestFinishBattle();
+    shots::play(1);
+});
 static const Shot s_main("CD_MainFrame", enter);
 static const Shot s_selected("CD_MainFrame.selected",
                              openThere<[] { GetConsortiaPlayer()->PickUpGameObject(building(Hall), false); }>);

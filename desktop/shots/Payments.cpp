@@ -2,6 +2,7 @@
 #include "Classes/Net/NetCenter/ActivityHandler.h"
 #include "Classes/UI/Activity/ActivityExBaseSubFrame.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
 #include "Classes/UI/Payment/CornucopiaFrame.h"
 #include "Classes/UI/Payment/CornucopiaTaskFrame.h"
@@ -15,6 +16,8 @@
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
+#include "Classes/UI/Shop/OptionalFrame.h"
+#include "Classes/UI/Shop/OptionalRewardFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
@@ -50,7 +53,7 @@ static void openOffers(size_t tab) {
 static void openEvent(int activity) {
     ActivityExNewFrame::m_pThis->Show(2, activity, false);
     wait(30);
-    tap(ActivityExBaseSubFrame::Of(activity)->GetControl("CanvasMain.ButtonGo"));
+    tap(ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(activity))->GetControl("CanvasMain.ButtonGo"));
     wait(10);
 }
 
@@ -114,6 +117,14 @@ static const Shot s_shots[] = {
      [] {
          GroupConsumptionJoinFrame::m_pThis->Show(true);
          wait(30);
+     }},
+    {"OptionalFrame", [] { openEvent(101); }},
+    {"OptionalDiscounFrame", [] { openEvent(102); }},
+    {"OptionalRewardFrame",
+     [] {
+         openEvent(101);
+         OptionalRewardFrame::m_pThis->Show(*ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2), {1, 2},
+                                            OptionalFrame::m_pThis);
      }},
     {"LuckMallFrame", [] { openEvent(70); }},
     {"FlashSaleFrame", [] { openEvent(171); }},

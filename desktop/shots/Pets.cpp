@@ -131,6 +131,15 @@ static void walk() {
     map->CameraMoveTo(int(pet->node->getPositionX()), int(pet->node->getPositionY()), 0);
 }
 
+// The page of a hero, and with whom he goes.
+template <int Place, u16 Pet>
+static void companion() {
+    pets();
+    Hero* hero = std::next(GetMainPlayer()->GetHeroList().begin(), Place)->second;
+    if (Pet) hero->SetPetInfo(GetMainPlayer()->GetPetDateById(Pet));
+    HeroMainFrame::m_pThis->Show(hero, Refresh_Pet, MainTab_Basics);
+}
+
 template <class Screen>
 static void showAndTouch(std::initializer_list<const char*> controls) {
     pets();
@@ -163,8 +172,9 @@ static const Shot s_shots[] = {
      }},
     {"HeroNewPetListFrame", hall<Entrance_Pets>},
     {"PetEggTrainFrame", hall<Entrance_Training>},
-    {"HeroPetSubFrame",
-     [] { pets(), HeroMainFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), Refresh_Pet, MainTab_Basics); }},
+    {"HeroPetSubFrame", companion<0, Ram>},
+    {"HeroPetSubFrame.great", companion<1, Gryphon>},
+    {"HeroPetSubFrame.none", companion<2, 0>},
     {"HeroPetChooseFrame", [] { pets(), HeroPetChooseFrame::m_pThis->Show(my<Player_Hero>()->GetFirstHero(), false); }},
     {"HeroNewPetAdditionFrame", gifts<1>},
     {"HeroNewPetAdditionFrame.bonds", gifts<2>},

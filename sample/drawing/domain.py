@@ -199,7 +199,31 @@ def market(s, look):
     s.sack(2.8, 2.7)
 
 
+def embassy(s, look):
+    """Alliance Hall, in a player's own city: the door is open to everybody who brings a chair."""
+    roof, wall = ROOFS[look], 34 + look * 7
+    s.patch(0.05, 0.05, 2.95, 2.95, '#c9bd9c')
+    s.shadow(0.5, 0.5, 2.5, 2.4, 60)
+    s.box(0.35, 0.35, 2.65, 2.65, 0, 6, STONE, 'stone', top=SAND)
+    left, right = s.box(0.6, 0.6, 2.4, 2.4, 6, wall, WALLS[look], KINDS[look])
+    s.door(left, 0.65, 0.5, 24, '#6a4a8a')
+    s.window(right, 0.25, 15)
+    s.window(right, 1.2, 15)
+    banner(s, left, 0.15, wall - 3)
+    banner(s, left, 1.35, wall - 3, '#d2503c')
+    s.hip(0.6, 0.6, 2.4, 2.4, wall, 34 + look * 4, roof, over=0.16)
+    x, y = s.at(1.5, 1.5, wall + 33 + look * 4)
+    s.flag(x, y, GOLD, 30, 22)
+    if look:
+        s.post(0.35, 2.8)
+        s.post(2.8, 0.35)
+    if look == 2:
+        s.drum(2.45, 0.55, 0.3, 0, wall + 16, '#ded4c0')
+        s.cone(2.45, 0.55, 0.42, wall + 16, 28, roof)
+
+
 BUILDINGS |= {
+    21: (3, (64, 78, 92), embassy),
     221: (4, (94, 112, 134), league), 222: (3, (82, 96, 110), blessings), 223: (3, (60, 74, 88), battles),
     224: (2, (60, 66, 72), watch), 225: (3, (50, 62, 74), bannerhouse), 226: (3, (66, 80, 96), inn),
     227: (2, (117, 144, 154), lookout), 229: (3, (60, 72, 84), market)
@@ -283,6 +307,6 @@ EFFECTS |= {'won_battle': (42171, crest('#3f62b8', False), 12, 90, 114, 114, 114
 
 # On controls: number, whether it plays once, effect, size, place and order
 SHOWN = [(246, LOOPING, 'won_battle', 2.4), (57, LOOPING, 'lost_battle', 2.4), (1, LOOPING, 'selected', 1.1), (33, LOOPING, 'rays', 2.6, 0, 0, -1),
-         (17, LOOPING, 'gleam_orange', 0.7), (18, LOOPING, 'selected', 0.5), (22, LOOPING, 'gleam_orange', 1.2), (23, LOOPING, 'selected', 0.8),
+         (18, LOOPING, 'selected', 0.5), (22, LOOPING, 'gleam_orange', 1.2), (23, LOOPING, 'selected', 0.8),
          (52, ONCE, 'built', 2.2), (247, LOOPING, 'gleam_green', 1.2), (248, LOOPING, 'selected', 0.8), (249, LOOPING, 'selected', 0.5),
          (251, ONCE, 'heal', 1.4), (254, ONCE, 'built', 1.4), (255, ONCE, 'heal', 1.4)]

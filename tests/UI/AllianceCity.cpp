@@ -8,12 +8,16 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
+#include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Guide/GuideFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -319,4 +323,126 @@ TEST_F(AllianceDomain, BattlesEndAsTheyWereTold) {
         city->ReturnHome();
         game.run(1);
     }
+}
+
+// Any member watches the last one, with all the monsters that came.
+TEST_F(AllianceDomain, ItsLastBattleIsWatchedAgain) {
+    built()["next"] = 9;
+    const auto monsters = [this] {
+        std::vector<std::tuple<int, int, int>> all;
+        for (const MonsterRush& rush : city->GetMonsterRushes())
+            for (const auto& group : rush.soldiers) all.emplace_back(rush.frame, group.baseId, group.count);
+        return all;
+    };
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ask(Message(3551, 28).set<i32>(24, 9));
+    ASSERT_TRUE(game.enter(State_GuildDefend));
+    const auto told = monsters();
+    const u32 seed = city->GetCity().seed;
+    EXPECT_EQ(told.size(), 12u);
+    game.run(1);
+    CD_GuildDefendBattleFrame::m_pThis->RequestFinishBattle();
+    game.run(1);
+    game.tap("CD_GuildDefendBattleFrame", "CanvasWin.ExitBtn");
+    ASSERT_TRUE(game.enter(State_AllianceDomain));
+    EXPECT_TRUE(monsters().empty());
+    handOver();
+    game.run(2);
+
+    CD_GuildDefendFrame::m_pThis->Show();
+    game.run(1);
+    EXPECT_EQ(game.text("CD_GuildDefendFrame", "CanvsMain.ReporterCanvas.PassNum"), "9");
+    game.tap("CD_GuildDefendFrame", "CanvsMain.ReporterCanvas.ImgPlay");
+    ASSERT_TRUE(game.enter(State_GuildDefend));
+    EXPECT_EQ(monsters(), told);
+    EXPECT_EQ(city->GetCity().seed, seed);
+}
+
+// Each attack that was held pays every member once, and the highest one every day.
+TEST_F(AllianceDomain, HeldAttacksRewardEachMemberOnce) {
+    built()["next"] = 3;
+    sample::tellAlliance(own());
+    sample::change(own(), sample::Money, -sample::amount(own(), sample::Money));  // there must be room for the rewards
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const auto* first = StaticDB_Consortia::GetConsortiaDefend(1);
+    const auto* second = StaticDB_Consortia::GetConsortiaDefend(2);
+    CD_GuildDefendFrame::m_pThis->Show();
+    game.run(1);
+    const int points = sample::amount(own(), sample::AlliancePoints), money = sample::amount(own(), sample::Money);
+    const auto take = [this](const char* button) {
+        game.tap("CD_GuildDefendFrame", FormatText("CanvsMain.GuideCanvas.%s", {button}));
+        game.run(1);
+    };
+    take("DailyCanvas.BtnGetDaily");
+    take("DailyCanvas.BtnGetDaily");
+    EXPECT_EQ(sample::amount(own(), sample::AlliancePoints) - points, second->Everyday1.amount);
+    take("FRewardCanvas.BtnGetFReward");
+    EXPECT_EQ(sample::amount(own(), sample::Money) - money, first->Reward[0].amount);
+    take("FRewardCanvas.BtnGetFReward");
+    EXPECT_EQ(sample::amount(own(), sample::Money) - money, first->Reward[0].amount + second->Reward[0].amount);
+    EXPECT_FALSE(game.control("CD_GuildDefendFrame", "CanvsMain.GuideCanvas.FRewardCanvas.BtnGetFReward")->isVisible());
+}
+
+// ---- the way there
+
+TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
+    constexpr u16 HallAtHome = 21;
+    Json::Value hall;
+    hall["id"] = 900;
+    hall["base"] = HallAtHome;
+    hall["x"] = hall["y"] = 4;
+    hall["level"] = 1;
+    own().player()["buildings"].append(hall);
+    game.server->disconnect();
+    ASSERT_TRUE(game.runUntil([] { return AlertFrame::m_pThis->IsShown(Alert_Disconnected); }));
+    game.tap("AlertFrame", "CanvasMain.SubMitCanvas");
+    game.enterCity();
+    Building* building = GetMainPlayer()->GetBuildingByBaseId(HallAtHome);
+    ASSERT_TRUE(building);
+    GetMainPlayer()->PickUpGameObject(building, false);
+    game.run(1);
+    game.tap("MainUIStyle1", "#ButtomCanvas.Btn15");
+    ASSERT_TRUE(game.enter(State_AllianceDomain));
+}
+
+// Whoever comes for the first time is shown around, and is free again whatever he may do there.
+struct FirstVisit : AllianceDomain {
+    void SetUp() override {
+        const i64 known =
+            ~((i64{1} << Guide_AllianceShop) | (i64{1} << Guide_AllianceRecruit) | (i64{1} << Guide_AllianceHero));
+        game.player()["name"] = "Ada";
+        game.player()["guide"][0] = Json::Int64(known);
+        game.player()["guide"][1] = Json::Int64(INT64_MAX);
+        AllianceDomain::SetUp();
+    }
+    void lookAround() {
+        constexpr int Moments = 80;  // of a quarter of a second
+        for (int i = 0; i < Moments && !StepManager::m_pThis->IsGuideFinish(Guide_AllianceHero); ++i) {
+            const GuideFrame* guide = GuideFrame::m_pThis;
+            if (guide->IsReady()) {
+                const engine::Node* target = guide->GetTarget();
+                const engine::Size size = target ? target->getContentSize() : engine::Size();
+                game.tap(target ? target->toWorld({size.width / 2, size.height / 2}) : engine::Point(40, 400));
+            } else if (!StepManager::m_pThis->IsGuide() && FrameManager::m_pThis->IsShowPop()) {
+                FrameManager::m_pThis->GetTopFrame(0)->Close(false);  // he has seen enough of it
+            }
+            game.run(0.25f);
+        }
+    }
+};
+
+TEST_F(FirstVisit, OfALeaderEndsWithFreeHands) {
+    recruit(Rowan);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    lookAround();
+    for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero})
+        EXPECT_TRUE(StepManager::m_pThis->IsGuideFinish(story)) << story;
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
+TEST_F(FirstVisit, OfAMemberEndsWithFreeHands) {
+    handOver();
+    ASSERT_NO_FATAL_FAILURE(enter());
+    lookAround();
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
 }

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
 #include "Classes/UI/Activity/ActivityExFlashSaleSubFrame.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
@@ -14,6 +15,8 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
+#include "Classes/UI/Shop/OptionalDiscounFrame.h"
+#include "Classes/UI/Shop/OptionalFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
@@ -244,6 +247,32 @@ TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {
         ItemInfoPopFrame::m_pThis->Close(false);
         const int paid = before - has("credit") + coins - LuckMallFrame::m_pThis->GetCoins();
         EXPECT_TRUE(paid == price || coins < price) << paid << " for " << price;
+    }
+}
+
+TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
+    ActivityExOptionalSubFrame* packs = ActivityExOptionalSubFrame::m_pThis;
+    for (int activity : {101, 102}) {
+        SCOPED_TRACE(activity);
+        ActivityExNewFrame::m_pThis->Show(2, activity, false);
+        game.run(0.5f);
+        packs->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+        game.run(0.3f);
+        const char* screen = activity == 101 ? "OptionalFrame" : "OptionalDiscounFrame";
+        OptionalOfferFrame* frame = OptionalFrame::m_pThis;
+        if (activity == 102) frame = OptionalDiscounFrame::m_pThis;
+        const int price = atoi(game.text(screen, "FormCanvas.Btn.Num").c_str()), before = has("diamonds");
+        click(screen, "FormCanvas.Btn");  // nothing is chosen yet
+        EXPECT_FALSE(PayAlertFrame::m_pThis.Shown());
+        const int books = CItemMgr::m_pThis->GetItemNumByID(112), candles = CItemMgr::m_pThis->GetItemNumByID(17);
+        frame->SelReward({0, 1});
+        click(screen, "FormCanvas.Btn");
+        confirm();
+        EXPECT_EQ(before - has("diamonds"), price);
+        EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(112) - books, activity == 101 ? 5 : 6);
+        EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(17) - candles, activity == 101 ? 3 : 4);
+        EXPECT_EQ(packs->GetGroup(activity, 1)->bought, 1);
+        FrameManager::m_pThis->PopToMain();
     }
 }
 

@@ -107,6 +107,7 @@ enum E_PayAlertType : int {
     PayAlert_RespawnTerritoryHero = 120,
     PayAlert_CastEquip = 121,
     PayAlert_BuyWithDiamonds = 122,
+    PayAlert_BuyChosen = 123,
     PayAlert_BuyTowerStrength = 124,
     PayAlert_BuyForgeBuilding = 125,
     PayAlert_BuyForgeWeapon = 126,

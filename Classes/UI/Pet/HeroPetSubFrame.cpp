@@ -62,7 +62,8 @@ void HeroPetSubFrame::_fillBonuses(Hero& pet, const std::string& skill) {
             rows.push_back(
                 {.attr = Hero::ConvertToHeroAttr(u8(place)), .value = -1, .add = i32(values[size_t(place)])});
     auto* view = Get<D_ScrollViewEx>("#CanvasSuper.ScrollView");
-    view->Get<D_HeroPropertyListBox>("HeroPropertyListBox")->SetDatas(rows, {.hideCurrent = true, .resize = true});
+    view->Get<D_HeroPropertyListBox>("HeroPropertyListBox")
+        ->SetDatas(rows, {.hideCurrent = true, .showArrow = false, .resize = true});
     auto* label = view->Get<D_Label>("LabelSkillDesc");
     label->SetText(skill);
     label->setContentSize({label->getContentSize().width, label->getFontContentSize().height});

@@ -1,11 +1,22 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/Single.h"
+#include "Classes/UI/Shop/OptionalOfferFrame.h"
 
-// Discounts of the user's choice.
-class OptionalDiscounFrame : public BaseFrame {
+// With each pack comes something that is drawn. It can be drawn again, and then the user keeps which he likes better.
+class OptionalDiscounFrame : public OptionalOfferFrame {
   public:
     static inline Single<OptionalDiscounFrame> m_pThis;
-    void Update(float) { Unbuilt("OptionalDiscounFrame::Update"); }
-    void ReflashDiscounInfo() { Unbuilt("OptionalDiscounFrame::ReflashDiscounInfo"); }
+    OptionalDiscounFrame() : OptionalOfferFrame("OptionalDiscoun.xml", 3) {}
+    void ReflashDiscounInfo();
+    void ReflashReward(int activity);  // it was drawn again
+
+  private:
+    void _initUI() override;
+    void _selGroup(int group) override;
+    E_State _getState() const override;
+    void _order() override;
+    void _draw();
+    const Optional_DiscountInfo* _discount() const;
+
+    int m_choice = 0;  // 1: that before
 };

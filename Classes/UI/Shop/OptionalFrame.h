@@ -1,10 +1,9 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "engine/Log.h"
+#include "Classes/Logic/Single.h"
+#include "Classes/UI/Shop/OptionalOfferFrame.h"
 
-// Packs of the user's choice.
-class OptionalFrame : public BaseFrame {
+class OptionalFrame : public OptionalOfferFrame {
   public:
     static inline Single<OptionalFrame> m_pThis;
-    void Update(float) { Unbuilt("OptionalFrame::Update"); }
+    OptionalFrame() : OptionalOfferFrame("Optional.xml", 6) {}
 };

@@ -1,0 +1,21 @@
+#include "Classes/Net/NetCenter/OptionalHandler.h"
+
+#include "Classes/Net/Message.h"
+#include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
+
+void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request) { send<6133>(request); }
+void RequestAcDiscountInfo(int activity, int group, int discount) {
+    send<6184, 19>(me(), put<16, u8>(activity), put<17, u8>(group), put<18, u8>(discount));
+}
+void RequestRefreshGift(int activity, int group) { send<6182, 24>(me(), put<16, u8>(activity), put<17, u8>(group)); }
+void RequestBuyDiscountGift(int activity, int group) {
+    send<6186, 24>(me(), put<16, u8>(activity), put<17, u8>(group));
+}
+
+RESP(6131, AcOptionalGroupInfo, ActivityExOptionalSubFrame);
+RESP(6132, AcOptionalInfo, ActivityExOptionalSubFrame);
+RESP(6134, AcOptionalGet, ActivityExOptionalSubFrame);
+RESP(6135, AcOptionalUpdate, ActivityExOptionalSubFrame);
+RESP(6181, AcOptionalDiscountInfo, ActivityExOptionalSubFrame);
+RESP(6183, AcOptionalRefresh, ActivityExOptionalSubFrame);
+RESP(6185, AcOptionalDiscount, ActivityExOptionalSubFrame);

@@ -1,0 +1,82 @@
+// Packs whose contents the user chooses, some with a discount that is drawn.
+#pragma once
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/Net/Record.h"
+
+struct WIRE OptionalReward {
+    u16 amount, id;
+    u16 key;  // as requests name it; of discounts: the percentage
+    u8 kind, filler;
+    TypeResInfoBig Reward() const { return {kind, id, amount}; }
+};
+
+struct WIRE Optional_GroupInfo {
+    u32 credit, diamonds;
+    u16 wait;  // seconds until it can be bought again
+    char name[16];
+    u8 id, isForDiamonds, limit, bought;
+    u8 choices, offered;  // how many may be taken, out of how many
+    std::array<OptionalReward, 30> rewards;
+    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+};
+static_assert(sizeof(Optional_GroupInfo) == 272);
+
+struct WIRE Optional_DiscountInfo {
+    OptionalReward drawn, before;  // before: what the last draw brought; an amount of 0: nothing
+    u16 price;                     // of another draw, in credit
+    u8 group, limit, used, filler;
+};
+static_assert(sizeof(Optional_DiscountInfo) == 22);
+
+enum E_OptionalKind : u8 { Optional_Discount = 2 };  // others: without
+
+union MSG_RESP_AC_TAG_OPTIONAL_INFO {
+    RECORD(408);
+    AT(4, u32 seconds);
+    AT(400, u8 activity, state, isSeen, kind);
+};
+
+union MSG_RESP_AC_TAG_OPTIONAL_GROUPINFO {
+    RECORD(832);
+    AT(4, u8 activity, filler, count);
+    LIST(16, Optional_GroupInfo, 3, groups, count);
+};
+
+union MSG_RESP_AC_TAG_OPTIONAL_DISCOUNTINFO {
+    RECORD(236);
+    AT(4, u8 activity, count);
+    LIST(16, Optional_DiscountInfo, 10, discounts, count);
+};
+
+union MSG_RESP_AC_OPTIONAL_GET {
+    RECORD(30);
+    AT(4, u8 result, activity, group);
+    AT(26, u8 bought, filler; u16 wait);
+};
+
+union MSG_RESP_AC_OPTIONAL_UPDATE {
+    RECORD(258);
+    AT(4, u8 activity, group, bought);
+    AT(224, Optional_DiscountInfo discount);
+    AT(256, u8 result, kind);
+};
+
+union MSG_RESP_AC_OPTIONAL_CHOOSE {
+    RECORD(7);
+    AT(4, u8 result, activity, group);
+};
+
+union MSG_RESP_AC_OPTIONAL_REFRESH {
+    RECORD(40);
+    AT(16, Optional_DiscountInfo discount; u8 activity, result);
+};
+
+union MSG_REQUEST_AC_OPTIONAL_GET {
+    RECORD(29);
+    AT(16, u8 activity, group, count; std::array<u8, 10> keys);
+};
+
+void RequestAcOptionalGet(MSG_REQUEST_AC_OPTIONAL_GET request);
+void RequestAcDiscountInfo(int activity, int group, int discount);  // 0 the drawn one, 1 that before
+void RequestRefreshGift(int activity, int group);
+void RequestBuyDiscountGift(int activity, int group);

@@ -1,0 +1,163 @@
+#include "Classes/UI/Shop/OptionalOfferFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/UI/Activity/ActivityExNewFrame.h"
+#include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Shop/OptionalRewardFrame.h"
+#include "uitoolkit/D_Canvas.h"
+
+constexpr int Tabs = 4;
+
+static std::string timeText(u32 seconds) {
+    constexpr u32 Day = 86400;
+    return FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
+}
+
+void OptionalOfferFrame::Show(const MSG_RESP_AC_TAG_OPTIONAL_INFO* info) {
+    m_info = info;
+    m_id = -1;
+    Show();
+}
+
+const Optional_GroupInfo* OptionalOfferFrame::_group() const {
+    return m_info ? ActivityExOptionalSubFrame::m_pThis->GetGroup(m_info->activity, m_id) : nullptr;
+}
+
+void OptionalOfferFrame::_initUI() {
+    BaseFrame::_initUI();
+    if (!GetRoot()) return;
+    Click("BackBtn", [this] { Close(false); });
+    Click("FormCanvas.Btn", &OptionalOfferFrame::_buy);
+    Get<D_Canvas>("FormCanvas.ItemCanvas")->ForEach("Item_%d", 1, m_places, [this](D_Canvas& place, int) {
+        place.OnClick([this](D_Control*) {
+            if (const Optional_GroupInfo* group = _group()) OptionalRewardFrame::m_pThis->Show(*group, m_chosen, this);
+        });
+    });
+}
+
+void OptionalOfferFrame::_initData() {
+    BaseFrame::_initData();
+    const auto& groups = ActivityExOptionalSubFrame::m_pThis->GetOptionalGroupInfo(m_info->activity);
+    if (const AC_Outline_Info* outline = ActivityExNewFrame::m_pThis->GetOutlineInfo(m_info->activity))
+        Text("#LabelName", outline->Name());
+    Get<D_Canvas>("FormCanvas.GroupItems")->ForEach("Item_%d", 1, Tabs, [&](D_Canvas& tab, int n) {
+        tab.setVisible(size_t(n) <= groups.size());
+        if (size_t(n) > groups.size()) return;
+        tab.Text("CanvasTabTitle.Label", groups[size_t(n - 1)].Name());
+        tab.OnClick([this, id = int(groups[size_t(n - 1)].id)](D_Control*) { _selGroup(id); });
+        tab.setTag(groups[size_t(n - 1)].id);
+    });
+    _selGroup(m_id == -1 && !groups.empty() ? groups.front().id : m_id);
+}
+
+void OptionalOfferFrame::Reflash(int activity) {
+    if (IsShow() && m_info && m_info->activity == activity) _initData();
+}
+
+void OptionalOfferFrame::_selGroup(int id) {
+    constexpr int Left = 1958;
+    m_id = id;
+    m_chosen.clear();
+    m_isOrdered = false;
+    Get<D_Canvas>("FormCanvas.GroupItems")->ForEach("Item_%d", 1, Tabs, [&](D_Canvas& tab, int) {
+        tab.Visible({{"ImageSelected", tab.getTag() == id}, {"ImageNormal", tab.getTag() != id}});
+    });
+    const Optional_GroupInfo* group = _group();
+    Visible({{"FormCanvas.Btn", group}, {"FormCanvas.Label", group}});
+    _showChosen();
+    if (!group) return;
+    TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
+    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
+    Image("FormCanvas.Btn.Icon", group->isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
+    Price("FormCanvas.Btn.Num", price,
+          group->isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
+    Update(0);
+}
+
+// ---- what is in it
+
+void OptionalOfferFrame::SelReward(std::vector<int> chosen) {
+    m_chosen = std::move(chosen);
+    _showChosen();
+    Update(0);
+}
+
+void OptionalOfferFrame::_showChosen() {
+    constexpr float Gap = 10;
+    const Optional_GroupInfo* group = _group();
+    auto* places = Get<D_Canvas>("FormCanvas.ItemCanvas");
+    places->ForEach("Item_%d", 1, m_places, [&](D_Canvas& place, int n) {
+        const size_t index = size_t(n - 1);
+        const bool isTaken = index < m_chosen.size();
+        place.setVisible(group && n <= group->choices);
+        place.Visible({{"Item", isTaken}, {"Add", !isTaken}});
+        if (isTaken && group) place.Rewards("Item", {OptionalReward(group->rewards[size_t(m_chosen[index])]).Reward()});
+    });
+    Tool_forceDoLayoutCenter(places, Gap);
+}
+
+// ---- buying
+
+OptionalOfferFrame::E_State OptionalOfferFrame::_getState() const {
+    const Optional_GroupInfo* group = _group();
+    if (group->bought >= group->limit) return SoldOut;
+    if (group->wait) return Waits;
+    return m_chosen.size() == group->choices ? Ready : NotChosen;
+}
+
+void OptionalOfferFrame::Update(float) {
+    const Optional_GroupInfo* group = IsShow() ? _group() : nullptr;
+    if (!group) return;
+    Visible("FormCanvas.Time", !m_info->state);
+    Text("FormCanvas.Time", timeText(ActivityExNewFrame::m_pThis->GetAcTime(m_info->activity)));
+    const E_State state = _getState();
+    Visible({{"FormCanvas.Btn.Time", state == Waits},
+             {"FormCanvas.Btn.Num", state != Waits},
+             {"FormCanvas.Btn.Icon", state != Waits}});
+    Text("FormCanvas.Btn.Time", timeText(group->wait));
+    Grey("FormCanvas.Btn", state != Ready || m_isOrdered);
+}
+
+void OptionalOfferFrame::_buy() {
+    enum { NoneLeft = 1959, ChooseFirst = 1960, NotYet = 1962, NoRoom = 121007 };
+    const Optional_GroupInfo* group = _group();
+    if (!group || m_isOrdered) return;
+    const E_State state = _getState();
+    ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
+    if (state != Ready || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
+    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
+    PayAlertFrame* alert = PayAlertFrame::m_pThis;
+    s_asking = this;
+    alert->DoPay(group->isForDiamonds ? Pay_Diamond : Pay_Credit, price, PayAlert_BuyChosen, {price});
+}
+
+static const PayTypes s_payments({{PayAlert_BuyChosen,
+                                   {.parameters = 1, .pay = [](auto&) { OptionalOfferFrame::Paid(); }}}});
+
+void OptionalOfferFrame::Paid() {
+    if (OptionalOfferFrame* frame = std::exchange(s_asking, nullptr); frame && frame->_group()) frame->_order();
+}
+
+void OptionalOfferFrame::_order() {
+    const Optional_GroupInfo* group = _group();
+    MSG_REQUEST_AC_OPTIONAL_GET request{};
+    request.activity = m_info->activity;
+    request.group = u8(m_id);
+    for (int place : m_chosen)
+        if (request.count < request.keys.size()) request.keys[request.count++] = u8(group->rewards[size_t(place)].key);
+    RequestAcOptionalGet(request);
+    m_isOrdered = true;
+    Update(0);
+}
+
+void OptionalOfferFrame::Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message) {
+    if (!IsShow() || message->activity != m_info->activity) return;
+    m_isOrdered = false;
+    Update(0);
+}
