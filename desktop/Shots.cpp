@@ -50,9 +50,13 @@ std::vector<std::string> shots::pictures() {
 
 constexpr int FramesASecond = 30;
 
+std::function<void()> shots::beside;
+
 void shots::play(float seconds) {
-    for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames)
+    for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames) {
+        if (beside) beside();
         engine::Director::instance()->frame(1.f / FramesASecond);
+    }
 }
 
 void shots::waitFor(const std::function<bool()>& condition) {
