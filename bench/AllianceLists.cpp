@@ -1,0 +1,72 @@
+// A full alliance: 50 members, 500 applicants and 1,000 lines of its log. The first page of each list is to be seen
+// within 100 ms, the server's part of it included.
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Screens.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaLogFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
+#include "bench/Measure.h"
+#include "sample/server/Alliance.h"
+#include "tests/support/Game.h"
+#include "uitoolkit/D_ListBox.h"
+
+namespace {
+
+struct FullAlliance {
+    FullAlliance() {
+        game.enterCity();
+        game.server->player()->player()["money"] = 1'000'000;
+        RequestCreateConsortia("Lamp Lighters", "Hello", 1, 0, true);
+        game.runUntil([] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); });
+        Json::Value& alliance = *sample::allianceOf(*game.server->player());
+        for (int i = 0; i < 500; ++i) fill(alliance["applicants"][std::to_string(50'000 + i)], i);
+        for (int i = int(alliance["members"].size()); i < 50; ++i)
+            fill(alliance["members"][std::to_string(60'000 + i)], i);
+        for (int i = 0; i < 1000; ++i)
+            sample::writeLog(*game.server, alliance, sample::Log_Joined, "Member " + std::to_string(i));
+    }
+    void fill(Json::Value& one, int i) {
+        one["name"] = "Traveller " + std::to_string(i);
+        one["power"] = 1000 + i;
+        one["avatar"] = 11;
+        one["when"] = Json::Int64(game.server->now());
+    }
+    static FullAlliance& get() {  // one for all: the game is built of singletons
+        static FullAlliance* alliance = new FullAlliance;
+        return *alliance;
+    }
+    Game game;
+};
+
+template <class Show>
+void open(benchmark::State& state, const char* frame, const char* list, Show show) {
+    Game& game = FullAlliance::get().game;
+    for (auto _ : state) {
+        show();
+        const auto isFilled = [&] {
+            const auto* box = dynamic_cast<D_ListBox*>(game.control(frame, list));
+            return box && box->Count() >= 10;
+        };
+        if (!game.runUntil(isFilled)) return state.SkipWithError("the list stays empty");
+        state.PauseTiming();
+        Screens::Get(frame)->Close(false);
+        game.run(0.1f);
+        state.ResumeTiming();
+    }
+}
+
+void openMembers(benchmark::State& state) {
+    open(state, "ConsortiaNewMemberFrame", "#ListBox", [] { ConsortiaNewMemberFrame::m_pThis->Show(-1, false); });
+}
+void openLog(benchmark::State& state) {
+    open(state, "ConsortiaLogFrame", "CanvasMain.CanvasLogs.ListView", [] { ConsortiaLogFrame::m_pThis->Show(1); });
+}
+void openApplicants(benchmark::State& state) {
+    open(state, "ConsortiaLogFrame", "CanvasMain.CanvasRequest.ListBox", [] { ConsortiaLogFrame::m_pThis->Show(2); });
+}
+
+BENCHMARK(openMembers)->Unit(benchmark::kMillisecond);
+BENCHMARK(openLog)->Unit(benchmark::kMillisecond);
+BENCHMARK(openApplicants)->Unit(benchmark::kMillisecond);
+
+}  // namespace
