@@ -46,7 +46,7 @@ void hearAll(Game& game, int from, int count) {
 }
 
 void longTalks(benchmark::State& state) {
-    constexpr int Lines = 10'000, First = 500;
+    constexpr int Lines = 10'000, First = 10'000;
     Game game;
     game.enterCity();
     ChatFrame::m_pThis->DoExpand(true, ChatTab_World);

@@ -9,6 +9,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
+#include "uitoolkit/D_Control.h"
 
 using engine::Image;
 
@@ -49,9 +50,13 @@ std::vector<std::string> shots::pictures() {
 
 constexpr int FramesASecond = 30;
 
+std::function<void()> shots::beside;
+
 void shots::play(float seconds) {
-    for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames)
+    for (long frames = std::lround(seconds * FramesASecond); frames > 0; --frames) {
+        if (beside) beside();
         engine::Director::instance()->frame(1.f / FramesASecond);
+    }
 }
 
 void shots::waitFor(const std::function<bool()>& condition) {
@@ -60,6 +65,13 @@ void shots::waitFor(const std::function<bool()>& condition) {
         play(1.f / FramesASecond);
         std::this_thread::sleep_for(std::chrono::milliseconds(5));
     }
+}
+
+void shots::tap(const D_Control* control) {
+    auto& touches = engine::Director::instance()->touches();
+    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
+    touches.began(1, middle);
+    touches.ended(1, middle);
 }
 
 bool shots::open(const std::string& name) {

@@ -125,8 +125,6 @@ class Player : public PlayerBase,
     int GetCurReportId() const { return m_report; }
     void SetProductionFactor(int factor) { m_productionFactor = factor; }  // of all buildings
     int GetProductionFactor() const { return m_productionFactor; }
-    void SetBuildingBackTime(int seconds) { m_buildingBackTime = seconds; }  // -1: not asked for yet
-    int GetBuildingBackTime() const { return m_buildingBackTime; }
     // Until the home city is entered again: where the player left to attack or visit someone, and a gain of battle
     // power.
     void SetChoosePlayerEntrance(int entrance) { m_entrance = entrance; }
@@ -139,7 +137,6 @@ class Player : public PlayerBase,
     int m_clockSecond = 0;  // the last whole second of the clock that was announced
     int m_report = 0;
     int m_productionFactor = 1;
-    int m_buildingBackTime = -1;
     int m_entrance = 0, m_battlePowerRise = 0;
 };
 

@@ -173,11 +173,9 @@ static const Shot s_hub("InvitationNotifysFrame", [] {
 static const Shot s_hubFriends("InvitationNotifysFrame.friends", [] {
     befriend();
     InvitationNotifysFrame::m_pThis->ShowFriend();
-    shots::play(0.5f);
-    InvitationNotifysFrame::m_pThis->Get<D_ListBox>("CanvasFriend.ListBox")
-        ->Data(1)
-        ->GetControl("CanvasCell1.OptCanvs")
-        ->TriggerClick();
+    auto* list = InvitationNotifysFrame::m_pThis->Get<D_ListBox>("CanvasFriend.ListBox");
+    shots::waitFor([=] { return list->Data(1); });
+    list->Data(1)->GetControl("CanvasCell1.OptCanvs")->TriggerClick();
 });
 
 // ---- gifts for whoever is quick

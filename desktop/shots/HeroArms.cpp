@@ -1,9 +1,11 @@
 // Soul arms, runes and talents.
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/BuildingHandler.h"
 #include "Classes/Net/NetCenter/HeroHandler.h"
+#include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SoulArmsHandler.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -25,6 +27,7 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
 #include "desktop/Shots.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr u16 Arms = 1, Awake = 14;
 
@@ -34,6 +37,7 @@ static Hero* awake(u16 base = Awake) {
     hero->SetBaseID(base);
     hero->SetTalentID(13);
     hero->talentId2 = 42;
+    hero->SetSoulArms(nullptr);
     return hero;
 }
 
@@ -75,6 +79,26 @@ static Hero* inscribed(u8 level) {
     return hero;
 }
 
+static void hold(std::initializer_list<u16> items) {
+    for (u16 item : items) {
+        MSG_RESP_UPDATE_ITEM message{};
+        message.item = item;
+        message.kind = item > 4000;
+        message.count = 23;
+        CItemMgr::m_pThis->UpdateOneItem(&message, false);
+    }
+}
+
+// The smithy, with the first rune of its list chosen.
+static void smithy(bool melts) {
+    hold({4301, 4302, 4305, 4401, 4503, 501});
+    HeroRuneSmithingFrame* frame = HeroRuneSmithingFrame::m_pThis;
+    melts ? frame->ShowDecompose(true) : frame->Show(true);
+    auto* list = static_cast<D_ListBox*>(frame->GetControl("#ListBoxRunes"));
+    shots::play(1);
+    shots::tap(list->Data(0)->GetControl("CanvasCell1"));
+}
+
 static const Shot s_runes[] = {
     {"HeroRuneSubFrame", [] { HeroMainFrame::m_pThis->Show(inscribed(8), Refresh_Rune, MainTab_Basics); }},
     {"HeroRuneSubFrame.raised", [] { HeroMainFrame::m_pThis->Show(inscribed(18), Refresh_Rune, MainTab_Basics); }},
@@ -85,7 +109,8 @@ static const Shot s_runes[] = {
     {"HeroRuneChooseFrame", [] { HeroRuneChooseFrame::m_pThis->Show(inscribed(18), 1, true); }},
     {"HeroRuneDetailFrame", [] { HeroRuneDetailFrame::m_pThis->Show(inscribed(18), 4303, true); }},
     {"HeroRuneInfoAlertFrame", [] { HeroRuneInfoAlertFrame::m_pThis->Show(4303, 4202, true); }},
-    {"HeroRuneSmithingFrame", [] { HeroRuneSmithingFrame::m_pThis->Show(true); }},
+    {"HeroRuneSmithingFrame", [] { smithy(false); }},
+    {"HeroRuneSmithingFrame.melt", [] { smithy(true); }},
     {"HeroRuneDeTipFrame",
      [] {
          HeroRuneDeTipFrame::m_pThis->Show({{4301, 3}, {4101, 4}, {4202, 2}}, {});
@@ -140,7 +165,7 @@ static const Shot s_soulArms[] = {
      [] { armed(26), armoury(), HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }},
     {"HeroNewSoulArmsListFilterFrame", [] { HeroNewSoulArmsListFilterFrame::m_pThis->Show(true, true); }},
     {"HeroSoulArmsSubFrame", [] { HeroMainFrame::m_pThis->Show(armed(26), Refresh_SoulArms, MainTab_Basics); }},
-    {"HeroSoulArmsSubFrame.offer", [] { HeroMainFrame::m_pThis->Show(awake(74), Refresh_SoulArms, MainTab_Basics); }},
+    {"HeroSoulArmsSubFrame.offer", [] { HeroMainFrame::m_pThis->Show(awake(44), Refresh_SoulArms, MainTab_Basics); }},
     {"HeroSoulArmsSubFrame.early", [] { HeroMainFrame::m_pThis->Show(awake(11), Refresh_SoulArms, MainTab_Basics); }},
     {"HeroSoulArmsFrame", [] { arms(armed(26), SoulArms_LevelTab); }},
     {"HeroSoulArmsUpgradeSubFrame", [] { arms(armed(26), SoulArms_LevelTab); }},

@@ -182,6 +182,13 @@ ENTER(heroes_arms) {
                     .set<u32>(992, purse(client)["gains"].asUInt()));
 }
 
+// Whoever waited for an answer is told where he is.
+RESUME(arms) {
+    const Json::Value& all = client.player()["soulArms"];
+    for (const std::string& id : all.getMemberNames()) tell(client, ArmsThemselves, std::stoi(id));
+    answer(client, 3764, 38, 0, false);
+}
+
 TICK(arms) {
     Json::Value& held = purse(client);
     if (held["given"].asBool() || !sample::highestLevel(client.player(), Armoury)) return;

@@ -74,6 +74,12 @@ int sample::levelOfTalents(const Json::Value& hero) {
 
 ROLE(talents) { role.set<u16>(478, u16(client.player()[Drawn].asUInt())).set<i32>(500, secondsUntilFree(client)); }
 
+// Whoever waited for an answer is told where he is.
+RESUME(talents) {
+    const int drawn = client.player()[Drawn].asInt();
+    answer(client, drawn ? Paid : Free, 0, drawn, !drawn);
+}
+
 // ---- drawing
 
 ANSWER(1520) {

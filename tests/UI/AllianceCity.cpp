@@ -8,6 +8,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
@@ -15,6 +16,8 @@
 #include "Classes/UI/AllianceCity/CD_HeroFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Guide/GuideFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -400,4 +403,46 @@ TEST_F(AllianceDomain, TheHallAtHomeLeadsThere) {
     game.run(1);
     game.tap("MainUIStyle1", "#ButtomCanvas.Btn15");
     ASSERT_TRUE(game.enter(State_AllianceDomain));
+}
+
+// Whoever comes for the first time is shown around, and is free again whatever he may do there.
+struct FirstVisit : AllianceDomain {
+    void SetUp() override {
+        const i64 known =
+            ~((i64{1} << Guide_AllianceShop) | (i64{1} << Guide_AllianceRecruit) | (i64{1} << Guide_AllianceHero));
+        game.player()["name"] = "Ada";
+        game.player()["guide"][0] = Json::Int64(known);
+        game.player()["guide"][1] = Json::Int64(INT64_MAX);
+        AllianceDomain::SetUp();
+    }
+    void lookAround() {
+        constexpr int Moments = 80;  // of a quarter of a second
+        for (int i = 0; i < Moments && !StepManager::m_pThis->IsGuideFinish(Guide_AllianceHero); ++i) {
+            const GuideFrame* guide = GuideFrame::m_pThis;
+            if (guide->IsReady()) {
+                const engine::Node* target = guide->GetTarget();
+                const engine::Size size = target ? target->getContentSize() : engine::Size();
+                game.tap(target ? target->toWorld({size.width / 2, size.height / 2}) : engine::Point(40, 400));
+            } else if (!StepManager::m_pThis->IsGuide() && FrameManager::m_pThis->IsShowPop()) {
+                FrameManager::m_pThis->GetTopFrame(0)->Close(false);  // he has seen enough of it
+            }
+            game.run(0.25f);
+        }
+    }
+};
+
+TEST_F(FirstVisit, OfALeaderEndsWithFreeHands) {
+    recruit(Rowan);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    lookAround();
+    for (E_Guide story : {Guide_AllianceShop, Guide_AllianceRecruit, Guide_AllianceHero})
+        EXPECT_TRUE(StepManager::m_pThis->IsGuideFinish(story)) << story;
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
+TEST_F(FirstVisit, OfAMemberEndsWithFreeHands) {
+    handOver();
+    ASSERT_NO_FATAL_FAILURE(enter());
+    lookAround();
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
 }

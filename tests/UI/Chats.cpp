@@ -78,9 +78,7 @@ void answer(Game& game) {
 }
 
 struct Chats : testing::Test {
-    void SetUp() override {
-        game.enterCity();
-    }
+    void SetUp() override { game.enterCity(); }
     void say(const std::string& text) { sample::say(*game.server, sample::Chat_World, std::to_string(Moth), text); }
     Game game;
 };
@@ -223,4 +221,16 @@ TEST_F(Chats, ShareAGiftAsItSays) {
     EXPECT_GT(share, 0);
     EXPECT_LE(share, 20);
     EXPECT_EQ(game.text("SnatchGiftBagFrame", "#List[0].Item.Num"), std::to_string(share));
+}
+
+TEST_F(Chats, SendTheChosenPicture) {
+    open(game, ChatTab_World);
+    game.tap("ChatFrame", "#CanvasTop.BtnEmoji");
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("EmojiWorldFrame", "CanvasMain.ListBoxEmoji[0].CanvasCell3"));
+    game.tap("EmojiWorldFrame", "CanvasMain.ButtonSend");
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(game.tap("AlertFrame", "CanvasMain.SubMitCanvas"));
+    ASSERT_NO_FATAL_FAILURE(hears(game, World, "an emoji"));
+    EXPECT_EQ(game.server->state["chats"]["7"]["lines"][0]["text"].asString(), "3");
 }

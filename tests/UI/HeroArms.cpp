@@ -4,6 +4,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
@@ -115,6 +116,25 @@ TEST_F(HeroArms, ARunOfDrawsEndsWithThePurse) {
     HeroTalentFrame::m_pThis->Close(false);
     game.run(4);
     EXPECT_EQ(requests(DrawTalent), 3);
+}
+
+TEST_F(HeroArms, ARunOfDrawsEndsWithTheConnection) {
+    constexpr const char* Screen = "HeroTalentFrame";
+    enter({Maren});
+    HeroTalentFrame::m_pThis->Show(hero(), true);
+    HeroTalentFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
+    game.run(1);
+    tap(Screen, "#ListBoxTalents[0].CanvasCell1.CheckBox");
+    game.server->isSilent = true;
+    tap(Screen, "#ButtonRefresh");
+    tap("AlertSimpleFrame", Ok);
+    ASSERT_TRUE(HeroTalentFrame::m_pThis->IsRunning());
+    ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+    game.run(1);
+    EXPECT_FALSE(HeroTalentFrame::m_pThis->IsRunning());
+    game.server->isSilent = false;
+    game.run(5);
+    EXPECT_LE(requests(DrawTalent), 1);
 }
 
 // ---- runes

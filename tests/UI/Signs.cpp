@@ -29,8 +29,9 @@ struct Signs : testing::Test {
     }
     void closeAll() {
         game.run(0.5f);
-        for (const std::string& name : game.screens())
-            if (name != "GameFrame") Screens::Existing(name)->Close(false);
+        const std::vector<std::string> names = game.screens();
+        for (size_t i = names.size(); i-- > 0;)  // the top one first, as players do
+            if (names[i] != "GameFrame" && names[i] != "ChatFrame") Screens::Existing(names[i])->Close(false);
         game.run(0.5f);
     }
     Game game;

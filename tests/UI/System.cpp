@@ -140,11 +140,14 @@ TEST_F(SystemScreens, TheRatingsGiftIsWhatIsShownAndComesOnce) {
 }
 
 TEST_F(SystemScreens, ConsentComesBeforeTheLogin) {
-    ASSERT_TRUE(game.enter(State_Login));
-    game.platform.answers["checkAgreementsPendingSigningState"] = {};
-    CMPProtocolFrame::m_pThis->showOnGameEnter({"no", "all", "sign", "more", "", "", "title", "content"});
+    game.platform.asksForConsent = true;
+    ASSERT_TRUE(game.runUntil([] { return CMPProtocolFrame::m_pThis->IsShow(); }));
     game.run(1);
-    EXPECT_TRUE(isShown("CMPProtocolFrame"));
+    EXPECT_EQ(game.sent(), std::vector<u16>{});
+    tap("CMPProtocolFrame", "#BtnMore");
+    tap("CMPProtocolFrame", "#BtnConfirm");  // without the tick
+    game.enterCity();
+    EXPECT_EQ(GameLogic::m_pThis->GetTrackingConsent(), false);
 }
 
 // ---- what the operators publish

@@ -1,5 +1,6 @@
 #include <sys/stat.h>
 
+#include "Classes/Logic/GameLogic.h"
 #include "Folders.h"
 #include "desktop/VirtualMachine.h"
 #include "engine/Files.h"
@@ -27,6 +28,19 @@ TEST(DesktopLayer, KeepsSecretsWhereOnlyTheirOwnerCanRead) {
     }
     EXPECT_TRUE(android_checkKvoCompleteState());
     EXPECT_FALSE(android_GameVersion().empty());
+}
+
+TEST(DesktopLayer, KeepsWhetherTheGameMayTellHowItIsPlayed) {
+    Package package;
+    JNIEnv* env = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin");
+    ASSERT_TRUE(env);
+    env->FindClass("com/InvokeHelper");
+    const auto isAgreed = [] { return GameLogic::m_pThis->GetProtocolIsSelect(Purpose_Analytics); };
+    android_agreementDialogUpdateUserConsent(Purpose_Analytics, "");
+    EXPECT_TRUE(isAgreed());
+    android_agreementDialogUpdateUserConsent("", Purpose_Analytics);
+    EXPECT_FALSE(isAgreed());
+    EXPECT_EQ(package.writable.read("consent"), "no");
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "desktop/SampleServices.h"
+#include "desktop/Shots.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "uitoolkit/D_Frame.h"
@@ -33,6 +34,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     } else {
         server = std::make_unique<sample::Server>(m_folder + "/server");
         server->now = [] { return s_now.seconds; };
+        shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // the neighbours are silent
     }
     engine::Files::instance()->setPackage(BUILD_DIR "/content");
@@ -48,6 +50,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
 }
 
 Game::~Game() {
+    shots::beside = {};
     engine::HttpClient::instance()->stop();
     std::filesystem::remove_all(m_folder);
 }
@@ -67,7 +70,8 @@ void Game::run(float seconds) {
 bool Game::runUntil(const std::function<bool()>& condition) {
     const auto start = std::chrono::steady_clock::now();
     while (!condition()) {
-        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100)) return false;  // on a busy machine, too
+        if (std::chrono::steady_clock::now() - start > std::chrono::seconds(100))
+            return false;  // on a busy machine, too
         step();
         std::this_thread::sleep_for(std::chrono::microseconds(100));
     }

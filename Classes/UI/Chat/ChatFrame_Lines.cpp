@@ -243,7 +243,7 @@ D_Canvas* ChatFrame::_appendTemplateItem(E_ChatFrameTab tab, const std::string& 
         if (m_playing && m_playing.get() == lines.front().get()) _setVoicePlayBtn(nullptr, 0);
         view->Remove(0);
     }
-    view->setTag(view->getTag() + 1);
+    view->setTag((view->getTag() + 1) % int(2 * Kept));  // names are kept for good, so they come again
     view->GetContent()->Append(canvas, "CanvasItem" + std::to_string(view->getTag()));
     return canvas;
 }

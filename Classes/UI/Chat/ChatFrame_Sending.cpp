@@ -156,6 +156,10 @@ void ChatFrame::_socialChatClick() {
         item.setTag(kinds[place]);
         item.Text("Label", "%d.%s", count - place, GetTextInfo(Texts[kinds[place]]));
     });
+    const D_Control* highest =
+        GetControl(FormatText("#CanvasMsgChoosePopMenu.CanvasPopMenuItem%d", {4 - kinds.size()}));
+    const float top = highest->getPositionY() + float(highest->_height()) + GetFixedSize(6);
+    menu->setContentSize({float(menu->_width()), top});
     menu->setVisible(true);
 }
 

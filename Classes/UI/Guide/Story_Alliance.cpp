@@ -63,29 +63,41 @@ const GuideStory s_blessing(Guide_ConsortiaBuff,
 
 const GuideStory s_domainShop(
     Guide_AllianceShop,
-    {.begins = [] { return inDomain(false); },
+    {.begins =
+         [] {
+             const bool mayBuild = GetMainPlayer()->HaveConsortiaAuthority(Alliance_Build);
+             return mayBuild ? inDomain(false) : Story_NotNow;
+         },
      .rows = {{.says = 45344, .at = "CD_MainFrame:CanvasShop.ShopCanvs", .shape = GUIDE_FOCUS_CIRCLE},
               Note(45345, "CD_BuildingShopFrame:CanvasMain")},
      .pauseFinishes = true});
 
 bool hasHeroHouse() { return GetConsortiaPlayer()->GetBuildingByBaseId(Base_AllianceHeroes); }
 
-const GuideStory s_domainRecruits(Guide_AllianceRecruit,
-                                  {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
-                                   .rows = {{.says = 45346, .at = "CD_MainFrame:ButtomCanvas.HeroGetBtn"},
-                                            Note(45347, "CD_HeroRecruitFrame:MainCanvs")},
-                                   .pauseFinishes = true});
+// Its buttons show.
+void pickHeroHouse() {
+    ConsortiaPlayer* city = GetConsortiaPlayer();
+    city->MoveNodeByBuilding(city->GetBuildingByBaseId(Base_AllianceHeroes));
+}
+
+const GuideStory s_domainRecruits(
+    Guide_AllianceRecruit,
+    {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
+     .rows = {{.begins = pickHeroHouse, .says = 45346, .at = "CD_MainFrame:ButtomCanvas.HeroGetBtn"},
+              Note(45347, "CD_HeroRecruitFrame:MainCanvs")},
+     .pauseFinishes = true});
 
 const GuideStory s_domainHeroes(
-    Guide_AllianceHero, {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
-                         .rows = {{.says = 45348, .at = "CD_MainFrame:ButtomCanvas.HeroRoomBtn"},
-                                  {.at = ListCell("CD_HeroFrame:HeroMainCanvs.HeroListBox", 0, "HeroCanvs_1")},
-                                  Note(45349, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.ExpCanvs"),
-                                  Note(45350, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs"),
-                                  {.at = "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs.UpgradeCanvs"},
-                                  Note(45351, "CD_HeroFrame:HeroDonateCanvs.ChoiceCanvs"),
-                                  Note(45352, "CD_HeroFrame:CanvasTab")},
-                         .pauseFinishes = true});
+    Guide_AllianceHero,
+    {.begins = [] { return hasHeroHouse() ? inDomain(false) : Story_NotNow; },
+     .rows = {{.begins = pickHeroHouse, .says = 45348, .at = "CD_MainFrame:ButtomCanvas.HeroRoomBtn"},
+              {.at = ListCell("CD_HeroFrame:HeroMainCanvs.HeroListBox", 0, "HeroCanvs_1")},
+              Note(45349, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.ExpCanvs"),
+              Note(45350, "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs"),
+              {.at = "CD_HeroFrame:HeroInfoCanvs.BaseInfoCanvs.SkillInfoCanvs.UpgradeCanvs"},
+              Note(45351, "CD_HeroFrame:HeroDonateCanvs.ChoiceCanvs"),
+              Note(45352, "CD_HeroFrame:CanvasTab")},
+     .pauseFinishes = true});
 
 const GuideStory s_domainDefence(
     Guide_AllianceDefend, {.begins =

@@ -8,6 +8,7 @@
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/HeroTalent/HeroTalentAlertFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -65,6 +66,7 @@ void HeroRerollFrame::_initData() {
     }
     _triggerTabClick("#Tab_1");
     _refreshAll();
+    Listen(4221, &HeroRerollFrame::_onTick);
     Listen(4305, &HeroRerollFrame::_playMSGEffect);
     Listen(4300, &HeroRerollFrame::_onAnswer);
     Listen(4266, [this] { _refreshButton(); });  // privileges
@@ -318,6 +320,10 @@ void HeroRerollFrame::ContinueRun() {
 void HeroRerollFrame::StopRun() {
     GetControl("#ButtonRefresh")->stopAllActions();
     if (std::exchange(m_isRunning, false)) _popUp()->Refresh();
+}
+
+void HeroRerollFrame::_onTick() {
+    if (m_isRunning && g_GameSrvConnetState != GameSrv_Connected) StopRun();
 }
 
 void HeroRerollFrame::GoonTalentWithAction() {

@@ -68,6 +68,7 @@ class HeroRerollFrame : public FormBase2 {
     virtual bool _isFree() const { return false; }
     virtual bool _isAnswered() const { return true; }
     virtual void _showPrivilege(bool) {}  // where it makes draws cheaper
+    virtual void _onTick();               // while it shows
 
     void _refreshAll();
     void _refreshButton();

@@ -50,7 +50,6 @@ void HeroTalentFrame::_initData() {
     HeroRerollFrame::_initData();
     Visible({{"#CanvasHero", true}, {"#CanvasSoulArms", false}, {"#ButtonInfo", false}});
     _updateCountDown();
-    Listen(4221, &HeroTalentFrame::_updateCountDown);
 }
 
 // ---- the hero
@@ -140,6 +139,11 @@ HeroTalentAlertFrame* HeroTalentFrame::_popUp() const { return HeroTalentAlertFr
 void HeroTalentFrame::_showPrivilege(bool show) {
     Visible("#ButtonRefresh.ImagePrivilege", show);
     Grey("#ButtonRefresh.ImagePrivilege", !my<Player_Privilege>()->ChkPrivilegeOpen(u16(Privilege)));
+}
+
+void HeroTalentFrame::_onTick() {
+    HeroRerollFrame::_onTick();
+    _updateCountDown();
 }
 
 void HeroTalentFrame::_updateCountDown() {

@@ -29,6 +29,7 @@ class HeroTalentFrame : public HeroRerollFrame {
     bool _isFree() const override;
     bool _isAnswered() const override;
     void _showPrivilege(bool show) override;
+    void _onTick() override;
     void _updateCountDown();
 
     Hero* m_hero = nullptr;
