@@ -1,6 +1,7 @@
 // A full alliance: 50 members, 500 applicants and 1,000 lines of its log. The first page of each list is to be seen
 // within 100 ms, the server's part of it included.
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Screens.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
@@ -38,7 +39,7 @@ struct FullAlliance {
 };
 
 template <class Show>
-void open(benchmark::State& state, BaseFrame* screen, const char* frame, const char* list, Show show) {
+void open(benchmark::State& state, const char* frame, const char* list, Show show) {
     Game& game = FullAlliance::get().game;
     for (auto _ : state) {
         show();
@@ -46,25 +47,22 @@ void open(benchmark::State& state, BaseFrame* screen, const char* frame, const c
             const auto* box = dynamic_cast<D_ListBox*>(game.control(frame, list));
             return box && box->Count() >= 10;
         };
-        while (!isFilled()) game.step();
+        if (!game.runUntil(isFilled)) return state.SkipWithError("the list stays empty");
         state.PauseTiming();
-        screen->Close(false);
+        Screens::Get(frame)->Close(false);
         game.run(0.1f);
         state.ResumeTiming();
     }
 }
 
 void openMembers(benchmark::State& state) {
-    open(state, ConsortiaNewMemberFrame::m_pThis, "ConsortiaNewMemberFrame", "#ListBox",
-         [] { ConsortiaNewMemberFrame::m_pThis->Show(-1, false); });
+    open(state, "ConsortiaNewMemberFrame", "#ListBox", [] { ConsortiaNewMemberFrame::m_pThis->Show(-1, false); });
 }
 void openLog(benchmark::State& state) {
-    open(state, ConsortiaLogFrame::m_pThis, "ConsortiaLogFrame", "CanvasMain.CanvasLogs.ListView",
-         [] { ConsortiaLogFrame::m_pThis->Show(1); });
+    open(state, "ConsortiaLogFrame", "CanvasMain.CanvasLogs.ListView", [] { ConsortiaLogFrame::m_pThis->Show(1); });
 }
 void openApplicants(benchmark::State& state) {
-    open(state, ConsortiaLogFrame::m_pThis, "ConsortiaLogFrame", "CanvasMain.CanvasRequest.ListBox",
-         [] { ConsortiaLogFrame::m_pThis->Show(2); });
+    open(state, "ConsortiaLogFrame", "CanvasMain.CanvasRequest.ListBox", [] { ConsortiaLogFrame::m_pThis->Show(2); });
 }
 
 BENCHMARK(openMembers)->Unit(benchmark::kMillisecond);

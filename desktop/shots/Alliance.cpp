@@ -15,11 +15,13 @@
 #include "Classes/UI/Alliance/ConsortiaNewRecruitFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewSearchFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskAutoFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Alliance/ConsortiaRankFrame.h"
+#include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
 #include "desktop/Shots.h"
 
@@ -176,7 +178,9 @@ static const Shot s_shots[] = {
          hear();
      }},
     {"AllianceWelfareRankFrame", window<AllianceWelfareRankFrame>},
+    {"ConsortiaResearchFrame", window<ConsortiaResearchFrame>},
     {"ConsortiaPetListFrame", window<ConsortiaPetListFrame>},
+    {"ConsortiaNewTaskFrame", window<ConsortiaNewTaskFrame>},
     {"ConsortiaNewTaskAutoFrame",
      [] {
          ConsortiaNewTaskAutoFrame::m_pThis->Show("3 tasks done", 115156, {{1, 0, 600}, {10, 0, 5}}, 115157,

@@ -5,6 +5,7 @@
 #include <random>
 
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Beginners.h"
 #include "sample/server/City.h"
 #include "sample/server/Diary.h"
@@ -216,8 +217,9 @@ ANSWER(1019) {
     if (!isFighting(client)) return;
     const Json::Value state = fight(client);
     Outcome outcome = outcomeOf(client);
-    outcome.money = std::min(outcome.money, room(client, true));
-    outcome.crystal = std::min(outcome.crystal, room(client, false));
+    const i64 percent = 100 + sample::lootBonus(client);
+    outcome.money = int(std::min<i64>(outcome.money * percent / 100, room(client, true)));
+    outcome.crystal = int(std::min<i64>(outcome.crystal * percent / 100, room(client, false)));
     client.player().removeMember("fight");
     Message result(1020, 724);
     result.set<u8>(4, u8(outcome.percent | (outcome.won ? 0x80 : 0)));

@@ -1,12 +1,14 @@
 // What members are given for being active, and the eggs that they hatch together.
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
-#include "sample/server/Alliance.h"
+#include "sample/server/AllianceCity.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Friend.h"
 
@@ -107,4 +109,24 @@ TEST_F(AllianceWelfare, AFriendsHelpMakesAnEggHatchSooner) {
     other.asks(help);
     EXPECT_EQ(game.text("ConsortiaPetListFrame", "CanvasRankMain.ConsortiaInfoCanvs.PowerLabel"), "1/10");
     EXPECT_NEAR(Player_Pet::m_pThis->GetHatchLeft(), 9500, 10) << "once, by a twentieth";
+}
+
+TEST_F(AllianceWelfare, BlessingsAreBoughtForAWhileAndBringTheLootThatTheyPromise) {
+    const T_BuffInfo& blessing = *StaticDB::GetBuffInfo(1);
+    Json::Value& city = sample::allianceCity(*game.server, *sample::allianceOf(me()));
+    Json::Value house;
+    house["id"] = 99;
+    house["kind"] = 2;
+    house["level"] = blessing.FrontID;
+    city["buildings"].append(house);
+    me().player()["allianceWealth"] = blessing.CostMoney;
+    RequestDomainBuyBuffer(blessing.ID, 0);
+    game.run(0.5f);
+    EXPECT_GT(my<Player_Domain>()->GetDomainBuffSurplusTime(blessing.ID), 0);
+    EXPECT_EQ(my<Player_Wealth>()->GetConsortiaWealth(), 0);
+    EXPECT_EQ(sample::lootBonus(me()), blessing.ResourcesAddition);
+    RequestDomainBuyBuffer(blessing.ID, 1);
+    game.run(0.5f);
+    EXPECT_EQ(my<Player_Domain>()->GetDomainBuffSurplusTime(blessing.ID), 0);
+    EXPECT_EQ(sample::lootBonus(me()), 0);
 }

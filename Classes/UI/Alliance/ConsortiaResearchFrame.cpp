@@ -1,0 +1,176 @@
+#include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Corps.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/Net/NetCenter/DomainHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/ExitFrame.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Payment/PayType.h"
+
+static const PayTypes s_payments({{PayAlert_AllianceBuff, {.parameters = 2, .pay = [](const T_PayOrder& order) {
+                                                               RequestDomainBuyBuffer(order[0], order[1]);
+                                                           }}}});
+
+constexpr size_t Places = 2;
+constexpr int LevelText = 34071, NeedsLibrary = 34016;
+
+static const MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
+static const std::map<i32, float>& owned() { return my<Player_Domain>()->GetDomainBuffs(); }
+
+static bool isLocked(const T_BuffInfo& buff) {
+    constexpr u16 Library = 222;
+    const Building* library = GetConsortiaPlayer()->GetBuildingByBaseId(Library);
+    return GameLogic::m_pThis->GetState() != State_AllianceDomain || buff.FrontID > (library ? library->level : 0);
+}
+
+static bool canRaise(const T_BuffInfo& buff) {
+    return !isLocked(buff) && StaticDB::GetBuffInfoNextLvl(buff.ID) &&
+           my<Player_Domain>()->HaveConsortiaAuthority(Alliance_UpgradeBlessing);
+}
+
+// Of each kind the level that the alliance has, or the first.
+static std::vector<const T_BuffInfo*> research() {
+    std::map<u8, const T_BuffInfo*> kinds;
+    for (int id = 1; id <= UINT8_MAX; ++id)
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id); buff && buff->Level == 1) kinds[buff->GroupID] = buff;
+    for (int i = 0; i < std::min<int>(own().buffCount, int(own().buffs.size())); ++i)
+        if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(own().buffs[i])) kinds[buff->GroupID] = buff;
+    std::vector<const T_BuffInfo*> all;
+    for (const auto& [group, buff] : kinds) all.push_back(buff);
+    return all;
+}
+
+void ConsortiaResearchFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("BackImg", [this] { _showPage(Page_All); });
+    Click("CanvasMain.CanvasTop.SelfWealthCanvs.Image", [this](D_Control* icon) { _IconClick(icon); });
+    Click("CanvasBuffInfo.UpgradeCanvs", &ConsortiaResearchFrame::_raise);
+    m_owned.Bind(this, "CanvasMain.CanvasTop.ListBoxMagic", &ConsortiaResearchFrame::_fillOwned);
+    m_buffs.Bind(this, "CanvasMain.CanvasMagic.ListBoxMagicInfo", &ConsortiaResearchFrame::_fillBuff);
+    m_buffs.OnClick(this, &ConsortiaResearchFrame::_buy);
+    m_buffs.SetIgnoreHighlightedClick(false);
+}
+
+void ConsortiaResearchFrame::_initData() {
+    FormBase::_initData();
+    _showPage(Page_All);
+}
+
+void ConsortiaResearchFrame::_showPage(E_Page page) {
+    constexpr int Blessings = 115021;
+    if (page == Page_Buff && !StaticDB::GetBuffInfo(m_selected)) return;
+    m_page = page;
+    Visible({{"CanvasMain", page == Page_All}, {"CanvasBuffInfo", page == Page_Buff}, {"BackImg", page == Page_Buff}});
+    if (page == Page_Buff) return _showBuff();
+    SetTitle(GetTextInfo(Blessings));
+    Text("CanvasMain.CanvasTop.SelfWealthCanvs.Label", "%d", my<Player_Wealth>()->GetConsortiaWealth());
+    std::vector<int> places;
+    for (const auto& [buff, seconds] : owned())
+        if (places.size() < Places) places.push_back(buff);
+    places.resize(Places);
+    m_owned.BindItemDatas(places);
+    m_buffs.BindItemDatas(research(), true);
+}
+
+void ConsortiaResearchFrame::Update(float) {
+    if (m_page != Page_All) return;
+    for (int i = 0; i < m_owned.Count(); ++i)
+        if (D_Canvas* cell = m_owned.GetCellByIndex(i)) m_owned.UpdateItemCell(cell);
+}
+
+void ConsortiaResearchFrame::RespDomainBuffUpgrade(int buff) {
+    if (StaticDB::GetBuffInfo(buff)) m_selected = buff;
+    _showPage(m_page);
+}
+
+void ConsortiaResearchFrame::_fillOwned(D_Canvas& cell, int id) {
+    const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);
+    cell.Visible({{"IconImg", buff}, {"ImgCancel", buff}});
+    const int left = int(my<Player_Domain>()->GetDomainBuffSurplusTime(id));
+    cell.Text("LabelTime", left > 0 ? FormateTimeTrim(left, 3) : "");
+    if (!buff) return;
+    cell.Image("IconImg", buff->ImageIcon);
+    cell.Click("ImgCancel", [id, this] { AlertFrame::m_pThis->Show(Alert_CancelResearchBuff, {id, 1}, this); });
+}
+
+// ---- all kinds
+
+ConsortiaResearchFrame::E_Status ConsortiaResearchFrame::_statusOf(const T_BuffInfo& buff) const {
+    if (isLocked(buff)) return Buff_Locked;
+    if (owned().contains(buff.ID)) return Buff_Owned;
+    if (my<Player_Wealth>()->GetConsortiaWealth() < buff.CostMoney) return Buff_TooDear;
+    return owned().size() >= Places ? Buff_NoPlace : Buff_ForSale;
+}
+
+void ConsortiaResearchFrame::_fillBuff(D_Canvas& cell, const T_BuffInfo* buff) {
+    const bool locked = isLocked(*buff);
+    cell.Image("IconImg", buff->ImageIcon);
+    cell.Image("InfoImg", canRaise(*buff) ? "ui/res/btn_upgrade.png" : "ui/res/btn_info.png");
+    for (const char* part : {"IconImg", "InfoImg", "BkgImg"}) cell.Grey(part, locked);
+    cell.TextId("NameLabel", buff->NameID);
+    cell.Visible({{"LabelLockTip", locked}, {"LockImg", locked}, {"InfoCanvas", !locked}});
+    cell.TextId("LabelLockTip", NeedsLibrary, buff->FrontID);
+    cell.Text("InfoCanvas.LevelNumLabel", "%d", buff->Level);
+    cell.Price("InfoCanvas.PayNumLabel", buff->CostMoney, my<Player_Wealth>()->GetConsortiaWealth(),
+               {.enough = {93, 58, 29}, .tooLittle = {200, 60, 40}});
+    cell.Click("InfoImg", [this, id = buff->ID] {
+        m_selected = id;
+        _showPage(Page_Buff);
+    });
+}
+
+void ConsortiaResearchFrame::_buy(const T_BuffInfo* buff) {
+    constexpr std::array Refusals{0, 36143, 34274, 36121, 115052};  // by status
+    const E_Status status = _statusOf(*buff);
+    if (Refuse(status != Buff_ForSale, Refusals[status])) return;
+    PayAlertFrame::m_pThis->DoPay(Pay_OwnConsortiaWealth, buff->CostMoney, PayAlert_AllianceBuff, {buff->ID, 0}, this);
+}
+
+// ---- one of them
+
+void ConsortiaResearchFrame::_showBuff() {
+    constexpr int LessDamage = 36117, MoreLoot = 36116;
+    const T_BuffInfo& buff = *StaticDB::GetBuffInfo(m_selected);
+    const T_BuffInfo* next = StaticDB::GetBuffInfoNextLvl(buff.ID);
+    const std::string name = GetTextInfo(buff.NameID);
+    SetTitle(next ? FormatText("%s (Lv%d - %d)", {name, buff.Level, next->Level})
+                  : FormatText("%s Lv %d", {name, buff.Level}));
+    D_Canvas& page = *Get<D_Canvas>("CanvasBuffInfo");
+    page.Image("CanvsTop.CanvasItem.IconImg", buff.ImageIcon);
+    page.Text("CanvsTop.LabelName", name);
+    page.Text("CanvsTop.LevelNumLabel", "%d", buff.Level);
+    page.TextId("ContentCanvs.ContentLabel", buff.TextId);
+
+    const bool protects = buff.LowerHurt > 0;
+    const auto effect = [protects](const T_BuffInfo& of) { return protects ? of.LowerHurt : of.ResourcesAddition; };
+    page.TextId("CanvsTop.ItemTypeLabel", protects ? LessDamage : MoreLoot);
+    if (next)
+        page.Text("CanvsTop.ItemValueLabel", "%d%% + %d%%", effect(buff), effect(*next) - effect(buff));
+    else
+        page.Text("CanvsTop.ItemValueLabel", "%d%%", effect(buff));
+
+    const bool raises = canRaise(buff);
+    page.Visible({{"UpgradeCanvs", raises}, {"UpgradeBtnTip", raises}});
+    if (!raises) return;
+    page.Grey("UpgradeCanvs.ImgBkg", isLocked(*next));
+    page.Price("UpgradeCanvs.NumLabel", buff.UpgradeMoney, own().wealth);
+}
+
+void ConsortiaResearchFrame::_raise() {
+    constexpr int TooPoor = 36123;
+    const T_BuffInfo* buff = StaticDB::GetBuffInfo(m_selected);
+    const T_BuffInfo* next = StaticDB::GetBuffInfoNextLvl(m_selected);
+    if (!next) return;
+    if (isLocked(*next)) return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLibrary), {next->FrontID}));
+    if (Refuse(own().wealth < u32(buff->UpgradeMoney), TooPoor)) return;
+    ExitFrame::m_pThis->Show(Exit_UpgradeBuff, {m_selected}, this);
+}

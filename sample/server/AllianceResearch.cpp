@@ -1,0 +1,126 @@
+// The blessings of an alliance: members buy them with their own wealth, two at a time, and its leader raises them for
+// all. They bring more loot.
+// alliance["blessings"] is {kind: the id of its level}, player()["blessings"] {id: when it ends}.
+#include "sample/server/AllianceCity.h"
+#include "sample/server/Purse.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+using sample::Server;
+
+namespace {
+
+constexpr int House = 2;
+constexpr i64 Lasts = 24 * 3600;
+constexpr Json::ArrayIndex Places = 2;
+
+Row blessings() { return sample::findRow(sample::table("Corps"), 1, "KindID"); }
+Row rowOf(int id) { return sample::findRow(blessings(), id, "ID"); }
+int number(Row row, const char* attribute) { return row->IntAttribute(attribute); }
+
+Row nextOf(Row row) {
+    for (Row next = blessings()->FirstChildElement(); next; next = next->NextSiblingElement())
+        if (number(next, "GroupID") == number(row, "GroupID") && number(next, "Level") == number(row, "Level") + 1)
+            return next;
+    return nullptr;
+}
+
+bool isOpen(Client& client, Row row) {
+    Json::Value& city = allianceCity(client.server, *sample::allianceOf(client));
+    return sample::highestCityLevel(city, House) >= number(row, "FrontID");
+}
+
+// The level that the alliance has reached, or the first.
+int current(const Json::Value& alliance, Row row) {
+    const std::string kind = row->Attribute("GroupID");
+    if (alliance["blessings"].isMember(kind)) return alliance["blessings"][kind].asInt();
+    while (number(row, "Level") > 1) row = rowOf(number(row, "ID") - 1);
+    return number(row, "ID");
+}
+
+Json::Value& own(Client& client) {
+    Json::Value& all = client.player()["blessings"];
+    if (all.isNull()) all = Json::Value(Json::objectValue);
+    for (const std::string& id : all.getMemberNames())
+        if (all[id].asInt64() <= client.server.now()) all.removeMember(id);
+    return all;
+}
+
+void tell(Client& client) {
+    constexpr size_t Room = 4;
+    Message message(3514, 37), battle(3526, 28);
+    u8 count = 0;
+    for (const std::string& id : own(client).getMemberNames()) {
+        if (count == Room) break;
+        message.set<i32>(4 + 8 * count, std::stoi(id));
+        message.set<i32>(8 + 8 * count, i32(own(client)[id].asInt64() - client.server.now()));
+        battle.set<i32>(4 + 4 * count++, std::stoi(id));
+    }
+    client.send(message.set<u8>(36, count));
+    client.send(battle.set<u8>(24, count));
+}
+
+}  // namespace
+
+int sample::lootBonus(Client& client) {
+    int percent = 0;
+    for (const std::string& id : own(client).getMemberNames())
+        percent += number(rowOf(std::stoi(id)), "ResourcesAddition");
+    return percent;
+}
+
+ALLIANCE(blessings) {
+    u8 count = 0;
+    for (const Json::Value& id : alliance["blessings"]) record.set<u8>(372 + count++, u8(id.asUInt()));
+    record.set<u8>(371, count);
+}
+
+ENTER(blessings) { tell(client); }
+
+TICK(blessings) {
+    const Json::ArrayIndex before = client.player()["blessings"].size();
+    if (before && own(client).size() != before) tell(client);
+}
+
+ANSWER(3512) {
+    enum { Done, Refused };
+    enum { Buy, Cancel };
+    const std::string id = std::to_string(request.get<u16>(20));
+    const u8 operation = request.get<u8>(22);
+    Row row = sample::allianceOf(client) ? rowOf(request.get<u16>(20)) : nullptr;
+    const auto answer = [&](u8 result) { client.send(Message(3513, 20).set<u8>(16, result).set<u8>(17, operation)); };
+    if (!row) return answer(Refused);
+    if (operation == Cancel) {
+        own(client).removeMember(id);
+    } else {
+        const bool isOffered = current(*sample::allianceOf(client), row) == number(row, "ID") && isOpen(client, row);
+        if (!isOffered || own(client).isMember(id) || own(client).size() >= Places) return answer(Refused);
+        if (!pay(client, sample::AllianceWealth, number(row, "CostMoney"), false)) return answer(Refused);
+        own(client)[id] = Json::Int64(client.server.now() + Lasts);
+    }
+    tell(client);
+    answer(Done);
+}
+
+// What members have bought of the last level lasts on as the next one.
+ANSWER(3508) {
+    enum { Done, Refused };
+    Json::Value* alliance = sample::allianceOf(client);
+    Row row = rowOf(request.get<i32>(20)), next = row ? nextOf(row) : nullptr;
+    const bool isAllowed = alliance && next && sample::leads(client) && isOpen(client, next) &&
+                           current(*alliance, row) == number(row, "ID") &&
+                           sample::spend(*alliance, number(row, "UpgradeMoney"));
+    client.send(Message(3509, 8).set<u8>(4, isAllowed ? Done : Refused));
+    if (!isAllowed) return;
+    (*alliance)["blessings"][row->Attribute("GroupID")] = number(next, "ID");
+    for (const std::string& user : (*alliance)["members"].getMemberNames()) {
+        if (!isPlayed(client.server, user)) continue;
+        Json::Value& bought = client.server.player(user)["blessings"];
+        const std::string before = row->Attribute("ID");
+        if (!bought.isMember(before)) continue;
+        bought[next->Attribute("ID")] = bought[before];
+        bought.removeMember(before);
+    }
+    announce(client, sample::News_Research, [&](Message& news) { news.set<u16>(360, u16(number(next, "ID"))); });
+}
