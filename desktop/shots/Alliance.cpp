@@ -40,8 +40,7 @@ static void hear() {
 // One in which an election runs.
 static void join() {
     constexpr int HearthAndHome = 2;
-    if (own().IsIn()) return;
-    RequestConsortiaMySelf();
+    RequestConsortiaMySelf();  // other pictures may have changed what the game knows
     hear();
     if (own().IsIn()) return;
     RequestJoinConsortia(HearthAndHome, 0);
