@@ -7,6 +7,7 @@
 #include "Classes/UI/Common/BaseSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Guide/IGuideFrame.h"
 #include "engine/Director.h"
 #include "engine/Files.h"
 #include "uitoolkit/D_Control.h"
@@ -101,6 +102,7 @@ void shots::close(const std::string& name) {
         page->BaseSubFrame::Close(false);
         if (page->GetParent() && page->GetParent() != GameFrame::m_pThis.existing()) screen = page->GetParent();
     }
+    if (dynamic_cast<IGuideFrame*>(screen)) screen->Close(false);  // gives the touches back
     screen->BaseFrame::Close(false);
     if (GameLogic::m_pThis->GetState() != State_HomeCity) GameLogic::m_pThis->SetGameState(State_HomeCity);
     FrameManager::m_pThis->PopToMain();

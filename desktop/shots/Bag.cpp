@@ -107,7 +107,11 @@ static const Shot s_shots[] = {
     {"ItemBatchUsePopFrame.gift", [] { ItemBatchUsePopFrame::m_pThis->Show(BatchUse_OpenGift, Surprise); }},
     {"ItemUsePopFrame", [] { ItemUsePopFrame::m_pThis->UseItem(UseType_Plain, Purse, 1); }},
     {"ItemInfoAlertFrame", tellUse},
-    {"ItemBatchBuyPopFrame", [] { ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reputation, Candle, 1, false, 0); }},
+    {"ItemBatchBuyPopFrame",
+     [] {
+         CItemMgr::m_pThis->SetExtraGrids(200);  // other pictures filled the bag
+         ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reputation, Candle, 1, false, 0);
+     }},
     {"ItemBatchSecondFrame",
      [] { ItemBatchSecondFrame::m_pThis->secondComfireBuy(PropsShop_Reputation, 40, Candle, 1); }},
     {"OpGiftPopFrame", [] { OpGiftPopFrame::m_pThis->ShowPop(1, 0, Parcels, CItemMgr::GetGiftOf(Parcels)->items[0]); }},

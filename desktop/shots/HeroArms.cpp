@@ -149,7 +149,7 @@ static Hero* armed(u8 level, bool plus = true) {
 }
 
 static void armoury() {
-    constexpr u16 Armoury = 78, Id = 99;
+    constexpr u16 Armoury = 78, Id = 9999;
     if (GetMainPlayer()->IsBuilt(Armoury)) return;
     MSG_RESP_CREATEBUILD message{};
     message.baseId = Armoury;
@@ -162,7 +162,12 @@ static void arms(Hero* hero, E_HeroSoulArms_Tab tab) { HeroSoulArmsFrame::m_pThi
 
 static const Shot s_soulArms[] = {
     {"HeroNewSoulArmsListFrame",
-     [] { armed(26), armoury(), HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes); }},
+     [] {
+         armed(26);
+         armoury();
+         HeroEntranceFrame::m_pThis->Show(Entrance_SoulArms, Train_Heroes);
+         shots::play(0.1f);  // the hall's page comes with the next frame
+     }},
     {"HeroNewSoulArmsListFilterFrame", [] { HeroNewSoulArmsListFilterFrame::m_pThis->Show(true, true); }},
     {"HeroSoulArmsSubFrame", [] { HeroMainFrame::m_pThis->Show(armed(26), Refresh_SoulArms, MainTab_Basics); }},
     {"HeroSoulArmsSubFrame.offer", [] { HeroMainFrame::m_pThis->Show(awake(44), Refresh_SoulArms, MainTab_Basics); }},

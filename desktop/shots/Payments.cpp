@@ -51,10 +51,16 @@ static void openOffers(size_t tab) {
     wait(60);  // pictures arrive
 }
 
-static void openEvent(int activity) {
-    ActivityExNewFrame::m_pThis->Show(2, activity, false);
+template <int Activity>
+static void openPage() {
+    ActivityExNewFrame::m_pThis->Show(2, Activity, false);
     wait(30);
-    tap(ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(activity))->GetControl("CanvasMain.ButtonGo"));
+}
+
+template <int Activity>
+static void openEvent() {
+    openPage<Activity>();
+    tap(ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(Activity))->GetControl("CanvasMain.ButtonGo"));
     wait(10);
 }
 
@@ -100,7 +106,12 @@ static const Shot s_shots[] = {
          ActivityExNewFrame::m_pThis->Show(2, 0, false);
          wait(30);
      }},
-    {"CornucopiaFrame", [] { openEvent(176); }},
+    {"ActivityExCornucopiaSubFrame", openPage<176>},
+    {"ActivityExFlashSaleSubFrame", openPage<171>},
+    {"ActivityExGroupSubFrame", openPage<182>},
+    {"ActivityExLuckMallSubFrame", openPage<70>},
+    {"ActivityExOptionalSubFrame", openPage<101>},
+    {"CornucopiaFrame", openEvent<176>},
     {"CornucopiaTaskFrame",
      [] {
          static CornucopiaBox box{};
@@ -109,26 +120,26 @@ static const Shot s_shots[] = {
          box.tasks[1].type = 4;
          CornucopiaTaskFrame::m_pThis->Show(&box);
      }},
-    {"GroupConsumptionMainFrame", [] { openEvent(182); }},
+    {"GroupConsumptionMainFrame", openEvent<182>},
     {"GroupConsumptionMainFrame.group",
      [] {
          RequestGroupConsumptionOperate({.operation = TeamBuy_Join});
-         openEvent(182);
+         openEvent<182>();
      }},
     {"GroupConsumptionJoinFrame",
      [] {
          GroupConsumptionJoinFrame::m_pThis->Show(true);
          wait(30);
      }},
-    {"OptionalFrame", [] { openEvent(101); }},
-    {"OptionalDiscounFrame", [] { openEvent(102); }},
+    {"OptionalFrame", openEvent<101>},
+    {"OptionalDiscounFrame", openEvent<102>},
     {"OptionalRewardFrame",
      [] {
-         openEvent(101);
+         openEvent<101>();
          OptionalRewardFrame::m_pThis->Show(*ActivityExOptionalSubFrame::m_pThis->GetGroup(101, 2), {1, 2},
                                             OptionalFrame::m_pThis);
      }},
-    {"LuckMallFrame", [] { openEvent(70); }},
-    {"FlashSaleFrame", [] { openEvent(171); }},
+    {"LuckMallFrame", openEvent<70>},
+    {"FlashSaleFrame", openEvent<171>},
     {"PrivilegeFrame", [] { PrivilegeFrame::m_pThis->Show(true); }},
 };

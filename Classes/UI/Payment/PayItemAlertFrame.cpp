@@ -30,7 +30,7 @@ void PayItemAlertFrame::DoPay(int type, BaseFrame* caller) {
 
 void PayItemAlertFrame::_initUI() {
     FormBase::_initUI();
-    m_count.Bind(*Get<D_Canvas>("CanvasMain"), [this] { _refresh(); });
+    m_count.Bind(*Get<D_Canvas>("CanvasMain.Count"), [this] { _refresh(); });
     Click("CanvasMain.SubMitCanvas", &PayItemAlertFrame::_confirm);
 }
 

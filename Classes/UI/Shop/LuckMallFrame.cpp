@@ -143,6 +143,7 @@ void LuckMallFrame::_refresh(E_LuckMallRefresh kind, int price) {
 }
 
 void LuckMallFrame::DoRequestAcLuckMallReflash() {
+    if (!m_info) return;
     Enable("FormCanvas.LeftCanvas.Btn", false);
     RequestAcLuckMallReflash(m_info->activity, LuckMall_Goods);
 }
