@@ -1,7 +1,10 @@
 // Chats as players use them.
 #include "sample/server/Chats.h"
 
+#include <filesystem>
+
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "engine/Files.h"
@@ -133,6 +136,11 @@ TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetBlackUserInfo(Moth); }));
     say("Can you hear me?");
     sample::whisper(*game.server, std::to_string(Moth), Own, "Can you hear me?");
+    game.receive(sample::Message(1121, 204)  // a server that lets it through
+                     .set<i64>(8, Moth)
+                     .set<i64>(16, atoll(Own))
+                     .set<u8>(28, sample::Chat_Private)
+                     .text(62, 127, "Can you hear me?"));
     sample::say(*game.server, sample::Chat_World, "9007", "It's quiet.");
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "It's quiet."));
     EXPECT_EQ(worldLines(game), Texts{"It's quiet."});
@@ -196,6 +204,16 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     const auto file = engine::Files::instance()->read(heard->GetVoiceFile());
     ASSERT_TRUE(file);
     EXPECT_TRUE(*file == std::string(sound.begin(), sound.end()));
+}
+
+TEST_F(Chats, DontFillTheDeviceWithVoices) {
+    sample::Message clip(1048, 1016);
+    clip.set<i64>(8, Moth).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);
+    for (int i = 0; i < 210; ++i) game.receive(clip);
+    game.run(0.5f);
+    const std::filesystem::directory_iterator files(GetWritablePath() + "Voice");
+    EXPECT_EQ(std::distance(begin(files), end(files)), 200);
+    EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth)->lines.back()->isMine);
 }
 
 // The price is what the question names, and the shares are what the list names.
