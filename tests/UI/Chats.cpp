@@ -2,11 +2,13 @@
 #include "sample/server/Chats.h"
 
 #include <filesystem>
+#include <random>
 
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "engine/Files.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
@@ -204,6 +206,21 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     const auto file = engine::Files::instance()->read(heard->GetVoiceFile());
     ASSERT_TRUE(file);
     EXPECT_TRUE(*file == std::string(sound.begin(), sound.end()));
+}
+
+// Whoever shows a hero off may say of him what he likes.
+TEST_F(Chats, ShowHeroesHoweverOddTheyAre) {
+    std::mt19937 random(1);
+    for (int i = 0; i < 100; ++i) {
+        SOCIAL_HEROINFO hero;
+        for (size_t byte = 0; byte < sizeof hero; ++byte)
+            reinterpret_cast<u8*>(&hero)[byte] = i % 2 ? u8(random()) : u8(random() % 8);
+        hero.hero = std::array<u16, 4>{11, 21, 31, 41}[random() % 4];
+        ChatHeroInfoFrame::m_pThis->Show(hero);
+        game.run(0.1f);
+        ASSERT_TRUE(ChatHeroInfoFrame::m_pThis->IsShow());
+        ChatHeroInfoFrame::m_pThis->Close(false);
+    }
 }
 
 TEST_F(Chats, DontFillTheDeviceWithVoices) {
