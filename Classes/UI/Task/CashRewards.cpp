@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Share.h"
 #include "Classes/Logic/PublishedInfo.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/OpenScreen.h"
@@ -78,9 +79,10 @@ const Gift Gifts[] = {
     {9, nullptr, never},
     {.kind = 10,
      .go = [] { open("AppPromotionFrame"); },
-     .isOffered = [] { return g_bLinkShowFlag && !g_AppPromotionInfo.localImage.empty() && player()->GetBattlePower() >= 300; },
+     .isOffered =
+         [] { return g_bLinkShowFlag && !g_AppPromotionInfo.localImage.empty() && player()->GetBattlePower() >= 300; },
      .staysOpen = true},
-    {11, nullptr, [] { return bool(Unbuilt("Player::GetShareInfoMsg")); }},
+    {11, nullptr, [] { return Player_Share::m_pThis->GetShareInfoMsg().isOffered > 0; }},
     {12, nullptr, never},
     {.kind = 13,
      .go = [] { open("WatchVideoFrame"); },
@@ -90,7 +92,8 @@ const Gift Gifts[] = {
      .go = bindAccount,
      .isDone = [] { return g_Lang != Chinese && isBound(Bind_Passport); },
      .byGoing = false},
-    {15, [] { browse(g_bDiscordUrl); }, [] { return g_Lang != Russian && g_Lang != Turkish && !g_bDiscordUrl.empty(); }},
+    {15, [] { browse(g_bDiscordUrl); },
+     [] { return g_Lang != Russian && g_Lang != Turkish && !g_bDiscordUrl.empty(); }},
     {16, [] { browse(g_bTGUrl); }, [] { return g_Lang == Russian && !g_bTGUrl.empty(); }},
     {17, [] { browse(g_bWhatsAppUrl); }, [] { return g_Lang == Turkish && !g_bWhatsAppUrl.empty(); }},
 };
