@@ -5,7 +5,7 @@
 
 RESP(1939, ShareInfoStatus, Player_Share);
 
-void Player_Share::Server_RespShareInfoStatus(const MSG_RESP_SHAREINFOSTATUS* share) {
-    m_share = *share;
+void Player_Share::Server_RespShareInfoStatus(const MSG_RESP_SHAREINFOSTATUS* message) {
+    m_info = *message;
     TaskCollectionFrame::m_pThis->RefershCashTask();
 }

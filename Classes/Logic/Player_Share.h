@@ -5,16 +5,16 @@
 union MSG_RESP_SHAREINFOSTATUS {
     RECORD(517);
     AT(4, u8 isOffered);
-    TEXT(5, 512, text);
+    TEXT(5, 512, text);  // what friends read
 };
 
-// Whether the user gets something for telling his friends of the game, and what he tells them.
+// The reward for telling friends of the game.
 class Player_Share {
   public:
     static inline Single<Player_Share> m_pThis;
-    const MSG_RESP_SHAREINFOSTATUS& GetShareInfoMsg() const { return m_share; }
-    void Server_RespShareInfoStatus(const MSG_RESP_SHAREINFOSTATUS* share);
+    const MSG_RESP_SHAREINFOSTATUS& GetShareInfoMsg() const { return m_info; }
+    void Server_RespShareInfoStatus(const MSG_RESP_SHAREINFOSTATUS* message);
 
   private:
-    MSG_RESP_SHAREINFOSTATUS m_share{};
+    MSG_RESP_SHAREINFOSTATUS m_info{};
 };
