@@ -48,7 +48,7 @@ struct Profile : testing::Test {
 
 TEST_F(Profile, NameIsTakenOnceAndCostsATag) {
     const std::string before = GetMainPlayer()->GetName();
-    for (const char* refused : {"", "wick OF hollow", "two\nlines"}) {
+    for (const char* refused : {"", "wick OF hollow", "two\nlines", "Wick\xE2\x80\x8B of Hollow"}) {
         rename(refused);
         EXPECT_EQ(GetMainPlayer()->GetName(), before) << refused;
         EXPECT_EQ(held(NameTag), 1);
