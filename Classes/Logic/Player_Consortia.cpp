@@ -4,6 +4,7 @@
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 
 template Player_Consortia* my();
@@ -44,5 +45,7 @@ void Player::SetConsortiaMySelf(MSG_RESP_CONSORTIAMYSELF* message) {
     RefreshRecordIn(message->tech.refreshTime);
     const bool isIn = message->consortiaId != MSG_RESP_CONSORTIAMYSELF::None;
     GetTimers().consortiaJoin = isIn ? 0 : float(message->leaderUserId);
-    if (isIn) NC::Notify(4322);
+    if (!isIn) return;
+    StepManager::m_pThis->PushGuideDelayCheck(Guide_ConsortiaActivity);
+    NC::Notify(4322);
 }

@@ -1,6 +1,7 @@
 // What the server answers to founding, joining, leading and leaving an alliance.
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/ConsortiaNews.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
@@ -13,6 +14,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaCheckInAlertFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 
@@ -83,6 +85,18 @@ HANDLER(2255, RespConsortiaInvitePlayer, MSG_RESP_CONSORTIAINVITEPLAYER) {
 }
 
 // ---- leading and leaving
+
+// What is told about the alliance has no end any more, and a battle that was fought for it none at its places.
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
+    constexpr std::array Stories{Guide_MyConsortia,   Guide_ConsortiaActivity, Guide_ConsortiaBuff,
+                                 Guide_AllianceShop,  Guide_AllianceRecruit,   Guide_AllianceHero,
+                                 Guide_AllianceDefend};
+    StepManager* guide = StepManager::m_pThis;
+    if (guide->IsGuide() && std::ranges::count(Stories, guide->GetCurrent())) guide->Pause();
+    const auto state = GameLogic::m_pThis->GetState();
+    if (state == State_TorchBattle || state == State_NgbBuildingBattle)
+        AlertFrame::m_pThis->Show(Alert_AllianceBroadcast, true);
+});
 
 HANDLER(2211, RespEditConsortia, MSG_RESP_EDITCONSORTIA) {
     ToastFor(int(m->result), {{0, 36040}, {1, 36041}, {2, 36035}});

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player_Consortia.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/AllianceShopHandler.h"
+#include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/Bag/BagAllianceShopFrame.h"
 
 static struct {
@@ -35,6 +36,7 @@ void Player_Consortia::Server_RespGuildShopBuy(MSG_RESP_GUILD_SHOP_BUY* message)
     }
     ToastFor(message->result, {{Bought, 115125}, {TooDear, 115124}, {NotAllowed, 115153}});
     BagAllianceShopFrame::m_pThis->onRespAllianceShopBuy();
+    if (auto* shop = ConsortiaShopFrame::m_pThis.Shown()) shop->RespGuildShopBuy();
 }
 
 void Player_Consortia::Server_RespAllianceMallLv(MSG_RESP_GUILD_SHOP_LEVEL* message) {

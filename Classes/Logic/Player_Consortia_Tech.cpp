@@ -73,8 +73,7 @@ void Player_Consortia::Server_RespConsortiaGetTaskReward(MSG_RESP_TECHNOLOGY_REW
     tech().boxTaken = message->boxTaken;
     tech().taskPoints = message->taskPoints;
     const auto rewards = message->rewards();
-    if (!rewards.empty())
-        GainRewardPopFrame::m_pThis->Show(AllOf(rewards));
+    if (!rewards.empty()) GainRewardPopFrame::m_pThis->Show(AllOf(rewards));
     NC::Notify(RecordChanged);
 }
 

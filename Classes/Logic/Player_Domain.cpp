@@ -7,6 +7,7 @@
 #include "Classes/Logic/CountDown.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_AllianceAid.h"
 #include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
@@ -170,6 +171,8 @@ static const OnConsortiaNews s_out({News_Out}, [](const MSG_RESP_CONSORTIACHATBR
     s_domain.buildings.clear();
     s_domain.works.clear();
     s_domain.heroes.clear();
+    s_domain.buffs.clear();
+    Player_AllianceAid::m_pThis.Release();
 });
 
 // ---- donations

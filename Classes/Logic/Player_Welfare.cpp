@@ -1,7 +1,9 @@
 #include "Classes/Logic/Player_Welfare.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/ConsortiaNews.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -46,6 +48,22 @@ u32 Player_Welfare::GetSalaryLock() const {
     constexpr i64 Hour = 3600, Day = 24 * Hour;
     return u32(std::max<i64>(Hour - i64(now()) % Day, 0));
 }
+
+u16 Player_Welfare::GetSalaryResource(u8 kind) {
+    constexpr std::array<u16, 6> Resources{0, 6, 9, 4, 3, 56};
+    return kind < Resources.size() ? Resources[kind] : 0;
+}
+
+bool Player_Welfare::HasRoomForSalary() const {
+    constexpr int Unlimited = 4;  // kinds from that on
+    return m_salary.kind >= Unlimited || !IsPlayerResFull(GetSalaryResource(m_salary.kind), m_salary.amount);
+}
+
+// Whoever leaves has nothing to expect from them any more.
+static const OnConsortiaNews s_out({News_Out}, [](const auto&) {
+    *Player_Welfare::m_pThis.get() = {};
+    Player_Welfare::m_pThis->SetHasChests(false);
+});
 
 // ---- chests
 

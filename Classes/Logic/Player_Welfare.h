@@ -21,6 +21,9 @@ class Player_Welfare {
     u32 GetSalaryWait() const { return _until(m_nextSalary); }
     u32 GetSalaryLock() const;  // it can't be looked at while the day's salaries are worked out; 0: it can
 
+    static u16 GetSalaryResource(u8 kind);  // 0: there is no such kind
+    bool HasRoomForSalary() const;
+
     void Server_RespDomainGuildChest(MSG_RESP_DOMAIN_GUILDCHEST* message);
     void Server_RespDomainGainWelfare(MSG_RESP_DOMAIN_GAINWELFARE* message);
     void Server_RespDomainBroadcast(MSG_RESP_DOMAIN_BROADCAST* message);

@@ -22,7 +22,11 @@
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
 #include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 #include "Classes/UI/Alliance/ConsortiaResearchFrame.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareHouseFrame.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+#include "desktop/ListOf.h"
 #include "desktop/Shots.h"
 
 static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMySelf(); }
@@ -36,8 +40,7 @@ static void hear() {
 // One in which an election runs.
 static void join() {
     constexpr int HearthAndHome = 2;
-    if (own().IsIn()) return;
-    RequestConsortiaMySelf();
+    RequestConsortiaMySelf();  // other pictures may have changed what the game knows
     hear();
     if (own().IsIn()) return;
     RequestJoinConsortia(HearthAndHome, 0);
@@ -88,6 +91,24 @@ static const ConsortiaLastBattleInfo Battles{.league = 3,
                                              .grade = 3,
                                              .place6 = 11,
                                              .wins6 = 5};
+
+static void openHouse(E_ConsortiaWelfareHouseFrameTab page) {
+    join();
+    ConsortiaWelfareHouseFrame* house = ConsortiaWelfareHouseFrame::m_pThis;
+    house->ShowType(page);
+    auto chests = listOf<MSG_RESP_DOMAIN_GUILDCHEST, GuildChest>(24, {{40'000, 3, 2}, {45, 1, 1}, {9'000, 2, 3}});
+    chests.level = 2;
+    chests.activity = 180;
+    chests.percent = 60;
+    chests.ownActivity = 35;
+    house->ShowBoxList(&chests);
+    auto packets = listOf<MSG_RESP_DOMAIN_REDPACKET, RedPacket>(
+        16, {{5'000, 1, 1, 3, {"Mira"}, 0, {}}, {300, 2, 2, 10, {"Old Pell"}, 0, {}}, {40, 3, 1, 0, {"Brook"}, 0, {}}});
+    packets.isLast = 1;
+    house->ShowRedPacketList(&packets);
+    hear();
+    house->Update(0);
+}
 
 static const Shot s_shots[] = {
     {"ConsortiaNewMainFrame", member<ConsortiaNewMainFrame>},
@@ -178,6 +199,23 @@ static const Shot s_shots[] = {
          hear();
      }},
     {"AllianceWelfareRankFrame", window<AllianceWelfareRankFrame>},
+    {"ConsortiaWelfareHouseFrame", [] { openHouse(WelfareHouse_Chests); }},
+    {"ConsortiaWelfareHouseFrame.packets", [] { openHouse(WelfareHouse_RedPackets); }},
+    {"ConsortiaWelfareHouseFrame.salary", [] { openHouse(WelfareHouse_Salary); }},
+    {"ConsortiaWelfareHelpFrame", [] { ConsortiaWelfareHelpFrame::m_pThis->Show(nullptr, WelfareHouse_Chests); }},
+    {"ConsortiaWelfareRankFrame",
+     [] {
+         join();
+         ConsortiaWelfareRankFrame::m_pThis->Show(nullptr);
+         hear();
+     }},
+    {"ConsortiaWelfareRedRecordFrame",
+     [] {
+         ConsortiaWelfareRedRecordFrame::m_pThis->Show(nullptr);
+         auto shares = listOf<MSG_RESP_DOMAIN_REDPACKET_RECORD, RedPacketShare>(
+             16, {{30, {"Mira"}}, {12, {"Old Pell"}}, {44, {"Brook"}}});
+         ConsortiaWelfareRedRecordFrame::m_pThis->RespDomainRedPacketRecord(&shares);
+     }},
     {"ConsortiaResearchFrame", window<ConsortiaResearchFrame>},
     {"ConsortiaPetListFrame", window<ConsortiaPetListFrame>},
     {"ConsortiaNewTaskFrame", window<ConsortiaNewTaskFrame>},

@@ -4,6 +4,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
@@ -13,6 +14,7 @@
 #include "Classes/UI/AllianceCity/CD_HeroPromotionFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroRecruitFrame.h"
 #include "Classes/UI/AllianceCity/CD_HeroSiteFrame.h"
+#include "desktop/ListOf.h"
 #include "desktop/Shots.h"
 
 static void lead() {
@@ -64,14 +66,6 @@ static void openThere() {
 static Building* building(u16 kind) { return GetConsortiaPlayer()->GetBuildingByBaseId(kind); }
 enum : u16 { Hall = 221, Post = 224, FirstHero = 1, ReadyHero = 2 };
 
-template <class Message, class Entry>
-static Message listOf(size_t at, const std::vector<Entry>& entries) {
-    Message message{};
-    message.count = u8(entries.size());
-    std::memcpy(message.bytes + at, entries.data(), entries.size() * sizeof(Entry));
-    return message;
-}
-
 // An attack on it, some seconds after its beginning
 static void defend() {
     enter();
@@ -113,6 +107,7 @@ static const Shot s_post("CD_BuildingFrame.post",
                          openThere<[] { CD_BuildingFrame::m_pThis->Show(building(Post), true); }>);
 static const Shot s_shop("CD_BuildingShopFrame",
                          openThere<[] { CD_BuildingShopFrame::m_pThis->FormBase::Show(true); }>);
+static const Shot s_goods("ConsortiaShopFrame", openThere<[] { ConsortiaShopFrame::m_pThis->Show(false); }>);
 static const Shot s_gate("CD_GuildDefendFrame", openThere<[] { CD_GuildDefendFrame::m_pThis->Show(); }>);
 static const Shot s_heroes("CD_HeroFrame", openThere<[] { CD_HeroFrame::m_pThis->Show(CDHERO_TAB_LIST); }>);
 static const Shot s_hero("CD_HeroFrame.hero",

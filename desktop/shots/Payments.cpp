@@ -11,6 +11,7 @@
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/GroupConsumptionJoinFrame.h"
 #include "Classes/UI/Payment/GroupConsumptionMainFrame.h"
+#include "Classes/UI/Payment/PayAvatarAlertFrame.h"
 #include "Classes/UI/Payment/PayItemAlertFrame.h"
 #include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
@@ -83,6 +84,7 @@ static const Shot s_shots[] = {
     {"ShopFrame.resources", [] { ShopFrame::m_pThis->Show(Shop_Resources); }},
     {"ShopFrame.protection", [] { ShopFrame::m_pThis->Show(Shop_Protection); }},
     {"PayItemAlertFrame", [] { PayItemAlertFrame::m_pThis->DoPay(PayItem_Shop, nullptr); }},
+    {"PayAvatarAlertFrame", [] { PayAvatarAlertFrame::m_pThis->DoPay(3, false, nullptr); }},
     {"PayWithItemFrame",
      [] {
          PayWithItemFrame::m_pThis->DoPay(PayWithItem_Building, {112, 1, 4, 20, 20}, nullptr);

@@ -236,6 +236,12 @@ ANSWER(3520) {
     client.send(Message(3521, 20).set<u8>(16, isPacket).set<u8>(17, result));
 }
 
+ANSWER(3517) {
+    constexpr u8 Last = 1;
+    client.send(Message(3519, 1024).set<u8>(5, Last));
+}
+ANSWER(3522) { client.send(Message(3523, 1024)); }
+
 OPERATION(19) {
     enum { Given, NotYet, NoRoom = 3 };
     const int number = request.get<i32>(sample::Number1);

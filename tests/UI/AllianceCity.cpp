@@ -10,6 +10,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
+#include "Classes/UI/Alliance/ConsortiaShopFrame.h"
 #include "Classes/UI/AllianceCity/CD_BuildingFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendBattleFrame.h"
 #include "Classes/UI/AllianceCity/CD_GuildDefendFrame.h"
@@ -445,4 +446,22 @@ TEST_F(FirstVisit, OfAMemberEndsWithFreeHands) {
     ASSERT_NO_FATAL_FAILURE(enter());
     lookAround();
     EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
+TEST_F(AllianceDomain, SellsItsGoodsOnceTheShopStands) {
+    constexpr u8 Shop = 9;
+    my<Player_Wealth>()->SetConsortiaWealth(1'000'000);
+    my<Player_Wealth>()->SetGuildIntegral(1'000'000);
+    ASSERT_NO_FATAL_FAILURE(enter());
+    for (const auto& [id, building] : city->GetBuildingList()) ASSERT_NE(building->baseId, 220 + Shop);
+    ConsortiaShopFrame::m_pThis->Show(false);
+    game.run(0.3f);
+    game.tap("ConsortiaShopFrame", "InfoCanvas.SellCanvas");
+    game.run(0.3f);
+    EXPECT_FALSE(isShown("BagAllianceShopPopFrame"));
+    constexpr u8 Highest = 9;
+    city->RespOperateBuild(0, {0, 60, 60, 900, Shop, Highest, 0, 0}, true);
+    game.tap("ConsortiaShopFrame", "InfoCanvas.SellCanvas");
+    game.run(0.3f);
+    EXPECT_TRUE(isShown("BagAllianceShopPopFrame"));
 }

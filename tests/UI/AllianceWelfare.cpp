@@ -8,9 +8,14 @@
 #include "Classes/Net/NetCenter/DomainHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
 #include "Classes/UI/Alliance/ConsortiaPetListFrame.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareHouseFrame.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
+#include "desktop/ListOf.h"
 #include "sample/server/AllianceCity.h"
 #include "sample/server/Diary.h"
 #include "tests/support/Friend.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 
 using sample::Client;
 using sample::Message;
@@ -31,6 +36,8 @@ struct AllianceWelfare : testing::Test {
     }
     Game game;
 };
+
+int rowsOf(BaseFrame* screen, const char* list) { return screen->Get<D_ListBox>(list)->Count(); }
 
 }  // namespace
 
@@ -129,4 +136,86 @@ TEST_F(AllianceWelfare, BlessingsAreBoughtForAWhileAndBringTheLootThatTheyPromis
     game.run(0.5f);
     EXPECT_EQ(my<Player_Domain>()->GetDomainBuffSurplusTime(blessing.ID), 0);
     EXPECT_EQ(sample::lootBonus(me()), 0);
+}
+
+TEST_F(AllianceWelfare, EndsWithTheMembership) {
+    Friend other(game, "Mira");
+    join(other.client());
+    sample::did(me(), "fight.won", 5);
+    ASSERT_TRUE(game.runUntil([] { return Player_Welfare::m_pThis->HasReward(); }));
+    MSG_RESP_DOMAIN_BUFFERINFO blessings{};
+    blessings.count = 1;
+    blessings.bytes[4] = 1;
+    blessings.bytes[9] = 1;
+    my<Player_Domain>()->Server_RespDomainBufferInfo(&blessings);
+    ASSERT_FALSE(my<Player_Domain>()->GetDomainBuffs().empty());
+    sample::dismiss(*game.server, *sample::allianceOf(me()), me().user, sample::Log_Removed);
+    game.run(0.3f);
+    EXPECT_FALSE(Player_Welfare::m_pThis->HasReward());
+    EXPECT_TRUE(my<Player_Domain>()->GetDomainBuffs().empty());
+}
+
+TEST_F(AllianceWelfare, TheHouseOfGiftsKeepsEachChestUntilItGoes) {
+    constexpr const char* Chests = "CanvsBox.BoxListBox";
+    ConsortiaWelfareHouseFrame* house = ConsortiaWelfareHouseFrame::m_pThis;
+    house->Show();
+    game.run(0.3f);
+    const auto chests = listOf<MSG_RESP_DOMAIN_GUILDCHEST, GuildChest>(24, {{900, 1, 2}, {4, 2, 1}, {900, 1, 2}});
+    house->ShowBoxList(&chests);
+    EXPECT_EQ(rowsOf(house, Chests), 2) << "each once";
+    game.run(6);
+    EXPECT_EQ(rowsOf(house, Chests), 1);
+    for (u16 id = 10; id < 40; ++id) {
+        MSG_RESP_DOMAIN_BROADCAST news{};
+        news.kind = 1;
+        news.level = 1;
+        news.chest = {1000, id, 1};
+        house->RespDomainBroadcast(&news);
+    }
+    EXPECT_EQ(rowsOf(house, Chests), 20);
+    MSG_RESP_DOMAIN_GAINWELFARE opened{};
+    house->RespDomainGainWelfare(&opened);
+    EXPECT_EQ(rowsOf(house, Chests), 0);
+    EXPECT_FALSE(Player_Welfare::m_pThis->HasChests());
+}
+
+TEST_F(AllianceWelfare, TheHouseOfGiftsGathersPacketsPageByPage) {
+    ConsortiaWelfareHouseFrame* house = ConsortiaWelfareHouseFrame::m_pThis;
+    house->ShowType(WelfareHouse_RedPackets);
+    game.run(0.3f);
+    auto page = listOf<MSG_RESP_DOMAIN_REDPACKET, RedPacket>(
+        16, {{300, 7, 1, 5, {"Mira"}, 0, {}}, {300, 8, 1, 0, {"Brook"}, 0, {}}});
+    house->ShowRedPacketList(&page);
+    EXPECT_EQ(game.text("ConsortiaWelfareHouseFrame", "CanvsSnatch.NumLabel"), "") << "more are to come";
+    page.isLast = 1;
+    house->ShowRedPacketList(&page);
+    game.run(0.3f);
+    EXPECT_EQ(game.text("ConsortiaWelfareHouseFrame", "CanvsSnatch.NumLabel"), "4/50");
+    auto* list = house->Get<D_ListBox>("CanvsSnatch.GiftListBox");
+    const auto mayTake = [list](int row) {
+        return list->Data(row)->Get<D_Canvas>("CanvasCell1")->Get("SnatchCanvs")->IsTouchEnable();
+    };
+    EXPECT_TRUE(mayTake(0));
+    EXPECT_FALSE(mayTake(1)) << "nothing is left of it";
+    MSG_RESP_DOMAIN_GAINWELFARE taken{};
+    taken.packet = 7;
+    taken.isPacket = 1;
+    house->RespDomainGainWelfare(&taken);
+    EXPECT_FALSE(mayTake(0)) << "one share each";
+}
+
+TEST_F(AllianceWelfare, TheRankingCountsOnFromPageToPage) {
+    ConsortiaWelfareRankFrame* ranking = ConsortiaWelfareRankFrame::m_pThis;
+    ranking->Show(nullptr);
+    game.run(0.3f);
+    auto page =
+        listOf<MSG_RESP_DOMAIN_CHEST_RANK, MSG_RESP_DOMAIN_CHEST_RANK_TEMP>(28, {{50, {"Mira"}, {}}, {40, {}, {}}});
+    page.page = 2;
+    page.total = 22;
+    ranking->RespTerritoryConsortiaRank(&page);
+    game.run(0.3f);
+    auto* list = ranking->Get<D_ListBox>("CanvasRankMain.MainListBox");
+    ASSERT_EQ(list->Count(), 2);
+    EXPECT_EQ(list->Data(1)->Get<D_Label>("CanvasCell1.RankLabel")->GetText(), "22");
+    EXPECT_FALSE(ranking->Get("CanvasRankMain.ConsortiaInfoCanvs")->isVisible()) << "he has no place";
 }

@@ -69,6 +69,8 @@ void RequestDomainWelfareInfo() { send<3516, 32>(me(), put<16, i32>(myAlliance()
 void RequestDomainGainWelfare(u8 packet, u8 kind) {
     send<3520, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet), put<22, u8>(kind));
 }
+void RequestDomainRedPacketInfo() { send<3517, 24>(me(), put<16, i32>(myAlliance())); }
+void RequestDomainRedPacketRecord(u8 packet) { send<3522, 24>(me(), put<16, i32>(myAlliance()), put<20, u16>(packet)); }
 void RequestDomainPersonalReward(u8 box) { sendOperation(19, box); }
 void RequestDomainGuildSalaryInfo() { send<2351, 20>(me(), put<16, i32>(myAlliance())); }
 void RequestDomainGuildSalaryReward() { send<2353, 20>(me(), put<16, i32>(myAlliance())); }

@@ -44,6 +44,8 @@ enum E_BargainRequest { Bargain_Haggle = 1, Bargain_Buy = 2, Bargain_Look = 3 };
 void RequestConsortiaGuildBargain(E_BargainRequest kind);
 void RequestDomainWelfareInfo();
 void RequestDomainGainWelfare(u8 packet, u8 kind);  // kind 0: all chests; 1: a packet
+void RequestDomainRedPacketInfo();
+void RequestDomainRedPacketRecord(u8 packet);
 void RequestDomainPersonalReward(u8 box);
 void RequestDomainGuildSalaryInfo();
 void RequestDomainGuildSalaryReward();

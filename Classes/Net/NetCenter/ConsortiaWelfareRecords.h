@@ -22,6 +22,34 @@ union MSG_RESP_DOMAIN_BROADCAST {
     AT(16, GuildChest chest);
 };
 
+// A gift that a member shares with the others.
+struct WIRE RedPacket {
+    u32 seconds;  // until it is gone
+    u16 id;
+    u8 kind, left;  // of its shares
+    std::array<char, 32> sender;
+    u8 taken, filler[3];  // the user has had his
+};
+static_assert(sizeof(RedPacket) == 44);
+
+union MSG_RESP_DOMAIN_REDPACKET {
+    RECORD(1024);
+    AT(4, u8 count, isLast);
+    LIST(16, RedPacket, 22, packets, count);
+};
+
+struct WIRE RedPacketShare {
+    u16 amount;
+    std::array<char, 32> name;
+    bool operator==(const RedPacketShare&) const = default;
+};
+
+union MSG_RESP_DOMAIN_REDPACKET_RECORD {
+    RECORD(1024);
+    AT(4, u8 count);
+    LIST(16, RedPacketShare, 29, shares, count);
+};
+
 union MSG_RESP_DOMAIN_GAINWELFARE {
     RECORD(20);
     AT(4, u16 amount, packet);

@@ -226,7 +226,6 @@ HANDLER(1906, RespGainCashAward, CashAwardAnswer) {
 
 HANDLER(5056, RespDoGetGift) {}  // the gift itself comes with the bag
 RESP(1082, SyncAdsNum, Player);
-RESP(1939, ShareInfoStatus, Player);
 RESP(1039, PresentationNotify, Player);
 HANDLER(1913, RespGainDailyAward) {}  // the award comes by itself
 

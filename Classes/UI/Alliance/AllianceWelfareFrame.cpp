@@ -117,7 +117,7 @@ void AllianceWelfareFrame::_beginDay() {
 }
 
 bool AllianceWelfareFrame::_isLocked() {
-    const u32 seconds = welfare().GetSalary().isActive ? 0 : welfare().GetSalaryLock();
+    const u32 seconds = welfare().GetSalaryLock();
     if (!seconds) return false;
     Close(false);
     AlertFrame::m_pThis->Show(Alert_AllianceSalary, {int(seconds)});
@@ -125,7 +125,10 @@ bool AllianceWelfareFrame::_isLocked() {
 }
 
 void AllianceWelfareFrame::_choosePage(int page) {
-    if (page == Page_Salary && _isLocked()) return;
+    if (page == Page_Salary && !welfare().GetSalary().isActive) {
+        if (_isLocked()) return;
+        RequestDomainGuildSalaryInfo();
+    }
     m_page = page;
     const bool isActivity = page == Page_Activity;
     Visible({{Activity, isActivity}, {"CanvasMain.ButtonRank", isActivity}, {"CanvasMain.CanvasSalary", !isActivity}});
@@ -158,7 +161,7 @@ void AllianceWelfareFrame::_update() {
     D_Control* countdown = Get("CanvasMain.CanvasSalary.CanvasCD");
     if (!countdown->isVisible()) return;
     Text("CanvasMain.CanvasSalary.CanvasCD.LabelCD", FormatTimeWith2Unit(salary, true));
-    if (salary) return;
+    if (salary || (m_page == Page_Salary && _isLocked())) return;
     countdown->setVisible(false);
     RequestDomainGuildSalaryInfo();
 }

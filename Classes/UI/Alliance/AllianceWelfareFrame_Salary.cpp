@@ -1,6 +1,5 @@
 // Salaries: of the post that he has, and more for what he and the others did.
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -10,15 +9,9 @@
 
 static const MSG_RESP_GUILD_SALARY_INFO& salary() { return Player_Welfare::m_pThis->GetSalary(); }
 
-static u16 resourceOf(u8 kind) {  // 0: none
-    constexpr std::array<u16, 6> Resources{0, 6, 9, 4, 3, 56};
-    return kind < Resources.size() ? Resources[kind] : 0;
-}
-
 void AllianceWelfareFrame::_takeSalary() {
-    constexpr int Unlimited = 4, StoresFull = 34239;  // kinds from that on
-    const bool isFull = salary().kind < Unlimited && IsPlayerResFull(resourceOf(salary().kind), salary().amount);
-    if (Refuse(isFull, StoresFull)) return;
+    constexpr int StoresFull = 34239;
+    if (Refuse(!Player_Welfare::m_pThis->HasRoomForSalary(), StoresFull)) return;
     Enable("#ButtonGet", false);
     RequestDomainGuildSalaryReward();
 }
@@ -37,7 +30,7 @@ void AllianceWelfareFrame::RespDomainGuildSalaryInfo() {
     ShowPost(*page.Get<D_Canvas>("CanvasJob"), own.post, own.donation);
 
     const bool isDue = salary().amount;
-    if (const u16 resource = resourceOf(isDue ? salary().kind : salary().nextKind)) {
+    if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary().kind : salary().nextKind)) {
         page.Get<D_ResImage>("ResImage")->SetResID(resource);
         page.Text("LabelRes", "%d", isDue ? salary().amount : salary().nextAmount);
     }

@@ -5,10 +5,12 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
 HANDLER(3525, RespDomainChestRank, MSG_RESP_DOMAIN_CHEST_RANK) {
+    if (auto* paged = ConsortiaWelfareRankFrame::m_pThis.Shown()) paged->RespTerritoryConsortiaRank(m);
     if (auto* ranking = AllianceWelfareRankFrame::m_pThis.Shown()) ranking->RespDomainChestRank(m);
 }
 

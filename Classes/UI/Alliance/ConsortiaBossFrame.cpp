@@ -22,6 +22,8 @@
 enum E_BossState : u8 { Boss_Sleeps = 0, Boss_Pauses = 1, Boss_Over = 2, Boss_Awake = 3 };
 constexpr const char *Enter = "CanvasMain.RightCanvas.CanvasEnter", *Time = "CanvasMain.CanvasBoss.CanvasTime";
 constexpr E_AlertType BossIsOver{57};
+constexpr const char* BehindBoss = "CanvasMain.CanvasBoss.HeroEff";
+constexpr int Aura = 406;
 constexpr u16 Whistle = 3376;  // the item that brings another attempt
 
 static ConsortiaBossInfo& boss() { return GetMainPlayer()->GetConsortiaMySelf()->boss; }
@@ -92,10 +94,12 @@ void ConsortiaBossFrame::_initData() {
     DoRequestConsortiaBossInfo();
     UserLocalData::s_pInstance->LoadUserLocalData(ULD_BOSS_HERO);
     _initBossInfo();
+    _playUIEffect(Aura, BehindBoss);
 }
 
 void ConsortiaBossFrame::_doClose() {
     _lock(true);
+    _stopUIEffect(BehindBoss);
     FormBase::_doClose();
 }
 

@@ -90,7 +90,7 @@ void ConsortiaNewCreateFrame::_refreshButtonCreate() {
 }
 
 bool ConsortiaNewCreateFrame::_isTyped() {
-    constexpr size_t LongestNotice = 255;
+    constexpr size_t LongestNotice = 256;
     const auto* name = Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxName");
     const std::string& notice = Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxNotice")->GetText();
     const int power = atoi(Get<D_EditBox>("CanvasMain.CanvasBody.EditBoxPower")->GetText().c_str());

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/ConsortiaNews.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -144,10 +145,10 @@ void ConsortiaNewDiscountFrame::_refreshRes() {
 
 void ConsortiaNewDiscountFrame::_onClickBuy() {
     if (bargain().state & Bargain_Bought) return;
-    if (mayBuy())
+    if (!mayBuy()) return RequestConsortiaGuildBargain(Bargain_Haggle);
+    constexpr int MailboxFull = 121007;  // the gift comes by mail
+    if (Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailboxFull))
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, int(bargain().price), PayAlert_BargainInAlliance, {});
-    else
-        RequestConsortiaGuildBargain(Bargain_Haggle);
 }
 
 void ConsortiaNewDiscountFrame::Server_RespGuild_Bargain(MSG_RESP_GUILD_BARGAIN* message) {

@@ -80,7 +80,7 @@ void ConsortiaNewMemberFrame::Refresh() {
 void ConsortiaNewMemberFrame::RefreshMemberCount(int count, int most) {
     constexpr int Members = 3;
     m_most = most;
-    Text("CanvasMain.CanvasTitle.LabelCount", "%s (%d/%d)", GetTextInfo(Members), count, most);
+    Text("CanvasMain.CanvasTitle.LabelCount", "%s(%d/%d)", GetTextInfo(Members), count, most);
 }
 
 void ConsortiaNewMemberFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBER* page) {
@@ -107,7 +107,8 @@ void ConsortiaNewMemberFrame::_fill(D_Canvas& cell, const Member& member) {
 
 void ConsortiaNewMemberFrame::_openMenu(const Member& member, D_Control* button) {
     constexpr int Deputy = 36173, NoDeputy = 36178;
-    const bool isLeader = own().post == Post_Leader, isOrdinary = member.post == Post_Member;
+    const bool isLeader = own().post == Post_Leader,
+               isOrdinary = member.post != Post_Leader && member.post != Post_Deputy;
     if (!_isOwn() || !(isLeader || (own().post == Post_Deputy && isOrdinary)))
         return RequestPlayerInformation(member.userId);
     m_chosen = member;

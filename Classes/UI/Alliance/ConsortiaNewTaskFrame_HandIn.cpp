@@ -43,8 +43,8 @@ static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
     for (const auto& [id, piece] : GetMainPlayer()->GetEquipments()) {
         const bool isWeapon = piece.info->EquipId / 1000 <= LastWeapon;
         const bool fits = shape == Weapons ? isWeapon : shape == Jewels ? !isWeapon : true;
-        const bool isUntouched = piece.hero <= 0 && !piece.refine && !piece.GetCastLvl();
-        if (fits && isUntouched && piece.info->EquipQuality >= quality) pieces.push_back(&piece);
+        const bool isWorkedOn = piece.level || piece.stars || piece.refine || piece.GetCastLvl();
+        if (fits && piece.hero <= 0 && !isWorkedOn && piece.info->EquipQuality >= quality) pieces.push_back(&piece);
     }
     std::ranges::sort(pieces, {}, [](const EquipmentDataInfo* piece) {
         return std::tuple(piece->hero < 0, piece->info->EquipQuality, piece->info->EquipId);

@@ -5,6 +5,7 @@
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -38,6 +39,7 @@ static bool canRaise(const T_BuffInfo& buff) {
 
 // Of each kind the level that the alliance has, or the first.
 static std::vector<const T_BuffInfo*> research() {
+    if (!own().IsIn()) return {};
     std::map<u8, const T_BuffInfo*> kinds;
     for (int id = 1; id <= UINT8_MAX; ++id)
         if (const T_BuffInfo* buff = StaticDB::GetBuffInfo(id); buff && buff->Level == 1) kinds[buff->GroupID] = buff;
@@ -63,6 +65,7 @@ void ConsortiaResearchFrame::_initUI() {
 void ConsortiaResearchFrame::_initData() {
     FormBase::_initData();
     _showPage(Page_All);
+    StepManager::m_pThis->CheckGuideByFormShow(Guide_ConsortiaBuff);
 }
 
 void ConsortiaResearchFrame::_showPage(E_Page page) {

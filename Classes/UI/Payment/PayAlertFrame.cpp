@@ -331,6 +331,11 @@ void PayAlertFrame::_stopTimer() {
     engine::Director::instance()->scheduler().unschedule(this, {this, &PayAlertFrame::_updateTimer});
 }
 
+bool PayAlertFrame::IsBackKeyIgnored() const {
+    constexpr E_PayAlertType AtTheFates{63};
+    return m_type == PayAlert_SnatchOnSandTable || m_type == AtTheFates;
+}
+
 // ---- not to be asked again
 
 bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {

@@ -20,7 +20,7 @@ class PayAlertFrame : public FormBase {
     void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }
     void RefreshAdsActionEnergyState(bool close);  // whether a video can be had in place of the payment
     bool IsMutex() const override { return m_mutex; }
-    bool IsBackKeyIgnored() { return Unbuilt("PayAlertFrame::IsBackKeyIgnored"); }
+    bool IsBackKeyIgnored() const;
     static void StatisticPayCredit(int contentType, int credit);  // for the analytics
 
   private:

@@ -1,0 +1,110 @@
+#include "Classes/UI/Alliance/ConsortiaShopFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Bag/BagAllianceShopPopFrame.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/NormalHelpFrame.h"
+
+static int wealth() { return my<Player_Wealth>()->GetConsortiaWealth(); }
+static int points() { return my<Player_Wealth>()->GetGuildIntegral(); }
+static int boughtToday(const T_Consortia_Good_Info& goods) {
+    return my<Player_Consortia>()->GetGuildShopItemBuyNum(goods.Id);
+}
+
+static bool isLocked(const T_Consortia_Good_Info& goods) {
+    constexpr u16 Shop = 229;
+    const Building* shop = GetConsortiaPlayer()->GetBuildingByBaseId(Shop);
+    return !shop || shop->level < goods.Building;
+}
+
+static bool refuseLocked(const T_Consortia_Good_Info& goods) {
+    constexpr int NeedsLevel = 115129;
+    if (!isLocked(goods)) return false;
+    MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NeedsLevel), {goods.Building}));
+    return true;
+}
+
+void ConsortiaShopFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    Click("HelpImg", [this] { NormalHelpFrame::m_pThis->Show(this, NormalHelp_AllianceShop); });
+    Click("InfoCanvas.SellCanvas", &ConsortiaShopFrame::_doSellUp);
+    Click("InfoCanvas.ViewCanvs", [this] {
+        SetPopFrame(ItemInfoPopFrame::m_pThis);
+        ItemInfoPopFrame::m_pThis->Show(ItemInfoPop_Gift, m_selected->Item.id, 0, {});
+    });
+    m_goods.Bind(this, "ListBoxItem", &ConsortiaShopFrame::_fill);
+    m_goods.OnClick(this, &ConsortiaShopFrame::_selectOneItemUp);
+}
+
+void ConsortiaShopFrame::_initData() {
+    FormBase::_initData();
+    Listen(2009, [this] { ReWealth(); });
+    Listen(2011, [this] { ReWealth(); });
+    std::vector<Goods> all;
+    for (const auto& [id, goods] : StaticDB::GetConsortiaGoods())
+        if (CItemMgr::GetItemDBInfo(goods.Item.id)) all.push_back(&goods);
+    std::ranges::stable_sort(all, {}, &T_Consortia_Good_Info::Order);
+    m_selected = all.empty() ? nullptr : all.front();
+    m_goods.BindItemDatas(all);
+    m_goods.HighlightItemCell(m_selected ? 0 : -1);
+    ReWealth();
+}
+
+void ConsortiaShopFrame::ReWealth() {
+    if (!IsShow()) return;
+    Text("TopCanvs.WealthCanvas.LabelNum", "%d", wealth());
+    Text("TopCanvs.TaxItemCanvas.LabelNum", "%d", points());
+    _confirmSelectItem();
+}
+
+void ConsortiaShopFrame::_fill(D_Canvas& cell, Goods goods) {
+    auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
+    item->SetItem(goods->Item.id);
+    item->SetClickEnabled(false);
+    cell.Text("LabelNum", "x%d", int{goods->Item.count});
+    cell.SetGray(isLocked(*goods));
+}
+
+void ConsortiaShopFrame::_selectOneItemUp(Goods goods) {
+    refuseLocked(*goods);  // it can be looked at
+    m_selected = goods;
+    _confirmSelectItem();
+}
+
+void ConsortiaShopFrame::_confirmSelectItem() {
+    constexpr int MostHeld = 42061;
+    Visible("InfoCanvas", m_selected);
+    if (!m_selected) return;
+    const T_ItemInfo& item = *CItemMgr::GetItemDBInfo(m_selected->Item.id);
+    const int bought = boughtToday(*m_selected), held = CItemMgr::m_pThis->GetItemNumByID(item.Id);
+    auto& panel = *Get<D_Canvas>("InfoCanvas");
+    panel.Get<D_ItemNewCanvas>("CanvasItem")->SetItem(item.Id, {.count = m_selected->Item.count});
+    panel.TextId("NameLabel", item.NameId);
+    ScrollText("InfoCanvas.MinuteLabel", CItemMgr::GetItemDesc(item.Id, 1));
+    panel.Text("LimitLabel", "%s%d", GetTextInfo(MostHeld), int{item.StackNum});
+    panel.Text("LimitBuyLabel", "%d/%d", bought, m_selected->limited);
+    panel.Price("SellLabel", m_selected->UnitPrice, wealth());
+    panel.Price("SellLabel1", m_selected->UnitPrice1, points());
+    panel.Visible("ViewCanvs", item.GiftId && CItemMgr::GetGiftInfo(item.GiftId));
+    const bool hasRoom = held + bought * m_selected->Item.count < item.StackNum;
+    panel.Grey("SellCanvas.BgImage", isLocked(*m_selected) || bought >= m_selected->limited || !hasRoom);
+}
+
+void ConsortiaShopFrame::_doSellUp() {
+    constexpr int TooDear = 115124, NoneLeftToday = 10305;
+    const T_Consortia_Good_Info& goods = *m_selected;
+    if (refuseLocked(goods) || Refuse(wealth() < goods.UnitPrice || points() < goods.UnitPrice1, TooDear)) return;
+    if (Refuse(boughtToday(goods) >= goods.limited, NoneLeftToday)) return;
+    if (const auto error = CItemMgr::m_pThis->CheckAddItemToBagValid(goods.Item.id, goods.Item.count))
+        CItemMgr::m_pThis->ShowAddItemErrorTip(error, this, false);
+    else
+        BagAllianceShopPopFrame::m_pThis->Show(goods);
+}

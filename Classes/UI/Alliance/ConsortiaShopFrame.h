@@ -1,0 +1,27 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+struct T_Consortia_Good_Info;
+
+// The goods of the alliance's shop beside what is to be known about the chosen ones. They need the shop's building in
+// the alliance's city.
+class ConsortiaShopFrame : public FormBase {
+  public:
+    static inline Single<ConsortiaShopFrame> m_pThis;
+    ConsortiaShopFrame() : FormBase("ConsortiaShop.xml", Frame_Centred) {}
+    void ReWealth();
+    void RespGuildShopBuy() { _confirmSelectItem(); }
+
+  private:
+    using Goods = const T_Consortia_Good_Info*;
+    void _initUI() override;
+    void _initData() override;
+    void _fill(D_Canvas& cell, Goods goods);
+    void _selectOneItemUp(Goods goods);
+    void _confirmSelectItem();
+    void _doSellUp();
+
+    D_ListBox_Binder<Goods> m_goods;
+    Goods m_selected = nullptr;
+};

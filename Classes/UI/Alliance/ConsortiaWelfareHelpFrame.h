@@ -1,0 +1,25 @@
+#pragma once
+#include "Classes/UI/Common/FormBase.h"
+
+enum E_ConsortiaWelfareHouseFrameTab : int {
+    WelfareHouse_None,
+    WelfareHouse_Chests,
+    WelfareHouse_RedPackets,
+    WelfareHouse_Salary
+};
+
+// How a page of the welfare house works, and what it brings.
+class ConsortiaWelfareHelpFrame : public FormBase {
+  public:
+    static inline Single<ConsortiaWelfareHelpFrame> m_pThis;
+    ConsortiaWelfareHelpFrame() : FormBase("ConsortiaWelfareHelp.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(FormBase* caller, E_ConsortiaWelfareHouseFrameTab page);
+
+  private:
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+
+    FormBase* m_caller = nullptr;
+    E_ConsortiaWelfareHouseFrameTab m_page = WelfareHouse_None;
+};

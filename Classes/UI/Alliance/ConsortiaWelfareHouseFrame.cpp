@@ -1,0 +1,294 @@
+#include "Classes/UI/Alliance/ConsortiaWelfareHouseFrame.h"
+
+#include <numbers>
+#include <numeric>
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Welfare.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Alliance/AllianceCells.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_ResImage.h"
+#include "uitoolkit/D_TimerImage.h"
+
+constexpr const char *Tip = "CanvsBox.InfoCanvs.CanvasTip", *TakeBoxes = "CanvsBox.GetDomainBoxCanvs",
+                     *TakeSalary = "CanvsSalary.GetSalaryCanvs";
+constexpr u8 NewChest = 1;  // a kind of broadcast
+
+static Player_Welfare& welfare() { return *Player_Welfare::m_pThis; }
+static i64 now() { return i64(GetMainPlayer()->GetServerClock()); }
+
+// Minutes, and at last the seconds.
+static std::string timeUntil(i64 end) {
+    constexpr i64 Minute = 60;
+    const i64 left = std::max<i64>(end - now(), 0);
+    return FormateTime(u32(left), left > Minute ? Time_Minutes : Time_Seconds, false);
+}
+
+static std::vector<int> placesOf(size_t count) {
+    std::vector<int> places(count);
+    std::iota(places.begin(), places.end(), 0);
+    return places;
+}
+
+static void refill(D_ListBinder& list) {
+    for (int i = 0; i < list.Count(); ++i)
+        if (D_Canvas* cell = list.GetCellByIndex(i)) list.UpdateItemCell(cell);
+}
+
+void ConsortiaWelfareHouseFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    const auto help = [this] { ConsortiaWelfareHelpFrame::m_pThis->Show(this, m_page); };
+    _bindTabClick("CanvasTab", [this](D_Control* tab) { _choosePage(E_ConsortiaWelfareHouseFrameTab(tab->getTag())); });
+    Click("CanvsBox.InfoCanvs.HelpImg", help);
+    Click("CanvsSalary.HelpImg", help);
+    Click("CanvsBox.InfoCanvs.RankCanvs", [this] { ConsortiaWelfareRankFrame::m_pThis->Show(this); });
+    Click("CanvsBox.InfoCanvs.BoxImg", [this] { Visible(Tip); });
+    Click(Tip, [this] { Visible(Tip, false); });
+    Click(TakeBoxes, [this] {
+        Enable(TakeBoxes, false);
+        RequestDomainGainWelfare(0, 0);
+    });
+    Click(TakeSalary, &ConsortiaWelfareHouseFrame::_takeSalary);
+    m_boxRows.Bind(this, "CanvsBox.BoxListBox", &ConsortiaWelfareHouseFrame::_fillBox);
+    m_packetRows.Bind(this, "CanvsSnatch.GiftListBox", &ConsortiaWelfareHouseFrame::_fillPacket);
+}
+
+void ConsortiaWelfareHouseFrame::_initData() {
+    FormBase::_initData();
+    Listen(4311, [this] { Update(1); });
+    m_page = WelfareHouse_None;
+    m_boxes.clear();
+    m_packets.clear();
+    m_activity = 0;
+    m_packetRows.BindItemDatas({});
+    Visible("CanvsSnatch.PacketNullInfoCanvs");
+    Text("CanvsSnatch.NumLabel", "");
+    const MSG_RESP_CONSORTIAMYSELF& own = *GetMainPlayer()->GetConsortiaMySelf();
+    ShowPost(*Get<D_Canvas>("CanvsSalary.CanvasJob"), own.post, own.donation);
+    _showRing(1, 0, 0);
+    _showBoxes();
+    RequestDomainWelfareInfo();
+    RequestDomainRedPacketInfo();
+    RequestDomainGuildSalaryInfo();
+    ChangeTab(WelfareHouse_Chests);
+}
+
+void ConsortiaWelfareHouseFrame::Close(bool animated) {
+    if (!IsShow()) return;
+    FormBase::Close(animated);
+    if (m_boxes.empty()) welfare().SetHasChests(false);
+}
+
+// ---- its pages
+
+void ConsortiaWelfareHouseFrame::ShowType(int page) {
+    Show();
+    ChangeTab(E_ConsortiaWelfareHouseFrameTab(page));
+}
+
+void ConsortiaWelfareHouseFrame::_choosePage(E_ConsortiaWelfareHouseFrameTab page) {
+    if (page == WelfareHouse_Salary && !welfare().GetSalary().isActive) {
+        if (_isLocked(this)) return;
+        RequestDomainGuildSalaryInfo();
+    }
+    ChangeTab(page);
+}
+
+void ConsortiaWelfareHouseFrame::ChangeTab(E_ConsortiaWelfareHouseFrameTab page) {
+    if (page == m_page) return;
+    m_page = page;
+    auto* tabs = Get<D_Canvas>("CanvasTab");
+    for (D_Control* tab : tabs->GetControls())
+        if (tab->getTag() == page) _doActionAsTabUI(tabs, tab, true, {});
+    Visible({{"CanvsBox", page == WelfareHouse_Chests},
+             {"CanvsSnatch", page == WelfareHouse_RedPackets},
+             {"CanvsSalary", page == WelfareHouse_Salary},
+             {Tip, false}});
+    Update(0);
+}
+
+void ConsortiaWelfareHouseFrame::Update(float) {
+    if (!IsShow()) return;
+    _refreshRedTip("CanvasTab.CanvasTab_2", welfare().HasSalary());
+    switch (m_page) {
+        case WelfareHouse_Chests:
+            if (std::erase_if(m_boxes, [](const Box& box) { return box.end <= now(); })) _showBoxes();
+            refill(m_boxRows);
+            return _showOwnActivity();
+        case WelfareHouse_RedPackets:
+            return refill(m_packetRows);
+        case WelfareHouse_Salary:
+            return UpdateSalaryData();
+        default:
+            return;
+    }
+}
+
+// ---- the chests that all earned
+
+// The ring fills clockwise from its top, and a light runs before it.
+void ConsortiaWelfareHouseFrame::_showRing(int level, int activity, int percent) {
+    const DomainWelfareChestsInfo* chest = StaticDB::GetDomainWelfareChestsInfo(u16(level));
+    auto& panel = *Get<D_Canvas>("CanvsBox.InfoCanvs");
+    panel.Text("BoxPersentNumLabel", "%d/%d", activity, chest ? chest->RequiredActivity : 0);
+    panel.Image("BoxImg", "ui/res/domain/box%d.png", level);
+    auto& ring = *panel.Get<D_TimerImage>("RingImg");
+    auto& light = *panel.Get("lightImg");
+    ring.setPercentage(float(percent));
+    constexpr double Reach = 0.44;  // of its width
+    const double angle = percent * 2 * std::numbers::pi / 100, reach = ring._width() * Reach;
+    const double x = ring.getPositionX() + (ring._width() - light._width()) / 2.0 + reach * std::sin(angle);
+    const double y = ring.getPositionY() + (ring._height() - light._height()) / 2.0 + reach * std::cos(angle);
+    light.setPosition({float(x), float(y)});
+}
+
+void ConsortiaWelfareHouseFrame::_showOwnActivity() {
+    constexpr int LaterToday = 115053, Today = 115018;
+    auto& panel = *Get<D_Canvas>("CanvsBox.InfoCanvs");
+    const u32 wait = welfare().GetChestWait();
+    if (wait)
+        panel.TextId("BoxTitleLabel", LaterToday);
+    else
+        panel.TextId("BoxTitleLabel", Today, m_activity, StaticDB::GetDomainWelfareUnlimited());
+    panel.Text("CoolingTimeLabel", wait ? FormateTime(wait, Time_Seconds, true) : "");
+}
+
+bool ConsortiaWelfareHouseFrame::_addBox(const GuildChest& chest) {
+    const u16 id = chest.id;
+    if (std::ranges::count(m_boxes, id, &Box::id)) return false;
+    m_boxes.push_back({now() + chest.seconds, id, chest.level});
+    std::ranges::stable_sort(m_boxes, {}, &Box::end);
+    return true;
+}
+
+void ConsortiaWelfareHouseFrame::ShowBoxList(const MSG_RESP_DOMAIN_GUILDCHEST* message) {
+    if (!IsShow()) return;
+    welfare().SetChestWait(message->wait);
+    m_activity = message->ownActivity;
+    m_boxes.clear();
+    for (const GuildChest& chest : message->chests()) _addBox(chest);
+    _showRing(message->level, message->activity, message->percent);
+    _showOwnActivity();
+    _showBoxes();
+}
+
+void ConsortiaWelfareHouseFrame::RespDomainBroadcast(const MSG_RESP_DOMAIN_BROADCAST* message) {
+    constexpr size_t Most = 20;
+    if (!IsShow() || message->kind != NewChest) return;
+    _showRing(message->level, message->activity, message->percent);
+    const bool isFull = m_boxes.size() >= Most;
+    if (_addBox(message->chest) && isFull) m_boxes.erase(m_boxes.begin());
+    _showBoxes();
+}
+
+void ConsortiaWelfareHouseFrame::_showBoxes() {
+    constexpr int OpenAll = 115029;
+    m_boxRows.BindItemDatas(placesOf(m_boxes.size()), true);
+    Visible("CanvsBox.NullInfoCanvs", m_boxes.empty());
+    Enable(TakeBoxes, !m_boxes.empty());
+    TextId("CanvsBox.GetDomainBoxCanvs.TxtLabel", OpenAll, m_boxes.size());
+    if (m_boxes.empty()) welfare().SetHasChests(false);
+}
+
+void ConsortiaWelfareHouseFrame::_fillBox(D_Canvas& cell, int place) {
+    const Box& box = m_boxes[size_t(place)];
+    cell.Image("BoxImg", "ui/res/domain/box%d.png", int{box.level});
+    cell.Text("TimeLabel", timeUntil(box.end));
+}
+
+void ConsortiaWelfareHouseFrame::RespDomainGainWelfare(const MSG_RESP_DOMAIN_GAINWELFARE* message) {
+    if (!IsShow()) return;
+    if (message->result) return Enable(TakeBoxes);
+    if (!message->isPacket) {
+        m_boxes.clear();
+        return _showBoxes();
+    }
+    for (Packet& packet : m_packets)
+        if (packet.data.id == message->packet) packet.data.taken = true;
+    refill(m_packetRows);
+}
+
+// ---- packets that members share
+
+void ConsortiaWelfareHouseFrame::ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACKET* page) {
+    constexpr int Most = 50;
+    for (const RedPacket packet : page->packets()) m_packets.push_back({packet, now() + packet.seconds});
+    m_packetRows.BindItemDatas(placesOf(m_packets.size()), true);
+    Visible("CanvsSnatch.PacketNullInfoCanvs", m_packets.empty());
+    if (page->isLast == 1) Text("CanvsSnatch.NumLabel", "%d/%d", m_packets.size(), Most);
+}
+
+void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
+    constexpr int Small = 115010, Large = 922360, From = 922361, Grab = 115007, Taken = 36007, Gone = 922362,
+                  Over = 922363;
+    const Packet& packet = m_packets[size_t(place)];
+    const RedPacket& data = packet.data;
+    const DomainWelfareInfo* kind = StaticDB::GetDomainWelfareInfo(data.kind);
+    const bool isLarge = kind && kind->GiftsLevel == 2;
+    cell.TextId("GiftTitleLabel", isLarge ? Large : Small);
+    cell.Image("BoxImg", isLarge ? "icon/bag/item0221.png" : "icon/bag/item0222.png");
+    cell.TextId("NameLabel", From, TextOf(data.sender));
+    cell.Text("TimeLabel", packet.end > now() ? timeUntil(packet.end) : GetTextInfo(Over));
+    cell.Visible("ViewCanvs", kind && data.left < kind->GiftsTotal);
+    cell.Enable("SnatchCanvs", data.left && !data.taken);
+    cell.TextId("SnatchCanvs.TxtLabel", data.taken ? Taken : data.left ? Grab : Gone);
+    cell.Click("SnatchCanvs", [id = data.id] { RequestDomainGainWelfare(u8(id), 1); });
+    cell.Click("ViewCanvs", [this, id = data.id] {
+        ConsortiaWelfareRedRecordFrame::m_pThis->Show(this);
+        RequestDomainRedPacketRecord(u8(id));
+    });
+}
+
+// ---- his salary
+
+bool ConsortiaWelfareHouseFrame::_isLocked(BaseFrame* caller) {
+    const u32 seconds = welfare().GetSalaryLock();
+    if (!seconds) return false;
+    Close(false);
+    AlertFrame::m_pThis->Show(Alert_AllianceSalary, {int(seconds)}, caller);
+    return true;
+}
+
+void ConsortiaWelfareHouseFrame::UpdateSalaryData() {
+    constexpr int Closed = 110073, TooNew = 115068;
+    const MSG_RESP_GUILD_SALARY_INFO& salary = welfare().GetSalary();
+    const u32 wait = welfare().GetSalaryWait();
+    const bool isDue = salary.amount, isOpen = salary.isActive && (isDue || wait);
+    if (salary.isActive && !isOpen && _isLocked(nullptr)) return;
+    auto& page = *Get<D_Canvas>("CanvsSalary");
+    page.Visible({{"GetSalaryCanvs", isOpen && isDue && !salary.isNew},
+                  {"TimeTitleLabel", isOpen && !isDue},
+                  {"CanvsMeri", isOpen && !salary.isNew}});
+    page.Text("NewMemberTipLabel", isOpen && salary.isNew ? GetTextInfo(TooNew) : "");
+    page.Text("TimeLabel", !isOpen ? GetTextInfo(Closed) : isDue ? "" : timeUntil(now() + wait));
+    if (const u16 resource = Player_Welfare::GetSalaryResource(isDue ? salary.kind : salary.nextKind))
+        page.Get<D_ResImage>("CanvsMeri.MeriImg")->SetResID(resource);
+    page.Text("CanvsMeri.MeriLabel", "%d", isDue ? salary.amount : salary.nextAmount);
+    page.Text("CanvsAdd.ActiveLabel", "%d%%", isDue ? salary.activityBonus : salary.nextActivityBonus);
+    page.Text("CanvsAdd.PersonalLabel", "%d%%", isDue ? salary.ownBonus : salary.nextOwnBonus);
+}
+
+void ConsortiaWelfareHouseFrame::_takeSalary() {
+    constexpr int StoresFull = 34239;
+    if (Refuse(!welfare().HasRoomForSalary(), StoresFull)) return;
+    Enable(TakeSalary, false);
+    RequestDomainGuildSalaryReward();
+}
+
+void ConsortiaWelfareHouseFrame::RespGuildSalaryReward(const MSG_RESP_GUILD_SALARY_REWARD* message) {
+    constexpr int Paid = 115075;
+    if (!IsShow()) return;
+    Enable(TakeSalary);
+    if (message->result) return;
+    ShowMsg(Paid);
+    RequestDomainGuildSalaryInfo();
+}

@@ -1,0 +1,53 @@
+#pragma once
+#include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
+#include "Classes/UI/Alliance/ConsortiaWelfareHelpFrame.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// The alliance's house of gifts: the chests that all earned, packets that members share, and the user's salary. Whoever
+// opens it hands it what the server tells; the salary it knows from Player_Welfare.
+class ConsortiaWelfareHouseFrame : public FormBase {
+  public:
+    static inline Single<ConsortiaWelfareHouseFrame> m_pThis;
+    ConsortiaWelfareHouseFrame() : FormBase("ConsortiaWelfareHouse.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show() override { Show(true); }
+    void ShowType(int page);
+    void Close(bool animated) override;
+    void ChangeTab(E_ConsortiaWelfareHouseFrameTab page);
+    void Update(float seconds);
+
+    void ShowBoxList(const MSG_RESP_DOMAIN_GUILDCHEST* message);
+    void ShowRedPacketList(const MSG_RESP_DOMAIN_REDPACKET* page);
+    void RespDomainBroadcast(const MSG_RESP_DOMAIN_BROADCAST* message);
+    void RespDomainGainWelfare(const MSG_RESP_DOMAIN_GAINWELFARE* message);
+    void RespGuildSalaryReward(const MSG_RESP_GUILD_SALARY_REWARD* message);
+
+  private:
+    struct Box {
+        i64 end;  // server time
+        u16 id, level;
+    };
+    struct Packet {
+        RedPacket data;
+        i64 end;
+    };
+    void _initUI() override;
+    void _initData() override;
+    void _choosePage(E_ConsortiaWelfareHouseFrameTab page);
+    bool _isLocked(BaseFrame* caller);  // then the house closes and says for how long
+
+    void _showRing(int level, int activity, int percent);
+    void _showOwnActivity();
+    bool _addBox(const GuildChest& chest);  // false: it is there already
+    void _showBoxes();
+    void _fillBox(D_Canvas& cell, int box);
+    void _fillPacket(D_Canvas& cell, int packet);
+    void UpdateSalaryData();
+    void _takeSalary();
+
+    E_ConsortiaWelfareHouseFrameTab m_page = WelfareHouse_None;
+    std::vector<Box> m_boxes;  // the one that goes first in front
+    std::vector<Packet> m_packets;
+    int m_activity = 0;  // his own, today
+    D_ListBox_Binder<int> m_boxRows, m_packetRows;
+};

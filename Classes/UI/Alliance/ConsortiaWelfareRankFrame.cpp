@@ -1,0 +1,61 @@
+#include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
+
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
+#include "Classes/UI/Common/Cells/D_NumPickerSerchCanvas.h"
+
+constexpr int PageSize = 10;
+constexpr const char *Own = "CanvasRankMain.ConsortiaInfoCanvs", *Pages = "CanvasRankMain.NumPickerSerchCanvas";
+
+static void ask(int page) { RequestDomainChestRank(u8(page)); }
+
+static void fillRank(D_Canvas& cell, int rank, const std::string& name, int value) {
+    cell.Text("RankLabel", "%d", rank);
+    cell.Text("Name", name);
+    cell.Text("PowerLabel", "%d", value);
+}
+
+void ConsortiaWelfareRankFrame::Show(FormBase* caller) {
+    m_caller = caller;
+    FormBase::Show(true);
+}
+
+void ConsortiaWelfareRankFrame::_initUI() {
+    FormBase::_initUI();
+    if (!GetRoot()) return;
+    auto* pages = Get<D_NumPickerSerchCanvas>(Pages);
+    pages->SetSerchCallback([](int page) { ask(page - 1); });
+    pages->Click("CanvasSerch", [pages] { ask(int(pages->GetSerchValue()) - 1); });
+    m_rows.Bind(this, "CanvasRankMain.MainListBox", &ConsortiaWelfareRankFrame::_fill);
+}
+
+void ConsortiaWelfareRankFrame::_initData() {
+    FormBase::_initData();
+    m_rows.BindItemDatas({});
+    Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(1, 1, 1);
+    Visible(Own, false);
+    ask(0);
+}
+
+void ConsortiaWelfareRankFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    if (FormBase* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+}
+
+void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN_CHEST_RANK* page) {
+    if (!IsShow()) return;
+    const auto rows = page->rows();
+    Visible(Own, !rows.empty() && page->ownRank);
+    if (!rows.empty()) {
+        m_page = page->page;
+        const u32 pages = u32(page->total + PageSize - 1) / PageSize;
+        Get<D_NumPickerSerchCanvas>(Pages)->SetPickerSerch(std::max(pages, 1u), u32(m_page + 1), 1);
+        fillRank(*Get<D_Canvas>(Own), page->ownRank, GetMainPlayer()->GetName(), page->ownValue);
+    }
+    m_rows.BindItemDatas(AllOf(rows));
+}
+
+void ConsortiaWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) {
+    fillRank(cell, m_page * PageSize + index + 1, TextOf(row.name), row.value);
+}

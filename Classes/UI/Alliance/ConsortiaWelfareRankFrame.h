@@ -1,0 +1,25 @@
+#pragma once
+#include "Classes/Net/NetCenter/ConsortiaWelfareRecords.h"
+#include "Classes/UI/Common/FormBase.h"
+#include "uitoolkit/D_ListBox_Binder.h"
+
+// Who was the most active for the alliance, a page at a time.
+class ConsortiaWelfareRankFrame : public FormBase {
+  public:
+    static inline Single<ConsortiaWelfareRankFrame> m_pThis;
+    ConsortiaWelfareRankFrame() : FormBase("ConsortiaWelfareRank.xml", Frame_Centred) {}
+    using FormBase::Show;
+    void Show(FormBase* caller);  // which shows again when this one closes
+    void RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN_CHEST_RANK* page);
+
+  private:
+    using Row = MSG_RESP_DOMAIN_CHEST_RANK_TEMP;
+    void _initUI() override;
+    void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
+    void _fill(D_Canvas& cell, const Row& row, int index);
+
+    D_ListBox_Binder<Row> m_rows;
+    int m_page = 0;
+    FormBase* m_caller = nullptr;
+};

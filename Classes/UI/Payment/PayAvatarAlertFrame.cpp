@@ -1,0 +1,74 @@
+#include "Classes/UI/Payment/PayAvatarAlertFrame.h"
+
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Avatar.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_Label.h"
+
+enum E_Access : u8 { Access_Item = 1, Access_Money };
+constexpr u16 Item = 5, Credit = 10;
+
+void PayAvatarAlertFrame::DoPay(u16 frame, bool onlyForATime, BaseFrame* caller) {
+    const T_AvatarFrameInfo* info = StaticDB::GetAvatarFrameInfo(frame);
+    if (IsShow() || !info) return;
+    m_frame = info;
+    m_onlyForATime = onlyForATime;
+    m_caller = caller;
+    Show();
+}
+
+void PayAvatarAlertFrame::Close(bool animated) {
+    BaseFrame::Close(animated);
+    if (BaseFrame* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
+}
+
+TypeResInfoBig PayAvatarAlertFrame::_price() const {
+    if (m_frame->Access == Access_Item) return {Item, u16(m_frame->PARM2), 1};
+    return {u16(m_frame->PARM1), 0, m_frame->PARM2};
+}
+
+bool PayAvatarAlertFrame::_isEnough() const {
+    const TypeResInfoBig price = _price();
+    return IsPlayerTypeResEnough(&price);
+}
+
+void PayAvatarAlertFrame::_initUI() {
+    BaseFrame::_initUI();
+    Click("CanvasInfo.ButtonClose", [this] { Close(false); });
+    Click("#ButtonPay", &PayAvatarAlertFrame::_buy);
+}
+
+void PayAvatarAlertFrame::_initData() {
+    constexpr int ForGood = 34792, Hour = 3600;
+    constexpr engine::Color Red{255, 0, 0}, Green{2, 123, 0};
+    BaseFrame::_initData();
+    const bool isForGood = !m_frame->EffectiveTime;
+    const bool isSold = m_frame->Access == Access_Item || m_frame->Access == Access_Money;
+    const TypeResInfoBig price = _price();
+    const T_ItemInfo* item = price.kind == Item ? StaticDB::GetItemDBInfo(price.id) : nullptr;
+    TextId("#LabelTitle", m_frame->Name);
+    TextId("#LabelContent", m_frame->AccessTextID);
+    Text("#LabelTime",
+         isForGood ? GetTextInfo(ForGood) : FormateTime(u32(m_frame->EffectiveTime * Hour), Time_Hours, true));
+    Get<D_Label>("#LabelTime")->SetColor(isForGood ? Green : Red);
+    Visible("#ButtonPay", isSold && !(isForGood && m_onlyForATime));
+    Image("#ButtonPay.ImageRes",
+          item ? std::string(item->icon.data()) : GetResIco(RewardTypeChangeResType(price.kind)));
+    Price("#ButtonPay.Label", price.amount, _isEnough() ? price.amount : 0);
+}
+
+void PayAvatarAlertFrame::_buy() {
+    enum { TooLittle = 115124, NoItem = 2219 };
+    if (!_isEnough()) {
+        if (_price().kind == Credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+        return ShowMsg(m_frame->Access == Access_Item ? NoItem : TooLittle);
+    }
+    Close(false);
+    RequestBuyAvatarFrame(m_frame->Id);
+}

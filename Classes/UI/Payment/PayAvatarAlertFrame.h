@@ -1,0 +1,24 @@
+#pragma once
+#include "Classes/UI/Common/BaseFrame.h"
+
+struct T_AvatarFrameInfo;
+
+// Sells a frame for the player's portrait.
+class PayAvatarAlertFrame : public BaseFrame {
+  public:
+    static inline Single<PayAvatarAlertFrame> m_pThis;
+    PayAvatarAlertFrame() : BaseFrame("PayAvatarAlertNew.xml", Frame_Centred | Frame_Form | Frame_ShadeCloses) {}
+    void DoPay(u16 frame, bool onlyForATime, BaseFrame* caller);  // onlyForATime: one for good isn't sold here
+    void Close(bool animated) override;
+
+  private:
+    void _initUI() override;
+    void _initData() override;
+    void _buy();
+    TypeResInfoBig _price() const;
+    bool _isEnough() const;
+
+    const T_AvatarFrameInfo* m_frame = nullptr;
+    bool m_onlyForATime = false;
+    BaseFrame* m_caller = nullptr;
+};

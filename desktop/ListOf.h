@@ -1,0 +1,11 @@
+#pragma once
+#include "engine/Std.h"
+
+// A server's message that lists these, from byte `at` on: for pictures and tests that bring their own.
+template <class Message, class Entry>
+Message listOf(size_t at, const std::vector<Entry>& entries) {
+    Message message{};
+    message.count = u8(entries.size());
+    std::memcpy(message.bytes + at, entries.data(), entries.size() * sizeof(Entry));
+    return message;
+}
