@@ -13,6 +13,7 @@ using engine::UserDefaults;
 
 static constexpr const char* Installed = "kq-current-version-code";
 static constexpr const char* Downloaded = "kq-downloaded-version-code";  // whole, and not yet unpacked
+static constexpr const char* Begun = "kq-begun-version-code";            // of which a part may be here
 static constexpr const char* TotalSize = "kq-downloaded-totalsize";
 
 static UserDefaults* settings() { return UserDefaults::instance(); }
@@ -64,6 +65,7 @@ void AssetsManagerEx::update() {
 AssetsManagerEx::Report AssetsManagerEx::_work() {
     if (m_version.empty() || settings()->getText(Downloaded) != m_version) {
         _report({Report::Status, Status_Downloading});
+        _forgetOthersPart();
         if (const auto error = _download()) return {Report::Error, *error};
         settings()->setText(Downloaded, m_version);
         settings()->flush();
@@ -79,6 +81,15 @@ AssetsManagerEx::Report AssetsManagerEx::_work() {
     std::error_code ignored;
     fs::remove(_archive(), ignored);
     return isInstalled ? Report{Report::Success} : Report{Report::Error, Error_Unpacking};
+}
+
+// The rest of one version doesn't fit to the beginning of another.
+void AssetsManagerEx::_forgetOthersPart() {
+    const std::string begun = settings()->getText(Begun);
+    std::error_code ignored;
+    if (!begun.empty() && begun != m_version) fs::remove(_archive(), ignored);
+    settings()->setText(Begun, m_version);
+    settings()->flush();
 }
 
 static size_t append(char* data, size_t, size_t length, void* file) {

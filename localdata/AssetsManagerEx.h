@@ -32,6 +32,7 @@ class AssetsManagerEx : public engine::Ref {
         int value = 0;
     };
     Report _work();
+    void _forgetOthersPart();
     std::optional<ErrorCode> _download();
     bool _install();
     void _report(Report report);

@@ -3,6 +3,7 @@
 #include <zlib.h>
 
 static constexpr size_t BlockSize = 81'920, MostOfBlock = 102'400;
+static constexpr size_t Largest = 64 << 20;  // unpacked: a few bytes can stand for a whole block
 
 bool PackBlocks(FILE* plain, FILE* packed) {
     std::vector<Bytef> block(BlockSize), result(MostOfBlock);
@@ -19,12 +20,13 @@ bool PackBlocks(FILE* plain, FILE* packed) {
 bool UnpackBlocks(FILE* packed, FILE* plain) {
     std::vector<Bytef> block(MostOfBlock), result(MostOfBlock);
     u32 length;
+    size_t all = 0;
     while (const size_t read = fread(&length, 1, sizeof length, packed)) {
         uLongf size = MostOfBlock;
         if (read != sizeof length || length > MostOfBlock) return false;
         if (fread(block.data(), 1, length, packed) != length) return false;
         if (uncompress(result.data(), &size, block.data(), length) != Z_OK) return false;
-        if (fwrite(result.data(), 1, size, plain) != size) return false;
+        if ((all += size) > Largest || fwrite(result.data(), 1, size, plain) != size) return false;
     }
     return fflush(plain) == 0;
 }

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Login/NoticeVersionFrame.h"
 #include "Classes/UI/System/CMPProtocolFrame.h"
+#include "Classes/UI/System/UpdateFrame.h"
 #include "engine/Audio.h"
 #include "engine/Files.h"
 #include "engine/Label.h"
@@ -60,6 +61,7 @@ bool GameLogic::_runInitStage() {
         case 2:
             g_bAmazonLanguage = platform->IsAmazon();
             g_bIsMultidexLanguage = platform->IsMultidexLanguage();
+            UpdateFrame::m_pThis->Init();  // what an earlier run has installed
             LoadConfigFile();
             StaticDB::Init();
             AudioManager::m_pThis->Init();

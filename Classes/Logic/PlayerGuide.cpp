@@ -3,6 +3,7 @@
 #include "Classes/UI/Guide/GuideStory.h"
 #include "engine/Director.h"
 #include "engine/Targets.h"
+#include "map/INode.h"
 
 using namespace engine;
 
@@ -12,6 +13,12 @@ bool PlayerGuide::Init(Scene* scene) {
     scene->addChild(m_maskLayer = Layer::create(), Mask);
     scene->addChild(m_topLayer = Layer::create(), Guide);
     return true;
+}
+
+Point MiddleOf(const Node& shown) {
+    const Size size = shown.getContentSize();
+    const bool hangsAtOrigin = dynamic_cast<const INode*>(&shown);
+    return hangsAtOrigin ? shown.toWorld({0, 0}) : shown.toWorld({size.width / 2, size.height / 2});
 }
 
 // What a node shows, as a picture of its own.
@@ -47,8 +54,7 @@ void PlayerGuide::Light(Node& target, int shape, float scale) {
     SetVisible(false);
     const Size own = target.getContentSize();
     const Affine toWorld = target.nodeToWorld();
-    const Point corner = toWorld({0, 0}), opposite = toWorld({own.width, own.height}),
-                middle = (corner + opposite) * 0.5f;
+    const Point corner = toWorld({0, 0}), opposite = toWorld({own.width, own.height});
     const Size size{std::abs(opposite.x - corner.x), std::abs(opposite.y - corner.y)};
     if (shape >= GUIDE_FOCUS_NONE || size.width < 1 || size.height < 1) return SetVisible(true);
 
@@ -58,7 +64,7 @@ void PlayerGuide::Light(Node& target, int shape, float scale) {
         hole->setScaleX(scale * size.width / own.width);
         hole->setScaleY(-scale * size.height / own.height);
     }
-    hole->setPosition(middle);
+    hole->setPosition(MiddleOf(target));
     SetVisible(true);
     if (shape == GUIDE_FOCUS_OVERLAY) return m_dark->addChild(hole);
     auto* clip = static_cast<ClippingNode*>(m_dark);

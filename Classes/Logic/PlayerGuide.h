@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Single.h"
+#include "engine/Geometry.h"
 #include "engine/Ref.h"
 
 namespace engine {
@@ -8,6 +9,8 @@ class Layer;
 class Node;
 class Scene;
 }  // namespace engine
+
+engine::Point MiddleOf(const engine::Node& shown);  // on the screen
 
 // Darkens the screen but for what the guide points at. It owns the layers on which the guide lives, above all screens.
 class PlayerGuide {

@@ -1,4 +1,5 @@
 #pragma once
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Single.h"
 
@@ -11,7 +12,7 @@ struct WIRE BattleNotice {
     u8 filler[4];
 
     bool operator==(const BattleNotice&) const = default;
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };
 
 union MSG_RESP_BATTLEEMAILNOTICE {

@@ -101,6 +101,7 @@ void Player_Chat::Server_RespChat(MSG_REQUEST_SOCIAL_CHAT* line) {
 }
 
 void Player_Chat::_receivePrivate(const MSG_REQUEST_SOCIAL_CHAT& line) {
+    if (ChatFrame::m_pThis->IsDisableUser(line.sender)) return;
     const bool isMine = line.sender == GetUserId();
     const i64 partner = isMine ? line.receiver : line.sender;
     auto said = std::make_shared<UserChatBase>();
@@ -144,6 +145,7 @@ void Player_Chat::Server_RespWorldChat(MSG_RESP_WORLDCHAT* refusal) {
 }
 
 void Player_Chat::Server_RespConsortiaChatInfo(MSG_RESP_CONSORTIA_CHATINFO* line) {
+    if (ChatFrame::m_pThis->IsDisableUser(line->sender)) return;
     _toAlliance(*line);
     ChatFrame::m_pThis->RespConsortiaChatInfo(nullptr);
     const std::string text = line->text();

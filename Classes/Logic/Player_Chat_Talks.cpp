@@ -165,6 +165,7 @@ void Player_Chat::_toAlliance(const MSG_RESP_CONSORTIA_CHATINFO& line) {
 void Player_Chat::_deliverAlliance() {
     s_delivered = true;
     for (MSG_RESP_CONSORTIA_CHATINFO& line : std::exchange(s_allianceLines, {})) {
+        if (ChatFrame::m_pThis->IsDisableUser(line.sender)) continue;
         if (const ChatBaseInfo* writer = GetChatBaseInfo(line.sender)) {
             line.SetName(writer->name);
             line.avatar = writer->head;

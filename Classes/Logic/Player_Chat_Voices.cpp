@@ -1,4 +1,6 @@
 // Voices travel in pieces and are played from files, whose names are numbers of the game's own.
+#include <deque>
+
 #include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_File.h"
@@ -14,12 +16,17 @@ constexpr size_t Kept = 50;
 constexpr int Shortest = 2, Longest = 10;  // seconds
 
 static std::vector<std::shared_ptr<UserVoiceChat>> s_voices;  // that aren't private
+static std::deque<int> s_files;                               // the newest clips; older ones can't be heard any more
 
 static std::string fileOf(int index) { return GetWritablePath() + VoicePath + std::to_string(index) + ".3gp"; }
 
-std::string UserVoiceChat::GetVoiceFile() const { return pieces && received == pieces ? fileOf(index) : ""; }
+std::string UserVoiceChat::GetVoiceFile() const { return std::ranges::count(s_files, index) ? fileOf(index) : ""; }
 
-void Player_Chat::_clearVoices() { s_voices.clear(); }
+void Player_Chat::_clearVoices() {
+    s_voices.clear();
+    s_files.clear();
+    Tool_RemoveDir(GetWritablePath() + VoicePath);
+}
 i64 Player_Chat::_firstVoiceTime() { return s_voices.empty() ? 0 : s_voices.front()->time; }
 
 std::shared_ptr<UserVoiceChat> Player_Chat::GetVoiceChat(int index) {
@@ -115,6 +122,16 @@ void Player_Chat::Server_RespVoiceChatEx(MSG_RESP_VOICECHATEX* piece) {
     Server_RespVoiceChat(&other);
 }
 
+static void keep(UserVoiceChat& voice) {
+    constexpr size_t MostFiles = 200;
+    CreateFolder(VoicePath);
+    if (engine::Files::instance()->write(fileOf(voice.index), voice.sound)) s_files.push_back(voice.index);
+    voice.sound = {};
+    if (s_files.size() <= MostFiles) return;
+    DelFile(fileOf(s_files.front()));
+    s_files.pop_front();
+}
+
 // The speaker stands before the sound.
 static void append(UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece) {
     constexpr int Speaker = 36;
@@ -122,10 +139,7 @@ static void append(UserVoiceChat& voice, const MSG_REQUEST_VOICECHAT& piece) {
     const int length = std::min<int>(piece.length, piece.Room) - skipped;
     if (length > 0) voice.sound.append(reinterpret_cast<const char*>(piece.bytes) + piece.Start + skipped, length);
     ++voice.received;
-    if (voice.received != voice.pieces) return;
-    CreateFolder(VoicePath);
-    engine::Files::instance()->write(fileOf(voice.index), voice.sound);
-    voice.sound.clear();
+    if (voice.received == voice.pieces) keep(voice);
 }
 
 // A piece belongs to the newest clip of its speaker, and only right after the one before it.

@@ -87,7 +87,7 @@ void Player_Email::_keep(E_EmailKind kind, Letter letter, int total) {
 }
 
 void Player_Email::Server_RespGoodsEmailInfo(const MSG_RESP_GOODSEMAILINFO* message) {
-    Letter letter{message->id,   message->type,  message->title(),      message->body(),
+    Letter letter{message->id,   message->type,  PlainText(message->title()), message->body(),
                   message->time, message->hours, message->isOpened == 1};
     for (const EmailGoods& goods : message->goods()) letter.goods.push_back({goods.kind, goods.id, goods.amount});
     _keep(Email_Goods, std::move(letter), message->total);
@@ -97,7 +97,7 @@ void Player_Email::Server_RespLinkEmail(const MSG_RESP_LINKEMAILINFO* message) {
     _keep(Email_Link,
           {message->id,
            0,
-           message->title(),
+           PlainText(message->title()),
            message->body(),
            message->time,
            message->hours,

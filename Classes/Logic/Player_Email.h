@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/DBC/ResInfo.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Logic/Single.h"
 
@@ -19,7 +20,7 @@ struct WIRE BattleMail {
     HeadInfo head;
 
     bool operator==(const BattleMail&) const = default;
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };
 
 union MSG_RESP_EMAILINFO {

@@ -1,5 +1,6 @@
 #include "Classes/Logic/Player_Pet.h"
 
+#include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/Logic/CmdMgr.h"
@@ -76,6 +77,8 @@ std::string Player_Pet::GetPetEggResourse(int kind) {
 
 void Player_Pet::RefreshDailyData() {
     constexpr u32 Day = 86'400;
+    constexpr i32 VideosForEggs = 10;
+    m_eggVideos = StaticDB::GetStaticAdsNum(VideosForEggs);
     m_gashapon.draws = u16(StaticDB::GetPetSettings().Times[0]);
     m_gashapon.tasks = 0;
     m_gashapon.credit = 0;

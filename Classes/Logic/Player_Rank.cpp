@@ -76,8 +76,7 @@ void Player_Rank::Server_RespCelebrityGmBulletin(const MSG_RESP_CELEBRITY_GMBULL
     static const std::map<int, int> Texts = {{0, 126009}, {1, 126010}, {2, 127037}};
     for (const CelebrityBulletin& bulletin : message->bulletins())
         if (const int text = ValueOf(Texts, bulletin.kind))
-            m_bulletins.push_back(FormatText(
-                GetTextInfo(text), {u16(bulletin.number), std::string(bulletin.name, strnlen(bulletin.name, 32))}));
+            m_bulletins.push_back(FormatText(GetTextInfo(text), {u16(bulletin.number), bulletin.Name()}));
 }
 
 void Player_Rank::Update(float) {

@@ -1,4 +1,5 @@
 // Gifts for what players do outside the game. They are believed; each gift is given once.
+#include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
 #include "sample/server/Table.h"
@@ -43,10 +44,32 @@ static void rewardFilm(Client& client) {
                     .set<u32>(12, bitsOf(client, 16).asUInt()));
 }
 
+// ---- friends who were told of the game: thanks come by letter
+
+constexpr int Sharing = 11;
+
+static void tellShare(Client& client) {
+    const bool isDone = bitsOf(client, Sharing).asUInt() >> Sharing & 1;
+    client.send(Message(1939, 517)
+                    .set<u8>(4, !isDone)
+                    .text(5, 511, "My lamp burns in the Lantern Vale. Come and light yours beside it!"));
+}
+
+ENTER(share) { tellShare(client); }
+
+static void thankForFriends(Client& client) {
+    Json::Value& bits = bitsOf(client, Sharing);
+    if (std::exchange(bits, bits.asUInt() | 0x10001u << Sharing) == bits) return;
+    send(client.server, client.user,
+         {.title = "Good company", .body = "Thank you for telling them of us!", .goods = "5,280,1"});
+    tellShare(client);
+}
+
 ANSWER(1905) {
     const int kind = request.get<u8>(8);
     const bool claims = request.get<u8>(9);
     if (kind == Film) return rewardFilm(client);
+    if (kind == Sharing && !claims) thankForFriends(client);
     sample::Row reward = rewardOf(kind);
     if (!reward) return;
     Json::Value& bits = bitsOf(client, kind);

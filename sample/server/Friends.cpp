@@ -219,6 +219,7 @@ ENTER(friends) {
     tellFriends(client, List_Page, friendsOf(client.server, client.user));
     tellStatus(client, 0, friendsOf(client.server, client.user));
     if (!client.player()["applicants"].empty()) tellApplicants(client);
+    if (!client.player()["blocked"].empty()) tellPeople(client, 1232, client.player()["blocked"].getMemberNames());
 }
 
 // Neighbours take a moment to answer. Once a day one of them asks himself, and friends send their hearts.

@@ -16,7 +16,7 @@ using sample::Row;
 
 namespace {
 
-constexpr int Kinds = 3, VideosADay = 3;
+constexpr int Kinds = 3;
 constexpr i64 Day = 86400;
 
 int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
@@ -30,6 +30,10 @@ int ofKind(Row row, const char* attribute, int kind) {
     return std::stoi(part);
 }
 int setting(const char* name, int kind) { return ofKind(sample::table("Pet"), name, kind); }
+int videosADay() {
+    constexpr int ForEggs = 10;
+    return number(sample::findRow(sample::table("AdReward"), ForEggs, "ID"), "AdsNum");
+}
 
 int eggs(Client& client, int kind) { return client.player()["eggs"].get(std::to_string(kind), 0).asInt(); }
 int room(Client& client, int kind) { return std::max(setting("EggNum", kind) - eggs(client, kind), 0); }
@@ -59,7 +63,7 @@ Json::Value& drum(Client& client) {
         state = Json::objectValue;
         state["day"] = Json::Int64(today);
         state["draws"] = setting("Times", 1);
-        state["videos"] = VideosADay;
+        state["videos"] = videosADay();
         state["before"]["tasks"] = Json::Int64(sample::done(client, "daily.claimed"));
         state["before"]["credit"] = Json::Int64(sample::done(client, "credit.spent"));
     }
@@ -315,7 +319,7 @@ ANSWER(3430) {
         const Coming& coming = isFirst ? all.front() : sample::draw(all);
         (coming.pet ? pets[coming.pet] : items[coming.item]) += coming.count;
     }
-    answer.set<u8>(10, u8(pets.size())).set<u8>(11, u8(items.size()));
+    answer.set<u8>(8, u8(pets.size() + items.size())).set<u8>(10, u8(pets.size())).set<u8>(11, u8(items.size()));
     size_t at = 12;
     for (const auto& [id, copies] : pets) {
         sample::givePet(client, id, copies);

@@ -1,9 +1,14 @@
 // Chats as players use them.
 #include "sample/server/Chats.h"
 
+#include <filesystem>
+#include <random>
+
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/NetCenter/ChatHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
+#include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "engine/Files.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Items.h"
@@ -133,6 +138,11 @@ TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetBlackUserInfo(Moth); }));
     say("Can you hear me?");
     sample::whisper(*game.server, std::to_string(Moth), Own, "Can you hear me?");
+    game.receive(sample::Message(1121, 204)  // a server that lets it through
+                     .set<i64>(8, Moth)
+                     .set<i64>(16, atoll(Own))
+                     .set<u8>(28, sample::Chat_Private)
+                     .text(62, 127, "Can you hear me?"));
     sample::say(*game.server, sample::Chat_World, "9007", "It's quiet.");
     ASSERT_NO_FATAL_FAILURE(hears(game, World, "It's quiet."));
     EXPECT_EQ(worldLines(game), Texts{"It's quiet."});
@@ -196,6 +206,31 @@ TEST_F(Chats, HandVoicesOnAsTheyWereRecorded) {
     const auto file = engine::Files::instance()->read(heard->GetVoiceFile());
     ASSERT_TRUE(file);
     EXPECT_TRUE(*file == std::string(sound.begin(), sound.end()));
+}
+
+// Whoever shows a hero off may say of him what he likes.
+TEST_F(Chats, ShowHeroesHoweverOddTheyAre) {
+    std::mt19937 random(1);
+    for (int i = 0; i < 100; ++i) {
+        SOCIAL_HEROINFO hero;
+        for (size_t byte = 0; byte < sizeof hero; ++byte)
+            reinterpret_cast<u8*>(&hero)[byte] = i % 2 ? u8(random()) : u8(random() % 8);
+        hero.hero = std::array<u16, 4>{11, 21, 31, 41}[random() % 4];
+        ChatHeroInfoFrame::m_pThis->Show(hero);
+        game.run(0.1f);
+        ASSERT_TRUE(ChatHeroInfoFrame::m_pThis->IsShow());
+        ChatHeroInfoFrame::m_pThis->Close(false);
+    }
+}
+
+TEST_F(Chats, DontFillTheDeviceWithVoices) {
+    sample::Message clip(1048, 1016);
+    clip.set<i64>(8, Moth).set<i64>(16, atoll(Own)).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(29, 3);
+    for (int i = 0; i < 210; ++i) game.receive(clip);
+    game.run(0.5f);
+    const std::filesystem::directory_iterator files(GetWritablePath() + "Voice");
+    EXPECT_EQ(std::distance(begin(files), end(files)), 200);
+    EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth)->lines.back()->isMine);
 }
 
 // The price is what the question names, and the shares are what the list names.

@@ -1,4 +1,5 @@
 // Talents, runes and soul arms, by touches alone.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
 #include "Classes/Logic/CItemMgr.h"
@@ -7,8 +8,11 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroNewSiteFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneDetailFrame.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -157,6 +161,20 @@ TEST_F(HeroArms, RunesGoInAndOutOfAnInscription) {
     EXPECT_EQ(count(hero()->GetPosys()[0]), 0);
 }
 
+// The second place opens with the raised inscription, whose levels count anew.
+TEST_F(HeroArms, RunesSayWhichInscriptionTheyNeed) {
+    constexpr const char* Detail = "HeroRuneDetailFrame";
+    enter({Maren}, {{4306, 1}, {4102, 1}});
+    hero()->inscriptionLevel = 8;
+    for (const auto& [rune, text, level] : {std::tuple(4306, 44374, 12), {4102, 2091, 3}}) {
+        HeroRuneDetailFrame::m_pThis->Show(hero(), u16(rune), false);
+        game.run(0.2f);
+        EXPECT_EQ(game.text(Detail, "#LabelNotReplace"), FormatText(GetTextInfo(text), {level}));
+        EXPECT_FALSE(game.control(Detail, "#ButtonReplace")->isVisible());
+        HeroRuneDetailFrame::m_pThis->Close(false);
+    }
+}
+
 TEST_F(HeroArms, RunesAreForgedAndMelted) {
     constexpr const char* Screen = "HeroRuneSmithingFrame";
     enter({Maren}, {{4301, 7}});
@@ -175,7 +193,141 @@ TEST_F(HeroArms, RunesAreForgedAndMelted) {
     EXPECT_EQ(gain, "+" + std::to_string(my<Player_Wealth>()->GetRunesMoney()));
 }
 
+// What the player looks for while the forge burns is no part of what he forges.
+TEST_F(HeroArms, AForgedRuneIsTheOneThatWasChosen) {
+    constexpr const char* Screen = "HeroRuneSmithingFrame";
+    enter({Maren}, {{4302, 9}});
+    HeroRuneSmithingFrame::m_pThis->Show(true);
+    game.run(1);
+    tap(Screen, "#ListBoxRunes[0].CanvasCell1");
+    tap(Screen, "#ToLv");
+    tap(Screen, "#MenuLvl_2.List[1].CanvasCell1");
+    game.tap(Screen, "#ButtonSmithing");
+    game.run(0.2f);
+    game.tap(Screen, "#ToLv");
+    game.run(0.2f);
+    game.tap(Screen, "#MenuLvl_2.List[4].CanvasCell1");
+    game.run(0.2f);
+    EXPECT_TRUE(game.control(Screen, "#LabelHint")->isVisible()) << "that one is beyond him";
+    game.run(3);
+    EXPECT_EQ(count(4302), 0);
+    EXPECT_EQ(count(4304), 1);
+}
+
+TEST_F(HeroArms, WholeFamiliesOfRunesMeltAfterAQuestion) {
+    constexpr const char* Screen = "HeroRuneSmithingFrame";
+    enter({Maren}, {{4301, 2}, {4302, 3}, {4401, 1}});
+    HeroRuneSmithingFrame::m_pThis->ShowDecompose(true);
+    game.run(1);
+    tap(Screen, "#CheckBox");
+    tap(Screen, "#ListBoxRunes[0].CanvasCell3");
+    const std::string gain = game.text(Screen, "#LabelAmountPlus");
+    tap(Screen, "#ButtonDecompose");
+    EXPECT_EQ(count(4302), 3);
+    tap("HeroRuneDeTipFrame", Ok);
+    game.run(2);
+    EXPECT_EQ((std::array{count(4301), count(4302), count(4401)}), (std::array{0, 0, 1}));
+    EXPECT_EQ(gain, "+" + std::to_string(my<Player_Wealth>()->GetRunesMoney()));
+}
+
+TEST_F(HeroArms, InscriptionsGoAsFarAsThePurse) {
+    constexpr const char *Page = "HeroRuneSubFrame", *Upgrade = "HeroRuneUpgradeFrame";
+    enter({Maren});
+    sample::change(*game.server->player(), sample::Crystal, 3200 - Plenty);  // for three levels
+    HeroMainFrame::m_pThis->Show(hero(), Refresh_Rune, MainTab_Basics);
+    game.run(1);
+    tap(Page, "#ButtonUpgrade");
+    tap(Upgrade, "#CanvasCheckBox.CheckBox");
+    tap(Upgrade, "#CanvasButtons.ButtonUpgrade");
+    EXPECT_EQ(hero()->inscriptionLevel, 3);
+    EXPECT_EQ(GetMainPlayer()->GetCrystal(), 200);
+}
+
 // ---- soul arms
+
+TEST_F(HeroArms, AreRaisedToTheNextStageWithNotes) {
+    constexpr const char* Screen = "HeroSoulArmsUpgradeSubFrame";
+    constexpr int Notes = 111, Points = 2;  // each
+    arm(12, 1);
+    enter({Maren}, {{Notes, 900}});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_LevelTab, true);
+    game.run(1);
+    int cost = 0;
+    for (u8 level = 12; level < 20; ++level) cost += StaticDB::GetSoulArmsLVInfo(level)->Cost;
+    const int points = GetMainPlayer()->GetSoulArmsPoints();
+    tap(Screen, "#ButtonQuickUp");
+    tap("HeroSoulArmsQuickUpSubFrame", "#ButtonSubmit");
+    game.run(2);
+    EXPECT_EQ(arms()->level, 20);
+    EXPECT_EQ(points + (900 - count(Notes)) * Points - int(GetMainPlayer()->GetSoulArmsPoints()), cost);
+}
+
+TEST_F(HeroArms, SoulsRiseAsFarAsThePurse) {
+    constexpr const char* Screen = "HeroSoulArmsSoulSubFrame";
+    arm(25, 2);
+    enter({Maren}, {{Ember, 8}});
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_SoulTab, true);
+    game.run(1);
+    tap(Screen, "#CheckMax.Ckb");
+    tap(Screen, "#ButtonSubmit");
+    EXPECT_EQ(arms()->soulLevel, 4);
+    EXPECT_EQ(count(Ember), 1);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), Plenty - 6000);
+}
+
+TEST_F(HeroArms, TopAttributesAreOpenedAndDrawn) {
+    constexpr const char* Screen = "HeroSoulArmsRefineSubFrame";
+    arm(25, 2);
+    enter({Maren}, {{Lens, 1}});
+    const SoulArmsRefineRules& rules = StaticDB::GetSoulArmsRefineRules();
+    HeroSoulArmsFrame::m_pThis->Show(hero(), SoulArms_RefineTab, true);
+    game.run(1);
+    for (int i = 1; i <= rules.Max; ++i) {
+        tap(Screen, "#ButtonTopExchange2");
+        EXPECT_EQ(arms()->refineCount2, i);
+    }
+    EXPECT_EQ(GetMainPlayer()->GetMeritWealth(), Plenty - rules.Max * rules.OpenPrice);
+    tap(Screen, "#ButtonTopExchange1");
+    if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // over a precious one
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - rules.HighRankingRefresh);
+}
+
+TEST_F(HeroArms, PointsComeFromNotes) {
+    constexpr const char* Screen = "HeroSoulArmsResSubFrame";
+    enter({Maren}, {{112, 3}});
+    HeroSoulArmsFrame::m_pThis->ShowResOnly(true);
+    game.run(1);
+    const int points = GetMainPlayer()->GetSoulArmsPoints();
+    tap(Screen, "#ListBoxItems[0].CanvasCell1");
+    const std::string gain = game.text(Screen, "#LabelAdd");
+    tap(Screen, "#ButtonExchange");
+    game.run(2);
+    EXPECT_EQ(count(112), 2);
+    EXPECT_EQ(gain, "+" + std::to_string(int(GetMainPlayer()->GetSoulArmsPoints()) - points));
+}
+
+// All draws in one go: one request, one answer, and the rest of the draws stays with the player.
+TEST_F(HeroArms, SkillsCanBeDrawnAtOnce) {
+    constexpr const char *Screen = "HeroTalentFrame", *PopUp = "HeroTalentAlertFrame";
+    constexpr u16 DrawMany = 3767;
+    arm(25, 2);
+    enter({Maren}, {{2201, 400}});
+    HeroSoulArmsSkillFrame::m_pThis->Show(1, true);
+    HeroSoulArmsSkillFrame::m_pThis->GoTab(HeroRerollFrame::Tab_Quick);
+    game.run(1);
+    tap(Screen, "#CkbSkip");
+    tap("AlertSimpleFrame", Ok);
+    for (const char* cell : {"1", "2", "3"})
+        tap(Screen, std::string("#ListBoxTalents[0].CanvasCell") + cell + ".CheckBox");
+    tap(Screen, "#ButtonRefresh");
+    ASSERT_TRUE(isShown(PopUp) || isShown("HeroSoulArmsSkillAlertFrame"));
+    game.run(3);
+    EXPECT_EQ(requests(DrawMany), 1);
+    EXPECT_FALSE(HeroSoulArmsSkillFrame::m_pThis->IsRunning());
+    EXPECT_EQ(HeroSoulArmsSkillFrame::m_pThis->GetRemaining(), count(2201));
+    EXPECT_TRUE(HeroSoulArmsSkillFrame::m_pThis->IsWanted(HeroSoulArmsSkillFrame::m_pThis->GetDrawn()));
+}
 
 TEST_F(HeroArms, AreActivatedAndRaised) {
     constexpr const char *Page = "HeroSoulArmsSubFrame", *Screen = "HeroSoulArmsUpgradeSubFrame";
@@ -230,6 +382,28 @@ TEST_F(HeroArms, LockedAttributesStay) {
     EXPECT_EQ((std::array{attributes[0], attributes[1], attributes[2]}), (std::array<u8, 3>{1, 6, 11}));
     EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - StaticDB::GetSoulArmsLockCash(3));
     EXPECT_EQ(GetMainPlayer()->GetMeritWealth(), Plenty - StaticDB::GetSoulArmsRefineRules().FeatsRefresh);
+}
+
+// His post names what he carries.
+TEST_F(HeroArms, APostTellsOfRunesAndSoulArms) {
+    constexpr const char* Post = "HeroNewSiteFrame";
+    constexpr int House = 15;
+    arm(25, 2);
+    Json::Value& kept = game.player()["buildings"].append(Json::objectValue);
+    kept["id"] = kept["base"] = House;
+    kept["level"] = kept["hero"] = 1;
+    enter({Maren});
+    hero()->inscriptionLevel = 8;
+    hero()->InlayPosyId(0, 4301);
+    Building* house = GetMainPlayer()->GetBuilding(House);
+    ASSERT_TRUE(house);
+    HeroNewSiteFrame::m_pThis->Show(house, false);
+    game.run(1);
+    tap(Post, "#CanvasItems.CanvasItem4");
+    EXPECT_TRUE(isShown("HeroRuneInfoAlertFrame"));
+    tap("HeroRuneInfoAlertFrame", "CanvasBaseMain.ButtonClose");
+    tap(Post, "#CanvasItems.CanvasItem5");
+    EXPECT_TRUE(isShown("HeroSkillInfoAlertFrame"));
 }
 
 // What is refused doesn't leave the screen waiting.

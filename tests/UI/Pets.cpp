@@ -1,17 +1,22 @@
 // Pets, by touches alone: from the drum to the nest, out of the egg, and on.
+#include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Pet/HeroNewPetAdditionFrame.h"
+#include "Classes/UI/Pet/HeroPetChooseFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainFrame.h"
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
 #include "Classes/UI/Pet/PetEvolutionFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Pet/Pet_GashaponFrame.h"
+#include "platform/PlatformImpl.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -107,6 +112,65 @@ TEST_F(Pets, GrowAndGoWithAHero) {
     EXPECT_EQ(game.player()["pets"]["40001"]["hero"], 0);
 }
 
+// It gets a new name and a new shape, and stays with its hero.
+TEST_F(Pets, SmallOnesGrowUp) {
+    constexpr u16 GrownRam = 40021;
+    own(Ram, 10, 30)["hero"] = 1;
+    enter();
+    sample::change(*game.server->player(), sample::Crystal, 50'000);
+    game.run(0.5f);
+    Hero* hero = GetMainPlayer()->GetPossessionHeroByPetId(Ram);
+    ASSERT_TRUE(hero);
+    HeroPetTrainFrame::m_pThis->Show(pet(Ram), PetTrain_Level, false);
+    game.run(0.5f);
+    tap("HeroPetTrainUpgradeNormalSubFrame", "#ButtonUpgrade");
+    ASSERT_TRUE(pet(GrownRam));
+    EXPECT_FALSE(pet(Ram));
+    EXPECT_EQ(pet(GrownRam)->level, 11);
+    EXPECT_EQ(hero->pet, pet(GrownRam));
+    EXPECT_EQ(GetMainPlayer()->GetPossessionHeroByPetId(GrownRam), hero);
+    EXPECT_EQ(game.text("HeroPetTrainFrame", "#LabelName"), GetTextInfo(pet(GrownRam)->info->NameID));
+}
+
+TEST_F(Pets, GreatOnesRiseByLevelsAndStars) {
+    constexpr const char* Page = "HeroPetTrainUpgradeSuperSubFrame";
+    constexpr u16 Berries = 752, Honey = 755;
+    const int levels = StaticDB::GetSuperPetLevels();
+    const SuperPetLvConfig last = *StaticDB::GetSuperPetLvConfig(levels - 1);
+    const T_PetStar first = *StaticDB::GetPetStarInfo(1);
+    Json::Value& items = game.player()["items"] = Json::objectValue;
+    items[std::to_string(Berries)] = last.MaterialA.amount;
+    items[std::to_string(Honey)] = first.Cost[0].amount;
+    own(Stag, levels - 1, last.Cards + first.Pet);
+    enter();
+    HeroPetTrainFrame::m_pThis->Show(pet(Stag), PetTrain_Level, false);
+    game.run(0.5f);
+    tap(Page, "#ButtonUpgrade");
+    EXPECT_EQ(pet(Stag)->level, levels);
+    EXPECT_EQ(held(Stag), first.Pet);
+    tap(Page, "#ButtonUpgrade2");
+    EXPECT_EQ(pet(Stag)->level, levels + 1);
+    EXPECT_EQ(held(Stag), 0);
+    EXPECT_EQ(GetMainPlayer()->GetPetStarSum(), 1);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Berries) + CItemMgr::m_pThis->GetItemNumByID(Honey), 0);
+}
+
+TEST_F(Pets, LeaveAHeroForAnotherOnlyAfterAQuestion) {
+    own(Ram, 3, 0)["hero"] = 1;
+    enter();
+    Hero* first = GetMainPlayer()->GetPossessionHeroByPetId(Ram);
+    Hero* second = std::ranges::find_if(GetMainPlayer()->GetHeroList(), [&](auto& entry) {
+                       return entry.second != first;
+                   })->second;
+    HeroPetChooseFrame::m_pThis->Show(second, false);
+    game.run(1);
+    tap("HeroPetChooseFrame", "#ListBoxPets[0].CanvasCell1");
+    EXPECT_EQ(first->pet, pet(Ram));
+    tap("AlertSimpleFrame", Ok);
+    EXPECT_FALSE(first->pet);
+    EXPECT_EQ(second->pet, pet(Ram));
+}
+
 // Whatever comes of it, the button works again.
 TEST_F(Pets, ATalentThatWasRefusedCanBeDrawnAgain) {
     own(Stag, 22, 0)["talent"] = 42101;
@@ -149,6 +213,29 @@ TEST_F(Pets, SmallOnesCallAGreatOne) {
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(costs.PotionNum.id), 3 - costs.PotionNum.count);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(u16(crystal)), 0);
     EXPECT_EQ(game.text("PetEvolution", "CanvasMain.PetCanvas.Num"), "x3");
+}
+
+TEST_F(Pets, SeveralGreatOnesAreCalledAtOnce) {
+    const StaticDB::PetExchange costs = StaticDB::GetPetExchange();
+    const auto count = [](u16 item) { return CItemMgr::m_pThis->GetItemNumByID(item); };
+    Json::Value& items = game.player()["items"] = Json::objectValue;
+    items[std::to_string(costs.PotionNum.id)] = 5 * costs.PotionNum.count;
+    items[std::to_string(costs.PetEssence.id)] = 3 * costs.PetEssence.count + 1;
+    enter();
+    PetEvolutionFrame::m_pThis->Show();
+    game.run(0.5f);
+    for (const char* control :
+         {"CanvasMain.EggCanvas.ChoosePetCanvas", "CanvasPop.CanvasOption.OptionCanvas1", "CanvasPop.ConfirmCanvas",
+          "CanvasMain.KeyEvoCanvas", "CanvasPop.CanvasOneKey.CanvasOpt.AddTen"})
+        tap("PetEvolution", control);
+    EXPECT_EQ(game.text("PetEvolution", "CanvasPop.CanvasOneKey.CanvasOpt.Num"), "3") << "as many as he can pay for";
+    tap("PetEvolution", "CanvasPop.ConfirmCanvas", 5);
+    ASSERT_TRUE(isShown("PetEvolutionGetFrame"));
+    EXPECT_EQ(count(costs.PetEssence.id), 1);
+    EXPECT_EQ(count(costs.PotionNum.id), 2 * costs.PotionNum.count);
+    tap("PetEvolutionGetFrame", "#BtnContinue");
+    EXPECT_TRUE(isShown("PetEvolutionFrame"));
+    EXPECT_FALSE(game.control("PetEvolution", "CanvasPop")->isVisible()) << "nothing is left for another time";
 }
 
 // What is drawn anew is what isn't locked.
@@ -224,6 +311,69 @@ TEST_F(Pets, TalentsAndContractsCostWhatTheyShow) {
     tap("HeroNewPetAdditionFrame", "#BtnUpContract", 2);
     EXPECT_EQ(Player_Pet::m_pThis->GetPetGashaponInfo()->contract, 1);
     EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(757), 5 - int(first.Item[0].amount));
+}
+
+// The second egg waits until the player has seen what came out of the first.
+TEST_F(Pets, ComeOutOfOneEggAfterTheOther) {
+    enter();
+    const auto egg = [&](u16 kind, u16 pet) {
+        game.receive(Message(3408, 92).set<u16>(4, kind).set<u8>(7, 1).set<u16>(8, pet).set<u16>(10, 1));
+    };
+    const auto name = [&] { return game.text("PetGet", "AllItem.Item_1.LvlNum"); };
+    const auto nameOf = [](u16 pet) { return GetTextInfo(StaticDB::GetPetInfo(pet)->hero->NameID); };
+    egg(1, Ram);
+    egg(2, Stag);
+    game.run(6);
+    EXPECT_EQ(name(), nameOf(Ram));
+    tap("PetGet", "BottomCanvas.ExitBtn", 6);
+    EXPECT_EQ(name(), nameOf(Stag));
+    tap("PetGet", "BottomCanvas.ExitBtn");
+    EXPECT_FALSE(isShown("PetGetFrame"));
+}
+
+// An egg of the bar is opened for what its pop-up says, and the nest isn't needed.
+TEST_F(Pets, EggsCanBeOpenedForCredit) {
+    game.player()["eggs"]["2"] = 1;
+    enter();
+    PetHatcheryFrame::m_pThis->Show();
+    game.run(1);
+    tap("PetHatchery", "BottomCanvs.Type_2");
+    const bool hasVideos = game.control("PetHatchery", "CanvasPopNew.ThreeBtnCanvas")->isVisible();
+    const std::string open =
+        hasVideos ? "CanvasPopNew.ThreeBtnCanvas.OpenCanvas" : "CanvasPopNew.TwoBtnCanvas.OpenCanvas2";
+    const int price = std::stoi(game.text("PetHatchery", open + ".Canvas.NumLabel"));
+    EXPECT_GT(price, 0);
+    tap("PetHatchery", open);
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas", 6);
+    EXPECT_TRUE(isShown("PetGetFrame"));
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), 5000 - price);
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetEggNum(2), 0);
+}
+
+TEST_F(Pets, EachDayAFewEggsOpenForVideos) {
+    constexpr int ForEggs = 12;
+    g_bAdmobFlag = true;
+    game.platform.answers["checkVideoAlready"] = true;
+    game.player()["eggs"]["1"] = 2;
+    enter();
+    const int aDay = Player_Pet::m_pThis->GetEggVideos();
+    EXPECT_GT(aDay, 0);
+    Player_Pet::m_pThis->SetEggVideos(0);
+    const i64 tomorrow = game.server->now() + 86'400;
+    game.server->now = [tomorrow] { return tomorrow; };
+    game.run(2);
+    EXPECT_EQ(Player_Pet::m_pThis->GetEggVideos(), aDay);
+    PetHatcheryFrame::m_pThis->Show();
+    game.run(1);
+    tap("PetHatchery", "BottomCanvs.Type_1");
+    tap("PetHatchery", "CanvasPopNew.ThreeBtnCanvas.AdsCanvas");
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetEggNum(1), 2) << "he hasn't seen it yet";
+    PlatformImpl::getInstance()->onRewardedVideoAdShowFinished(ForEggs);
+    game.run(6);
+    EXPECT_TRUE(isShown("PetGetFrame"));
+    EXPECT_EQ(Player_Pet::m_pThis->GetPetEggNum(1), 1);
+    EXPECT_EQ(Player_Pet::m_pThis->GetEggVideos(), aDay - 1);
+    g_bAdmobFlag = false;
 }
 
 TEST_F(Pets, SeveralEggsBecomeABetterOne) {

@@ -8,6 +8,7 @@
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/Net/NetCenter/ProfileHandler.h"
+#include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Chat/ChatHeroInfoFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -47,7 +48,7 @@ struct Profile : testing::Test {
 
 TEST_F(Profile, NameIsTakenOnceAndCostsATag) {
     const std::string before = GetMainPlayer()->GetName();
-    for (const char* refused : {"", "wick OF hollow", "two\nlines"}) {
+    for (const char* refused : {"", "wick OF hollow", "two\nlines", "Wick\xE2\x80\x8B of Hollow"}) {
         rename(refused);
         EXPECT_EQ(GetMainPlayer()->GetName(), before) << refused;
         EXPECT_EQ(held(NameTag), 1);
@@ -132,6 +133,17 @@ TEST_F(Profile, CardsShowWhoSomebodyIsToTheUser) {
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#ListBoxHeroes[0].CanvasCell1"));
     ASSERT_NO_FATAL_FAILURE(tap("PlayerChooseHeroFrame", "#BtnConfirm"));
     EXPECT_TRUE(PlayerSummaryFrame::m_pThis->IsShow());
+}
+
+// Neither a turned direction of writing nor a line break of theirs gets into a window.
+TEST_F(Profile, NamesOfOthersAreOneReadableLine) {
+    game.server->player("9004")["name"] = "Mo\xE2\x80\xAEth\nof Fen";
+    RequestPlayerInformation(9004);
+    game.run(0.5f);
+    EXPECT_EQ(game.text("PlayerSummaryFrame", "#Name"), "Moth  of Fen");
+    MSG_RANKUSERINFO ranked{};
+    std::string("Mo\xE2\x80\xAEth").copy(ranked.name.data(), ranked.name.size());
+    EXPECT_EQ(ranked.Name(), "Moth");
 }
 
 TEST_F(Profile, FriendsAreChallengedFromTheirCards) {

@@ -10,6 +10,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_File.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -173,6 +174,15 @@ TEST_F(SystemScreens, AResourcePackageIsUsedWholeOrNotAtAll) {
     EXPECT_EQ(AssetsManagerEx::getVersion(), "1.1.0");
     logInAgain();
     game.enterCity();  // what is here isn't fetched again
+}
+
+TEST_F(SystemScreens, AnInstalledPackageIsStillUsedInTheNextRun) {
+    const std::string folder = GetWritablePath() + "Kq_Res_Dir";
+    std::filesystem::create_directory(folder);
+    std::ofstream(folder + "/probe.txt") << "here";
+    AssetsManagerEx::setVersion("1.1.0");
+    game.enterCity();
+    EXPECT_EQ(engine::Files::instance()->read("probe.txt"), "here");
 }
 
 TEST_F(SystemScreens, AnnouncementsAppearWhenTheServerHasThem) {

@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Achievements.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_SevenDay.h"
 #include "Classes/Net/NetCenter/AchievementHandler.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
@@ -16,12 +17,19 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/TaskPlace.h"
+#include "platform/PlatformImpl.h"
 #include "tests/support/Game.h"
 
 class Tasks : public testing::Test {
   protected:
     Json::Value& diary() { return game.player()["diary"]; }
     int credit() { return GetMainPlayer()->GetCredit(); }
+    static std::vector<DailyTask> giftRows(u8 gift) {
+        const std::string text = GetTextInfo(StaticDB::GetCashRewardInfo(gift)->NameID);
+        std::vector<DailyTask> rows = DailyTasks::Collect();
+        std::erase_if(rows, [&](const DailyTask& row) { return row.text != text; });
+        return rows;
+    }
     Game game;
 };
 
@@ -95,22 +103,32 @@ TEST_F(Tasks, ThePassesShopTakesWhatItShowsAsOftenAsItSays) {
 TEST_F(Tasks, AGiftIsGivenOnceAndLeavesTheList) {
     constexpr u8 Rating = 8;
     game.enterCity();
-    const std::string text = GetTextInfo(StaticDB::GetCashRewardInfo(Rating)->NameID);
-    const auto rows = [&] {
-        std::vector<DailyTask> rows = DailyTasks::Collect();
-        std::erase_if(rows, [&](const DailyTask& row) { return row.text != text; });
-        return rows;
-    };
     const int before = credit();
     GetMainPlayer()->GainCashReward(Rating);  // before anything was done
     game.run(1);
     EXPECT_EQ(credit(), before);
-    const std::vector<DailyTask> offered = rows();
+    const std::vector<DailyTask> offered = giftRows(Rating);
     ASSERT_EQ(offered.size(), 1);
     for (int i = 0; i < 2; ++i) offered[0].act();
     game.run(1);
     EXPECT_EQ(credit(), before + offered[0].rewards.at(0).amount);
-    EXPECT_TRUE(rows().empty());
+    EXPECT_TRUE(giftRows(Rating).empty());
+}
+
+TEST_F(Tasks, WhoBringsFriendsIsThankedOnceWithWhatTheRowShows) {
+    constexpr u8 Sharing = 11;
+    game.enterCity();
+    game.run(0.5f);
+    const std::vector<DailyTask> offered = giftRows(Sharing);
+    ASSERT_EQ(offered.size(), 1);
+    offered[0].act();
+    EXPECT_TRUE(std::ranges::any_of(game.platform.calls,
+                                    [](auto& call) { return call.starts_with("onInviteOldClicked(, My lamp"); }));
+    for (int i = 0; i < 2; ++i) PlatformImpl::getInstance()->InviteOldFriendCallback(true);
+    game.run(1);
+    EXPECT_TRUE(giftRows(Sharing).empty());
+    const auto& letters = Player_Email::m_pThis->GetLetters(Email_Goods);
+    EXPECT_EQ(std::ranges::count_if(letters, [&](auto& entry) { return entry.second.goods == offered[0].rewards; }), 1);
 }
 
 // Wherever a task leads, something opens or is said, and the game goes on.

@@ -79,6 +79,21 @@ TEST_F(Downloaded, APackageGoesOnWhereItWasBrokenOff) {
     EXPECT_EQ(listener.percents.back(), 100);
 }
 
+TEST_F(Downloaded, APackageDoesntGoOnWithAPartOfAnother) {
+    files["/2.zip"] = zipOf({{"a.txt", "second"}});
+    folder.write("res/kq-res-package.zip", "the beginning of the first");
+    Listener listener;
+    const auto manager = engine::Ptr<AssetsManagerEx>::take(new AssetsManagerEx(folder.path() + "res/"));
+    manager->setDelegate(&listener);
+    manager->SetPackage(server.url() + "/1.zip", "1");
+    manager->update();
+    ASSERT_TRUE(runUntil([&] { return listener.errors == 1; }));
+    manager->SetPackage(server.url() + "/2.zip", "2");
+    manager->update();
+    ASSERT_TRUE(runUntil([&] { return listener.successes + listener.errors == 2; }));
+    EXPECT_EQ(folder.read("res/a.txt"), "second");
+}
+
 TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
     package.write("xml/SystemConfig.xml", R"(<Config DownloadRoleVersion0="1"/>)");
     package.write("service.json", R"({"contentServers":[")" + server.url() + R"("]})");

@@ -1,5 +1,6 @@
 // The halls of the best players of three rankings, and what is called out about them.
 #pragma once
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player_Profile.h"
 
 enum TYPE_CELEBRITY : u8 { Celebrity_Power, Celebrity_Racing, Celebrity_TopRace, Celebrity_Kinds };
@@ -12,7 +13,7 @@ struct WIRE Celebrity {
     u8 unnamed82[2];
     std::array<u8, 144> heroes;  // how they stand there
     HeadInfo head;
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };
 
 union MSG_RESP_CELEBRITY_INFO {
@@ -39,6 +40,7 @@ struct WIRE CelebrityBulletin {
     char name[32];
     u16 number, kind;
     u8 unnamed52[12];
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };
 
 union MSG_RESP_CELEBRITY_GMBULLETIN {

@@ -1,5 +1,6 @@
 // Groups of up to three whose spending, summed up, climbs two ladders: one for credit, one for diamonds.
 #pragma once
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Net/Record.h"
 #include "Classes/UI/Common/AlertSimpleItemListBoxFrame.h"
@@ -10,7 +11,7 @@ struct WIRE TeamBuyMember {
     u32 credit, diamonds;  // spent
     HeadInfo head;
     u8 filler[4];
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
 };
 
 // All that changes with the group.
@@ -37,7 +38,7 @@ struct WIRE MsgACTeamBuyTeamInfo {
     char name[32];
     HeadInfo head;
     u8 members, filler[3];
-    std::string Name() const { return {name, strnlen(name, sizeof name)}; }
+    std::string Name() const { return PlainText({name, strnlen(name, sizeof name)}); }
     bool operator==(const MsgACTeamBuyTeamInfo& other) const { return id == other.id; }
 };
 static_assert(sizeof(MsgACTeamBuyTeamInfo) == 56);

@@ -2,6 +2,7 @@
 //   static const RankingFor s_log({24}, &ConsortiaLogFrame::Server_RespConsortiaLog);
 // What nobody takes is raised as event 4222.
 #pragma once
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player_Profile.h"
 #include "Classes/Net/Message.h"
 
@@ -16,7 +17,7 @@ struct WIRE MSG_RANKUSERINFO {
 
     std::string Name() const {  // over both
         const char* text = reinterpret_cast<const char*>(this);
-        return {text, strnlen(text, name.size() + secondName.size())};
+        return PlainText({text, strnlen(text, name.size() + secondName.size())});
     }
 };
 static_assert(sizeof(MSG_RANKUSERINFO) == 96);
@@ -24,7 +25,7 @@ static_assert(sizeof(MSG_RANKUSERINFO) == 96);
 union MSG_RESP_RANKINFO {
     RECORD(1008);
     AT(4, u32 type; i64 user; i32 pageIndex, totalCount);
-    AT(984, i32 ownRank);  // 0: he isn't on it
+    AT(984, i32 ownRank);        // 0: he isn't on it
     AT(992, u32 allianceTasks);  // of this week, with the ranking of tasks
     AT(1002, u8 entryCount);
     LIST(24, MSG_RANKUSERINFO, 10, entries, entryCount);

@@ -1,8 +1,6 @@
 // What the user says, and what it takes.
 #include "Classes/Auth/AuthManager.h"
-#include "Classes/DBC/StaticDB_BattlePass.h"
 #include "Classes/DBC/StaticDB_Corps.h"
-#include "Classes/DBC/StaticDB_ItemShop.h"
 #include "Classes/DBC/StaticDB_SnatchGiftbag.h"
 #include "Classes/DBC/StaticDB_SocialChat.h"
 #include "Classes/Logic/CItemMgr.h"
@@ -193,6 +191,8 @@ void ChatFrame::_sendSocietyChat() {
             return;
         return PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, price, PayAlert_InviteToAlliance, {}, nullptr, true);
     }
+    const bool waits = StaticDB::IsConsortiaSeekTextId(phrase) && GetMainPlayer()->GetTimers().consortiaJoin > 0;
+    if (Refuse(waits, 36164)) return;
     GetMainPlayer()->DoChat(Chat_Society, m_phrase, -1);
     _sent(ChatTab_Society);
 }
@@ -205,7 +205,11 @@ void ChatFrame::_updateTrumpetItem() {
 void ChatFrame::RespUpdateItem(u16 item, int) {
     if (item == Trumpet) _updateTrumpetItem();
 }
-void ChatFrame::_trumpetClick() { PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr); }
+void ChatFrame::_trumpetClick() {
+    constexpr int SoldOut = 10305;
+    const int left = PayItemAlertFrame::GetDailyLimit(Trumpet) - CItemMgr::m_pThis->GetCashGoodBought(Trumpet);
+    if (!Refuse(left <= 0, SoldOut)) PayItemAlertFrame::m_pThis->DoPay(PayItem_Trumpet, nullptr);
+}
 
 // ---- gifts for whoever is quick
 

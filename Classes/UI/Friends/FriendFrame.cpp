@@ -108,7 +108,11 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
         const bool isChosen = other == tab;
         auto* button = Get<D_Canvas>(FormatText("MainCanvas.CanvasMenuList.CanvasTab_%d", {other}));
         button->Visible({{"ImgSelected", isChosen}, {"Img", !isChosen}});
-        button->Get<D_Label>("Label")->SetColor(isChosen ? Chosen : Other);
+        for (const char* path : {"Label", "Label_1"}) {
+            auto* label = button->Get<D_Label>(path);
+            label->SetBmpFont(isChosen ? "font_1.fnt" : "font_2.fnt");
+            label->SetColor(isChosen ? Chosen : Other);
+        }
         Visible(Panels[other], isChosen);
     }
     if (tab == FriendTab_Friends) RequestFriendStatus(Status_Friends);

@@ -166,12 +166,6 @@ void GuideFrame::_tell(Node* target) {
 
 // ---- what is seen
 
-static Point middleOf(const Node& node) {
-    const Size size = node.getContentSize();
-    const bool hangsAtOrigin = dynamic_cast<const INode*>(&node);
-    return hangsAtOrigin ? node.toWorld({0, 0}) : node.toWorld({size.width / 2, size.height / 2});
-}
-
 void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* target) {
     speaker.setVisible(true);
     auto& box = *speaker.Get<D_Canvas>("ContentCanvs");
@@ -181,7 +175,7 @@ void GuideFrame::_speak(D_Canvas& speaker, const GuideRow& row, const Node* targ
 
     const float scale = D_UI::m_pThis->GetFixedScale(), gap = 30 * scale, height = D_UI::GetScreenSize().height;
     if (target) {
-        const float middle = middleOf(*target).y, reach = target->getContentSize().height * scale / 2;
+        const float middle = MiddleOf(*target).y, reach = target->getContentSize().height * scale / 2;
         const bool isLow = middle <= height / 2;
         const float y = isLow ? middle + reach + gap : middle - reach - gap - float(box._height());
         box.setPositionY(std::clamp(y, gap, height - float(box._height()) - gap));
@@ -211,7 +205,7 @@ void GuideFrame::_hint(Node& target, int angle) {
     if (!hand) return;
     auto& ground = *Get<D_Canvas>(Ground);
     hand->setRotation(float(angle));
-    hand->setPosition(ground.toNode(middleOf(target)));
+    hand->setPosition(ground.toNode(MiddleOf(target)));
     hand->Play(0);
     hand->PlayWithoutMap();
     hand->setAnchor({});
@@ -238,7 +232,7 @@ bool GuideFrame::_isHit(Point at) const {
     const float reach = (1 + (dynamic_cast<const INode*>(m_target.get()) ? OfMapNodes : Margin)) / 2;
     const Size size = m_target->getContentSize();
     const Point from = m_target->toWorld({0, 0}), to = m_target->toWorld({size.width, size.height}),
-                middle = middleOf(*m_target);
+                middle = MiddleOf(*m_target);
     return std::abs(at.x - middle.x) <= std::abs(to.x - from.x) * reach &&
            std::abs(at.y - middle.y) <= std::abs(to.y - from.y) * reach;
 }
@@ -261,7 +255,7 @@ bool GuideFrame::onTouchBegan(Touch* touch) {
 void GuideFrame::_press() {
     TouchDispatcher& touches = Director::instance()->touches();
     if (m_press == Press_Down) {
-        m_pressed = middleOf(*m_target);
+        m_pressed = MiddleOf(*m_target);
         touches.began(OwnFinger, m_pressed);
         m_press = Press_Up;
         return;

@@ -271,7 +271,7 @@ bool hasCard() {
 }
 
 const GuideStory s_card(Guide_UseHeroCard,
-                        {.begins = [] { return WhenFree(GetMainPlayer()->GetBattlePower() > 5000 || !hasCard()); },
+                        {.begins = [] { return WhenAlone(GetMainPlayer()->GetBattlePower() > 5000 || !hasCard()); },
                          .rows = Chapters({{{.says = 45310}},
                                            UseBuilding(Base_Storehouse, Btn_Open),
                                            {{.at = "BagFrameNew:#BtnList.Btn3",

@@ -15,11 +15,20 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteQuickFrame.h"
 #include "Classes/UI/Hero/HeroSkillInfoAlertFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneInfoAlertFrame.h"
 #include "uitoolkit/D_Image.h"
 
 constexpr int OwnHeroes = 1;  // the tag of their tab
 
 static u16 talentSkill(const Hero& hero) { return hero.GetTalentSkillId(); }
+
+// In both places of his inscription; 0: it is empty, -1: it isn't open yet.
+static std::array<int, 2> runesOf(Hero& hero) {
+    constexpr int LeastStar = 4;
+    const T_InscriptionLvlInfo* level =
+        hero.info->Star >= LeastStar ? StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel) : nullptr;
+    return {level && level->LvlMax ? hero.GetPosys()[0] : -1, level && level->LvlMax1 ? hero.GetPosys()[1] : -1};
+}
 
 void HeroNewSiteFrame::_initUI() {
     HeroPostFrame::_initUI();
@@ -35,7 +44,7 @@ void HeroNewSiteFrame::_initUI() {
         Refresh(false);
     });
     Click("#CanvasButtons.ButtonQuick", [this] { HeroNewSiteQuickFrame::m_pThis->Show(_postedHero(), true); });
-    const auto tell = [this](const char* cell, u16 (*skillOf)(Hero& hero)) {
+    const auto tell = [this](const char* cell, u16 (*skillOf)(Hero & hero)) {
         Click(cell, [this, skillOf] {
             Hero* hero = _postedHero();
             const u16 skill = hero ? skillOf(*hero) : 0;
@@ -44,6 +53,18 @@ void HeroNewSiteFrame::_initUI() {
     };
     tell("#CanvasItems.CanvasItem1", [](Hero& hero) { return hero.GetSkillId(); });
     tell("#CanvasItems.CanvasItem2", [](Hero& hero) { return talentSkill(hero); });
+    Click("#CanvasItems.CanvasItem4", [this] {
+        Hero* hero = _postedHero();
+        const auto [first, second] = hero ? runesOf(*hero) : std::array{-1, -1};
+        if (first > 0 || second > 0) HeroRuneInfoAlertFrame::m_pThis->Show(first, second, true);
+    });
+    Click("#CanvasItems.CanvasItem5", [this] {
+        const Hero* hero = _postedHero();
+        if (!hero || !hero->soulArmsSkill) return;
+        HeroSkillInfoAlertFrame* window = HeroSkillInfoAlertFrame::m_pThis;
+        hero->soulArms ? window->ShowSoulArmsSkill(hero->soulArms->id, true)
+                       : window->ShowSoulArmsSkillById(hero->soulArmsSkill, true, false);
+    });
 }
 
 void HeroNewSiteFrame::_initData() {
@@ -90,18 +111,16 @@ void HeroNewSiteFrame::_fillItems(Hero& hero) {
     fill("#CanvasItems.CanvasItem2.TalentCanvas", talentSkill(hero));
     auto* pet = Get<D_ItemNewCanvas>("#CanvasItems.CanvasItem3.PetCanvas");
     hero.pet ? pet->SetPet(hero.pet, true) : pet->Clear();
+    auto* arms = Get<D_TalentCanvas>("#CanvasItems.CanvasItem5.SoulArmsSkillCanvas");
+    hero.soulArms ? arms->SetSoulArmsSkill(&hero, true)
+                  : arms->SetSoulArmsSkillById(hero.soulArmsSkill, true, false, false);
 }
 
 void HeroNewSiteFrame::_fillRunes(Hero& hero) {
-    constexpr int LeastStar = 4;
-    const T_InscriptionLvlInfo* level =
-        hero.info->Star >= LeastStar ? StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel) : nullptr;
-    const bool isOpen[] = {level && level->LvlMax, level && level->LvlMax1};
-    for (int slot = 0; slot < 2; ++slot) {
+    const std::array<int, 2> runes = runesOf(hero);
+    for (u32 slot = 0; slot < runes.size(); ++slot) {
         auto* cell = Get<D_ItemNewCanvas>(FormatText("#CanvasItems.CanvasItem4.RuneCanvas%d", {slot}));
-        const u16 rune = isOpen[slot] ? hero.GetPosys()[slot] : 0;
-        rune ? cell->SetRune(rune, slot) : cell->SetEmptyRune(slot);
-        cell->SetClickEnabled(rune);
-        Visible(FormatText("#CanvasItems.CanvasItem4.ImageLock%d", {slot}), !isOpen[slot]);
+        runes[slot] > 0 ? cell->SetRune(u16(runes[slot]), slot) : cell->SetEmptyRune(slot);
+        Visible(FormatText("#CanvasItems.CanvasItem4.ImageLock%d", {slot}), runes[slot] < 0);
     }
 }

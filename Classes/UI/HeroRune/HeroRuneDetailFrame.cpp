@@ -56,7 +56,8 @@ void HeroRuneDetailFrame::_showReason(const T_EquipmentLvlInfo& rune) {
                                                  : StaticDB::GetInscriptionLvlInfoByLvlMax(rune.level);
     if (!opens) return;
     Visible({{"#LabelNotReplace", true}, {"#ButtonReplace", false}});
-    TextId("#LabelNotReplace", isSecond ? SecondOpensAt : FirstOpensAt, Inscription::Shown(opens->Lvl));
+    if (isSecond) return TextId("#LabelNotReplace", SecondOpensAt, Inscription::Shown(opens->Lvl));
+    TextId("#LabelNotReplace", FirstOpensAt, opens->Lvl);
 }
 
 // ---- in and out

@@ -48,7 +48,6 @@ class HeroRuneSmithingFrame : public FormBase2 {
     void _showHint(int hint);  // and nothing to forge
     bool _canPayEssence(const ForgePlan& plan) const;
     void _onClickButtonSmithing();
-    void _forge(const ForgePlan& plan);
 
     // ---- melting
     void _melt(u16 rune, bool many);

@@ -76,6 +76,13 @@ void HeroRuneSmithingFrame::_showCosts(const ForgePlan& plan) {
     m_costs.BindItemDatas(costs);
 }
 
+static void forge(const ForgePlan& plan, const T_EquipmentLvlInfo& source, const T_EquipmentLvlInfo& target) {
+    if (source.level + 1 >= target.level) return RequestUpgradeRunes(source.id, plan.count);
+    std::vector<ItemInfo> runes;
+    for (const auto& [id, count] : plan.runes) runes.push_back({id, u16(count)});
+    RequestUpgradeRunesEx(target.id, runes);
+}
+
 void HeroRuneSmithingFrame::_onClickButtonSmithing() {
     constexpr int TooLittle = 34336, NoRoom = 44376;
     constexpr u16 Glow = 733;
@@ -88,14 +95,8 @@ void HeroRuneSmithingFrame::_onClickButtonSmithing() {
     const T_ItemInfo* item = CItemMgr::GetItemDBInfo(m_target->id);
     if (Refuse(item && CItemMgr::m_pThis->GetItemNumByID(m_target->id) >= item->StackNum, NoRoom)) return;
     _playUIEffect(Glow, "#CanvasLeftSmithing");
-    _play("#CanvasLeftSmithing", 1, [this, plan] { _forge(plan); });
-}
-
-void HeroRuneSmithingFrame::_forge(const ForgePlan& plan) {
-    if (m_source->level + 1 >= m_target->level) return RequestUpgradeRunes(m_source->id, plan.count);
-    std::vector<ItemInfo> runes;
-    for (const auto& [id, count] : plan.runes) runes.push_back({id, u16(count)});
-    RequestUpgradeRunesEx(m_target->id, runes);
+    // Meanwhile the player may look for something else.
+    _play("#CanvasLeftSmithing", 1, [plan, source = m_source, target = m_target] { forge(plan, *source, *target); });
 }
 
 // Until the answer comes, nothing else can be done.

@@ -5,6 +5,7 @@
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/DBC/Table.h"
 #include "Classes/Logic/FormatText.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Mail/EmailFrame.h"
@@ -170,7 +171,7 @@ std::string EmailFrame::_getContentText(const T_EmailInfo& wording, const std::s
         const bool namesActivity = std::set{9, 13, 14, 90, 99}.contains(wording.Type);
         return namesActivity ? FormatText(content, {_getActivityName(wording)}) : content;
     }
-    const Parts parts{SplitStdString(parameters, ",")};
+    const Parts parts{SplitStdString(PlainText(parameters), ",")};
     return write(wording, content, parts).value_or(parts.isAllZero() ? GetTextInfo(NothingReached) : "");
 }
 

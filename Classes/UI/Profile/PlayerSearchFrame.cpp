@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
@@ -63,7 +64,7 @@ void PlayerSearchFrame::RespSearchUser(const MSG_RESP_SEARCHUSER* message) {
     m_found = message->user;
     Get<D_EditBox>(View + "TxtEdit")->SetText("");
     _showFound(true);
-    Text(Found + "Name", message->name());
+    Text(Found + "Name", PlainText(message->name()));
     Text(Found + "Power", "%d", message->power);
     Get<D_AvatarCanvas>(Found + "CanvasAvatar")->SetAvatar(HeadInfo(message->avatar));
 }

@@ -7,6 +7,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/ToastFor.h"
@@ -48,7 +49,7 @@ void PlayerSummaryFrame::_initUI() {
     Click("#BlackListCanvas", &PlayerSummaryFrame::_block);
     Click("#BtnAdd", &PlayerSummaryFrame::_befriend);
     Click("#BtnHero", [] { PlayerChooseHeroFrame::m_pThis->Show(true); });
-    Click("#BtnCopy", [this] { my<Player_Profile>()->SetCopyedString(m_card.name()); });
+    Click("#BtnCopy", [this] { my<Player_Profile>()->SetCopyedString(PlainText(m_card.name())); });
     Click("#ReportCanvas", &PlayerSummaryFrame::_accuse);
     Click("#CanvasInvite", &PlayerSummaryFrame::_invite);
     BindShownHeroes(m_heroes, this, "#HeroList",
@@ -115,7 +116,7 @@ bool PlayerSummaryFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
 
 void PlayerSummaryFrame::_showPlayInfo() {
     Get<D_AvatarCanvas>("#CanvasAvatar")->SetAvatar(m_card.avatar);
-    Text("#Name", _isSelf() ? GetMainPlayer()->GetName() : m_card.name());
+    Text("#Name", _isSelf() ? GetMainPlayer()->GetName() : PlainText(m_card.name()));
     Text("#Power", "%d", m_card.power);
     if (const T_NobilityInfo* rank = StaticDB::GetNobilityInfoByBattlePower(int(m_card.power))) {
         Image("#JueCanvas.ImgIcon", rank->Icon);
@@ -135,7 +136,7 @@ void PlayerSummaryFrame::_showAlliance() {
              {"#AllianceCanvas.Label", m_card.hasAlliance}});
     if (!m_card.hasAlliance) return;
     Image("#AllianceCanvas.ImgIcon", "icon/Corps/%d.png", m_card.flag);
-    Text("#AllianceCanvas.Label", m_card.alliance());
+    Text("#AllianceCanvas.Label", PlainText(m_card.alliance()));
 }
 
 void PlayerSummaryFrame::_showOwned(const char* canvas, int owned, size_t all) {
@@ -193,7 +194,7 @@ void PlayerSummaryFrame::_write() {
     if (!GetMainPlayer()->GetUserChatList(m_card.user)) {
         UserChatData partner;
         partner.user = m_card.user;
-        partner.name = m_card.name();
+        partner.name = PlainText(m_card.name());
         partner.power = i32(m_card.power);
         partner.head = m_card.avatar;
         GetMainPlayer()->AddUserChatData(std::move(partner));

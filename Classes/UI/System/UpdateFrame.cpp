@@ -20,7 +20,8 @@ AssetsManagerEx& UpdateFrame::_package() {
 }
 
 void UpdateFrame::Init() {
-    if (!std::exchange(m_isPreferred, true)) engine::Files::instance()->addSearchPath(GetWritablePath() + Folder);
+    if (AssetsManagerEx::getVersion().empty() || std::exchange(m_isPreferred, true)) return;
+    engine::Files::instance()->addSearchPath(GetWritablePath() + Folder);
 }
 
 void UpdateFrame::InitPackageUrl(const std::string& url, const std::string& version, const std::string&) {

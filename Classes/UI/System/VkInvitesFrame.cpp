@@ -3,6 +3,7 @@
 #include <json/json.h>
 
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_File.h"
 #include "Classes/Logic/Tool_Text.h"
@@ -126,8 +127,8 @@ void VkInvitesFrame::_reflashList() {
 }
 
 void VkInvitesFrame::_fill(D_Canvas& cell, const T_VK_UserInfo& person) {
-    cell.Text("FirstName", person.firstName);
-    cell.Text("LastName", person.lastName);
+    cell.Text("FirstName", PlainText(person.firstName));
+    cell.Text("LastName", PlainText(person.lastName));
     cell.TextId("InviteCanvs.Label", 36022);
     cell.Click("InviteCanvs", [id = person.id] { PlatformImpl::VKFriendInvited(id); });
     const std::string photo = _getPhoto(person);
@@ -154,7 +155,7 @@ void VkInvitesFrame::_downFriendFace() {
 }
 
 void VkInvitesFrame::_downCompleteFriendFace(engine::HttpResponse& response) {
-    if (m_faceless.empty()) return;
+    if (m_faceless.empty() || response.request->url != m_faceless.front().photo) return;  // another user has signed in
     const T_VK_UserInfo person = m_faceless.front();
     m_faceless.pop_front();
     if (response.succeeded && !response.body.empty()) {

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_CashReward.h"
 #include "Classes/Logic/Configuration.h"
+#include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Share.h"
 #include "Classes/Logic/PublishedInfo.h"
@@ -16,10 +17,13 @@
 
 namespace {
 
-enum E_Gift : u8 { Gift_NewEvents = 4, Gift_Thanks = 7, Gift_Rating = 8 };
+enum E_Gift : u8 { Gift_NewEvents = 4, Gift_Thanks = 7, Gift_Rating = 8, Gift_Sharing = 11, Gift_Films = 13 };
+enum { Reward_Item = 5, Reward_Credit = 10 };
+constexpr TypeResInfoBig FriendsGift{Reward_Item, 280, 1};
 enum { Russian = 5, Chinese = 7, Turkish = 12 };  // of g_Lang
 
 Player* player() { return GetMainPlayer(); }
+const MSG_RESP_SHAREINFOSTATUS& share() { return Player_Share::m_pThis->GetShareInfoMsg(); }
 void leave() { TaskCollectionFrame::m_pThis->Close(false); }
 void browse(const std::string& page) { PlatformImpl::getInstance()->BrowserToJump(page, true); }
 void openStore() { PlatformImpl::BrowerToMarket(VersionManager::m_pThis->m_updateUrl); }
@@ -46,6 +50,7 @@ struct Gift {
     bool (*isDone)() = nullptr;     // already, without a tap
     bool byGoing = true;            // otherwise the server sees for itself that it was done
     bool staysOpen = false;         // its button always leads there
+    void (*claim)() = nullptr;      // null: the server gives it at once
 };
 
 const Gift Gifts[] = {
@@ -82,9 +87,13 @@ const Gift Gifts[] = {
      .isOffered =
          [] { return g_bLinkShowFlag && !g_AppPromotionInfo.localImage.empty() && player()->GetBattlePower() >= 300; },
      .staysOpen = true},
-    {11, nullptr, [] { return Player_Share::m_pThis->GetShareInfoMsg().isOffered > 0; }},
+    {.kind = Gift_Sharing,
+     .go = [] { PlatformImpl::InviteOldFriend("", share().text()); },
+     .isOffered = [] { return share().isOffered != 0; },
+     .byGoing = false,  // the platform tells whether he did
+     .claim = [] { PlatformImpl::getInstance()->OpenGrowserSkip(g_strShareawardsUrl, true); }},
     {12, nullptr, never},
-    {.kind = 13,
+    {.kind = Gift_Films,
      .go = [] { open("WatchVideoFrame"); },
      .isOffered = [] { return player()->IsAdsVideoGetRewardFlag(); },
      .byGoing = false},
@@ -104,6 +113,8 @@ void go(const Gift& gift) {
     if (gift.kind == Gift_Rating) player()->GainCashReward(gift.kind);
 }
 
+void claim(const Gift& gift) { gift.claim ? gift.claim() : player()->GainCashReward(gift.kind); }
+
 void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     const auto* known = std::ranges::find(Gifts, info.ID, &Gift::kind);
     const Gift gift = known == std::end(Gifts) ? Gift{info.ID} : *known;
@@ -115,9 +126,11 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     }
     const bool isDone = status != CashReward_Open && !gift.staysOpen;
     DailyTask row{.icon = info.ImageIcon, .text = GetTextInfo(info.NameID), .progress = isDone ? "1/1" : "0/1"};
-    if (info.Cash > 0) row.rewards = {{10, 0, info.Cash}};
+    if (info.ID == Gift_Films) row.progress = FormatText("%d/5", {player()->GetWatchVideoNum()});
+    if (info.Cash > 0) row.rewards = {{Reward_Credit, 0, info.Cash}};
+    if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);
     row.state = status == CashReward_Claimed ? Daily_Done : isDone ? Daily_Claim : Daily_Go;
-    row.act = [gift, isDone] { isDone ? player()->GainCashReward(gift.kind) : go(gift); };
+    row.act = [gift, isDone] { isDone ? claim(gift) : go(gift); };
     rows.push_back(std::move(row));
 }
 

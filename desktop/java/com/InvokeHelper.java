@@ -1,6 +1,8 @@
 package com;
 
 import java.io.IOException;
+import java.net.URLEncoder;
+import java.nio.charset.StandardCharsets;
 import java.nio.file.Files;
 import java.nio.file.Path;
 import java.nio.file.StandardOpenOption;
@@ -192,6 +194,15 @@ final class InvokeHelper {
     // ---- what others write
     static native void onReportResult(int result, String text, boolean close);
     static native void onGetTranslateResult(long key, String translation);
+
+    static native void onInviteFriendCallBack(boolean invited);
+
+    /** Friends get a letter, from whatever program the machine writes letters with. */
+    static void onInviteOldClicked(String title, String text) throws IOException {
+        String body = URLEncoder.encode(text, StandardCharsets.UTF_8).replace("+", "%20");
+        new ProcessBuilder("xdg-open", "mailto:?body=" + body).start();
+        onInviteFriendCallBack(true);
+    }
 
     /** Nobody reads reports here, so they stand in a file. */
     static void onReportingInGame(String evidence, String accused, String name, String kind, String comment)
