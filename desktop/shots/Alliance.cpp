@@ -33,6 +33,7 @@ static MSG_RESP_CONSORTIAMYSELF& own() { return *GetMainPlayer()->GetConsortiaMy
 
 // What the server has to say to the last requests.
 static void hear() {
+    if (shots::beside) return shots::play(0.3f);  // a test's server answers at each frame
     constexpr int Frames = 60;
     shots::waitFor([frames = 0]() mutable { return ++frames > Frames; });
 }
