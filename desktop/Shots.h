@@ -22,7 +22,7 @@ std::vector<std::string> screens();   // those that have a layout
 std::vector<std::string> pictures();  // of them, and the others of some
 Shot::Row row(const std::string& picture);
 void play(float seconds);                              // the game goes on
-extern std::function<void()> beside;                   // what else goes on at each frame: a test's server
+extern std::function<void()> beside;                   // what answers at each frame: a test's server
 void waitFor(const std::function<bool()>& condition);  // what the server brings, in its own time
 bool open(const std::string& screen);                  // false: it isn't there, though a page may come a frame later
 bool isOpen(const std::string& screen);

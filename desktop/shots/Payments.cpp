@@ -47,6 +47,8 @@ static void openOffers(size_t tab) {
     NpActivityFrame::m_pThis->Show(0);
     wait(20);
     auto* tabs = NpActivityFrame::m_pThis->Get<D_ListBox>("CanvasMain.CanvasLeft.GiftListBox");
+    shots::waitFor([=] { return tabs->Data(int(tab)); });
+    if (!tabs->Data(int(tab))) return;
     tap(tabs->Data(int(tab))->GetControl("CanvasCell1"));
     wait(60);  // pictures arrive
 }

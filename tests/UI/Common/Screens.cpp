@@ -37,11 +37,11 @@ struct Held {
     size_t nodes = countNodes(Director::instance()->getRunningScene());
     size_t textures = TextureCache::instance()->size();
     int listeners = NC::CmdMgr::GetInstance().CountListeners();
-    // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one each time would hold 25.
-    bool operator==(const Held& other) const {
-        constexpr int OfPassersBy = 10;
-        return nodes == other.nodes && listeners == other.listeners &&
-               std::abs(int(textures) - int(other.textures)) < OfPassersBy;
+    // Whoever walks through the city meanwhile holds a few textures of his own; a screen that kept one each time would
+    // hold 25. What was said before may have faded.
+    bool isNoMoreThan(const Held& other) const {
+        constexpr size_t OfPassersBy = 10;
+        return nodes <= other.nodes && listeners <= other.listeners && textures < other.textures + OfPassersBy;
     }
     friend void PrintTo(const Held& held, std::ostream* out) {
         *out << held.nodes << " nodes, " << held.textures << " textures, " << held.listeners << " listeners";
@@ -69,6 +69,12 @@ TEST(Screens, LeaveNothingBehind) {
         const bool waits = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(400);  // for answers
         game.run(1.1f);  // what it has set going in the city shows within a second
         const Held before = openAndClose(screen, 1);
-        EXPECT_EQ(openAndClose(screen, waits ? 3 : 25), before) << screen;
+        Held after = openAndClose(screen, waits ? 3 : 25);
+        for (int seconds = 0; seconds < 6 && !after.isNoMoreThan(before); ++seconds) {
+            game.run(1);  // what was said meanwhile fades
+            after = Held();
+        }
+        EXPECT_TRUE(after.isNoMoreThan(before))
+            << screen << ": " << testing::PrintToString(before) << ", then " << testing::PrintToString(after);
     }
 }
