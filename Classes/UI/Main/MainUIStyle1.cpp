@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
 #include "engine/UserDefaults.h"
 #include "localdata/DownloadResources.h"
 #include "localdata/DownloadRoleResources.h"
@@ -36,6 +37,7 @@ void MainUIStyle1::_initUI() {
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
+    if (!ManualFrane::HasPages()) Visible("#HeroManualCanvas", false);
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         Tool_forceDoLayout(column, 10);
         column->setTag(int(column->getPosition().y));
