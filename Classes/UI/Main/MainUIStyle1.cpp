@@ -37,7 +37,6 @@ void MainUIStyle1::_initUI() {
     Click("#QuickActivityBtn", &MainUIStyle1::_onClickButtonQuickActivity);
     for (const char* panel : {"#TaskCanvas", "#TaskCanvas.ImgBk"}) GetControl(panel)->setAnchor({0, 1});
     _initListBoxLimitActivities();
-    if (!ManualFrane::HasPages()) Visible("#HeroManualCanvas", false);
     if (auto* column = Get<D_Canvas>("#CanvasLeftBottomButtons")) {
         Tool_forceDoLayout(column, 10);
         column->setTag(int(column->getPosition().y));
@@ -209,8 +208,9 @@ void MainUIStyle1::_setShopNum(u32 count, bool) {
 void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
-    _refreshRedTip("#HeroManualCanvas", player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() ||
-                                            player->CanExchangeBuildSkin(0));
+    const bool hasNews = player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() ||
+                         player->CanExchangeBuildSkin(0);
+    _refreshRedTip("#HeroManualCanvas", hasNews && ManualFrane::HasPages());
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());

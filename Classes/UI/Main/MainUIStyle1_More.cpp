@@ -10,7 +10,6 @@
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Main/MainUIStyle1.h"
-#include "Classes/UI/Task/ManualFrane.h"
 #include "engine/Action.h"
 #include "engine/UserDefaults.h"
 #include "uitoolkit/D_Canvas.h"
@@ -24,7 +23,7 @@ void MainUIStyle1::_onClickButtonMoreButtons() {
     const bool unfolds = GetControl("#ButtonMoreButtons.ImageRight")->isVisible();
     const Building* altar = GetMainPlayer()->GetBuildingByBaseId(HeroAltar);
     Visible({{"#SettingsCanvas", unfolds},
-             {"#HeroManualCanvas", unfolds && altar && altar->level && ManualFrane::HasPages()},
+             {"#HeroManualCanvas", unfolds && altar && altar->level},
              {"#EditHomeCanvas", unfolds},
              {"#ButtonMoreButtons.ImageRight", !unfolds},
              {"#ButtonMoreButtons.ImageLeft", unfolds}});
