@@ -4,6 +4,7 @@
 #include "Classes/Logic/Tool_Text.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
+#include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Label.h"
 
 using namespace engine;
@@ -133,7 +134,8 @@ bool D_TextField::_isInTextField(const Touch* touch) const {
 }
 
 bool D_TextField::onTouchBegan(Touch* touch) {
-    if (!isVisible() || !m_editEnable) return false;
+    const auto* box = dynamic_cast<const D_Control*>(getParent());
+    if (!isVisible() || !m_editEnable || (box && !box->IsFrameEnable())) return false;
     if (_isInTextField(touch)) return true;
     _closeIME();
     return false;

@@ -14,8 +14,10 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
+#include "Classes/UI/Shop/ShopFrame.h"
 #include "Classes/UI/System/SwitchFrame.h"
 
 constexpr BigNumber Off{-1, 0}, Nothing{0, 0};
@@ -65,16 +67,18 @@ void StepManager::ResetGuideSubStep(E_Guide story) {
 
 void StepManager::FinishGuide(E_Guide story) { FinishGuide(BitOf(story)); }
 
+static void hideOtherAccount() {
+    if (SwitchFrame* offer = SwitchFrame::m_pThis.Shown()) offer->Close(false);
+}
+
 // Who has played before needn't go through the first stories.
-static void offerOtherAccount(E_Guide story) {
+void StepManager::OfferOtherAccount(E_Guide story) {
     constexpr std::array First{Guide_BuildTower, Guide_FirstBattle, Guide_HeroAltar,
                                Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
     const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
-    if (isFirst && !StepManager::m_pThis->IsGuideFinish(Guide_HeroSite)) SwitchFrame::m_pThis->Show();
-}
-
-static void hideOtherAccount() {
-    if (SwitchFrame* offer = SwitchFrame::m_pThis.Shown()) offer->Close(false);
+    if (!isFirst || IsGuideFinish(Guide_HeroSite)) return;
+    const bool isInTheWay = ShopFrame::m_pThis.Shown() || HeroRecruitFrame::m_pThis.Shown();
+    isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
 }
 
 void StepManager::FinishGuide(const BigNumber& bit) {
@@ -143,7 +147,7 @@ bool StepManager::_begin(E_Guide story) {
     m_screen = story == Guide_Cartoon ? static_cast<IGuideFrame*>(GuideFrameCartoon::m_pThis) : GuideFrame::m_pThis;
     if (OnlineAwardFrame* award = OnlineAwardFrame::m_pThis.Shown()) award->Close(false);
     m_screen->Begin(story);
-    offerOtherAccount(story);
+    OfferOtherAccount(story);
     return true;
 }
 

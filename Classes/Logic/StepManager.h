@@ -15,6 +15,7 @@ class StepManager {
 
     // ---- progress
     void SetGuide(const BigNumber& progress, int generation, int);
+    void OfferOtherAccount(E_Guide story);
     void FinishGuide(E_Guide story);
     void FinishGuide(const BigNumber& bit);
     void ResetGuideSubStep(E_Guide story);  // it may be told again

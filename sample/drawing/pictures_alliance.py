@@ -12,6 +12,12 @@ def stamp(s):
     i.check(s)
 
 
+def lit_panel():
+    s = f.panel()
+    s.rect(2, 2, 60, 60, 10, '#ffd84d', opacity=0.35)
+    return s
+
+
 def whistle(s):
     i.shadow(s, 84, 30)
     i.shape(s, GOLD, 'M10 40 H60 C90 40 90 80 62 80 C44 80 40 68 40 56 H10 Z')
@@ -43,7 +49,7 @@ icons('ui/res/ConsortiaNew', 96, {
 })
 icons('ui/res/ConsortiaNew', 180, {'box%d_open' % (n + 1): (i.chest, color, True) for n, color in enumerate((GREEN, BLUE, GOLD))})
 icons('ui/res/NGB', 64, {'Rank%d' % n: (i.medal, color, PURPLE) for n, color in enumerate(('#c98a5a', STEEL, GOLD, TEAL, RED), 1)})
-add('ui/res/BattlePass', {'paper_me': f.dark_panel})
+add('ui/res/BattlePass', {'paper_me': lit_panel})
 add('ui/res/common', {'paper2': f.panel})
 
 # What the technology teaches: all members together, and each for himself

@@ -8,6 +8,7 @@
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/UI/Alliance/ConsortiaLogFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewDonateFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
@@ -60,6 +61,24 @@ TEST_F(AllianceScreens, OneIsFoundedInItsWindowAndLedFromItsOwn) {
     game.run(0.5f);
     EXPECT_TRUE(my<Player_Consortia>()->IsCheckedIn());
     EXPECT_EQ(own().wealth, alliance()["wealth"].asUInt());
+}
+
+// The question lies over the field in which the number was typed.
+TEST_F(AllianceScreens, ADonationIsConfirmedAndArrives) {
+    found(false);
+    me().player()["heroClips"] = 30;
+    GetMainPlayer()->SetHeroClip(30);
+    const u32 before = own().wealth;
+    ConsortiaNewDonateFrame::m_pThis->Show(1, false);
+    game.run(0.5f);
+    game.tap("ConsortiaNewDonateFrame", "CanvasMain.NumPickerCanvas.CanvasMax");
+    game.run(0.5f);
+    game.tap("ConsortiaNewDonateFrame", "#ButtonDonate");
+    game.run(0.5f);
+    game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(0.5f);
+    EXPECT_EQ(me().player()["heroClips"].asInt(), 0);
+    EXPECT_EQ(own().wealth, before + 30);
 }
 
 TEST_F(AllianceScreens, AFriendAsksIsTakenInAndDonatesBeforeMyEyes) {

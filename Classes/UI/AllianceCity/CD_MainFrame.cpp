@@ -164,8 +164,10 @@ void CD_MainFrame::_updateDomainBuffSurplusTime() {
         cell.Visible("ImageMagic", false);
         cell.Text("Label", "00:00:00");
     });
+    const auto& buffs = my<Player_Domain>()->GetDomainBuffs();
+    Visible("MagicCanvs", !buffs.empty());
     int place = 0;
-    for (const auto& [id, seconds] : my<Player_Domain>()->GetDomainBuffs()) {
+    for (const auto& [id, seconds] : buffs) {
         place = std::min(place + 1, Places);
         auto& cell = *Get<D_Canvas>(FormatText("MagicCanvs.MagicCanvs%d", {place}));
         const T_BuffInfo* buff = StaticDB::GetBuffInfo(id);

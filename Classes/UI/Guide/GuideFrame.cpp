@@ -152,6 +152,7 @@ void GuideFrame::_tell(Node* target) {
     const GuideRow& row = m_rows[m_row];
     const GUIDE_NPC_TYPE side = row.at ? GUIDE_NPC_NONE : row.npc;
     _clear();
+    StepManager::m_pThis->OfferOtherAccount(m_story);
     m_isTold = true;
     m_waited = 0;
     if (target) {

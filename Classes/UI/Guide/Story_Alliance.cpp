@@ -44,7 +44,7 @@ constexpr int Flame = 23, GuildWar = 34;
 const GuideStory s_activity(Guide_ConsortiaActivity,
                             {.begins =
                                  [] {
-                                     if (!isMember()) return Story_NotNow;
+                                     if (!isMember() || !IsScreenBuilt("HolyFireFrame")) return Story_NotNow;
                                      return Stands<Base_AllianceHall>() ? WhenAlone(isEstablished()) : Story_NotNow;
                                  },
                              .rows = Chapters({{{.says = 45271}}, EnterMode(EntraceTab_Alliance, Flame, 45272)})});

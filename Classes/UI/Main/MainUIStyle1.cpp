@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/System/SettingNewFrame.h"
+#include "Classes/UI/Task/ManualFrane.h"
 #include "engine/UserDefaults.h"
 #include "localdata/DownloadResources.h"
 #include "localdata/DownloadRoleResources.h"
@@ -207,8 +208,9 @@ void MainUIStyle1::_setShopNum(u32 count, bool) {
 void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
-    _refreshRedTip("#HeroManualCanvas", player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() ||
-                                            player->CanExchangeBuildSkin(0));
+    const bool hasNews = player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() ||
+                         player->CanExchangeBuildSkin(0);
+    _refreshRedTip("#HeroManualCanvas", hasNews && ManualFrane::HasPages());
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
     _refreshRedTip("#SettingsCanvas", SettingNewFrame::m_pThis->GetSettingAllRedState());

@@ -27,6 +27,8 @@ static bool hasNews(int tab) {
     return page->hasNews && page->hasNews();
 }
 
+bool ManualFrane::HasPages() { return !tabsOf(false, false).empty(); }
+
 void ManualFrane::Show(int tab, int focus, bool limited, int subTab) {
     const std::vector<int> tabs = tabsOf(false, limited);
     if (tabs.empty()) return void(UnbuiltScreen("ManualFrane::Show"));
