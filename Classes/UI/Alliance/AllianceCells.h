@@ -1,5 +1,6 @@
 // What lists of alliances and of their members show alike, and what keeps the user out of an alliance.
 #pragma once
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "uitoolkit/D_ListBinder.h"
 
@@ -10,7 +11,7 @@ void ShowJoinPower(D_Paths& cell, u32 power);                         // "LabelP
 template <class Entry>
 void ShowAlliance(D_Paths& cell, const Entry& alliance) {
     ShowBanner(cell, "ImageFlag", alliance.bannerId);
-    cell.Text("LabelName", TextOf(alliance.name));
+    cell.Text("LabelName", PlainText(TextOf(alliance.name)));
     cell.Text("LabelCount", "%d/%d", alliance.memberCount, alliance.memberMax);
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/AllianceWelfareRankFrame.h"
 
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Net/Message.h"
@@ -50,6 +51,6 @@ void AllianceWelfareRankFrame::_fillRank(D_Canvas& cell, const Row& row, int ran
     Tool_FillRankInfo(rank, cell.Get<D_Image>("Image"), cell.Get<D_Label>("Label"));
     if (!rank) cell.TextId("Label", None);
     ShowHead(cell, row.head, 0);
-    cell.Text("LabelName", TextOf(row.name));
+    cell.Text("LabelName", PlainText(TextOf(row.name)));
     cell.Text("LabelNum", "%d", row.value);
 }

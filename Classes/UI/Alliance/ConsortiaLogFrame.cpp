@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -100,7 +101,8 @@ void ConsortiaLogFrame::Server_RespConsortiaLog(MSG_RESP_RANKINFO* page) {
     if (!IsShow()) return;
     std::vector<Event> events;
     for (const MSG_RANKUSERINFO entry : page->entries())
-        events.push_back({TextOf(entry.name), TextOf(entry.secondName), entry.value, entry.secondValue});
+        events.push_back(
+            {PlainText(TextOf(entry.name)), PlainText(TextOf(entry.secondName)), entry.value, entry.secondValue});
     m_events.BindItemDatasOnAddIn(events, page->pageIndex, page->totalCount);
     _showLists();
 }
@@ -122,7 +124,7 @@ void ConsortiaLogFrame::_fillEvent(D_Canvas& cell, const Event& event) {
 
 void ConsortiaLogFrame::_fillApplicant(D_Canvas& cell, const Applicant& applicant) {
     ShowHead(cell, applicant.head, applicant.userId);
-    cell.Text("LabelName", TextOf(applicant.name));
+    cell.Text("LabelName", PlainText(TextOf(applicant.name)));
     cell.Text("LabelPower", "%d", applicant.power);
     cell.Click("ButtonNot", [user = applicant.userId] { RequestDealConsortiaAuthUser(user, false); });
     cell.Click("ButtonOK", [user = applicant.userId] { RequestDealConsortiaAuthUser(user, true); });

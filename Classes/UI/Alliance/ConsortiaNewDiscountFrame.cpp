@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/ToastFor.h"
@@ -77,7 +78,7 @@ void ConsortiaNewDiscountFrame::_initUI() {
     Click("#Res.Plus", [] { GetMainPlayer()->DoRequestGiftTaskInfo(PayOffers); });
     Click("#BtnInfo", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, AboutBargains, {}, true); });
     m_log.Bind(this, "#List", [](auto*, D_Canvas& cell, const MsgGuildBargainLog& entry) {
-        cell.Text("Name", TextOf(entry.name));
+        cell.Text("Name", PlainText(TextOf(entry.name)));
         cell.Text("Num", "%d", entry.num);
     });
 }

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewDiscountMlistFrame.h"
 
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceCells.h"
@@ -37,7 +38,7 @@ void ConsortiaNewDiscountMlistFrame::RespConsortiaMember(MSG_RESP_CONSORTIAMEMBE
 void ConsortiaNewDiscountMlistFrame::_fill(D_Canvas& cell, const Member& member) {
     constexpr int WorthOfExtra = 10;
     ShowHead(cell, member.head, member.userId);
-    cell.Text("LabelName", TextOf(member.name));
+    cell.Text("LabelName", PlainText(TextOf(member.name)));
     ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);
     ShowPresence(cell, member);
     cell.Text("LabelPower", "%d", member.power);

@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_GuildTask.h"
 #include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
@@ -130,7 +131,7 @@ void ConsortiaNewMainFrame::_refreshInfo() {
     constexpr int AsksFirst = 216, OpenToAll = 217, Rank = 1202;
     const MSG_RESP_CONSORTIAMYSELF& alliance = own();
     ShowBanner(*this, "CanvasMain.CanvasInfo.ImageFlag", alliance.bannerId);
-    Text("CanvasMain.CanvasInfo.LabelName", alliance.name());
+    Text("CanvasMain.CanvasInfo.LabelName", PlainText(alliance.name()));
     Text("CanvasMain.CanvasInfo.LabelCount", "%d/%d", alliance.memberCount, alliance.memberMax);
     Text("CanvasMain.CanvasInfo.LabelPower", "%d", alliance.power);
     ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), alliance.leaderHead, alliance.leaderUserId);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/Message.h"
@@ -94,7 +95,7 @@ void ConsortiaNewMemberFrame::_fill(D_Canvas& cell, const Member& member) {
     constexpr int WorthOfExtra = 10;
     const bool isMe = member.userId == GetUserId();
     ShowHead(cell, member.head, member.userId);
-    cell.Text("LabelName", TextOf(member.name));
+    cell.Text("LabelName", PlainText(TextOf(member.name)));
     ShowPost(cell, member.post, member.donation + WorthOfExtra * member.extraDonation);
     cell.Visible("LabelState", _isOwn());
     ShowPresence(cell, member);

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewTaskRankFrame.h"
 
 #include "Classes/DBC/StaticDB_GuildTask.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
@@ -40,7 +41,7 @@ void ConsortiaNewTaskRankFrame::Server_RespRankInfo(MSG_RESP_RANKINFO* page) {
     if (!IsShow()) return;
     std::vector<Member> members;
     for (const MSG_RANKUSERINFO entry : page->entries())
-        members.push_back({TextOf(entry.name), entry.userId, int(entry.secondValue), entry.head});
+        members.push_back({PlainText(TextOf(entry.name)), entry.userId, int(entry.secondValue), entry.head});
     m_members.BindItemDatasOnAddIn(members, page->pageIndex, page->totalCount);
     Visible({{"#LabelLoading", false}, {"#CanvasEmpty", page->pageIndex == 0 && members.empty()}});
     _refresh(page->allianceTasks);

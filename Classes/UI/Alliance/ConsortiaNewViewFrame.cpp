@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -62,7 +63,7 @@ void ConsortiaNewViewFrame::_refreshInfo() {
     ShowAlliance(*Get<D_Canvas>("CanvasMain.CanvasInfo"), alliance);
     Text("CanvasMain.CanvasInfo.LabelPower", "%d", alliance.power);
     ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), alliance.leaderHead, 0);  // his number comes with the notice
-    Text("CanvasMain.CanvasLeader.LabelName", TextOf(alliance.leaderName));
+    Text("CanvasMain.CanvasLeader.LabelName", PlainText(TextOf(alliance.leaderName)));
     ScrollText("CanvasMain.CanvasNotice.LabelContent", "");
     Visible("#LabelNone", false);
     Text("CanvasMain.CanvasCondition.LabelPower", "%d", alliance.joinPower);

@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
 
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
@@ -48,7 +49,7 @@ void ConsortiaNewVoteFrame::_update() {
 void ConsortiaNewVoteFrame::_fill(D_Canvas& cell, const Candidate& candidate) {
     ShowHead(cell, candidate.head, candidate.userId);
     ShowPost(cell, candidate.post, candidate.donation);
-    cell.Text("LabelName", TextOf(candidate.name));
+    cell.Text("LabelName", PlainText(TextOf(candidate.name)));
     cell.Text("LabelRes", "%d", candidate.donation);
     cell.Text("LabelVote", "%d", candidate.votes);
     cell.Visible("ButtonVote", !m_voted);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/ToastFor.h"
@@ -110,7 +111,7 @@ void ConsortiaPetListFrame::_showPage(int page) {
 
 void ConsortiaPetListFrame::_fill(D_Canvas& cell, int index) {
     const Egg egg = m_eggs[index];
-    cell.Text("Name", TextOf(egg.name));
+    cell.Text("Name", PlainText(TextOf(egg.name)));
     _fillHelps(cell, egg);
     cell.Enable("HelpCanvs", canHelp(egg));
     cell.Click(

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaRankFrame.h"
 
 #include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
@@ -48,7 +49,7 @@ void ConsortiaRankFrame::AppendItemConsortia(const MSG_RESP_RANKCONSORTIA* page)
         ranks.push_back({.rank = m_page * PageSize + int(ranks.size()) + 1,
                          .bannerId = alliance.bannerId,
                          .consortiaId = alliance.consortiaId,
-                         .name = TextOf(alliance.name),
+                         .name = PlainText(TextOf(alliance.name)),
                          .power = alliance.power});
     Visible({{"CanvasMain.LabelLoading", false},
              {"CanvasMain.ListViewItems", true},
@@ -78,7 +79,7 @@ void ConsortiaRankFrame::_refreshMyInfo() {
     const T_RankAllianceCustomData row{.rank = i32(own.rank),
                                        .bannerId = own.bannerId,
                                        .consortiaId = own.consortiaId,
-                                       .name = own.name(),
+                                       .name = PlainText(own.name()),
                                        .power = i32(own.power),
                                        .mine = true};
     Get<D_ConsortiaRankCellCanvas>(Own)->SetRankAlliance(row, [this] { _openOwn(); });

@@ -1,6 +1,7 @@
 #include "Classes/UI/Alliance/ConsortiaRankSubFrame.h"
 
 #include "Classes/Logic/ConsortiaNews.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -63,7 +64,7 @@ void ConsortiaRankSubFrame::onRespConsortiaRank(const MSG_RESP_RANKCONSORTIA* pa
         const MSG_RESP_RANKCONSORTIA_TEMP alliance = alliances[n - 1];
         ShowBanner(place, "ImgHead", alliance.bannerId);
         place.Text("CanvasLabelRoot.LabelConsortiaFight", "%d", alliance.power);
-        place.Text("CanvasLabelRoot.LabelName", TextOf(alliance.name));
+        place.Text("CanvasLabelRoot.LabelName", PlainText(TextOf(alliance.name)));
         place.Click("BtnShowInfo", [this, id = alliance.consortiaId] { _open(id); });
     });
 }

@@ -5,6 +5,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_ConsortiaWelfare.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Welfare.h"
 #include "Classes/Logic/ToastFor.h"
@@ -236,7 +237,7 @@ void ConsortiaWelfareHouseFrame::_fillPacket(D_Canvas& cell, int place) {
     const bool isLarge = kind && kind->GiftsLevel == 2;
     cell.TextId("GiftTitleLabel", isLarge ? Large : Small);
     cell.Image("BoxImg", isLarge ? "icon/bag/item0221.png" : "icon/bag/item0222.png");
-    cell.TextId("NameLabel", From, TextOf(data.sender));
+    cell.TextId("NameLabel", From, PlainText(TextOf(data.sender)));
     cell.Text("TimeLabel", packet.end > now() ? timeUntil(packet.end) : GetTextInfo(Over));
     cell.Visible("ViewCanvs", kind && data.left < kind->GiftsTotal);
     cell.Enable("SnatchCanvs", data.left && !data.taken);

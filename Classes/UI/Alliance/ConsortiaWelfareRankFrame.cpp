@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRankFrame.h"
 
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
@@ -57,5 +58,5 @@ void ConsortiaWelfareRankFrame::RespTerritoryConsortiaRank(const MSG_RESP_DOMAIN
 }
 
 void ConsortiaWelfareRankFrame::_fill(D_Canvas& cell, const Row& row, int index) {
-    fillRank(cell, m_page * PageSize + index + 1, TextOf(row.name), row.value);
+    fillRank(cell, m_page * PageSize + index + 1, PlainText(TextOf(row.name)), row.value);
 }

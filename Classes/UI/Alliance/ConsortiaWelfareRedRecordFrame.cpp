@@ -1,5 +1,6 @@
 #include "Classes/UI/Alliance/ConsortiaWelfareRedRecordFrame.h"
 
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/ConsortiaMessages.h"
 
@@ -17,7 +18,7 @@ void ConsortiaWelfareRedRecordFrame::_initUI() {
     if (!GetRoot()) return;
     m_shares.Bind(this, "RedRecordListBox", [](auto*, D_Canvas& cell, const RedPacketShare& share, int index) {
         cell.Visible("CanvasBkg", index % 2 == 0);
-        cell.Text("NameLabel", TextOf(share.name));
+        cell.Text("NameLabel", PlainText(TextOf(share.name)));
         cell.Text("Num", "%d", int{share.amount});
     });
 }
