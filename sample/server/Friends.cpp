@@ -183,7 +183,7 @@ std::vector<std::string> sample::friendsOf(Server& server, const std::string& us
 // Neighbours have their hours.
 bool sample::isHere(Server& server, const std::string& user) {
     if (isPlayed(server, user)) return server.online(user) != nullptr;
-    return (server.now() / 3600 + std::stoll(user) * 7) % 3 == 0;
+    return (u64(server.now()) / 3600 + u64(std::stoll(user)) * 7) % 3 == 0;
 }
 
 void sample::tellStatus(Client& client, int kind, const std::vector<std::string>& users) {

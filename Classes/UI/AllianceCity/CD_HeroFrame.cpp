@@ -34,7 +34,7 @@ void CD_HeroFrame::_initUI() {
             m_view = view;
             _updateInfoCanvas_Base();
         });
-    base.Click("ExpCanvs.UpgradeCanvs", &CD_HeroFrame::_upgrade);
+    base.Click("ExpCanvs.UpgradeCanvs", [this] { _upgrade(); });
     base.Click("SkillInfoCanvs.UpgradeCanvs", [this] {
         m_kind = CDHERO_DONATE_SKILL;
         _changeTab(CDHERO_TAB_DONATE);
