@@ -36,6 +36,7 @@ const GuideStory s_companion(
     Guide_NewPet,
     {.begins =
          [] {
+             if (GetMainPlayer()->GetPetList().empty()) return Story_NotNow;  // the egg lies in its nest
              const bool isKnown =
                  anyPet([](const Hero& pet) { return GetMainPlayer()->GetPossessionHeroByPetId(u16(pet.id)); });
              return after(Guide_PetEgg, isKnown);
