@@ -2,7 +2,6 @@
 
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
-#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Hero/HeroNewPreferenceFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HolyRelic/HolyLotteryFrame.h"
@@ -60,17 +59,11 @@ BaseSubFrame* pageOf(Place place) {
 void HeroEntranceFrame::Show(HeroEntranceTab tab, TrainTab page) {
     m_tab = tab;
     m_train = page == Train_Soldiers || Player_Power::m_pThis->IsFeatureOpen(HeroTraining) ? page : Train_Soldiers;
-    m_page.Close();
-    if (IsShow())
-        _initData();
-    else
-        BaseFrame::Show();
-    RequestTriggerGiftLack(0, Lack_Heroes);
+    _enter();
 }
 
 void HeroEntranceFrame::_initUI() {
-    BaseFrame::_initUI();
-    Click("#ButtonClose", [this] { Close(false); });
+    EntranceFrame::_initUI();
     Click("#ButtonPlus", &HeroEntranceFrame::_plus);
     m_tabs.Bind(
         *this, [this](int tab, bool again) { _showTab(HeroEntranceTab(tab), again); },

@@ -1,7 +1,5 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/PageHost.h"
-#include "Classes/UI/Common/TabColumn.h"
+#include "Classes/UI/Hero/EntranceFrame.h"
 
 enum HeroEntranceTab : int {  // also the texts of their names
     Entrance_Heroes = 60123,
@@ -16,10 +14,10 @@ enum TrainTab : int { Train_Heroes = 1, Train_PetEggs = 2, Train_Soldiers = 3 };
 
 // The hall of heroes: every feature about them is a tab. Its pages are HostPages of a HeroEntranceTab, those of the
 // training tab of a TrainTab.
-class HeroEntranceFrame : public BaseFrame {
+class HeroEntranceFrame : public EntranceFrame {
   public:
     static inline Single<HeroEntranceFrame> m_pThis;
-    HeroEntranceFrame() : BaseFrame("HeroEntranceFrame.xml", Frame_Centred | Frame_Mutex) {}
+    HeroEntranceFrame() : EntranceFrame(Frame_Centred | Frame_Mutex) {}
     virtual void Show(HeroEntranceTab tab, TrainTab page);
     void ShowTrain(TrainTab page);
 
@@ -35,8 +33,6 @@ class HeroEntranceFrame : public BaseFrame {
     void _embed(BaseSubFrame* page, bool refresh);
     void _plus();
 
-    TabColumn m_tabs;
-    PageHost m_page;
     HeroEntranceTab m_tab = Entrance_Heroes;
     TrainTab m_train = Train_Soldiers;
 };

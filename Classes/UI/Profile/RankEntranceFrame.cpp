@@ -1,6 +1,5 @@
 #include "Classes/UI/Profile/RankEntranceFrame.h"
 
-#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -8,18 +7,12 @@ using Page = HostPage<RankEntranceTab>;
 
 void RankEntranceFrame::Show(int tab) {
     m_tab = tab;
-    m_page.Close();
-    if (IsShow())
-        _initData();
-    else
-        BaseFrame::Show();
-    RequestTriggerGiftLack(0, Lack_Heroes);
+    _enter();
 }
 
 void RankEntranceFrame::_initUI() {
-    BaseFrame::_initUI();
+    EntranceFrame::_initUI();
     Visible("#ButtonPlus", false);
-    Click("#ButtonClose", [this] { Close(false); });
     m_tabs.Bind(
         *this,
         [this](int tab, bool again) {

@@ -1,17 +1,15 @@
 #pragma once
-#include "Classes/UI/Common/BaseFrame.h"
-#include "Classes/UI/Common/PageHost.h"
-#include "Classes/UI/Common/TabColumn.h"
+#include "Classes/UI/Hero/EntranceFrame.h"
 
 // A tab's number is also the text of its name.
 enum RankEntranceTab : int { Rank_Power = 36162, Rank_Racing = 10011, Rank_TopRace = 127001, Rank_Alliances = 36163 };
 
 // The rankings. Each is a page that registers itself in its own file:
 //   static const HostPage s_page(Rank_Racing, RacingRankSubFrame::m_pThis, {.hasNews = canWorship});
-class RankEntranceFrame : public BaseFrame {
+class RankEntranceFrame : public EntranceFrame {
   public:
     static inline Single<RankEntranceFrame> m_pThis;
-    RankEntranceFrame() : BaseFrame("HeroEntranceFrame.xml", Frame_Centred) {}
+    RankEntranceFrame() : EntranceFrame(Frame_Centred) {}
     void Show() override { Show(Rank_Power); }
     virtual void Show(int tab);  // a RankEntranceTab
 
@@ -20,7 +18,5 @@ class RankEntranceFrame : public BaseFrame {
     void _setText() override;
     void _initData() override;
 
-    TabColumn m_tabs;
-    PageHost m_page;
     int m_tab = Rank_Power;
 };

@@ -1,0 +1,23 @@
+#pragma once
+#include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/UI/Common/BaseFrame.h"
+#include "Classes/UI/Common/PageHost.h"
+#include "Classes/UI/Common/TabColumn.h"
+
+// A hall with a column of tabs beside the page at hand: the heroes' and that of the rankings.
+class EntranceFrame : public BaseFrame {
+  protected:
+    explicit EntranceFrame(int traits) : BaseFrame("HeroEntranceFrame.xml", traits) {}
+    void _initUI() override {
+        BaseFrame::_initUI();
+        Click("#ButtonClose", [this] { Close(false); });
+    }
+    void _enter() {  // also from within
+        m_page.Close();
+        IsShow() ? _initData() : BaseFrame::Show();
+        RequestTriggerGiftLack(0, Lack_Heroes);
+    }
+
+    TabColumn m_tabs;
+    PageHost m_page;
+};
