@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_AvatarCanvas.h"
 #include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Friends/SocialLists.h"
 
 constexpr int FromPlayer = 2871, FromAlliance = 116157;
 
@@ -62,12 +63,6 @@ void FightingInvitationFrame::_reflash() {
 
 // ---- rows
 
-template <class List>
-static auto* invitationOf(const List& list, i64 room) {
-    const auto found = std::ranges::find_if(list, [=](const auto& entry) { return entry.room == room; });
-    return found == list.end() ? nullptr : &*found;
-}
-
 void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
     const bool isAlliance = row.kind == Row::Alliance;
     cell.Visible({{"CanvasInvite", isAlliance},
@@ -78,9 +73,9 @@ void FightingInvitationFrame::_fill(D_Canvas& cell, const Row& row) {
                   {"CanvasGroupCons", false},
                   {"Check.CheckCross", false}});
     if (row.kind == Row::Room)
-        if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
+        if (auto* room = InvitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) _fillRoom(cell, *room);
     if (row.kind == Row::Defence)
-        if (auto* defence = invitationOf(GetMainPlayer()->GetTeamDefendInvitations(), row.id))
+        if (auto* defence = InvitationOf(GetMainPlayer()->GetTeamDefendInvitations(), row.id))
             _fillDefence(cell, *defence);
     const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
     if (isAlliance && alliances.contains(row.id)) _fillAlliance(cell, alliances.at(row.id));
@@ -139,7 +134,7 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
 
 void FightingInvitationFrame::_accept(const Row& row) {
     if (row.kind == Row::Room)
-        if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) return _acceptRoom(*room);
+        if (auto* room = InvitationOf(GetMainPlayer()->GetRoomInvitations(), row.id)) return _acceptRoom(*room);
     if (row.kind == Row::Defence) return JoinDefence(this);
     const auto& alliances = GetMainPlayer()->GetConsortiaInvitations();
     if (row.kind == Row::Alliance && alliances.contains(row.id)) _joinAlliance(alliances.at(row.id));
@@ -184,9 +179,9 @@ void FightingInvitationFrame::_refuse(const Row& row, bool forGood) {
     Player* player = GetMainPlayer();
     i64 user = row.id;
     if (row.kind == Row::Room)
-        if (auto* room = invitationOf(player->GetRoomInvitations(), row.id)) user = room->user;
+        if (auto* room = InvitationOf(player->GetRoomInvitations(), row.id)) user = room->user;
     if (row.kind == Row::Defence)
-        if (auto* defence = invitationOf(player->GetTeamDefendInvitations(), row.id)) user = defence->user;
+        if (auto* defence = InvitationOf(player->GetTeamDefendInvitations(), row.id)) user = defence->user;
     if (forGood) player->SetRefuseChatList(user);
     if (row.kind == Row::Room) player->RemoveRoomInvitationById(int(row.id));
     if (row.kind == Row::Defence) player->RemoveTeamDefendInvitationById(int(row.id));

@@ -15,6 +15,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
+#include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -120,13 +121,6 @@ void FriendFrame::_changeTab(E_FriendFrameTab tab) {
     Refresh();
 }
 
-template <class List>
-static std::vector<i64> usersOf(const List& list) {
-    std::vector<i64> users;
-    for (const auto& entry : list) users.push_back(entry.user);
-    return users;
-}
-
 void FriendFrame::Refresh() {
     constexpr int Tip_Social = 7;
     NC::Notify(4253, E_GameFrame_TipType(Tip_Social), -1);
@@ -144,11 +138,11 @@ void FriendFrame::_fillTab() {
         list.BindItemDatas(std::move(users), true);
     };
     if (m_tab == FriendTab_Friends) {
-        bind(m_friends, usersOf(player->GetFriends()));
+        bind(m_friends, UsersOf(player->GetFriends()));
         _updateFriendBottomUI();
     }
     if (m_tab == FriendTab_Recommended) {
-        bind(m_recommended, usersOf(player->GetRecommended()));
+        bind(m_recommended, UsersOf(player->GetRecommended()));
         Enable("#RecommendFriend.BottomCanvas.ApplyAll", !player->GetRecommended().empty());
     }
     if (m_tab == FriendTab_Applicants) {
@@ -158,7 +152,7 @@ void FriendFrame::_fillTab() {
             Enable(path, !users.empty());
         bind(m_applicants, std::move(users));
     }
-    if (m_tab == FriendTab_Blocked) bind(m_blocked, usersOf(player->GetBlackList()));
+    if (m_tab == FriendTab_Blocked) bind(m_blocked, UsersOf(player->GetBlackList()));
 }
 
 void FriendFrame::_refreshTabNum() {
@@ -197,7 +191,7 @@ void FriendFrame::_fillRecommended(D_Canvas& cell, i64 user) {
 
 void FriendFrame::_applyAll() {
     if (GetMainPlayer()->FriendSizeIsMax()) return;
-    const std::vector<i64> users = usersOf(GetMainPlayer()->GetRecommended());
+    const std::vector<i64> users = UsersOf(GetMainPlayer()->GetRecommended());
     if (users.empty()) return;
     RequestBatchAddfriend(users);
     while (!GetMainPlayer()->GetRecommended().empty()) GetMainPlayer()->RemoveRecommended(0);

@@ -8,6 +8,7 @@
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Friends/EmojiWorldFrame.h"
+#include "Classes/UI/Friends/SocialLists.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
@@ -147,13 +148,6 @@ void InvitationNotifysFrame::_showPeople(bool blocked) {
     _fillTab();
 }
 
-template <class List>
-static std::vector<i64> usersOf(const List& list) {
-    std::vector<i64> users;
-    for (const auto& entry : list) users.push_back(entry.user);
-    return users;
-}
-
 void InvitationNotifysFrame::_fillTab() {
     Player* player = GetMainPlayer();
     if (m_tab == HubTab_Chat) {
@@ -164,12 +158,12 @@ void InvitationNotifysFrame::_fillTab() {
         _reflashSendBtn();
     }
     if (m_tab == HubTab_Friends) {
-        m_friends.BindItemDatas(usersOf(player->GetFriends()), true);
+        m_friends.BindItemDatas(UsersOf(player->GetFriends()), true);
         Text("CanvasFriend.BottomCanvas.LabelNum", "%d/%d", Player_Frd::m_pThis->GetDial().points,
              Player_Frd::m_pThis->GetFLMaxNum());
     }
-    if (m_tab == HubTab_People && m_showsBlocked) m_blocked.BindItemDatas(usersOf(player->GetBlackList()), true);
-    if (m_tab == HubTab_People && !m_showsBlocked) m_recommended.BindItemDatas(usersOf(player->GetRecommended()), true);
+    if (m_tab == HubTab_People && m_showsBlocked) m_blocked.BindItemDatas(UsersOf(player->GetBlackList()), true);
+    if (m_tab == HubTab_People && !m_showsBlocked) m_recommended.BindItemDatas(UsersOf(player->GetRecommended()), true);
     if (m_tab != HubTab_Invited) return;
     std::vector<Invitation> invitations;
     for (const auto& room : player->GetRoomInvitations())

@@ -14,6 +14,7 @@
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Friends/FrdLoveDialFrame.h"
 #include "Classes/UI/Friends/InvitationNotifysFrame.h"
+#include "Classes/UI/Friends/SocialLists.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
 #include "uitoolkit/D_Label.h"
 
@@ -140,12 +141,6 @@ void InvitationNotifysFrame::_attack() {
 
 // ---- invitations
 
-template <class List>
-static auto* invitationOf(const List& list, int room) {
-    const auto found = std::ranges::find_if(list, [=](const auto& entry) { return entry.room == room; });
-    return found == list.end() ? nullptr : &*found;
-}
-
 void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& invitation) {
     constexpr const char* Pictures[] = {"ui/res/invitation/dungeon.png", "ui/res/invitation/defend.png",
                                         "ui/res/mpve/invite_notiry_icon.png"};
@@ -156,9 +151,9 @@ void InvitationNotifysFrame::_fillInvitation(D_Canvas& cell, const Invitation& i
         cell.Text("FightLabel", "%d", i32{sent->power});
     };
     Player* player = GetMainPlayer();
-    if (invitation.kind == Invitation::Dungeon) fill(invitationOf(player->GetRoomInvitations(), invitation.room));
-    if (invitation.kind == Invitation::Defence) fill(invitationOf(player->GetTeamDefendInvitations(), invitation.room));
-    if (invitation.kind == Invitation::Battle) fill(invitationOf(player->GetMultiPveInvitations(), invitation.room));
+    if (invitation.kind == Invitation::Dungeon) fill(InvitationOf(player->GetRoomInvitations(), invitation.room));
+    if (invitation.kind == Invitation::Defence) fill(InvitationOf(player->GetTeamDefendInvitations(), invitation.room));
+    if (invitation.kind == Invitation::Battle) fill(InvitationOf(player->GetMultiPveInvitations(), invitation.room));
     cell.Image("Img", Pictures[invitation.kind]);
     cell.TextId("LabelComment", Texts[invitation.kind], "");
     cell.Click("YesCanvs", [this, invitation] { _accept(invitation); });
@@ -169,7 +164,7 @@ void InvitationNotifysFrame::_accept(const Invitation& invitation) {
     constexpr int PowerForDefences = 20000;
     _hideMenus();
     if (invitation.kind == Invitation::Dungeon) {
-        if (auto* room = invitationOf(GetMainPlayer()->GetRoomInvitations(), invitation.room))
+        if (auto* room = InvitationOf(GetMainPlayer()->GetRoomInvitations(), invitation.room))
             FightingInvitationFrame::JoinTeamDungeon(*room, this);
     } else if (invitation.kind == Invitation::Defence) {
         if (GetMainPlayer()->CheckBattlePower(PowerForDefences)) FightingInvitationFrame::JoinDefence(this);
