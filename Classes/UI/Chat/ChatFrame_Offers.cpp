@@ -36,6 +36,7 @@ void ChatFrame::TranslateResult(i64 key, const std::string& text) {
         for (const auto& control : m_views[tab].view->GetContent()->GetControls()) {
             auto* said = reinterpret_cast<i64>(control.get()) == key ? control->GetData<ChatLine>() : nullptr;
             if (!said) continue;
+            if (!said->isTranslating && said->translation.empty()) return;  // asked by a line that stood here before
             said->isTranslating = false;
             said->translation = PlainText(text);
             said->showsTranslation = !said->showsTranslation;
