@@ -20,7 +20,9 @@ static DataFile _loadCashRewardInfo("kq_data/CashReward.xml", [](XmlRow root) {
 });
 
 const std::vector<T_CashRewardInfo>& StaticDB::GetCashRewards() { return _loadCashRewardInfo(s_rewards); }
-const T_CashRewardInfo* StaticDB::GetCashRewardInfo(u8 id) { return First(GetCashRewards(), &T_CashRewardInfo::ID, id); }
+const T_CashRewardInfo* StaticDB::GetCashRewardInfo(u8 id) {
+    return First(GetCashRewards(), &T_CashRewardInfo::ID, id);
+}
 
 const std::vector<TypeResInfoBig>& StaticDB::GetRatingRewards() { return _loadCashRewardInfo(s_ratingRewards); }
 

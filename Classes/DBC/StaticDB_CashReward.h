@@ -21,9 +21,9 @@ namespace StaticDB {
 
 const std::vector<T_CashRewardInfo>& GetCashRewards();
 const T_CashRewardInfo* GetCashRewardInfo(u8 id);
-i32 GetCashRewardVideos();           // a day
+i32 GetCashRewardVideos();                              // a day
 const std::vector<TypeResInfoBig>& GetRatingRewards();  // for telling whether the game is liked
-i32 GetRetroactiveCost(int before);  // by how many missed days were signed already
+i32 GetRetroactiveCost(int before);                     // by how many missed days were signed already
 const T_ResRecovery* GetResourceRecovery(i32 id);
 i32 GetResourceRecoveryCash(i32 id);
 

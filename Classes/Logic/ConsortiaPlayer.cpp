@@ -115,6 +115,7 @@ void ConsortiaPlayer::StartLoading() {
     m_isAwaited = false;
     m_heroEntries.clear();
     m_buildings.clear();
+    m_moves.clear();
     _beginLoading();
     RequestDomainBuildingInfo(GetConsortiaMySelf()->consortiaId);
 }

@@ -14,7 +14,6 @@ static struct {
     std::map<u8, std::vector<SOCIAL_HEROINFO>> publicly;  // by channel
     std::vector<MSG_RESP_SOCIAL_CHAT_HEROINFO> privately, alliance;
     std::map<u8, std::vector<MSG_RESP_SNATCH_GIFT_BAG_INFO>> gifts;  // by channel
-    u32 takenToday = 0;
 } s_cards;
 
 template <class List>
@@ -22,11 +21,7 @@ static void trim(List& list) {
     if (list.size() > Kept) list.erase(list.begin(), list.end() - Kept);
 }
 
-void Player_Chat::_clearCards() {
-    const u32 takenToday = s_cards.takenToday;
-    s_cards = {};
-    s_cards.takenToday = takenToday;
-}
+void Player_Chat::_clearCards() { s_cards = {}; }
 
 // ---- heroes
 
@@ -96,8 +91,10 @@ static auto& giftsOf(int channel) {
     return s_cards.gifts[channel == Chat_Alliance || channel == Chat_Lan ? u8(channel) : Others];
 }
 
-void Player_Chat::SetDailyGiftSnatchNum(u32 taken) { s_cards.takenToday = taken; }
-bool Player_Chat::MaySnatchGift() { return s_cards.takenToday < StaticDB::GetSnatchSettings().RobNum; }
+void Player_Chat::SetDailyGiftSnatchNum(u32 taken) { Player_Role::GetRole().dailyGiftSnatches = u8(taken); }
+bool Player_Chat::MaySnatchGift() {
+    return Player_Role::GetRole().dailyGiftSnatches < StaticDB::GetSnatchSettings().RobNum;
+}
 
 const MSG_RESP_SNATCH_GIFT_BAG_INFO* Player_Chat::GetSnatchGiftBag(const T_SnatchGiftBag& gift) {
     for (const MSG_RESP_SNATCH_GIFT_BAG_INFO& known : giftsOf(gift.channel))
@@ -106,7 +103,7 @@ const MSG_RESP_SNATCH_GIFT_BAG_INFO* Player_Chat::GetSnatchGiftBag(const T_Snatc
 }
 
 void Player_Chat::Server_RespSnatchGiftBag(MSG_RESP_SNATCH_GIFT_BAG_INFO* gift) {
-    s_cards.takenToday = gift->takenToday;
+    SetDailyGiftSnatchNum(gift->takenToday);
     auto& known = giftsOf(gift->channel);
     const auto before = std::ranges::find_if(
         known, [=](const auto& other) { return other.sender == gift->sender && other.id == gift->id; });

@@ -136,11 +136,6 @@ void Player_Chat::_append(UserChatData& chat, UserChatLine line, bool tells) {
     AudioManager::m_pThis->PlayEffect(NewLineSound);
 }
 
-void Player_Chat::DelChat(int index) {
-    for (const auto& chat : s_chats)
-        if (std::erase_if(chat->lines, [=](const UserChatLine& line) { return line->index == index; })) return;
-}
-
 const SOCIAL_HEROINFO* Player_Chat::GetPrivateChatHeroInfo(i64 partner, int index) {
     const UserChatData* chat = GetUserChatList(partner);
     if (!chat) return nullptr;

@@ -37,6 +37,13 @@ std::shared_ptr<UserVoiceChat> Player_Chat::GetVoiceChat(int index) {
     return voice == s_voices.end() ? nullptr : *voice;
 }
 
+void Player_Chat::DelChat(int index) {
+    const auto isMeant = [=](const auto& line) { return line->index == index; };
+    std::erase_if(s_voices, isMeant);
+    for (const auto& chat : GetUserChats())
+        if (std::erase_if(chat->lines, isMeant)) return;
+}
+
 // ---- sending
 
 // The first piece begins with the speaker: his name and his head.

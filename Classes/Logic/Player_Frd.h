@@ -19,19 +19,19 @@ class Player_Frd {
     int GetFrdReceiveLoveStatus(i64 user);
     int GetCanReceiveFrdLoveNum();
     bool CheckFLNeedNobility();  // otherwise says what is needed
-    bool SendHeart(i64 user);     // each says why not
+    bool SendHeart(i64 user);    // each says why not
     bool CollectHeart(i64 user);
-    bool ShareHearts();           // with all friends: sends and collects
+    bool ShareHearts();  // with all friends: sends and collects
     void MyRequestFriendLoveOperate(i64 user, FriendLoveOperate operation);
 
     // ---- the dial
     const MSG_RESP_FRDLOVE_DIAL_INFO& GetDial() const { return m_dial; }
     const MSG_RESP_FRIEND_LOVE_TURN_DIAL& GetLastTurn() const { return m_turn; }
-    int GetAdTurns();                             // left today
-    bool MyRequestFriendLoveTurnDial(u8 kind);    // false: nothing was asked
-    int GetFLOne();                               // hearts for a turn
-    int GetFLMaxNum();                            // that he can keep
-    int GetFLDayMaxNum();                         // that he can collect in a day
+    int GetAdTurns();                           // left today
+    bool MyRequestFriendLoveTurnDial(u8 kind);  // false: nothing was asked
+    int GetFLOne();                             // hearts for a turn
+    int GetFLMaxNum();                          // that he can keep
+    int GetFLDayMaxNum();                       // that he can collect in a day
     int GetFLReGemCost();
     int GetFLReGemNum();  // refreshes a day; 0: any number
 

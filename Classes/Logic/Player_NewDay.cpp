@@ -58,7 +58,7 @@ static void resetReputation() {
 // The order counts: the steps raise events and send requests.
 static void beginDay() {
     Player* player = GetMainPlayer();
-    Player_Role::GetRole().dailyGiftSnatches = 0;
+    player->SetDailyGiftSnatchNum(0);
     refresh<Player_League>();
     CItemMgr::m_pThis->RespDailyRefresh();
     GetPuzzlePlayer()->SetBoughtSP(0);

@@ -112,8 +112,7 @@ static void setResource(int kind, i32 value) {
         case 34:
             return player->SetSnatchGiftChip(value);
         case 35:
-            Player_Role::GetRole().dailyGiftSnatches = u8(value);
-            return;
+            return player->SetDailyGiftSnatchNum(value);
         case 36:
             return player->SetDiamond(value);
         case 37:
