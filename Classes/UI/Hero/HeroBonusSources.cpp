@@ -67,9 +67,10 @@ Part ofInscription(Hero& hero) {
     while (StaticDB::GetInscriptionLvlInfo(u8(last + 1))) ++last;
     const T_InscriptionLvlInfo* most = StaticDB::GetInscriptionLvlInfo(last);
     const int breach = StaticDB::GetInscriptionBreachLvl();
+    const bool isRaised = now->Lvl > breach;
     return {.bonus = {u32(now->Hp), u32(now->Attack)},
-            .canGo = hero.inscriptionLevel<last, .level = now->Lvl> breach ? outOf(now->Lvl - breach, last - breach)
-                                                                           : outOf(now->Lvl, breach),
+            .canGo = hero.inscriptionLevel != last,
+            .level = isRaised ? outOf(now->Lvl - breach, last - breach) : outOf(now->Lvl, breach),
             .most = {u32(most->Hp), u32(most->Attack)}};
 }
 

@@ -44,7 +44,7 @@ void HeroNewSiteFrame::_initUI() {
         Refresh(false);
     });
     Click("#CanvasButtons.ButtonQuick", [this] { HeroNewSiteQuickFrame::m_pThis->Show(_postedHero(), true); });
-    const auto tell = [this](const char* cell, u16 (*skillOf)(Hero & hero)) {
+    const auto tell = [this](const char* cell, u16 (*skillOf)(Hero&)) {
         Click(cell, [this, skillOf] {
             Hero* hero = _postedHero();
             const u16 skill = hero ? skillOf(*hero) : 0;

@@ -16,6 +16,7 @@
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Hero/AddCosts.h"
 #include "Classes/UI/HeroRune/HeroRuneSmithingFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
@@ -86,13 +87,7 @@ void HeroRuneUpgradeFrame::_plan(const Inscription& inscription) {
     for (int next = level + 1; next <= last; ++next) {
         const T_InscriptionLvlInfo* row = StaticDB::GetInscriptionLvlInfo(u8(next));
         if (!row || m_hero->info->Star < row->StarNeed) break;
-        for (const TypeResInfoBig& cost : Inscription::CostsOf(*row)) {
-            const auto same = [&](const TypeResInfoBig& other) {
-                return other.kind == cost.kind && other.id == cost.id;
-            };
-            const auto known = std::ranges::find_if(sum, same);
-            known == sum.end() ? sum.push_back(cost) : void(known->amount += cost.amount);
-        }
+        AddCosts(sum, Inscription::CostsOf(*row));
         if (!std::ranges::all_of(sum, canPay)) break;
         m_goal = row;
         m_costs = sum;

@@ -91,19 +91,12 @@ void HeroSoulArmsSkillFrame::_drawCell(D_Canvas& panel, u16 id, bool isHeld) {
     cell->SetSelected(isHeld);
 }
 
-std::vector<u16> HeroSoulArmsSkillFrame::_wishes() const {
+std::vector<HeroSoulArmsSkillFrame::Outcome> HeroSoulArmsSkillFrame::_outcomes() const {
     constexpr int Wished = 5;
-    std::vector<u16> skills;
+    std::vector<Outcome> skills;
     for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos())
-        if (skill->Lvl == Wished) skills.insert(skills.begin(), skill->Id);
+        skills.push_back({skill->Id, skill->ItemID, skill->Lvl == Wished});
     return skills;
-}
-
-std::vector<HeroSoulArmsSkillFrame::Book> HeroSoulArmsSkillFrame::_books() const {
-    std::vector<Book> books;
-    for (const SoulArmsSkillInfo* skill : StaticDB::GetSoulArmsSkillInfos())
-        if (skill->ItemID) books.push_back({skill->Id, skill->ItemID, 0});
-    return books;
 }
 
 // ---- drawing
@@ -114,16 +107,14 @@ void HeroSoulArmsSkillFrame::_request(Request request) {
     RequestSoulArmsResetSkill(m_arms, request == Request_Keep ? SoulArmsSkill_Keep : SoulArmsSkill_Draw);
 }
 
-void HeroSoulArmsSkillFrame::_requestMany(u16 item, u16 count, const std::set<u16>& wanted) {
+void HeroSoulArmsSkillFrame::_requestMany(const Run& run) {
     MSG_REQUEST_SOULARMS_REFRESH_SKILL_SKIP request{};
-    std::array<u16, 100> skills{};
-    std::ranges::copy(wanted, skills.begin());
     request.arms = m_arms;
-    request.byItem = item > 0;
-    request.skillCount = u8(wanted.size());
-    request.item = item;
-    request.count = count;
-    request.skills = skills;
+    request.byItem = run.item > 0;
+    request.skillCount = run.wishCount;
+    request.item = run.item;
+    request.count = run.count;
+    request.skills = run.wishes;
     RequestSoulArmsResetSkillSkip(&request);
 }
 

@@ -22,10 +22,9 @@ class HeroSoulArmsSkillFrame : public HeroRerollFrame {
     void _showSubject() override;
     void _drawCell(D_Canvas& panel, u16 id, bool isHeld) override;
     int _price() const override;
-    std::vector<u16> _wishes() const override;
-    std::vector<Book> _books() const override;
+    std::vector<Outcome> _outcomes() const override;
     void _request(Request request) override;
-    void _requestMany(u16 item, u16 count, const std::set<u16>& wanted) override;
+    void _requestMany(const Run& run) override;
     HeroTalentAlertFrame* _popUp() const override;
 
     u16 m_arms = 0;

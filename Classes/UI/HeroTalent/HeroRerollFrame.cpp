@@ -62,7 +62,10 @@ void HeroRerollFrame::_initData() {
     TextId("TitleLabel", m_rules.title);
     if (!m_wishes.Count()) {
         m_wanted.clear();
-        m_wishes.BindItemDatas(_wishes());
+        std::vector<u16> wishes;
+        for (const Outcome& outcome : _outcomes())
+            if (outcome.isWish) wishes.insert(wishes.begin(), outcome.id);
+        m_wishes.BindItemDatas(wishes);
     }
     _triggerTabClick("#Tab_1");
     _refreshAll();
@@ -335,7 +338,6 @@ void HeroRerollFrame::GoonTalentWithAction() {
 
 void HeroRerollFrame::_requestRefreshWithAction() {
     constexpr int TooFewItems = 2405;
-    constexpr size_t MostWishes = 100;
     if (!IsShow() || !m_isRunning || m_isWaiting || m_repeat < 1) return;
     const T_ItemChooseData payment = _payment();
     const bool byItem = payment.type == T_ItemChooseData::Item;
@@ -343,10 +345,11 @@ void HeroRerollFrame::_requestRefreshWithAction() {
     if (Refuse(!canPay, byItem ? TooFewItems : TooLittleCredit)) return StopRun();
     const u16 item = byItem ? payment.id : u16(0);
     if (!m_skips) return _send(item);
-    std::set<u16> wanted = m_wanted;
-    while (wanted.size() > MostWishes) wanted.erase(std::prev(wanted.end()));
+    Run run{.item = item, .count = u16(m_repeat)};
+    for (u16 id : m_wanted)
+        if (run.wishCount < run.wishes.size()) run.wishes[run.wishCount++] = id;
     m_isWaiting = true;
-    _requestMany(item, u16(m_repeat), wanted);
+    _requestMany(run);
 }
 
 void HeroRerollFrame::RespSkip(int asked, int done) {
@@ -374,8 +377,9 @@ void HeroRerollFrame::_fillWish(D_Canvas& cell, u16 id) {
 // ---- what items bring
 
 void HeroRerollFrame::_refreshRightItem() {
-    std::vector<Book> books = _books();
-    for (Book& book : books) book.held = CItemMgr::m_pThis->GetItemNumByID(book.item);
+    std::vector<Book> books;
+    for (const auto& [id, item, isWish] : _outcomes())
+        if (item) books.push_back({id, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     std::ranges::sort(books, std::greater(), [](const Book& book) { return std::pair(book.held > 0, book.id); });
     if (m_book.item && !CItemMgr::m_pThis->GetItemNumByID(m_book.item)) m_book = {};
     m_books.BindItemDatas(books, true);

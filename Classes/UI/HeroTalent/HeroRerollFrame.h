@@ -41,6 +41,15 @@ class HeroRerollFrame : public FormBase2 {
         int report;                     // of what was spent
         HeroEffect drawn, kept;
     };
+    struct Outcome {
+        u16 id, item;  // which brings it for certain; 0: none does
+        bool isWish;   // that the player may tick
+    };
+    struct Run {  // of draws at once
+        u16 item, count;
+        u8 wishCount = 0;
+        std::array<u16, 100> wishes{};
+    };
     struct Book {  // an item that brings something for certain
         u16 id, item;
         int held;
@@ -60,10 +69,9 @@ class HeroRerollFrame : public FormBase2 {
     virtual void _showSubject() = 0;
     virtual void _drawCell(D_Canvas& panel, u16 id, bool isHeld) = 0;
     virtual int _price() const = 0;
-    virtual std::vector<u16> _wishes() const = 0;  // what can come
-    virtual std::vector<Book> _books() const = 0;
+    virtual std::vector<Outcome> _outcomes() const = 0;
     virtual void _request(Request request) = 0;
-    virtual void _requestMany(u16 item, u16 count, const std::set<u16>& wanted) = 0;
+    virtual void _requestMany(const Run& run) = 0;
     virtual HeroTalentAlertFrame* _popUp() const = 0;
     virtual bool _isFree() const { return false; }
     virtual bool _isAnswered() const { return true; }

@@ -90,18 +90,11 @@ void HeroTalentFrame::_drawCell(D_Canvas& panel, u16 id, bool isHeld) {
     panel.Get<D_TalentCanvas>("TalentCanvas")->SetTalent(id, isHeld);
 }
 
-std::vector<u16> HeroTalentFrame::_wishes() const {
-    std::vector<u16> talents;
+std::vector<HeroTalentFrame::Outcome> HeroTalentFrame::_outcomes() const {
+    std::vector<Outcome> talents;
     for (const auto& [id, talent] : StaticDB::GetTalentInfos())
-        if (talent.Refresh) talents.insert(talents.begin(), id);
+        talents.push_back({id, u16(talent.ItemID), talent.Refresh});
     return talents;
-}
-
-std::vector<HeroTalentFrame::Book> HeroTalentFrame::_books() const {
-    std::vector<Book> books;
-    for (const auto& [id, talent] : StaticDB::GetTalentInfos())
-        if (talent.ItemID) books.push_back({id, u16(talent.ItemID), 0});
-    return books;
 }
 
 // ---- drawing
@@ -120,16 +113,14 @@ void HeroTalentFrame::_request(Request request) {
     RequestRefreshHeroTalent(u32(m_hero->id), Modes[request]);
 }
 
-void HeroTalentFrame::_requestMany(u16 item, u16 count, const std::set<u16>& wanted) {
+void HeroTalentFrame::_requestMany(const Run& run) {
     MSG_REQUEST_REFRESHHEROTALENT2_SKIP request{};
-    request.paidByItem = item > 0;
+    request.paidByItem = run.item > 0;
     request.hero = u32(m_hero->id);
-    request.item = item;
-    request.count = count;
-    std::array<u16, 100> talents{};
-    std::ranges::copy(wanted, talents.begin());
-    request.talents = talents;
-    request.talentCount = u8(wanted.size());
+    request.item = run.item;
+    request.count = run.count;
+    request.talents = run.wishes;
+    request.talentCount = run.wishCount;
     my<Player_HeroTalent>()->SetRefreshHeroTalent(false);
     RequestRefreshHeroTalentSkip(&request);
 }

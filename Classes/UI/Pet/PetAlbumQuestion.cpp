@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/AlertSimpleItemFrame.h"
+#include "Classes/UI/Hero/AddCosts.h"
 
 constexpr u16 ItemCost = 5;
 
@@ -20,21 +21,13 @@ bool CanActivatePetAlbum() {
 
 // ---- which levels
 
-static void addCosts(std::vector<TypeResInfoBig>& sum, const T_PetAlbum& level) {
-    for (const TypeResInfoBig& cost : level.Cost) {
-        const auto same = std::ranges::find_if(
-            sum, [&](const TypeResInfoBig& other) { return other.kind == cost.kind && other.id == cost.id; });
-        same == sum.end() ? sum.push_back(cost) : void(same->amount += cost.amount);
-    }
-}
-
 std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all) {
     std::vector<const T_PetAlbum*> levels;
     std::vector<TypeResInfoBig> costs;
     for (int level = GetPetAlbumLevel() + 1;; ++level) {
         const T_PetAlbum* next = StaticDB::GetAlbumByLv(level);
         if (!next || (!levels.empty() && !all) || GetMainPlayer()->GetPetStarSum() < next->StarTotal) return levels;
-        addCosts(costs, *next);
+        AddCosts(costs, next->Cost);
         const bool canPay = std::ranges::all_of(costs, [](auto& cost) { return IsPlayerTypeResEnough(&cost); });
         if (!levels.empty() && !canPay) return levels;
         levels.push_back(next);
@@ -45,7 +38,7 @@ std::vector<const T_PetAlbum*> GetNextPetAlbums(bool all) {
 
 std::vector<TypeResInfoBig> PetAlbumQuestion::_costs() const {
     std::vector<TypeResInfoBig> costs;
-    for (const T_PetAlbum* level : GetNextPetAlbums(m_all)) addCosts(costs, *level);
+    for (const T_PetAlbum* level : GetNextPetAlbums(m_all)) AddCosts(costs, level->Cost);
     return costs;
 }
 

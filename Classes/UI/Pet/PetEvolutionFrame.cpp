@@ -50,6 +50,7 @@ void PetEvolutionFrame::_initUI() {
     Click("CanvasMain.EvoCanvas", [this] { _evolve(); });
     Click("CanvasMain.KeyEvoCanvas", [this] { _evolveMany(); });
     Click("CanvasGuide.CloseImg", [this] { Visible("CanvasGuide", false); });
+    m_evolveX = GetControl("CanvasMain.EvoCanvas")->getPositionX();
     _initPopUI();
 }
 
@@ -66,9 +67,13 @@ void PetEvolutionFrame::_initData() {
     _updateUI();
 }
 
+// Alone, the button stands in the middle.
 void PetEvolutionFrame::_updateUI() {
     const bool isResult = m_view == View_Result;
     Visible({{Eggs, !isResult}, {Result, isResult}, {"CanvasMain.KeyEvoCanvas", !isResult}});
+    D_Control* button = GetControl("CanvasMain.EvoCanvas");
+    const int middle = (GetControl("CanvasMain")->_width() - button->_width()) / 2;
+    button->setPositionX(isResult ? float(middle) : m_evolveX);
     isResult ? _updatePetRewardUI() : _updateEvolutionUI();
 }
 

@@ -59,6 +59,7 @@ class PetEvolutionFrame : public FormBase {
     int _mostAtOnce() const;
 
     E_View m_view = View_Evolution;
+    float m_evolveX = 0;        // where the button stands beside the other
     Choice m_choice, m_picked;  // picked: in the pop-up, not confirmed yet
     MSG_RESP_SUPER_PET_EXCHANGE m_lastExchange{};
     PetEvolutionPopTab m_popTab = Pop_Material;
