@@ -12,10 +12,14 @@
 
 constexpr const char* Content = "CanvasMain.CanvasContent";
 
-// What a mark's number tells of its gifts: one great offer, some for diamonds, some for credit, or some for what was done.
+// What a mark's number tells of its gifts: one great offer, some for diamonds, some for credit, or some for what was
+// done.
 enum E_NpKind { Np_Single, Np_Diamonds, Np_Credit, Np_Given };
 static E_NpKind kindOf(int mark) {
-    return mark > 20 && mark <= 30 ? Np_Diamonds : mark > 30 && mark <= 40 ? Np_Credit : mark > 40 && mark <= 50 ? Np_Given : Np_Single;
+    return mark > 20 && mark <= 30   ? Np_Diamonds
+           : mark > 30 && mark <= 40 ? Np_Credit
+           : mark > 40 && mark <= 50 ? Np_Given
+                                     : Np_Single;
 }
 static bool isDone(const NP_GiftInfo& gift) { return gift.progress >= gift.goal; }
 
@@ -103,7 +107,8 @@ void NpActivityFrame::_initGiftInfo() {
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
     const bool isKnown = mark && !gifts.empty(), isSingle = isKnown && kindOf(m_tab) == Np_Single;
     Visible("CanvasMain.ContentLoading", !isKnown && !m_cash.IsShown() && !m_diamonds.IsShown());
-    Get<D_Canvas>(Content)->Visible({{"Offers", mark}, {"Bkg", mark}, {"FirstCanvas", isSingle}, {"ListCanvas", isKnown && !isSingle}});
+    Get<D_Canvas>(Content)->Visible(
+        {{"Offers", mark}, {"Bkg", mark}, {"FirstCanvas", isSingle}, {"ListCanvas", isKnown && !isSingle}});
     if (!isKnown) return;
     Text(std::string(Content) + ".Offers.Title", mark->Title());
     if (isSingle) {
@@ -174,11 +179,13 @@ void NpActivityFrame::_click(int id) {
 }
 
 static const PayTypes s_payments(
-    {{PayAlert_BuyOffer, {.parameters = 1, .pay = [](auto& order) { RequestNpGiftBuy(order[0]); }, .showsCaller = true}}});
+    {{PayAlert_BuyOffer,
+      {.parameters = 1, .pay = [](auto& order) { RequestNpGiftBuy(order[0]); }, .showsCaller = true}}});
 
 bool NpActivityFrame::IsRed() const {
     for (const auto& [mark, gifts] : m_gifts)
-        if (kindOf(mark) == Np_Given && std::ranges::any_of(gifts, [](const auto& gift) { return isDone(gift) && !gift.bought; }))
+        if (kindOf(mark) == Np_Given &&
+            std::ranges::any_of(gifts, [](const auto& gift) { return isDone(gift) && !gift.bought; }))
             return true;
     return false;
 }
@@ -194,7 +201,7 @@ void NpActivityFrame::Update(float seconds) {
         left -= seconds;
         if (left > 0 || (!wasOpen && left >= -Pause)) continue;
         if (!wasOpen) left = -0.1f;
-        asks |= std::ranges::count(m_gifts[m_tab], u8(gift), [](const NP_GiftInfo& info) { return u8(info.id); }) > 0;
+        asks |= std::ranges::any_of(m_gifts[m_tab], [id = gift](const NP_GiftInfo& info) { return info.id == id; });
     }
     if (!IsShow()) return;
     if (asks) RequestNpGiftInfo(m_tab);
@@ -205,7 +212,8 @@ void NpActivityFrame::_updateTimeUI() {
     constexpr float Day = 86400;
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
     const float seconds = gifts.empty() ? 0 : std::max(m_times[gifts.front().id], 0.f);
-    Text(std::string(Content) + ".Offers.Time", FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    Text(std::string(Content) + ".Offers.Time",
+         FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true));
 }
 
 // ---- answers
@@ -229,7 +237,8 @@ void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message)
     for (const NP_GiftInfo gift : message->gifts()) {
         gifts.push_back(gift);
         const auto [time, isNew] = m_times.try_emplace(gift.id, float(gift.seconds));
-        if (!isNew && std::abs(time->second - float(gift.seconds)) >= SmallDifference) time->second = float(gift.seconds);
+        if (!isNew && std::abs(time->second - float(gift.seconds)) >= SmallDifference)
+            time->second = float(gift.seconds);
     }
     if (message->part != NpPart_Last) return;
     std::ranges::stable_sort(gifts, {}, [](const NP_GiftInfo& gift) { return int(gift.order); });
@@ -245,4 +254,6 @@ void NpActivityFrame::Server_RespNpGiftBuy(const MSG_RESP_NP_GIFTBUY* message) {
     if (IsShow()) _initGiftInfo();
 }
 
-void NpActivityFrame::Server_RespNpGiftGain(const MSG_RESP_NP_GIFTGAIN* message) { ToastFor(message->result, {{0, 34223}}); }
+void NpActivityFrame::Server_RespNpGiftGain(const MSG_RESP_NP_GIFTGAIN* message) {
+    ToastFor(message->result, {{0, 34223}});
+}

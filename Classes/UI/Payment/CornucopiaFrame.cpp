@@ -83,7 +83,7 @@ void CornucopiaFrame::_selTab(int id) {
 }
 
 void CornucopiaFrame::_draw() {
-    enum { Taken = 34218, Claim = 34049, Fill = 1860, Buy = 42072 };
+    enum { Taken = 34218, Claim = 40068, Fill = 1860, Buy = 42072 };
     const CornucopiaBox* box = IsShow() ? _box(m_tab) : nullptr;
     if (!box) return;
     const int stage = box->GetStage();

@@ -91,15 +91,15 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible({{"OkImg", isTaken}, {"Claim", isDue}, {"S", chapter == m_info.markedChapter}});
     cell.Click("Claim", [this] {
-        const size_t present = std::max<size_t>(m_info.chapter, 1) - 1;
-        _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[present].Reward()});
+        const int present = std::clamp<int>(m_info.chapter, 1, chapters());
+        _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[size_t(present - 1)].Reward()});
     });
 }
 
 // ---- the tiers
 
 void FirstChargeFrame::_selCharge(int tier) {
-    constexpr int Claim = 34049;
+    constexpr int Claim = 40068;
     m_tier = tier;
     const int bit = 1 << tier;
     const bool isBought = m_info.bought & bit, isClaimed = m_info.claimed & bit;
@@ -117,9 +117,10 @@ void FirstChargeFrame::_selCharge(int tier) {
 }
 
 void FirstChargeFrame::_buyOrClaim() {
-    const ChargeTier tier = m_info.tiers[size_t(m_tier)];
-    if (m_info.bought >> m_tier & 1) return _claim(Gain_Tier, StaticDB::GetFirstCharge().OfTier(m_tier));
-    BuyForDiamonds(tier.price, Diamonds_FirstCharge, m_tier);
+    const int price = int(m_info.tiers[size_t(m_tier)].price);
+    const bool isBought = m_info.bought >> m_tier & 1;
+    if (isBought || price < 1) return _claim(Gain_Tier, StaticDB::GetFirstCharge().OfTier(m_tier));
+    BuyForDiamonds(price, Diamonds_FirstCharge, m_tier);
 }
 
 // ---- claiming

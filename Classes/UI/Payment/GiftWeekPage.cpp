@@ -54,9 +54,11 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.TextId("BtnClaim.Label", isBought && task->isClaimed ? Claimed : Claim);
     card.Grey("BtnClaim", isBought && task->isClaimed);
     for (const char* button : {"Btn", "BtnClaim"}) card.Click(button, [id = int(gift.task)] { ClickGift(id); });
-    card.Click("Info", [&offer] {
-        const auto* detail = GetMainPlayer()->GetGiftTaskDetailComment(offer.offer.mark);
-        AlertSimpleDescFrame::m_pThis->Show(offer.offer.Title(), detail ? detail->text() : offer.offer.Description());
+    card.Click("Info", [mark = int(offer.offer.mark)] {
+        const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark);
+        if (!offer) return;
+        const auto* detail = GetMainPlayer()->GetGiftTaskDetailComment(mark);
+        AlertSimpleDescFrame::m_pThis->Show(offer->offer.Title(), detail ? detail->text() : offer->offer.Description());
     });
 }
 

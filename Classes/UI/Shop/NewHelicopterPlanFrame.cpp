@@ -17,9 +17,8 @@ constexpr int Notice = 68, LastPlan = 3;
 void NewHelicopterPlanFrame::_initUI() {
     constexpr int Help = 1713;
     FormBase::_initUI();
-    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) {
-        tab.OnClick([this, n](D_Control*) { _selTab(n - 1); });
-    });
+    Get<D_Canvas>("#Tabs")->ForEach(
+        "T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _selTab(n - 1); }); });
     m_sections.Bind(this, "#Sections", &NewHelicopterPlanFrame::_fillSection);
     Click("#Buy", &NewHelicopterPlanFrame::_buy);
     Click("#BtnHelp", [] { AlertSimpleFrame::m_pThis->Show(Notice, Help); });
@@ -27,7 +26,8 @@ void NewHelicopterPlanFrame::_initUI() {
 
 void NewHelicopterPlanFrame::_initData() {
     FormBase::_initData();
-    for (u32 changed : {2004, 2010, 4294}) Listen(changed, &NewHelicopterPlanFrame::Refresh);  // his diamonds, power or plans
+    for (u32 changed : {2004, 2010, 4294})
+        Listen(changed, &NewHelicopterPlanFrame::Refresh);  // his diamonds, power or plans
     m_plan = 0;
     Refresh();
 }
@@ -36,7 +36,11 @@ void NewHelicopterPlanFrame::Refresh() {
     const Player_UpgradePlan* offers = Player_UpgradePlan::m_pThis;
     if (!IsShow()) return;
     if (!offers->IsShowUpgrade()) return Close(false);
-    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) { tab.setVisible(offers->IsOffered(size_t(n - 1))); });
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
+        const size_t plan = size_t(n - 1);
+        tab.setVisible(offers->IsOffered(plan));
+        if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
+    });
     while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % LastPlan;
     _selTab(m_plan);
 }
@@ -46,7 +50,6 @@ void NewHelicopterPlanFrame::_selTab(int plan) {
     const T_UpgradeInfo& info = _plan();
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
         tab.Visible({{"ImageSelected", n - 1 == plan}, {"ImageNormal", n - 1 != plan}});
-        tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[size_t(n - 1)].Text);
     });
     TextId("TitleLabel", info.Text);
     std::vector<const T_UpgradeType*> sections;
@@ -57,7 +60,8 @@ void NewHelicopterPlanFrame::_selTab(int plan) {
 }
 
 void NewHelicopterPlanFrame::_fillSection(D_Canvas& cell, const T_UpgradeType* section) {
-    const T_NobilityInfo* rank = section->TypeID == Upgrade_Nobility ? StaticDB::GetNobilityInfo(section->node.id) : nullptr;
+    const T_NobilityInfo* rank =
+        section->TypeID == Upgrade_Nobility ? StaticDB::GetNobilityInfo(section->node.id) : nullptr;
     cell.TextId("T_1", section->Text1);
     cell.TextId("Txt", section->Text2);
     cell.Image("Img", rank ? rank->Icon : section->Icon);
@@ -75,9 +79,10 @@ void NewHelicopterPlanFrame::_buy() {
     const int lockable = StaticDB::GetHeroSettings().MaxChargeHeroNum - int(player->GetUnlockedHeroGridNum());
     const int places = int(player->GetEmptyHeroGridNum()) + std::clamp(lockable, 0, plan.HeroSpace);
     if (Refuse(places < plan.HeroLimit, NoPlaces)) return;
-    if (plan.Type == LastPlan) return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, plan.Price, PayAlert_BuyUpgradePlan, {plan.Type});
+    if (plan.Type == LastPlan)
+        return PayAlertFrame::m_pThis->DoPay(Pay_Diamond, plan.Price, PayAlert_BuyUpgradePlan, {plan.Type});
     AlertSimpleFrame::m_pThis->Show(Notice, Question, [type = plan.Type] { RequestUpgradeStart(type); });
 }
 
-static const PayTypes s_payments(
-    {{PayAlert_BuyUpgradePlan, {.parameters = 1, .pay = [](auto& order) { RequestUpgradeStart(order[0]); }}}});
+static const PayTypes s_payments({{PayAlert_BuyUpgradePlan,
+                                   {.parameters = 1, .pay = [](auto& order) { RequestUpgradeStart(order[0]); }}}});

@@ -47,7 +47,8 @@ void NewHelicopterPlanPreviewFrame::_refresh() {
 // Without such a section, the items.
 void NewHelicopterPlanPreviewFrame::_selTab(int kind) {
     const auto find = [&](int kind) {
-        return std::ranges::find_if(m_plan->types, [=](const auto& type) { return type.TypeID == kind && type.HasEntries(); });
+        return std::ranges::find_if(m_plan->types,
+                                    [=](const auto& type) { return type.TypeID == kind && type.HasEntries(); });
     };
     auto section = find(kind);
     if (section == m_plan->types.end()) section = find(kind = Upgrade_Items);
@@ -64,10 +65,13 @@ void NewHelicopterPlanPreviewFrame::_selTab(int kind) {
 }
 
 void NewHelicopterPlanPreviewFrame::_fillItem(D_Canvas& cell, const T_UpgradePair& entry) {
-    constexpr std::pair<int, ItemCellKind> Kinds[] = {
-        {Upgrade_Pets, ItemCell_Pet}, {Upgrade_Items, ItemCell_Item}, {Upgrade_Equipment, ItemCell_Equip}, {Upgrade_Holy, ItemCell_Holy}};
+    constexpr std::pair<int, ItemCellKind> Kinds[] = {{Upgrade_Pets, ItemCell_Pet},
+                                                      {Upgrade_Items, ItemCell_Item},
+                                                      {Upgrade_Equipment, ItemCell_Equip},
+                                                      {Upgrade_Holy, ItemCell_Holy}};
     const auto* kind = std::ranges::find(Kinds, m_section, &std::pair<int, ItemCellKind>::first);
-    if (kind != std::end(Kinds)) cell.Get<D_ItemNewCanvas>("Item")->SetItem({.id = u32(entry.id), .count = entry.amount, .kind = kind->second});
+    if (kind != std::end(Kinds))
+        cell.Get<D_ItemNewCanvas>("Item")->SetItem({.id = u32(entry.id), .count = entry.amount, .kind = kind->second});
 }
 
 void NewHelicopterPlanPreviewFrame::_setHeroItem(D_Canvas& cell, const T_UpgradeHeroItem& entry) {

@@ -29,7 +29,8 @@ struct ShopOrder {
 static ShopOrder orderOf(const T_PayData& goods) {
     Player* player = GetMainPlayer();
     if (goods.goods == Goods_Builder)
-        return {int(goods.amount), player->GetAddQueueCredit(), player->GetBuildingQueueExtra() + FirstBuilders >= MostBuilders};
+        return {int(goods.amount), player->GetAddQueueCredit(),
+                player->GetBuildingQueueExtra() + FirstBuilders >= MostBuilders};
     if (goods.goods != Goods_Money && goods.goods != Goods_Crystal) {
         const bool isBought = goods.isOnce && player->GetShopStauts() >> (goods.goodId - 1) & 1;
         return {int(goods.amount), int(goods.price), isBought};
@@ -39,7 +40,8 @@ static ShopOrder orderOf(const T_PayData& goods) {
     const int most = isMoney ? player->GetMaxMoney() : player->GetMaxCrystal();
     const bool fillsUp = goods.amount == 1;
     const int amount = fillsUp ? most - held : int(most * goods.amount);
-    return {amount, player->ProduceExchange(amount, isMoney ? Pay_Money : Pay_Crystal), amount < 1 || held + amount > most};
+    return {amount, player->ProduceExchange(amount, isMoney ? Pay_Money : Pay_Crystal),
+            amount < 1 || held + amount > most};
 }
 
 // Packs for real money: one store sells its own product in place of those of the same size.
@@ -64,7 +66,8 @@ static void dress(D_Canvas& item, const std::string& icon, const ShopOrder& orde
     constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Brown{147, 113, 69};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.Visible({{"txt_info", false}, {"item_canvas", true}});
-    card.Visible({{"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}, {"txt_info", true}});
+    card.Visible(
+        {{"help", false}, {"time", false}, {"txt_time", false}, {"txt_num", false}, {"ico", true}, {"txt_info", true}});
     card.Image("icon", icon);
     card.Image("ico", "ui/res/cash_cangray.png");
     card.Text("txt_cost", "%d", order.price);
@@ -95,9 +98,11 @@ void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
     item.TextId("name", goods.NameId2);
     auto& card = *item.Get<D_Canvas>("item_canvas");
     const bool isBuilder = goods.goods == Goods_Builder;
-    card.Text("txt_info", isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}));
+    card.Text("txt_info",
+              isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}));
     card.Visible("txt_num", isBuilder);
-    if (isBuilder) card.Text("txt_num", "%d/%d", GetMainPlayer()->GetBuildingQueueExtra() + FirstBuilders, MostBuilders);
+    if (isBuilder)
+        card.Text("txt_num", "%d/%d", GetMainPlayer()->GetBuildingQueueExtra() + FirstBuilders, MostBuilders);
 }
 
 void ShopFrame::_show_Protect() {
