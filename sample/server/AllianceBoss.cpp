@@ -8,6 +8,7 @@
 #include "sample/server/Functions.h"
 #include "sample/server/Items.h"
 #include "sample/server/Mail.h"
+#include "sample/server/Presents.h"
 
 using sample::Client;
 using sample::Goods;
@@ -134,10 +135,8 @@ ANSWER(2317) {
     Json::Value* alliance = sample::allianceOf(client);
     const std::string due = alliance ? treasure(bossOf(client.server, *alliance), sample::memberOf(client)) : "";
     const std::vector<Goods> rewards = sample::goods(due.c_str());
-    const bool fits = std::ranges::all_of(rewards, [&](const Goods& reward) {
-        return reward.kind != sample::ItemGoods || sample::roomForItem(client, reward.id) >= reward.amount;
-    });
-    if (due.empty() || !fits) return client.send(Message(2318, 8).set<u8>(4, due.empty() ? Nothing : NoRoom));
+    if (due.empty() || !hasRoom(client, rewards))
+        return client.send(Message(2318, 8).set<u8>(4, due.empty() ? Nothing : NoRoom));
     sample::memberOf(client)["boss"]["taken"] = fallen((*alliance)["boss"]);
     sample::give(client, rewards);
     client.send(Message(2318, 8).set<u8>(4, Taken));

@@ -275,8 +275,9 @@ ANSWER(3535) {
         if (!building || std::ranges::count(changed, building)) continue;
         Row level = nullptr;
         if (moves) {
-            (*building)["x"] = std::min<int>(request.get<u16>(at + 4), Ground - 2);
-            (*building)["y"] = std::min<int>(request.get<u16>(at + 6), Ground - 2);
+            const int last = Ground - sizeOf((*building)["kind"].asInt());
+            (*building)["x"] = std::min<int>(request.get<u16>(at + 4), last);
+            (*building)["y"] = std::min<int>(request.get<u16>(at + 6), last);
         } else if (canUpgradeWall(city, building, level)) {
             price += priceOf(level);
         } else {

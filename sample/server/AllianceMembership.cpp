@@ -128,7 +128,11 @@ void sample::dismiss(Server& server, Json::Value& alliance, const std::string& u
         writeLog(server, alliance, kind, name);
     announce(server, alliance, News_Left, user);
     alliance["members"].removeMember(user);
-    if (alliance["members"].empty()) server.state["alliances"].removeMember(std::to_string(alliance["id"].asInt()));
+    if (alliance["members"].empty()) {  // the next one to be founded gets its number, but not its talks
+        const std::string id = alliance["id"].asString();
+        server.state["allianceChats"].removeMember(id);
+        server.state["alliances"].removeMember(id);
+    }
     if (!server.state["players"].isMember(user)) return;
     server.player(user)["alliance"] = 0;
     server.player(user)["allianceWealth"] = 0;

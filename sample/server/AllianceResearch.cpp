@@ -6,6 +6,7 @@
 
 using sample::Client;
 using sample::Message;
+using sample::number;
 using sample::Row;
 using sample::Server;
 
@@ -17,7 +18,6 @@ constexpr Json::ArrayIndex Places = 2;
 
 Row blessings() { return sample::findRow(sample::table("Corps"), 1, "KindID"); }
 Row rowOf(int id) { return sample::findRow(blessings(), id, "ID"); }
-int number(Row row, const char* attribute) { return row->IntAttribute(attribute); }
 
 Row nextOf(Row row) {
     for (Row next = blessings()->FirstChildElement(); next; next = next->NextSiblingElement())

@@ -76,6 +76,17 @@ std::vector<int> numbers(const char* attribute) {
 int ownPrice(int level) { return Prices::OfSkillGrowth(numbers("Consume1"), level, false); }
 int neededExp(int level) { return Prices::OfSkillGrowth(numbers("Consume2"), level, true); }
 
+int highestLevel() { return sample::table("GuildTechnology")->IntAttribute("SkillLevelLimit"); }
+int pointsAtOnce() { return sample::table("GuildTechnology")->IntAttribute("GuildSkillPerConsume"); }
+
+void practise(Json::Value& shared) {
+    add(shared["exp"], pointsAtOnce());
+    const int needed = neededExp(shared["level"].asInt());
+    if (shared["exp"].asInt() < needed) return;
+    add(shared["exp"], -needed);
+    add(shared["level"], 1);
+}
+
 int bonus(const Json::Value& alliance, int skill, const char* attribute) {
     const int level = alliance["skills"][std::to_string(skill)]["level"].asInt();
     int value = 0;
@@ -184,11 +195,7 @@ HOURLY(tasks) {
         add(weekOf(server, alliance)["done"], 1);
         add(weekOf(server, *member)["done"], 1);
         Json::Value& skill = alliance["skills"][std::to_string(1 + dice() % 3)];
-        add(skill["exp"], sample::table("GuildTechnology")->IntAttribute("GuildSkillPerConsume"));
-        if (const int needed = neededExp(skill["level"].asInt()); skill["exp"].asInt() >= needed) {
-            add(skill["exp"], -needed);
-            add(skill["level"], 1);
-        }
+        if (skill["level"].asInt() < highestLevel()) practise(skill);
     }
 }
 
@@ -262,7 +269,7 @@ OPERATION(24) {
     enum : u8 { Done = 0, TooFew = 2, NotNow = 3, Highest = 4 };
     const u32 kind = request.get<u32>(sample::Number1);
     const std::string id = std::to_string(request.get<i32>(sample::Number2));
-    const int highest = sample::table("GuildTechnology")->IntAttribute("SkillLevelLimit");
+    const int highest = highestLevel();
     Message answer(2383, 32);
     answer.set<u8>(5, u8(kind));
     Json::Value* alliance = sample::allianceOf(client);
@@ -283,15 +290,11 @@ OPERATION(24) {
         level = own.asInt();
     } else if (kind == Donate) {
         Json::Value& shared = (*alliance)["skills"][id];
-        const int amount = sample::table("GuildTechnology")->IntAttribute("GuildSkillPerConsume");
+        const int amount = pointsAtOnce();
         if (shared["level"].asInt() >= highest) return client.send(answer.set<u8>(4, Highest));
         if (member["points"].asInt() < amount) return client.send(answer.set<u8>(4, TooFew));
         add(member["points"], -amount);
-        add(shared["exp"], amount);
-        if (const int needed = neededExp(shared["level"].asInt()); shared["exp"].asInt() >= needed) {
-            add(shared["exp"], -needed);
-            add(shared["level"], 1);
-        }
+        practise(shared);
         level = shared["level"].asInt();
         exp = shared["exp"].asInt();
     } else if (sample::leads(client)) {

@@ -4,10 +4,9 @@
 // deeds: {deed: times}, taken: [boxes], chest: the last he opened, paid: the day}.
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
-#include "sample/server/Goods.h"
-#include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -64,6 +63,8 @@ void tellChest(Server& server, const Json::Value& alliance, const Json::Value& c
     for (Client* member : sample::membersOnline(server, alliance)) member->send(news);
 }
 
+bool isFresh(Server& server, const Json::Value& chest) { return chest["made"].asInt64() + ChestKeeps > server.now(); }
+
 void contribute(Server& server, Json::Value& alliance, int points) {
     Json::Value& welfare = ofAll(alliance);
     welfare["activity"] = welfare["activity"].asInt() + points;
@@ -77,22 +78,21 @@ void contribute(Server& server, Json::Value& alliance, int points) {
         chest["id"] = welfare["last"];
         chest["level"] = level;
         chest["made"] = Json::Int64(server.now());
-        tellChest(server, alliance, welfare["chests"].append(chest));
+        Json::Value &chests = welfare["chests"], old;
+        while (!chests.empty() && !isFresh(server, chests[0])) chests.removeIndex(0, &old);
+        tellChest(server, alliance, chests.append(chest));
     }
 }
 
 // Those that he may open: he was there when they were earned.
 std::vector<Json::Value> chestsFor(Client& client, Json::Value& alliance) {
-    Json::Value &all = ofAll(alliance)["chests"], kept(Json::arrayValue);
     std::vector<Json::Value> his;
-    for (const Json::Value& chest : all) {
+    for (const Json::Value& chest : ofAll(alliance)["chests"]) {
         const i64 made = chest["made"].asInt64();
-        if (made + ChestKeeps <= client.server.now()) continue;
-        kept.append(chest);
         const bool isOpened = made <= own(client)["chest"].asInt64();
-        if (!isOpened && made >= sample::memberOf(client)["joined"].asInt64()) his.push_back(chest);
+        const bool wasThere = made >= sample::memberOf(client)["joined"].asInt64();
+        if (isFresh(client.server, chest) && !isOpened && wasThere) his.push_back(chest);
     }
-    all = kept;
     return his;
 }
 
@@ -102,14 +102,6 @@ std::vector<Goods> contents(const std::vector<Json::Value>& chests) {
         for (const auto& [item, count] : sample::pairsOf(chestRow(chest["level"].asInt()), "ItemID"))
             all.push_back({sample::ItemGoods, item, count});
     return all;
-}
-
-bool fits(Client& client, const std::vector<Goods>& rewards) {
-    std::map<int, int> items;
-    for (const Goods& reward : rewards)
-        if (reward.kind == sample::ItemGoods) items[reward.id] += reward.amount;
-    return std::ranges::all_of(
-        items, [&](const auto& item) { return sample::roomForItem(client, item.first) >= item.second; });
 }
 
 void tellWelfare(Client& client) {
@@ -228,7 +220,7 @@ ANSWER(3520) {
     const u8 isPacket = request.get<u8>(22);
     const std::vector<Json::Value> chests = chestsFor(client, *sample::allianceOf(client));
     const std::vector<Goods> rewards = contents(chests);
-    const u8 result = isPacket ? NoPacket : chests.empty() ? NoChest : !fits(client, rewards) ? NoRoom : Given;
+    const u8 result = isPacket ? NoPacket : chests.empty() ? NoChest : !hasRoom(client, rewards) ? NoRoom : Given;
     if (result == Given) {
         own(client)["chest"] = chests.back()["made"];
         sample::give(client, rewards);
@@ -252,7 +244,7 @@ OPERATION(19) {
     writeBoxes(client, answer, 9);
     if (!row || answer.get<u8>(8 + number) != Ready) return client.send(answer.set<u8>(8, NotYet));
     const std::vector<Goods> rewards = sample::goods(row->Attribute("ItemID"));
-    if (!fits(client, rewards)) return client.send(answer.set<u8>(8, NoRoom));
+    if (!hasRoom(client, rewards)) return client.send(answer.set<u8>(8, NoRoom));
     own(client)["taken"].append(number);
     sample::give(client, rewards);
     writeBoxes(client, answer, 9);

@@ -12,11 +12,10 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Row;
 
 namespace {
-
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 
 Row typeOf(int type) { return sample::findRow(sample::table("Artifact"), type, "Type"); }
 

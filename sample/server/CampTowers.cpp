@@ -18,6 +18,7 @@
 
 using sample::Client;
 using sample::Message;
+using sample::number;
 using sample::Outcome;
 using sample::Row;
 
@@ -27,7 +28,6 @@ constexpr int HallOfBanners = 80, Item = 9, Forbidden = 1,
               Apart = 10'000;  // Apart: the floors of both, as a battle's id
 constexpr size_t RoomForRewards = 5;
 
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 const char* tableOf(int tower) { return tower == Forbidden ? "CampDungenPlus" : "CampDungen"; }
 Row floorOf(int tower, int floor) { return sample::findRow(sample::table(tableOf(tower)), floor); }
 

@@ -59,7 +59,9 @@ ENTER(share) { tellShare(client); }
 
 static void thankForFriends(Client& client) {
     Json::Value& bits = bitsOf(client, Sharing);
-    if (std::exchange(bits, bits.asUInt() | 0x10001u << Sharing) == bits) return;
+    const u32 before = bits.asUInt(), thanked = before | 0x10001u << Sharing;
+    if (before == thanked) return;
+    bits = thanked;
     send(client.server, client.user,
          {.title = "Good company", .body = "Thank you for telling them of us!", .goods = "5,280,1"});
     tellShare(client);

@@ -122,12 +122,13 @@ std::string sample::nameOf(Server& server, const std::string& user) {
 
 u32 sample::headOf(Server& server, const std::string& user) {
     constexpr u32 Avatars[] = {11, 21, 31, 41};
-    const u32 chosen = headOf(server.player(user));
+    const Json::Value* player = settle(server, user);
+    const u32 chosen = player ? headOf(*player) : 0;
     return chosen || isPlayed(server, user) ? chosen : Avatars[std::stoull(user) % std::size(Avatars)];
 }
 
 bool sample::blocks(Server& server, const std::string& user, const std::string& other) {
-    return server.state["players"][user]["blocked"].isMember(other);
+    return std::as_const(server.state)["players"][user]["blocked"].isMember(other);
 }
 
 void sample::say(Server& server, E_Chat channel, const std::string& user, const std::string& text, E_Line kind,

@@ -8,14 +8,13 @@
 
 using sample::Client;
 using sample::Message;
+using sample::number;
 using sample::Row;
 
 namespace {
 
 enum Operation : u8 { Level = 1, Cast, Take };
 constexpr int Places = 5;
-
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 
 Row section(int type) { return sample::findRow(sample::table("Divinity"), type, "TypeID"); }
 

@@ -20,7 +20,9 @@ constexpr u8 AllTiers = (1 << Tiers) - 1;
 
 bool hasCharged(Client& client) { return done(client, "diamonds.bought") > 0; }
 
-const char* rewardText(const char* name) { return sample::table("FirstRecharge")->FirstChildElement()->Attribute(name); }
+const char* rewardText(const char* name) {
+    return sample::table("FirstRecharge")->FirstChildElement()->Attribute(name);
+}
 
 struct Chapter {
     Goods reward;
@@ -32,7 +34,8 @@ std::vector<Chapter> chapters() {
     std::istringstream text(rewardText("Reward2"));
     for (std::string entry; std::getline(text, entry, ';');) {
         Chapter chapter{};
-        sscanf(entry.c_str(), "%d,%d,%d,%d", &chapter.reward.kind, &chapter.reward.id, &chapter.reward.amount, &chapter.power);
+        sscanf(entry.c_str(), "%d,%d,%d,%d", &chapter.reward.kind, &chapter.reward.id, &chapter.reward.amount,
+               &chapter.power);
         all.push_back(chapter);
     }
     return all;
@@ -51,24 +54,32 @@ struct State {
     u8 chapter;  // the present one, from 1
     bool isChapterClaimed;
     u8 bought, claimed;
-    bool isOpen() const { return !isClaimed || !isChapterClaimed || chapter < chapters().size() || claimed != AllTiers; }
+    bool isOpen() const {
+        return !isClaimed || !isChapterClaimed || chapter < chapters().size() || claimed != AllTiers;
+    }
 };
 
 State stateOf(Client& client) {
     const Json::Value& kept = std::as_const(client.player())["firstCharge"];
     const size_t claimed = kept["chapters"].asUInt();
     const std::vector<Chapter> all = chapters();
-    const bool isDue = hasCharged(client) && claimed < all.size() && sample::battlePower(client.player()) >= all[claimed].power;
-    return {kept["base"].asBool(), u8(claimed + isDue), !isDue, u8(kept["bought"].asUInt()), u8(kept["claimed"].asUInt())};
+    const bool isDue =
+        hasCharged(client) && claimed < all.size() && sample::battlePower(client.player()) >= all[claimed].power;
+    return {kept["base"].asBool(), u8(claimed + isDue), !isDue, u8(kept["bought"].asUInt()),
+            u8(kept["claimed"].asUInt())};
 }
 
 void tell(Client& client) {
     const State state = stateOf(client);
     Message message(1979, 52);
-    message.set<u8>(4, state.isOpen()).set<u8>(6, hasCharged(client)).set<u8>(7, state.isClaimed).set<u8>(8, state.chapter);
+    message.set<u8>(4, state.isOpen())
+        .set<u8>(6, hasCharged(client))
+        .set<u8>(7, state.isClaimed)
+        .set<u8>(8, state.chapter);
     message.set<u8>(9, state.isChapterClaimed).set<u8>(10, state.bought).set<u8>(11, state.claimed);
     for (int tier = 0; tier < Tiers; ++tier)
-        message.set<i32>(24 + 8 * size_t(tier), numberOf("Prices", tier)).set<i32>(28 + 8 * size_t(tier), numberOf("Percents", tier));
+        message.set<i32>(24 + 8 * size_t(tier), numberOf("Prices", tier))
+            .set<i32>(28 + 8 * size_t(tier), numberOf("Percents", tier));
     client.send(message.set<u8>(49, u8(state.chapter + state.isChapterClaimed)));
 }
 
@@ -102,13 +113,15 @@ ANSWER(1980) {
     enum E_Gain : u8 { Base, OfChapter, OfTier };
     enum : u8 { Given, NotYet, NoRoom };
     const u8 kind = request.get<u8>(8), tier = std::min<u8>(request.get<u8>(9), Tiers - 1), bit = u8(1 << tier);
+    if (kind > OfTier) return;
     const State before = stateOf(client);
     const bool isDue = kind == Base        ? hasCharged(client) && !before.isClaimed
                        : kind == OfChapter ? !before.isChapterClaimed
                                            : before.bought & ~before.claimed & bit;
     std::vector<Goods> rewards;
-    if (isDue) rewards = kind == OfChapter ? std::vector{chapters()[before.chapter - 1u].reward}
-                                           : sample::goods(kind == Base ? rewardText("Reward1") : rewardsOfTier(tier));
+    if (isDue)
+        rewards = kind == OfChapter ? std::vector{chapters()[before.chapter - 1u].reward}
+                                    : sample::goods(kind == Base ? rewardText("Reward1") : rewardsOfTier(tier));
     const u8 result = !isDue ? NotYet : hasRoom(client, rewards) ? Given : NoRoom;
     if (result == Given) {
         Json::Value& kept = client.player()["firstCharge"];
@@ -120,6 +133,9 @@ ANSWER(1980) {
     const State state = stateOf(client);
     Message answer(1981, 13);
     answer.set<u8>(5, result).set<u8>(6, state.isOpen()).set<u8>(7, hasCharged(client)).set<u8>(8, state.isClaimed);
-    answer.set<u8>(9, state.chapter).set<u8>(10, state.isChapterClaimed).set<u8>(11, state.bought).set<u8>(12, state.claimed);
+    answer.set<u8>(9, state.chapter)
+        .set<u8>(10, state.isChapterClaimed)
+        .set<u8>(11, state.bought)
+        .set<u8>(12, state.claimed);
     client.send(answer);
 }

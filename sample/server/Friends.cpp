@@ -200,7 +200,7 @@ void sample::tellStatus(Client& client, int kind, const std::vector<std::string>
             const size_t at = 16 + Entry * i;
             const bool here = isHere(server, user);
             const i64 seen = here ? server.now()
-                                  : server.player(user)
+                                  : std::as_const(server.state)["players"][user]
                                         .get("seen", Json::Int64(server.now() - std::stoll(user) % 20 * 3600))
                                         .asInt64();
             page.set<i64>(at, std::stoll(user))

@@ -1,9 +1,6 @@
 // The gift bag: its offers and what they cost stand in GiftBag.xml. The kind of an offer is the last digit of its mark.
 #include "sample/server/Gifts.h"
 
-#include <fstream>
-
-#include "Folders.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Presents.h"
@@ -381,12 +378,4 @@ HEARS(giftBag) {
         };
         if (std::ranges::any_of(giftsOf(offer), isCounted)) update(client, offer);
     });
-}
-
-// The pictures of offers lie with the game's others.
-PAGE(offers, "/offers/") {
-    const std::string name = target.substr(target.rfind('/') + 1);
-    if (!std::ranges::all_of(name, [](unsigned char c) { return isalnum(c) || c == '.'; })) return "";
-    std::ifstream file(BUILD_DIR "/content/ui/res/offers/" + name, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
 }

@@ -11,11 +11,11 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Row;
 
 namespace {
 
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 int markOf(const Json::Value& hero) { return number(sample::infoOfHero(hero), "Mark"); }
 
 // The row of a hero on his map; it stands in the element of his fate's levels.

@@ -1,5 +1,5 @@
-// How heroes grow: what they are fed with, promotions, awakenings and the stars above their last level. All costs stand in
-// the tables that the game shows them from.
+// How heroes grow: what they are fed with, promotions, awakenings and the stars above their last level. All costs stand
+// in the tables that the game shows them from.
 #include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Heroes.h"
@@ -10,6 +10,7 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Row;
 using enum sample::E_Kind;
 
@@ -17,8 +18,6 @@ namespace {
 
 enum E_ItemType { LearningItem = 0, SkillItem = 1, HonourItem = 3, MoneyItem = 4, EssenceItem = 61 };
 constexpr int HeroCards = 4;
-
-int number(Row row, const char* attribute) { return row->IntAttribute(attribute); }
 
 int expOf(Row levels, int index) {
     for (Row row = levels->FirstChildElement(); row; row = row->NextSiblingElement())
@@ -177,8 +176,10 @@ ANSWER(1508) {
     Json::Value* hero = sample::findHero(client, request.get<i32>(8));
     Row info = hero ? sample::infoOfHero(*hero) : nullptr;
     if (!info || !number(info, "NextID") || levelOf(*hero) < number(info, "MaxLvl")) return;
-    if (amount(client, Honour) < number(info, "NeedHonor") || dungeonStars(client) < number(info, "DungeonStar")) return;
-    if (!pay(client, Money, number(info, "NeedGold"), true) || !pay(client, Honour, number(info, "NeedHonor"), false)) return;
+    if (amount(client, Honour) < number(info, "NeedHonor") || dungeonStars(client) < number(info, "DungeonStar"))
+        return;
+    if (!pay(client, Money, number(info, "NeedGold"), true) || !pay(client, Honour, number(info, "NeedHonor"), false))
+        return;
     (*hero)["base"] = number(info, "NextID");
     client.send(Message(1509, 36).set<u32>(4, (*hero)["id"].asUInt()).set<u32>(8, (*hero)["base"].asUInt()));
 }
@@ -226,7 +227,8 @@ ANSWER(1570) {
         if (worthOf(items, LearningItem) + (*hero)["exp"].asInt() < exp) return TooLittleExp;
         if (worthOf(items, MoneyItem) + givenMoney < money) return TooLittleMoney;
         if (worthOf(items, HonourItem) + givenHonour < honour) return TooLittleHonour;
-        return takeAll(client, items, {{MoneyGoods, 0, givenMoney}, {HonourGoods, 0, givenHonour}}) ? Done : TooFewItems;
+        return takeAll(client, items, {{MoneyGoods, 0, givenMoney}, {HonourGoods, 0, givenHonour}}) ? Done
+                                                                                                    : TooFewItems;
     };
     const int result = refusal();
     if (result == Done) {
@@ -243,7 +245,8 @@ ANSWER(1570) {
 // ---- awakening. Heroes of his kind help, or what stands for them: chips, and cards.
 
 ANSWER(1544) {
-    const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22), cards = request.get<u16>(24);
+    const int id = request.get<u8>(8), chips = request.get<u8>(9), card = request.get<u16>(22),
+              cards = request.get<u16>(24);
     Json::Value* hero = sample::findHero(client, id);
     Row need = hero ? sample::findRow(sample::table("HeroAwake"), (*hero)["base"].asInt()) : nullptr;
     Message answer(1545, 263);
@@ -258,15 +261,18 @@ ANSWER(1544) {
     for (int i = 0; i < std::min<int>(request.get<u8>(10), 10); ++i) {
         const int helper = request.get<u8>(11 + i);
         const Json::Value* other = helper == id ? nullptr : sample::findHero(client, helper);
-        if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other)) return client.send(answer);
+        if (!other || markOf((*other)["base"].asInt()) != mark || !sample::canGiveUp(client, *other))
+            return client.send(answer);
         helpers.insert(helper);
     }
     Row cardInfo = cards ? sample::infoOfItem(card) : nullptr;
     if (cards && (!cardInfo || markOf(number(cardInfo, "Data")) != mark)) return client.send(answer);
     constexpr int ChipGoods = 4;
     const int price = chips * number(need, "HeroChipInstead");
-    if (int(helpers.size()) + chips + cards < needed ||
-        !take(client, {{kind, 0, essence}, {sample::ItemGoods, item, items}, {sample::ItemGoods, card, cards}, {ChipGoods, 0, price}}))
+    if (int(helpers.size()) + chips + cards < needed || !take(client, {{kind, 0, essence},
+                                                                       {sample::ItemGoods, item, items},
+                                                                       {sample::ItemGoods, card, cards},
+                                                                       {ChipGoods, 0, price}}))
         return client.send(answer);
 
     // What he has learned beyond the needed level comes back.
@@ -345,9 +351,10 @@ ANSWER(6216) {
         for (const auto& [id, count] : items) sum += id == item ? count : 0;
         return sum;
     };
-    const bool isEnough = std::ranges::all_of(needed, [&](const auto& one) { return offered(one.first) >= one.second; }) &&
-                          worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
-                          worthOf(items, HonourItem) + honour >= resources[HonourGoods];
+    const bool isEnough =
+        std::ranges::all_of(needed, [&](const auto& one) { return offered(one.first) >= one.second; }) &&
+        worthOf(items, EssenceItem) + essence >= resources[EssenceGoods] &&
+        worthOf(items, HonourItem) + honour >= resources[HonourGoods];
     if (worthOf(items, LearningItem) < exp) return answerStar(client, 6217, *hero, LastLack);
     if (!isEnough || !takeAll(client, items, {{HonourGoods, 0, honour}, {EssenceGoods, 0, essence}}))
         return answerStar(client, 6217, *hero, TooLittle);

@@ -12,14 +12,13 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Row;
 
 namespace {
 
 constexpr int Kinds = 3;
 constexpr i64 Day = 86400;
-
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 
 // "20,10,5": of each kind of egg, from 1
 int ofKind(Row row, const char* attribute, int kind) {

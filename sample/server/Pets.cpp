@@ -11,13 +11,13 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Row;
 
 namespace {
 
 constexpr size_t Size = 40;  // of a pet in messages
 
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 Row infoOf(int pet) { return sample::findRow(sample::table("Pet"), pet); }
 Row greatOne(int pet) { return sample::findRow(sample::table("SuperPet")->FirstChildElement("Pet"), pet, "ID"); }
 

@@ -3,8 +3,10 @@
 #include "sample/server/Items.h"
 
 bool sample::hasRoom(Client& client, const std::vector<Goods>& goods) {
-    return std::ranges::all_of(
-        goods, [&](const Goods& one) { return one.kind != ItemGoods || roomForItem(client, one.id) >= one.amount; });
+    std::map<int, int> items;  // some come several times
+    for (const Goods& one : goods)
+        if (one.kind == ItemGoods) items[one.id] += one.amount;
+    return std::ranges::all_of(items, [&](const auto& item) { return roomForItem(client, item.first) >= item.second; });
 }
 
 void sample::present(Client& client, const std::vector<Goods>& goods) {

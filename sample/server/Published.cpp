@@ -79,3 +79,6 @@ static std::string packAt(const std::string& target) {
 
 PAGE(heroes, "/KQ/") { return packAt(target); }
 PAGE(icons, "/Resources/") { return packAt(target); }
+
+// The pictures of offers lie with the game's others.
+PAGE(offers, "/offers/") { return fileAt(BUILD_DIR "/content/ui/res", target); }

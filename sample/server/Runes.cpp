@@ -10,12 +10,11 @@
 
 using sample::Client;
 using sample::Message;
+using sample::number;
 using sample::Row;
 using enum sample::E_Kind;
 
 namespace {
-
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 
 Row runeRow(int rune) {
     for (Row family = sample::table("Runes")->FirstChildElement(); family; family = family->NextSiblingElement())

@@ -10,14 +10,13 @@
 using sample::Client;
 using sample::Goods;
 using sample::Message;
+using sample::number;
 using sample::Row;
 using enum sample::E_Kind;
 
 namespace {
 
 constexpr int Armoury = 78, LevelsOfAStage = 20;
-
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 
 Row armsRow(int id) { return sample::findRow(sample::table("Soularms"), id, "ID"); }
 Row levelRow(int level) { return sample::findRow(sample::table("Soularms"), level, "Lv"); }

@@ -25,3 +25,5 @@ std::map<int, int> sample::pairsOf(Row row, const char* attribute) {
     for (int first, second; text >> first >> separator >> second; text >> separator) pairs[first] = second;
     return pairs;
 }
+
+int sample::number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }

@@ -8,6 +8,7 @@
 
 using sample::Client;
 using sample::Message;
+using sample::number;
 using sample::Row;
 using enum sample::E_Kind;
 
@@ -15,8 +16,6 @@ namespace {
 
 constexpr int FreeAfter = 8 * 3600, Fame = 1;
 constexpr const char *Drawn = "drawnTalent", *FreeAt = "freeTalent";
-
-int number(Row row, const char* attribute) { return row ? row->IntAttribute(attribute) : 0; }
 
 Row talentRow(int id) {
     for (Row row = sample::table("Talent")->FirstChildElement("List"); row; row = row->NextSiblingElement("List"))

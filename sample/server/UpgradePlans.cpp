@@ -17,7 +17,9 @@ void tell(Client& client) {
     const Json::Value& plans = client.player()["plans"];
     const i64 seconds = plans["until"].asInt64() - client.server.now();
     Message answer(6204, 28);
-    client.send(answer.set<i32>(4, seconds > 0).set<u32>(8, u32(std::max<i64>(seconds, 0))).set<u8>(24, u8(plans["bought"].asUInt())));
+    client.send(answer.set<i32>(4, seconds > 0)
+                    .set<u32>(8, u32(std::max<i64>(seconds, 0)))
+                    .set<u8>(24, u8(plans["bought"].asUInt())));
 }
 
 template <class F>
@@ -28,7 +30,9 @@ void eachEntry(Row plan, const char* name, F visit) {
 
 std::vector<Goods> itemsOf(Row plan) {
     std::vector<Goods> items;
-    eachEntry(plan, "Item", [&](Row item) { items.push_back({sample::ItemGoods, item->IntAttribute("ItemId"), item->IntAttribute("Num")}); });
+    eachEntry(plan, "Item", [&](Row item) {
+        items.push_back({sample::ItemGoods, item->IntAttribute("ItemId"), item->IntAttribute("Num")});
+    });
     return items;
 }
 
@@ -48,9 +52,10 @@ enum E_Result : u8 { Done, TooStrong, BoughtBefore = 6, NoRoom = 8, TooPoor, NoH
 
 E_Result start(Client& client, int type) {
     Row plan = sample::findRow(sample::table("Upgrade"), type, "Type");
+    if (!plan) return BoughtBefore;
     Json::Value& plans = client.player()["plans"];
     const u32 bought = plans["bought"].asUInt(), bit = 1u << (type - 1);
-    if (!plan || bought & bit || plans["until"].asInt64() < client.server.now()) return BoughtBefore;
+    if (bought & bit || plans["until"].asInt64() < client.server.now()) return BoughtBefore;
     if (sample::battlePower(client.player()) >= plan->IntAttribute("PowerMiss")) return TooStrong;
     const std::vector<Goods> items = itemsOf(plan);
     if (!sample::hasRoom(client, items)) return NoRoom;
