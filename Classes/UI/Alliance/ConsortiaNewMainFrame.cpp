@@ -135,7 +135,7 @@ void ConsortiaNewMainFrame::_refreshInfo() {
     Text("CanvasMain.CanvasInfo.LabelCount", "%d/%d", alliance.memberCount, alliance.memberMax);
     Text("CanvasMain.CanvasInfo.LabelPower", "%d", alliance.power);
     ShowHead(*Get<D_Canvas>("CanvasMain.CanvasLeader"), alliance.leaderHead, alliance.leaderUserId);
-    Text("CanvasMain.CanvasLeader.LabelName", alliance.leaderName());
+    Text("CanvasMain.CanvasLeader.LabelName", PlainText(alliance.leaderName()));
     ScrollText("CanvasMain.CanvasNotice.LabelContent", std::string(alliance.notice()));
     Visible("#LabelNone", alliance.notice().empty());
     Text("CanvasMain.CanvasCondition.LabelPower", "%d", alliance.joinPower);

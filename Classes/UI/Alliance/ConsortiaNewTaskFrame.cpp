@@ -19,10 +19,6 @@ constexpr i64 Patience = 2;  // seconds between two requests
 
 static const ConsortiaTechInfo& tech() { return GetMainPlayer()->GetConsortiaMySelf()->tech; }
 static i64 now() { return i64(GetMainPlayer()->GetServerTime()); }
-static bool isAffordable(const T_ConsortiaTaskInfo& task) {
-    return task.TaskType == ConsortiaTask_Item &&
-           CItemMgr::m_pThis->GetItemNumByID(u16(task.TaskConsume[0])) >= task.TaskConsume[1];
-}
 
 void ConsortiaNewTaskFrame::_initUI() {
     FormBase2::_initUI();
@@ -101,7 +97,7 @@ void ConsortiaNewTaskFrame::_fill(D_Canvas& cell, Task task) {
         reward->SetQualityVisible(false);
         place.Text("Label", "%d", task->Reward[n].amount);
     });
-    cell.Enable("Button", task->TaskType != ConsortiaTask_Item || isAffordable(*task));
+    cell.Enable("Button", task->TaskType != ConsortiaTask_Item || _hasItems(task));
     if (m_auto.runs) cell.Get("Button")->SetTouchEnable(false);
     cell.Click("Button", [this, task] { _requestDonate(task); });
 }

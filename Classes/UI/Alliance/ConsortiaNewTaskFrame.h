@@ -27,6 +27,7 @@ class ConsortiaNewTaskFrame : public FormBase2 {
     bool _mayDoTask();  // otherwise he is told why
 
     // ---- handing in
+    static bool _hasItems(Task task);  // that it asks for
     void _requestDonate(Task task);
     void _hand(Task task, int value);
     void _choose(Task task, ItemCells candidates);

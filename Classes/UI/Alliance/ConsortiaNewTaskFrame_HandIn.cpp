@@ -56,13 +56,17 @@ static ItemCells equipmentFor(const T_ConsortiaTaskInfo& task) {
     return candidates;
 }
 
+bool ConsortiaNewTaskFrame::_hasItems(Task task) {
+    const auto [item, count] = task->TaskConsume;
+    return task->TaskType == ConsortiaTask_Item && CItemMgr::m_pThis->GetItemNumByID(u16(item)) >= count;
+}
+
 void ConsortiaNewTaskFrame::_requestDonate(Task task) {
     if (!_mayDoTask()) return;
-    const auto [item, count] = task->TaskConsume;
     if (task->TaskType != ConsortiaTask_Item)
         _choose(task, task->TaskType == ConsortiaTask_Equip ? equipmentFor(*task) : runesFor(*task));
-    else if (!Refuse(CItemMgr::m_pThis->GetItemNumByID(u16(item)) < count, TooFew))
-        _hand(task, item);
+    else if (!Refuse(!_hasItems(task), TooFew))
+        _hand(task, task->TaskConsume[0]);
 }
 
 void ConsortiaNewTaskFrame::_choose(Task task, ItemCells candidates) {
@@ -85,10 +89,7 @@ void ConsortiaNewTaskFrame::_hand(Task task, int value) {
 void ConsortiaNewTaskFrame::_refreshButtonAuto() {
     const auto& tasks = m_tasks.GetItems();
     Visible({{"#CanvasDonate.ButtonAuto", !m_auto.runs}, {"#CanvasDonate.ButtonCancel", m_auto.runs}});
-    Enable("#CanvasDonate.ButtonAuto", std::ranges::any_of(tasks, [](Task task) {
-               return task->TaskType == ConsortiaTask_Item &&
-                      CItemMgr::m_pThis->GetItemNumByID(u16(task->TaskConsume[0])) >= task->TaskConsume[1];
-           }));
+    Enable("#CanvasDonate.ButtonAuto", std::ranges::any_of(tasks, _hasItems));
 }
 
 void ConsortiaNewTaskFrame::_startAuto() {
@@ -103,11 +104,8 @@ void ConsortiaNewTaskFrame::_autoRequestTaskReward() {
     constexpr int TooHard = 99;
     if (!m_auto.runs) return;
     Task easiest = nullptr;
-    for (Task task : m_tasks.GetItems()) {
-        const auto [item, count] = task->TaskConsume;
-        if (task->TaskType != ConsortiaTask_Item || CItemMgr::m_pThis->GetItemNumByID(u16(item)) < count) continue;
-        if (task->TaskLevel < (easiest ? easiest->TaskLevel : TooHard)) easiest = task;
-    }
+    for (Task task : m_tasks.GetItems())
+        if (_hasItems(task) && task->TaskLevel < (easiest ? easiest->TaskLevel : TooHard)) easiest = task;
     const bool isDone =
         GetMainPlayer()->GetConsortiaMySelf()->tech.tasksToday >= StaticDB::GetConsortiaTaskPersonLimit();
     if (easiest && !isDone && _checkValidTime())

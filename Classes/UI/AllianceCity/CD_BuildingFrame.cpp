@@ -38,41 +38,45 @@ void CD_BuildingFrame::_initUI() {
     Click("CanvasMain.CanvasUp.BtnUp", &CD_BuildingFrame::_clickUpgradeEvt);
 }
 
+Building* CD_BuildingFrame::_building() const { return GetConsortiaPlayer()->GetBuilding(m_building); }
+
 void CD_BuildingFrame::Show(Building* building, bool upgradeView) {
-    m_building = building;
+    m_building = building->id;
     m_upgradeView = upgradeView;
     FormBase::Show(true);
 }
 
 void CD_BuildingFrame::Reflash(u16 building) {
-    if (IsShow() && m_building && m_building->id == building) _initData();
+    if (IsShow() && m_building == building) _initData();
 }
 
 void CD_BuildingFrame::_initData() {
     FormBase::_initData();
-    const T_BuildInfo* info = m_building ? m_building->info : nullptr;
+    const Building* building = _building();
+    const T_BuildInfo* info = building ? building->info : nullptr;
     const T_BuildLvlInfo* now =
-        info ? StaticDB::GetBuildLvlInfo(m_building->baseId, std::max<u8>(m_building->level, 1)) : nullptr;
+        info ? StaticDB::GetBuildLvlInfo(building->baseId, std::max<u8>(building->level, 1)) : nullptr;
     if (!now) return;
-    m_upgradeView &= m_building->level < info->LevelCount();
+    m_upgradeView &= building->level < info->LevelCount();
     const T_BuildLvlInfo* next =
-        m_upgradeView ? StaticDB::GetBuildLvlInfo(m_building->baseId, std::max<u8>(m_building->level, 1) + 1) : nullptr;
+        m_upgradeView ? StaticDB::GetBuildLvlInfo(building->baseId, std::max<u8>(building->level, 1) + 1) : nullptr;
     TextId("#LabelName", info->NameId);
     TextId("CanvasMain.CanvasInfo.LabelInfo", info->TextId);
     Visible({{"CanvasMain.CanvasUp", m_upgradeView}, {"CanvasMain.CanvasInfo", !m_upgradeView}});
-    _showPicture();
-    _showProperties(*now, next);
-    if (next) _showUpgrade(*next);
-    _showBuildings(*now, next);
+    _showPicture(*building);
+    _showProperties(*building, *now, next);
+    if (next) _showUpgrade(*building, *next);
+    _showBuildings(*building, *now, next);
 }
 
 // To upgrade, the next level's look.
-void CD_BuildingFrame::_showPicture() {
-    const int level = std::max<u8>(m_building->level, 1) + m_upgradeView;
-    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(m_building->baseId, level), 0.5f);
+void CD_BuildingFrame::_showPicture(const Building& building) {
+    const int level = std::max<u8>(building.level, 1) + m_upgradeView;
+    ShowNode(GetControl("CanvasMain.BuildingImg"), ActionPlayer::GetNodeWithShadow(building.baseId, level), 0.5f);
 }
 
-void CD_BuildingFrame::_showProperties(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next) {
+void CD_BuildingFrame::_showProperties(const Building& building, const T_BuildLvlInfo& now,
+                                       const T_BuildLvlInfo* next) {
     std::vector<T_BuildProperty> rows;
     const auto add = [&](int name, const char* icon, i32 T_BuildLvlInfo::*value) {
         rows.push_back(
@@ -80,19 +84,19 @@ void CD_BuildingFrame::_showProperties(const T_BuildLvlInfo& now, const T_BuildL
     };
     if (now.Defense_Hp > 0) add(1009, "ui/res/soldier/HP.png", &T_BuildLvlInfo::Defense_Hp);
     if (now.Defense_Attack > 0) add(1006, "ui/res/soldier/Attack.png", &T_BuildLvlInfo::Defense_Attack);
-    const u8 type = m_building->info->Type, kind = m_building->info->SubType;
+    const u8 type = building.info->Type, kind = building.info->SubType;
     if (type == BuildingType_City && (kind == Building_HeroPost || kind == Building_Barracks))
         add(1008, "ui/res/soldier/Alert.png", &T_BuildLvlInfo::Defense_Range);
     if (type == BuildingType_Defence && kind >= 1 && kind <= 5 && kind != Defence_Wall)
         add(20020, "ui/res/soldier/Range.png", &T_BuildLvlInfo::Defense_Range);
-    if (m_building->Is(Building_HeroPost))
+    if (building.Is(Building_HeroPost))
         rows.push_back({34123, FormatText("+%d%%", {now.HeroAddin}),
                         next ? FormatText("+%d%%", {next->HeroAddin - now.HeroAddin}) : "",
                         "ui/res/soldier/Defen.png"});
     if (next) {
         constexpr u32 Day = 86400;
         constexpr int AtOnce = 24;
-        const u32 time = timeOf(*m_building->info, *next);
+        const u32 time = timeOf(*building.info, *next);
         rows.push_back({1004,
                         time ? FormateTime(time, time < Day ? Time_Seconds : Time_Minutes, true) : GetTextInfo(AtOnce),
                         "", "ui/res/soldier/UpTime.png"});
@@ -102,12 +106,12 @@ void CD_BuildingFrame::_showProperties(const T_BuildLvlInfo& now, const T_BuildL
         list->SetBuildDatas(rows, {.showArrow = false});
 }
 
-void CD_BuildingFrame::_showUpgrade(const T_BuildLvlInfo& next) {
+void CD_BuildingFrame::_showUpgrade(const Building& building, const T_BuildLvlInfo& next) {
     constexpr u16 Treasury = 18;
     auto& panel = *Get<D_Canvas>("CanvasMain.CanvasUp");
     panel.Text("CanvasLv.LabelLv1", "%d", next.Lvl - 1);
     panel.Text("CanvasLv.LabelLv2", "%d", next.Lvl);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, next.Lvl);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building.baseId, next.Lvl);
     if (auto* cost = panel.Get<D_ItemNewCanvas>("Item"))
         cost->SetRes(Treasury, {.count = price.amount, .ownedCount = price.remain + price.amount});
     const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(&next);
@@ -118,8 +122,8 @@ void CD_BuildingFrame::_showUpgrade(const T_BuildLvlInfo& next) {
 
 // ---- what the hall allows, or what its next level adds
 
-void CD_BuildingFrame::_showBuildings(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next) {
-    const bool isHall = m_building->IsOf(BuildingType_City, Hall);
+void CD_BuildingFrame::_showBuildings(const Building& building, const T_BuildLvlInfo& now, const T_BuildLvlInfo* next) {
+    const bool isHall = building.IsOf(BuildingType_City, Hall);
     Visible({{"#ImgTipBg", isHall || m_upgradeView},
              {"CanvasMain.CanvasCity", isHall && m_upgradeView},
              {"CanvasMain.CanvasInfo.ListAllBuild", isHall && !m_upgradeView}});
@@ -150,17 +154,18 @@ void CD_BuildingFrame::_updateLockBuildingList(const char* path, const std::map<
 
 void CD_BuildingFrame::_clickUpgradeEvt() {
     constexpr int AnotherIsBuilt = 115098, TooDear = 36123;
-    const T_BuildLvlInfo* next = StaticDB::GetBuildLvlInfo(m_building->baseId, m_building->level + 1);
+    const Building* building = _building();
+    const T_BuildLvlInfo* next = building ? StaticDB::GetBuildLvlInfo(building->baseId, building->level + 1) : nullptr;
     if (!next) return;
     if (const BuildingLevel* missing = GetConsortiaPlayer()->CheckBuildingDepend(next))
         return MsgInfoFrame::m_pThis->ShowMsg(sayMissing(*missing));
     const auto isBusy = [](const auto& entry) { return entry.second->spareTime > 0; };
-    if (timeOf(*m_building->info, *next) && std::ranges::any_of(GetConsortiaPlayer()->GetBuildingList(), isBusy))
+    if (timeOf(*building->info, *next) && std::ranges::any_of(GetConsortiaPlayer()->GetBuildingList(), isBusy))
         return ShowMsg(AnotherIsBuilt);
-    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(m_building->baseId, next->Lvl);
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(building->baseId, next->Lvl);
     if (price.remain < 0) return ShowMsg(TooDear);
     if (price.amount < 1) return;
-    const int kind = m_building->baseId - MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind;
+    const int kind = building->baseId - MSG_RESP_DOMAIN_BUILDINFO_TEMP::FirstKind;
     PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_UpgradeInAlliance,
-                                  {kind, m_building->id, m_building->x, m_building->y}, nullptr, true);
+                                  {kind, building->id, building->x, building->y}, nullptr, true);
 }

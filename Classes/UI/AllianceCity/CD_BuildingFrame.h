@@ -17,13 +17,14 @@ class CD_BuildingFrame : public FormBase {
     using FormBase::Show;
     void _initUI() override;
     void _initData() override;
-    void _showPicture();
-    void _showProperties(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
-    void _showUpgrade(const T_BuildLvlInfo& next);
-    void _showBuildings(const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
+    Building* _building() const;  // null: it is gone
+    void _showPicture(const Building& building);
+    void _showProperties(const Building& building, const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
+    void _showUpgrade(const Building& building, const T_BuildLvlInfo& next);
+    void _showBuildings(const Building& building, const T_BuildLvlInfo& now, const T_BuildLvlInfo* next);
     void _updateLockBuildingList(const char* list, const std::map<u16, int>& counts);
     void _clickUpgradeEvt();
 
-    Building* m_building = nullptr;
+    int m_building = 0;
     bool m_upgradeView = false;
 };

@@ -7,9 +7,11 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Net/NetCenter/ConsortiaMessages.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/RankHandler.h"
 #include "Classes/UI/AllianceCity/CD_MainFrame.h"
@@ -213,7 +215,7 @@ void CD_GuildDefendFrame::AppendItem(MSG_RESP_RANKINFO* page) {
         auto& row = *list->Data(i)->Get<D_Canvas>("CanvasRankItem");
         const int ms = int(std::min<i64>(entry.secondValue, INT32_MAX));
         row.Text("LabelRankNum", "%d.", page->pageIndex * PageSize + i + 1);
-        row.Text("LabelName", "%s", std::string(entry.name.data(), strnlen(entry.name.data(), entry.name.size())));
+        row.Text("LabelName", PlainText(TextOf(entry.name)));
         row.Visible("LabelTime", ms <= LongestTime);
         row.Text("LabelTime", "%02d:%02d.%01d", ms / 60'000, ms % 60'000 / 1000, ms % 1000 / 100);
         row.Text("LabelRecordNum", "%d", int{entry.value});

@@ -27,8 +27,11 @@ void CD_HeroSiteFrame::_setText() {
     TextId("TitleLabel", 115117);
 }
 
+Building* CD_HeroSiteFrame::_post() const { return city()->GetBuilding(m_post); }
+int CD_HeroSiteFrame::_posted() const { return _post() ? int(_post()->stored) : 0; }
+
 void CD_HeroSiteFrame::Show(Building* building) {
-    m_building = building;
+    m_post = building->id;
     IsShow() ? _initData() : FormBase::Show(true);
 }
 
@@ -38,7 +41,7 @@ void CD_HeroSiteFrame::Refresh() {
 
 void CD_HeroSiteFrame::_initData() {
     FormBase::_initData();
-    Hero* posted = city()->GetHeroById(int(m_building->stored));
+    Hero* posted = city()->GetHeroById(_posted());
     _refreshHeroList(posted);
     _setHeroInfo(posted);
     const auto isPost = [](const auto& entry) { return entry.second->Is(Building_HeroPost); };
@@ -46,7 +49,7 @@ void CD_HeroSiteFrame::_initData() {
 }
 
 bool CD_HeroSiteFrame::_isCanFightHero(const Hero& hero) const {
-    return !hero.info->UnFight && (hero.id == int(m_building->stored) || !hero.GetHeroSiteID());
+    return !hero.info->UnFight && (hero.id == _posted() || !hero.GetHeroSiteID());
 }
 
 void CD_HeroSiteFrame::_refreshHeroList(const Hero* posted) {
@@ -96,15 +99,16 @@ void CD_HeroSiteFrame::_listBoxClickEvt(Hero* hero) {
     if (!hero) return;
     if (!my<Player_Domain>()->HaveConsortiaAuthority(Alliance_PostHeroes)) return ShowMsg(OnlyTheLeader);
     if (!_isCanFightHero(*hero)) return ShowMsg(CantComeHere);
-    const bool isPosted = hero->id == int(m_building->stored);
-    city()->MyRequestSetGuildHeroBase(m_building->id, isPosted ? 0 : hero->id);
+    const bool isPosted = hero->id == _posted();
+    city()->MyRequestSetGuildHeroBase(m_post, isPosted ? 0 : hero->id);
 }
 
 void CD_HeroSiteFrame::_next() {
+    Building* post = _post();
     std::vector<Building*> posts;
     for (const auto& [id, building] : city()->GetBuildingList())
-        if (building->baseId == m_building->baseId) posts.push_back(building);
-    auto next = std::ranges::find(posts, m_building);
+        if (post && building->baseId == post->baseId) posts.push_back(building);
+    auto next = std::ranges::find(posts, post);
     if (next == posts.end()) return;
     if (++next == posts.end()) next = posts.begin();
     Show(*next);

@@ -17,11 +17,13 @@ class CD_HeroSiteFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    Building* _post() const;  // null: it is gone
+    int _posted() const;      // the hero who is there
     void _refreshHeroList(const Hero* posted);
     void _setHeroInfo(Hero* hero);
     void _listBoxClickEvt(Hero* hero);
     bool _isCanFightHero(const Hero& hero) const;
     void _next();
 
-    Building* m_building = nullptr;
+    int m_post = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/Logic/ConsortiaPlayer.h"
+#include "Classes/Logic/PlainText.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -120,7 +121,7 @@ void CD_MainFrame::_updateConsortiaInfo() {
         _stopUIEffect("ConsortiaCanvs.FlagImage");
         if (banner->Cash > 0) _playUIEffect("ConsortiaCanvs.FlagImage", {22, 23});
     }
-    panel.Text("NameLabel", "%s", alliance()->name());
+    panel.Text("NameLabel", PlainText(alliance()->name()));
     panel.Text("PowerLabel", number(alliance()->power));
     Text("AttrCanvs.WealthCanvs.Label", number(alliance()->wealth));
 }
