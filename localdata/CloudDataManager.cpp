@@ -98,7 +98,7 @@ static bool isStored(const CurlResponse& response) {
 
 void CloudDataManager::_uploadComplete(CurlResponse& response) {
     constexpr int Stored = 34683, Failed = 34680, Now = 0;
-    if (response.request->tag != nameOfUser()) return;  // another account has signed in since
+    if (response.request->tag != nameOfUser()) return _setState(Cloud_Idle);  // another account has signed in since
     const bool succeeded = isStored(response);
     ShowMsg(succeeded ? Stored : Failed);
     if (succeeded) {
@@ -125,7 +125,7 @@ bool CloudDataManager::RequestDownload() {
 
 void CloudDataManager::_downloadComplete(CurlResponse& response) {
     constexpr int Restored = 34682, Failed = 555;
-    if (response.request->tag != nameOfUser()) return;
+    if (response.request->tag != nameOfUser()) return _setState(Cloud_Idle);
     const bool succeeded = response.succeeded && _restore(response.request->tag, response.body);
     ShowMsg(succeeded ? Restored : Failed);
     if (succeeded) CloudDataFrame::m_pThis->Close(false);

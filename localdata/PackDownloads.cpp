@@ -24,6 +24,12 @@ static std::string folderOf(const std::string& pack) { return pack.substr(0, pac
 
 static bool isArchive(const std::string& pack) { return pack.ends_with(".zip"); }
 
+// Its folder is replaced and deleted, too: "...zip" would stand for the one above, ".zip" for all that the game keeps.
+static bool isSafe(const std::string& pack) {
+    const fs::path folder = folderOf(pack);
+    return staysInside(pack) && staysInside(folder) && folder.has_filename() && folder.filename() != ".";
+}
+
 std::string PackDownloads::_pathOf(const std::string& pack) const { return GetWritablePath() + pack; }
 std::string PackDownloads::_keyOf(const std::string& pack) const {
     return pack.substr(0, pack.size() - strlen(m_kind.ending));
@@ -43,7 +49,7 @@ void PackDownloads::Load(const std::string& version) {
     for (auto* entry = root ? root->FirstChildElement() : nullptr; entry; entry = entry->NextSiblingElement()) {
         const char *path = entry->Attribute("Path"), *digest = entry->Attribute("MD5");
         const std::string pack = path ? path + std::string(m_kind.ending) : "";
-        if (!digest || !staysInside(pack)) continue;
+        if (!digest || !isSafe(pack)) continue;
         m_packs[pack] = {Tool_ToUpperCase(digest), entry->Int64Attribute("Size")};
         m_missing.push_back(pack);
     }
@@ -62,7 +68,7 @@ void PackDownloads::_compare() {
     if (!held.isObject()) held = Json::objectValue;
     for (const std::string& name : held.getMemberNames()) {
         const std::string pack = name + m_kind.ending;
-        if (name == Version || IsListed(pack) || !staysInside(pack)) continue;
+        if (name == Version || IsListed(pack) || !isSafe(pack)) continue;
         Tool_RemoveDir(_pathOf(folderOf(pack)));
         DelFile(_pathOf(pack));
     }

@@ -89,8 +89,7 @@ void PlatformImpl::onCheckBindGameCenterResult(int state) {
 void PlatformImpl::onKvoPassportShowTip() {
     NewSettingConfirmFrame::m_pThis->Close(true);
     CreateIdAlertFrame::m_pThis->Show(true);
-    CreateIdAlertFrame::m_pThis->SetCallback(
-        [](bool, int) { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
+    CreateIdAlertFrame::m_pThis->SetCallback([](bool, int) { NewSettingConfirmFrame::m_pThis->Show(Account_Change); });
 }
 
 // ---- messages, reports and friends

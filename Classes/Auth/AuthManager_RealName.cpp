@@ -38,8 +38,8 @@ void AuthManager::_completeCheckRealName(engine::HttpResponse& response) {
     engine::log("AuthManager:VN account_linked = %d", linked.asBool());
     g_VnRealName = linked.asBool() ? RealName_Linked : RealName_Asked;
     if (linked.asBool()) return;
-    PlatformImpl::getInstance()->OpenGrowserSkip(Service::getText("realNamePage") + "/v1/verify_phone?api_key=" +
-                                                     UrlEncode(Service::getText("realNameKey")) +
-                                                     "&game_user_id=" + user,
-                                                 false);
+    PlatformImpl::getInstance()->OpenGrowserSkip(
+        Service::getText("realNamePage") + "/v1/verify_phone?api_key=" + UrlEncode(Service::getText("realNameKey")) +
+            "&game_user_id=" + user,
+        false);
 }

@@ -145,3 +145,13 @@ TEST_F(Downloaded, PicturesComeWholeTheWantedOnesFirst) {
     EXPECT_EQ(folder.read("icon/c/1.png"), "newer");
     EXPECT_EQ(downloads->GetBytesLeft(), 0);
 }
+
+TEST_F(Downloaded, APackNeverStandsForAFolderAboveItsOwn) {
+    list({{".zip", ""}, {"..zip", ""}, {"...zip", ""}, {"icon/...zip", ""}, {"../icon/a.zip", ""}, {"icon/a.zip", ""}});
+    const auto downloads =
+        engine::Ptr<PackDownloads>::take(new PackDownloads({"xml/ResMD5.xml", "ResMD5.tp", "", "/Resources/", 2}));
+    downloads->Load("1.0.0");
+    for (const char* pack : {".zip", "..zip", "...zip", "icon/...zip", "../icon/a.zip"})
+        EXPECT_FALSE(downloads->IsListed(pack)) << pack;
+    EXPECT_TRUE(downloads->IsListed("icon/a.zip"));
+}

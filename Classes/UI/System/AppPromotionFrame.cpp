@@ -15,8 +15,8 @@
 #include "platform/Service.h"
 #include "uitoolkit/D_Image.h"
 
-static const HomeNotice s_notice{
-    HomeNotice::AppPromotion, [] { return g_bAppPromotionNotice && AppPromotionFrame::m_pThis->AutoShow(); }};
+static const HomeNotice s_notice{HomeNotice::AppPromotion,
+                                 [] { return g_bAppPromotionNotice && AppPromotionFrame::m_pThis->AutoShow(); }};
 
 static bool hasPicture() {
     const std::string& path = g_AppPromotionInfo.localImage;
@@ -59,8 +59,8 @@ void AppPromotionFrame::_closeClickEvt(D_Control* control) {
     if (service.empty()) return;
     auto request = engine::Ptr<engine::HttpRequest>::take(new engine::HttpRequest);
     request->url = service + "/app-install/client-api.php?action=fetch-promotion&gid=" + std::to_string(g_GameID) +
-                   "&uid=" + std::to_string(GetUserId()) + "&platform=android&aid=" +
-                   UrlEncode(PlatformImpl::GetAndroidId()) +
+                   "&uid=" + std::to_string(GetUserId()) +
+                   "&platform=android&aid=" + UrlEncode(PlatformImpl::GetAndroidId()) +
                    "&mac=" + UrlEncode(android_GetMacAddress());
     engine::HttpClient::instance()->send(request);
 }

@@ -22,7 +22,8 @@ void CreateRoleFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
     Click("CanvasMain.CanvsOK", &CreateRoleFrame::_clickEvt);
-    Click("ShadeBg", [this] { _closeClickEvt(nullptr); }, Audio_None);
+    Click(
+        "ShadeBg", [this] { _closeClickEvt(nullptr); }, Audio_None);
     Get<D_EditBox>(Name)->setInputMaxLength(MostLetters);
 }
 

@@ -26,7 +26,8 @@ void DownloadAlertFrame::_initUI() {
         roles()->onDownSwitch();
         _refresh();
     });
-    Click("Win.CloseBtn", [this] { _closeClickEvt(nullptr); }, Audio_None);
+    Click(
+        "Win.CloseBtn", [this] { _closeClickEvt(nullptr); }, Audio_None);
 }
 
 void DownloadAlertFrame::_setText() {

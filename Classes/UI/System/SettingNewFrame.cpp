@@ -32,7 +32,8 @@ void SettingNewFrame::Close(bool animated) {
 // Another account may have come with the dialog for it.
 bool SettingNewFrame::RiseToTop(BaseFrame* above, BaseFrame* popped) {
     const bool rises = FormBase2::RiseToTop(above, popped);
-    if (above == popped && popped == NewSettingConfirmFrame::m_pThis && _isShown("#CanvasAccount")) _refreshButtonBind();
+    if (above == popped && popped == NewSettingConfirmFrame::m_pThis && _isShown("#CanvasAccount"))
+        _refreshButtonBind();
     return rises;
 }
 
@@ -105,10 +106,12 @@ void SettingNewFrame::SetQSRRedState(bool red) {
 // ---- sound and pictures
 
 void SettingNewFrame::_initBasic() {
-    _bindCheckBoxClick("#CanvasBasic.CanvasMusic.CheckBoxMusic",
-                       [](D_Control*, bool on) { audio()->SetPlayBackgroundAudio(on, true); }, audio()->IsMusicOn());
-    _bindCheckBoxClick("#CanvasBasic.CanvasMusic.CheckBoxSound",
-                       [](D_Control*, bool on) { audio()->SetPlayEffectAudion(on, true); }, audio()->IsEffectOn());
+    _bindCheckBoxClick(
+        "#CanvasBasic.CanvasMusic.CheckBoxMusic",
+        [](D_Control*, bool on) { audio()->SetPlayBackgroundAudio(on, true); }, audio()->IsMusicOn());
+    _bindCheckBoxClick(
+        "#CanvasBasic.CanvasMusic.CheckBoxSound", [](D_Control*, bool on) { audio()->SetPlayEffectAudion(on, true); },
+        audio()->IsEffectOn());
     _bindCheckBoxClick(
         "#CanvasBasic.CanvasCopy.CheckBox",
         [](D_Control*, bool on) {
@@ -168,11 +171,12 @@ void SettingNewFrame::_chooseLanguage(const T_LangInfo* language) {
 
 void SettingNewFrame::_fillPush(D_Canvas& cell, const PushConfigInfo& kind) {
     cell.TextId("Label", int(kind.nType));
-    _bindCheckBoxClick(cell.GetControl("CheckBox"),
-                       [type = E_PushConfigType(kind.nType)](D_Control*, bool on) {
-                           PushConfig::UpdatePushConfigOpen(type, on);
-                           if (on && !PlatformImpl::hasPostNotificationsPermission())
-                               PlatformImpl::requestPostNotificationsPermission();
-                       },
-                       kind.bOpen);
+    _bindCheckBoxClick(
+        cell.GetControl("CheckBox"),
+        [type = E_PushConfigType(kind.nType)](D_Control*, bool on) {
+            PushConfig::UpdatePushConfigOpen(type, on);
+            if (on && !PlatformImpl::hasPostNotificationsPermission())
+                PlatformImpl::requestPostNotificationsPermission();
+        },
+        kind.bOpen);
 }

@@ -17,7 +17,14 @@
 #include "uitoolkit/D_Label.h"
 
 // Languages whose editions have accounts and pages of their own
-enum : u8 { Lang_TraditionalChinese = 1, Lang_English = 2, Lang_Russian = 5, Lang_Chinese = 7, Lang_Turkish = 12, Lang_Persian = 17 };
+enum : u8 {
+    Lang_TraditionalChinese = 1,
+    Lang_English = 2,
+    Lang_Russian = 5,
+    Lang_Chinese = 7,
+    Lang_Turkish = 12,
+    Lang_Persian = 17
+};
 enum E_Agreements { Agreements_Form = 1, Agreements_None = 2 };
 
 static PlatformImpl* platform() { return PlatformImpl::getInstance(); }
@@ -55,7 +62,9 @@ void SettingNewFrame::_initAccount() {
         {"#CanvasButtons.ButtonBug", reportBug},
         {"#CanvasButtons.ButtonSupport", openSupport},
         {"#CanvasButtons.ButtonCode",
-         [] { Browse(FormatText("%s?g_id=%d", {g_strGiftCodeUrl, g_GameID}), true); }},
+         [] {
+             Browse(FormatText("%s?g_id=%d", {g_strGiftCodeUrl, g_GameID}), true);
+         }},
         {"#CanvasAccount.CanvasShares.ImageVK", [] { OpenScreen("VKAlertFrame"); }},
         {"#CanvasAccount.CanvasShares.ImageDiscord", [] { jump(g_bDiscordUrl); }},
         {"#CanvasAccount.CanvasShares.ImageFacebook", [] { jump(g_strFackBookUrl); }},
@@ -133,10 +142,11 @@ void SettingNewFrame::_refreshButtonBind() {
     const AuthManager& account = *AuthManager::m_pThis;
     const auto stateOf = [&](E_ThirdAccountBindType kind) { return account.getThirdAccountBindStateByType(kind); };
     const bool hasMail = (account.m_bound || stateOf(Bind_Google) == Bind_Current) && !account.m_mail.empty();
-    Text("#CanvasAccount.CanvasInfo.LabelState", hasMail ? account.m_mail
-                                                 : GetTextInfo(stateOf(Bind_Passport) == Bind_Current     ? Passport
-                                                               : stateOf(Bind_GameCenter) == Bind_Current ? GameCentre
-                                                                                                          : Guest));
+    Text("#CanvasAccount.CanvasInfo.LabelState",
+         hasMail ? account.m_mail
+                 : GetTextInfo(stateOf(Bind_Passport) == Bind_Current     ? Passport
+                               : stateOf(Bind_GameCenter) == Bind_Current ? GameCentre
+                                                                          : Guest));
     const bool isKnown = g_bAmazonLanguage || account.m_bound || stateOf(Bind_Google) != Bind_None;
     const bool isBound = isKnown && stateOf(Bind_Passport) != Bind_None;
     TextId("#ButtonBind.Label", isBound ? Bound : Bind);

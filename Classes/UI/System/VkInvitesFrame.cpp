@@ -162,7 +162,8 @@ void VkInvitesFrame::_downCompleteFriendFace(engine::HttpResponse& response) {
         CreateFolder("VK_Face");
         engine::Files::instance()->write(pathOf(person), response.body);
         const auto row = std::ranges::find(m_list.GetItems(), person);
-        if (row != m_list.GetItems().end()) m_list.UpdateItemCell(m_list.GetCellByIndex(int(row - m_list.GetItems().begin())));
+        if (row != m_list.GetItems().end())
+            m_list.UpdateItemCell(m_list.GetCellByIndex(int(row - m_list.GetItems().begin())));
     }
     _downFriendFace();
 }

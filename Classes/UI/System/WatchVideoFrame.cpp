@@ -18,9 +18,11 @@ static int left() { return GetMainPlayer()->GetWatchVideoNum(); }
 void WatchVideoFrame::_initUI() {
     FormBase::_initUI();
     if (!GetRoot()) return;
-    Click("CanvasMain", [this] { Visible(Tip, false); }, Audio_None);
+    Click(
+        "CanvasMain", [this] { Visible(Tip, false); }, Audio_None);
     Click(Button, &WatchVideoFrame::_btnClickEvt);
-    for (const char* about : {"CanvasMain.AboutCount", "CanvasMain.AboutReward"}) Click(about, &WatchVideoFrame::_showTip);
+    for (const char* about : {"CanvasMain.AboutCount", "CanvasMain.AboutReward"})
+        Click(about, &WatchVideoFrame::_showTip);
 }
 
 void WatchVideoFrame::_setText() {
@@ -68,7 +70,8 @@ void WatchVideoFrame::_showTip(D_Control* control) {
     constexpr int Texts[] = {34886, 34887};
     auto& bubble = *Get<D_Canvas>(Tip);
     bubble.setVisible(true);
-    if (const size_t which = size_t(control->getTag()) - 1; which < std::size(Texts)) TextId("CanvasMain.CanvasTip.Label", Texts[which]);
+    if (const size_t which = size_t(control->getTag()) - 1; which < std::size(Texts))
+        TextId("CanvasMain.CanvasTip.Label", Texts[which]);
     bubble.setPosition(control->getPositionX() - float((bubble._width() - control->_width()) / 2),
                        control->getPositionY() + float(control->_height()));
 }
