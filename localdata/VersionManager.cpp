@@ -29,10 +29,8 @@ void VersionManager::RespVersionValid(const MSG_RESP_VERSION_VALID& answer) {
                                               : Version_Refused);
 }
 
-// Beside the game's other files, under the name it has on the server.
-std::string VersionManager::_archive() const {
-    return GetWritablePath() + m_packageUrl.substr(m_packageUrl.rfind('/') + 1);
-}
+// The server's own name for it could be that of a file which the game keeps here.
+std::string VersionManager::_archive() const { return GetWritablePath() + "update.zip"; }
 
 void VersionManager::RequestDownload() {
     constexpr size_t MostBytes = 1 << 30;
