@@ -5,6 +5,7 @@ import domain
 import recruiting
 import arming
 import fating
+import questing
 import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
@@ -75,6 +76,7 @@ SCREENS = (
     creatures,
     domain,
     fating,
+    questing,
     recruiting,
 )
 

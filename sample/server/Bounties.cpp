@@ -3,6 +3,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -30,7 +31,8 @@ int chestsId() { return chestsRow()->FirstChildElement()->IntAttribute("TaskId")
 
 template <class F>
 void forEachRow(F visit) {
-    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
+         group = group->NextSiblingElement())
         for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) visit(row);
 }
 
@@ -41,15 +43,18 @@ Row rowOf(int id) {
 }
 
 Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
+    return {List, row->Attribute("TaskId"), row->Attribute("Count"),
+            row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
 }
 
 std::vector<Goods> rewardsOf(Row row) {
-    constexpr std::pair<const char*, int> Amounts[] = {{"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
+    constexpr std::pair<const char*, int> Amounts[] = {
+        {"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
     std::vector<Goods> rewards;
     for (const auto& [name, kind] : Amounts)
         if (const int amount = row->IntAttribute(name)) rewards.push_back({kind, 0, amount});
-    if (const int item = row->IntAttribute("ItemID")) rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
+    if (const int item = row->IntAttribute("ItemID"))
+        rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
     return rewards;
 }
 
@@ -59,7 +64,8 @@ int finished(Client& client) { return int(client.player()[List]["taken"].size())
 
 int chestsFull(Client& client) {
     int full = 0;
-    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"}) full += finished(client) >= chestsRow()->IntAttribute(goal);
+    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"})
+        full += finished(client) >= chestsRow()->IntAttribute(goal);
     return full;
 }
 
@@ -121,7 +127,8 @@ void deal(Client& client) {
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
-    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i) state["tasks"].append(all[(number * 3 + i) % all.size()]);
+    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i)
+        state["tasks"].append(all[(number * 3 + i) % all.size()]);
     state["number"] = number + 1;
     state["chests"] = 0;
     state["state"] = Hanging;
@@ -218,6 +225,23 @@ ANSWER(1920) {
     board(client)["hastened"] = use;
     finish(client, taskOf(row));
     tell(client);
+}
+
+// One more may be finished at once today.
+USE(53) {
+    Json::Value& hastened = board(client)["hastened"];
+    if (count != 1 || !hastened.asInt()) return false;
+    hastened = hastened.asInt() - 1;
+    tell(client);
+    return true;
+}
+
+// The next board comes without a rest.
+USE(54) {
+    if (count != 1 || stateOf(client) != Resting) return false;
+    deal(client);
+    tell(client);
+    return true;
 }
 
 FUNCTION(13) {
