@@ -18,6 +18,7 @@ enum E_Building {
     CrystalMine,
     LastStore = 7,
     SpellRoom = 12,
+    Wall = 34,
     FirstWild = 101
 };
 constexpr int Plenty = 1'000'000, Day = 86400, New = -1;
@@ -46,12 +47,11 @@ struct TaskCounts : testing::Test {
         return ids;
     }
     void raise(int base) {
-        std::vector<int> ids = idsOf(base, base);
+        std::vector<int> ids = base == Wall ? std::vector<int>() : idsOf(base, base);
         ids.push_back(New);
-        for (int id : ids) {
-            ask(Message(1300, 24).set<i32>(8, base).set<i32>(12, id).set<u16>(16, 10).set<u16>(18, 10));
-            wait();
-        }
+        for (int id : ids)
+            ask(Message(1300, 24).set<i32>(8, base).set<i32>(12, id).set<u16>(16, 10).set<u16>(18, 10).set<u32>(20, 1));
+        wait();
     }
     void grow() {
         for (int base = MoneyMine; base <= LastStore; ++base) raise(base);
@@ -173,5 +173,24 @@ TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
             ASSERT_NO_FATAL_FAILURE(act(what));
         }
         EXPECT_GT(sample::count(client(), what), before);
+    }
+}
+
+// Who follows a chapter from its first task to its last one is never sent where nothing can be done yet.
+TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
+    constexpr int MostTries = 60;
+    for (Row chapter = sample::table("LeadTask")->FirstChildElement(); chapter;
+         chapter = chapter->NextSiblingElement()) {
+        std::map<int, Row> tasks;
+        for (Row task = chapter->FirstChildElement(); task; task = task->NextSiblingElement())
+            tasks[task->IntAttribute("Sort")] = task;
+        for (const auto& [place, task] : tasks) {
+            const std::string what = task->Attribute("Count");
+            if (!what.starts_with("level") && !what.starts_with("buildings")) continue;
+            const int goal = task->IntAttribute("TaskNum1");
+            for (int tries = 0; tries < MostTries && sample::count(client(), what) < goal; ++tries) act(what);
+            EXPECT_GE(sample::count(client(), what), goal)
+                << "chapter " << chapter->Attribute("TypeID") << ", " << what;
+        }
     }
 }
