@@ -104,7 +104,7 @@ void tellLimited(Client& client) {
     const int coinPrice = limited->IntAttribute("CoinPrice");
     Message info(6095, 680);
     info.set<float>(4, float(secondsLeft(client, limited))).set<u32>(8, 1).set<u8>(268, 1).set<u8>(269, u8(limited->IntAttribute("Price")));
-    info.set<u8>(271, u8(pool.size())).set<u8>(273, u8(coinPrice)).set<i32>(676, coinPrice);
+    info.set<u8>(271, u8(pool.size())).set<u8>(273, u8(limited->IntAttribute("Coins"))).set<i32>(676, coinPrice);
     listPool(info, 276, pool);
     client.send(chancesOf(6219, limited));
     client.send(info);

@@ -23,6 +23,7 @@ class EmailFrame : public FormBase2 {
     void RefreshBattles();           // others have come
     void LettersChanged();           // likewise
     void GoodsItemRead(i32 letter);  // it counts as opened
+    void SetSelectId(i32 letter) { m_selected = letter; }  // 0: the first one
     void DeleteEmail(E_EmailKind kind);
     void ReplayBack(int problem);  // after a video; 0: it was seen
 
