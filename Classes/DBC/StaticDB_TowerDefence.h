@@ -15,6 +15,6 @@ namespace StaticDB {
 
 inline const T_TDInstaceInfo* GetTDInstaceInfo(int) { return Unbuilt("StaticDB::GetTDInstaceInfo"); }
 inline int GetTDBuyStrength() { return Unbuilt("StaticDB::GetTDBuyStrength"); }  // so much comes for one purchase
-const T_TDHero* GetTDHeroDatas(int id);  // does not load the table
+const T_TDHero* GetTDHeroDatas(int id);                                          // does not load the table
 
 }  // namespace StaticDB

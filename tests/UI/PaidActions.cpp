@@ -14,6 +14,7 @@ namespace {
 
 constexpr const char* Button = "CanvasMain.CanvasButtons.SubMitCanvas";
 constexpr int Price = 5;
+constexpr u8 NoGoblin = 255;  // is chosen on the screen
 
 struct Caller : BaseFrame {
     void ShowFrame() override { ++returns; }
@@ -36,12 +37,14 @@ std::vector<Payment> all() {
         return Message(1072, 40).set<i32>(16, number).set<i32>(20, first).set<i32>(24, second);
     };
     const auto spell = [](int id) { return Message(1605, 16).set<i32>(8, id).set<u8>(12, 1); };
-    const auto draw = [](int kind, int heroes) { return Message(1502, 13).set<i32>(8, kind).set<u8>(12, u8(heroes)); };
     const auto diamonds = [](int kind, int first, int second) {
         return Message(6526, 36).set<i32>(16, kind).set<i32>(20, first).set<i32>(24, second);
     };
     return {
-        {1, {8, 0, 12, 14}, Stays, {Message(1300, 24).set<i32>(8, 8).set<i32>(12, -1).set<u16>(16, 12).set<u16>(18, 14).set<i32>(20, 1)}},
+        {1,
+         {8, 0, 12, 14},
+         Stays,
+         {Message(1300, 24).set<i32>(8, 8).set<i32>(12, -1).set<u16>(16, 12).set<u16>(18, 14).set<i32>(20, 1)}},
         {2, {7, 0}, Stays, {Message(1300, 24).set<i32>(12, 7).set<i32>(20, 1)}},
         {3, {7, 0}, Stays, {Message(1325, 16).set<i32>(8, 7).set<i32>(12, 1)}},
         {4, {7, 9}, Stays, {Message(1321, 16).set<i32>(8, 7).set<i32>(12, 9)}},
@@ -58,7 +61,17 @@ std::vector<Payment> all() {
         {15, {1, 2, 3}, Returns, {Message(1323, 16).set<i32>(8, 1).set<i32>(12, 2)}},
         {16, {4, 8}, Returns, {Message(1331, 16).set<i32>(12, 4)}},
         {17, {}, Returns, {Message(1807, 8)}},
-        {18, {3, 4, 5, 6, 7}, Stays, {Message(1333, 216).set<i32>(8, 5).set<u16>(12, 3).set<u16>(14, 4).set<u16>(16, 5).set<u16>(18, 6).set<u16>(20, 7).set<u8>(212, 1)}},
+        {18,
+         {3, 4, 5, 6, 7},
+         Stays,
+         {Message(1333, 216)
+              .set<i32>(8, 5)
+              .set<u16>(12, 3)
+              .set<u16>(14, 4)
+              .set<u16>(16, 5)
+              .set<u16>(18, 6)
+              .set<u16>(20, 7)
+              .set<u8>(212, 1)}},
         {20, {601}, Returns, {Message(1510, 12).set<i32>(8, 601)}},
         {23, {7}, Stays, {Message(1518, 12).set<i32>(8, 7)}},
         {24, {4, 9}, Returns, {Message(2212, 24).set<i32>(16, 1).set<i32>(20, 4)}},
@@ -82,8 +95,20 @@ std::vector<Payment> all() {
         {52, {4}, Returns, {Message(1934, 10).set<u16>(8, 4)}},
         {53, {4}, Returns, {Message(3409, 12).set<u16>(8, 4).set<u8>(10, 1)}},
         {54, {1, 2, 3}, Stays, {Message(3407, 13).set<u16>(8, 1).set<u16>(10, 2).set<u8>(12, 3)}},
-        {55, {4, 5, 12, 14}, Stays, {Message(3505, 40).set<i64>(8, me).set<i32>(16, alliance).set<i32>(24, 4).set<i32>(28, 5).set<u16>(32, 12).set<u16>(34, 14)}},
-        {56, {4, 1}, Returns, {Message(3512, 24).set<i64>(8, me).set<i32>(16, alliance).set<u16>(20, 4).set<u8>(22, 1)}},
+        {55,
+         {4, 5, 12, 14},
+         Stays,
+         {Message(3505, 40)
+              .set<i64>(8, me)
+              .set<i32>(16, alliance)
+              .set<i32>(24, 4)
+              .set<i32>(28, 5)
+              .set<u16>(32, 12)
+              .set<u16>(34, 14)}},
+        {56,
+         {4, 1},
+         Returns,
+         {Message(3512, 24).set<i64>(8, me).set<i32>(16, alliance).set<u16>(20, 4).set<u8>(22, 1)}},
         {57, {4}, Returns, {Message(3654, 12)}},
         {58, {4}, Stays, {Message(3654, 12).set<u8>(8, 4)}},
         {59, {0}, Answers, {}},
@@ -94,7 +119,7 @@ std::vector<Payment> all() {
         {64, {300}, Stays, {Message(3852, 19).set<u16>(16, 300).set<u8>(18, 1)}},
         {66, {}, Returns, {}},
         {69, {4, 10}, Returns, {Message(6092, 28).set<u8>(26, 4).set<u8>(27, 10)}},
-        {70, {4}, Returns, {Message(1672, 12).set<u8>(8, 4).set<u8>(9, 1)}},
+        {70, {4}, Returns, {Message(1672, 12).set<u8>(8, 1).set<u8>(9, 4)}},
         {71, {1, 5}, Stays, {Message(1234, 12).set<u8>(8, 1)}},
         {72, {4}, Returns, {Message(1065, 9).set<u8>(8, 4)}},
         {73, {Price, 1, 2, 3}, Stays, {diamonds(21, -1, -1)}},
@@ -120,10 +145,16 @@ std::vector<Payment> all() {
         {110, {4}, Returns, {Message(1533, 428).set<i32>(8, 4).set<u8>(425, 1)}},
         {111, {4}, Returns, {Message(2734, 21).set<u8>(16, 4).set<u8>(17, 1)}},
         {112, {}, Stays, {}},
-        {113, {1, 2, 3, 4}, Returns, {Message(6307, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
-        {114, {1, 2, 3, 4}, Returns, {Message(6309, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
-        {115, {}, Returns, {Message(1350, 13).set<i32>(8, -2)}},
-        {116, {}, Returns, {Message(1346, 16).set<i32>(8, -2).set<u8>(12, 2)}},
+        {113,
+         {1, 2, 3, 4},
+         Returns,
+         {Message(6307, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
+        {114,
+         {1, 2, 3, 4},
+         Returns,
+         {Message(6309, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
+        {115, {}, Returns, {Message(1350, 13).set<i32>(8, -2).set<u8>(12, NoGoblin)}},
+        {116, {}, Returns, {Message(1346, 16).set<i32>(8, -2).set<u8>(12, 1).set<u8>(13, NoGoblin)}},
         {117, {4, 68}, Returns, {Message(4372, 84).set<u8>(80, 4).set<u8>(82, 4)}},
         {118, {4, 5}, Returns, {Message(6354, 12).set<u16>(8, 4).set<u8>(10, 5).set<u8>(11, 1)}},
         {119, {4}, Returns, {Message(3245, 20).set<u8>(16, 4)}},
@@ -191,7 +222,7 @@ TEST(PaidActions, ShowTheirPriceAndSendTheirRequest) {
         ASSERT_TRUE(dialog->IsShow());
         game.control("PayAlertFrame", Button)->TriggerClick();
         EXPECT_FALSE(dialog->IsShow());
-        game.step();
+        game.run(0.2f);
         EXPECT_EQ(describe(game.requests(), known), describe(requests, known));
         EXPECT_EQ(caller.returns, then != Stays);
         EXPECT_EQ(dialog->GetReturnValue(), then == Answers ? 1 : -1);

@@ -7,7 +7,6 @@ static void buyTogether(const T_PayOrder& order) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_BuyEventGoods,
-     {.pay = [](auto& order) { RequestOpTagGemBuy(order[0], order[1]); }, .showsCaller = true}},
+    {PayAlert_BuyEventGoods, {.pay = [](auto& order) { RequestOpTagGemBuy(order[0], order[1]); }, .showsCaller = true}},
     {PayAlert_BuyTogether, {.pay = buyTogether}},
 });

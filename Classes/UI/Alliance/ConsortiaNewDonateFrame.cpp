@@ -8,7 +8,7 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-enum E_Present { Present_Clips = 1, Present_Items = 2 };
+enum E_Present { Present_Credit, Present_Clips, Present_Items };
 constexpr u16 Eraser = 44;
 
 constexpr int Donate = 36056;

@@ -22,7 +22,6 @@ static const PayTypes s_payments({
      {.message = SayOfOrder(117039, PriceInCredit),
       .pay = [](auto&) { RequestHeroChampionshipBuyNum(0); },
       .showsCaller = true}},
-    {PayAlert_ReviveChampion,
-     {.text = 117050, .pay = [](auto& order) { RequestHeroChampionshipBuyNum(order[0]); }}},
+    {PayAlert_ReviveChampion, {.text = 117050, .pay = [](auto& order) { RequestHeroChampionshipBuyNum(order[0]); }}},
     {PayAlert_ApplyForPvp, {.message = leaveSession, .pay = changeSession, .showsCaller = true}},
 });

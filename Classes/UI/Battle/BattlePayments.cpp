@@ -18,9 +18,7 @@ static void attackNext(const T_PayOrder&) {
     BattleFrame::m_pThis->endBattle();
 }
 
-static void sweep(const T_PayOrder& order) {
-    HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, order[0] * 10, true);
-}
+static void sweep(const T_PayOrder& order) { HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, order[0] * 10, true); }
 
 static const PayTypes s_payments({
     {PayAlert_AddDungeonEntries,

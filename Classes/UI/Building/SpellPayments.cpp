@@ -1,6 +1,7 @@
 // What is paid for in the spell room.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 
@@ -37,9 +38,9 @@ static void inGold(const T_PayOrder& order, T_ShownPrice& price) {
 
 static const PayTypes s_payments({
     {PayAlert_BuySpell, {.pay = BuyAll, .showsCaller = true}},
-    {PayAlert_SupplySpells,
-     {.message = namesOfSpells, .price = inGold, .alwaysAsks = true, .pay = BuyForGold}},
-    {PayAlert_UpgradeSpell, {.parameters = 1, .pay = [](auto& order) { RequestUpgradeMagic(order[0], 1); }, .showsCaller = true}},
+    {PayAlert_SupplySpells, {.message = namesOfSpells, .price = inGold, .alwaysAsks = true, .pay = BuyForGold}},
+    {PayAlert_UpgradeSpell,
+     {.parameters = 1, .pay = [](auto& order) { RequestUpgradeMagic(order[0], 1); }, .showsCaller = true}},
     {PayAlert_SpeedUpSpell,
      {.message = sayResearch, .pay = [](auto&) { GetMainPlayer()->SpeedUpgradeMagic(); }, .showsCaller = true}},
 });

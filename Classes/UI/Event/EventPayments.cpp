@@ -38,8 +38,7 @@ static const PayTypes s_payments({
       .alwaysAsks = true,
       .pay = [](auto& order) { RequestAcForgeWeaponInfo(1, order[1] < 1); }}},
     {PayAlert_CallEmergencyBoss, {.pay = callBoss}},
-    {PayAlert_BuyDragonPass,
-     {.pay = [](auto& order) { HasDiamonds(order[0]) ? RequestEvolutionBPBuyVip() : void(); }}},
+    {PayAlert_BuyDragonPass, {.pay = [](auto& order) { HasDiamonds(order[0]) ? RequestEvolutionBPBuyVip() : void(); }}},
     {PayAlert_BuyDragonGift,
      {.pay = [](auto& order) { HasDiamonds(order[0]) ? RequestEvolutionBuyGift(order[2]) : void(); }}},
 });

@@ -18,6 +18,5 @@ static const PayTypes s_payments({
       .privilege = Refining,
       .tellsCaller = true,
       .showsCaller = true}},
-    {PayAlert_RefineTop,
-     {.tick = Tick_Shared, .privilege = Refining, .tellsCaller = true, .showsCaller = true}},
+    {PayAlert_RefineTop, {.tick = Tick_Shared, .privilege = Refining, .tellsCaller = true, .showsCaller = true}},
 });

@@ -15,9 +15,6 @@ static const PayTypes s_payments({
      {.message = SayOfOrder(121003, 0), .pay = [](auto& order) { RequestSlotMachineBuyCoins(order[0], true); }}},
     {PayAlert_DigTreasure, {.pay = dig, .showsCaller = true}},
     {PayAlert_RefreshWishTree,
-     {.title = 1601,
-      .text = 1972,
-      .pay = [](auto& order) { RequestWishTreeRefresh(order[0]); },
-      .showsCaller = true}},
+     {.title = 1601, .text = 1972, .pay = [](auto& order) { RequestWishTreeRefresh(order[0]); }, .showsCaller = true}},
     {PayAlert_PickWishTree, {.pay = [](auto& order) { RequestWishTreeGet(order[0]); }, .showsCaller = true}},
 });

@@ -13,8 +13,9 @@ class PayAlertFrame : public FormBase {
                BaseFrame* caller = nullptr, bool mutex = true);
     void DoPayBySupply(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                        BaseFrame* caller, bool mutex, BaseFrame* supply);  // which comes back when he refuses
-    void setCallBack(std::function<void()> closed);  // after DoPay: once it is closed, or at once when nothing was asked
-    void CallbackClose();                            // as if the player had closed it
+    void setCallBack(
+        std::function<void()> closed);       // after DoPay: once it is closed, or at once when nothing was asked
+    void CallbackClose();                    // as if the player had closed it
     bool IsIgnorCheck(E_PayAlertType type);  // the user doesn't want to be asked
     void UseIgnorCheckBox(bool offer);
     void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }

@@ -152,11 +152,11 @@ enum E_PayAlertType : int {
 
 struct T_PayOrder {
     std::vector<int> parameters;
-    int amount = 0;              // of what it is paid with
-    int credit = 0;              // the premium currency that is paid
-    bool isTicked = false;       // not to be asked again
-    BaseFrame* caller = nullptr; // the screen that asked; null: none
-    bool showsCaller = false;    // it comes back afterwards
+    int amount = 0;               // of what it is paid with
+    int credit = 0;               // the premium currency that is paid
+    bool isTicked = false;        // not to be asked again
+    BaseFrame* caller = nullptr;  // the screen that asked; null: none
+    bool showsCaller = false;     // it comes back afterwards
 
     int operator[](size_t i) const { return i < parameters.size() ? parameters[i] : 0; }
     void Drop() { credit = 0, showsCaller = false; }  // nothing was done: nothing is counted, and he stays where he is
@@ -186,17 +186,17 @@ struct T_PayType {
     void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
     int parameters = 0;                                         // with fewer nothing happens
     bool alwaysAsks = false;                                    // also when it costs nothing
-    bool offersTick = false;  // not to be asked again; what that means is up to `pay`
-    int tick = Tick_None;     // the dialog itself minds it; types with the same one share it
+    bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
+    int tick = Tick_None;                               // the dialog itself minds it; types with the same one share it
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
-    int privilege = 0;                    // above 0: this one makes it cheaper, and the dialog tells where it is to be had
-    int video = 0;                        // above 0: a rewarded video of this scene does as well
-    int (*videosLeft)() = nullptr;        // today; null: any number
-    int waits = -1;                       // the parameter that tells for how many seconds it can't be confirmed yet
+    int privilege = 0;              // above 0: this one makes it cheaper, and the dialog tells where it is to be had
+    int video = 0;                  // above 0: a rewarded video of this scene does as well
+    int (*videosLeft)() = nullptr;  // today; null: any number
+    int waits = -1;                 // the parameter that tells for how many seconds it can't be confirmed yet
     std::function<void(T_PayOrder&)> pay = {};
-    bool tellsCaller = false;             // whoever asked does it himself once GetReturnValue() is 1
-    bool callsBack = false;               // what is paid for is the dialog's callback: refused, it is dropped
-    bool showsCaller = false;             // the screen that asked comes back
+    bool tellsCaller = false;                   // whoever asked does it himself once GetReturnValue() is 1
+    bool callsBack = false;                     // what is paid for is the dialog's callback: refused, it is dropped
+    bool showsCaller = false;                   // the screen that asked comes back
     void (*back)(const T_PayOrder&) = nullptr;  // in place of showing it
 };
 

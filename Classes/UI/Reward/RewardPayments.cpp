@@ -9,9 +9,5 @@ static void recover(const T_PayOrder& order) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_RecoverResources,
-     {.title = 1601,
-      .text = 2103,
-      .parameters = 1,
-      .pay = recover}},
+    {PayAlert_RecoverResources, {.title = 1601, .text = 2103, .parameters = 1, .pay = recover}},
 });
