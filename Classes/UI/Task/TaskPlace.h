@@ -23,11 +23,12 @@ struct TaskWish {
 struct TaskPlace {
     bool needsName = false;
     u16 building = 0;
-    int unbuilt = 0;             // what is said without the building
-    int feature = 0;             // that has to be open; the check says what it needs
-    int activity = 0;            // likewise, of those that run for a time
-    bool (*isOpen)() = nullptr;  // says why it isn't
-    bool stays = false;          // the caller does, or it is closed by `open` itself
+    int unbuilt = 0;               // what is said without the building
+    int feature = 0;               // that has to be open; the check says what it needs
+    int activity = 0;              // likewise, of those that run for a time
+    bool (*isOpen)() = nullptr;    // says why it isn't
+    const char* screen = nullptr;  // that opens; while it is still to come, the caller stays
+    bool stays = false;            // the caller does, or it is closed by `open` itself
     void (*open)(const TaskWish& wish) = nullptr;
 };
 
