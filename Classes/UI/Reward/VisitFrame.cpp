@@ -1,5 +1,6 @@
 #include "Classes/UI/Reward/VisitFrame.h"
 
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/GameAIManager.h"

@@ -51,13 +51,14 @@ void GoToPlace(int number, const TaskWish& wish) {
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
     const TaskPlace& place = found->second;
     if (!isOpen(place, wish.table)) return;
-    if (place.screen && !HasScreen(place.screen)) return;
     const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // no notice comes between the two screens
     if (!place.stays) wish.leave();
     if (place.open)
         place.open(wish);
     else if (place.screen)
         OpenScreen(place.screen);
+    // What has nothing to show yet leaves him where he was.
+    if (wish.comesBack && !place.stays && !FrameManager::m_pThis->IsFrameShow()) wish.caller->ShowFrame();
     g_bDoShowFrame = wasShowing;
 }
 

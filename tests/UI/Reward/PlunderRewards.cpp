@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player_Plunder.h"
 #include "Classes/UI/Battle/PlunderNewFrame.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
 
 TEST(PlunderRewards, AreTakenOnceEachDayByWhoHasRobbedEnough) {
     constexpr const char* Screen = "PlunderNewFrame";

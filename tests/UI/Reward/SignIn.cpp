@@ -248,11 +248,18 @@ TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
 
 TEST_F(GrowthGuide, ItsJumpsArriveAndWhatIsStillToComeLeavesItOpen) {
     open(CashReward_Strong, 30000);
-    const std::pair<int, const char*> jumps[] = {
-        {9, "DungenMainNewFrame"},   {13, "TaskCollectionFrame"}, {26, Hub},
-        {27, "HeroRecruitNewFrame"}, {33, "NobilityNewFrame"},    {41, "PlunderNewFrame"},
-        {1003, "HeroUpgradeFrame"},  {1004, "HeroTalentFrame"},   {1016, "HeroEntranceFrame"},
-        {1017, "PropRoomFrame"},     {1020, "ManualFrane"},       {22, Hub}};
+    const std::pair<int, const char*> jumps[] = {{9, "DungenMainNewFrame"},
+                                                 {13, "TaskCollectionFrame"},
+                                                 {26, Hub},
+                                                 {27, "HeroRecruitNewFrame"},
+                                                 {33, Hub},
+                                                 {41, "PlunderNewFrame"},
+                                                 {1003, "HeroUpgradeFrame"},
+                                                 {1004, "HeroTalentFrame"},
+                                                 {1016, "HeroEntranceFrame"},
+                                                 {1017, Hub},
+                                                 {1020, Hub},
+                                                 {22, Hub}};
     for (const auto& [place, screen] : jumps) {
         if (!CashRewardFrame::m_pThis->IsShow()) CashRewardFrame::m_pThis->Show(CashReward_Strong);
         GoToPlace(place, {.caller = CashRewardFrame::m_pThis, .table = Table_Guide, .comesBack = true});
