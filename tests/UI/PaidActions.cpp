@@ -2,6 +2,7 @@
 // the stand-in server takes for it, and whether the screen that asked comes back.
 #include "Classes/DBC/StaticDB_Battle.h"
 #include "Classes/DBC/StaticDB_Building.h"
+#include "Classes/DBC/StaticDB_Corps.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_GoblinEvent.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -22,9 +23,11 @@
 #include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -38,7 +41,7 @@ constexpr u8 NoGoblin = 255;  // is chosen on the screen
 constexpr int Plenty = 100'000, Unknown = 5;
 
 enum E_Building { Altar = 2, Barracks = 3, Tower = 8, Spyglass = 9, Wall = 34, Tent = 61, Tree = 101 };
-constexpr int Militia = 1, Swarm = 1001, Singer = 11, Ram = 40001, Stag = 40009, NoNest = UINT16_MAX;
+constexpr int Militia = 1, Swarm = 1001, Singer = 11, Ram = 40001, Stag = 40009, NoNest = UINT16_MAX, Eraser = 44;
 
 struct Caller : BaseFrame {
     void ShowFrame() override { ++returns; }
@@ -86,6 +89,7 @@ struct World : Game {
         own["missed"]["0"] = 2;
         own["lastDay"] = Json::Int64(server->now() / 86400);
         own["heroPlaces"] = 60;
+        own["items"][std::to_string(Eraser)] = 9;
         own["goblins"]["next"] = Json::Int64(server->now() + 3600);
         Json::Value& goblin = own["goblins"]["all"].append(Json::objectValue);
         goblin["slot"] = 0;
@@ -99,6 +103,26 @@ struct World : Game {
     void set(sample::E_Kind kind, int amount) {
         change(*server->player(), kind, amount - sample::amount(*server->player(), kind));
     }
+    // In the window in which an alliance is founded, and later looked after
+    void chooseBanner(const char* cell) {
+        ConsortiaNewCreateFrame::m_pThis->Show(false);
+        run(0.2f);
+        ConsortiaNewCreateFrame::m_pThis->Text("CanvasMain.CanvasBody.EditBoxName", "Lamp Lighters");
+        for (const auto& [screen, button] :
+             {std::pair("ConsortiaNewCreateFrame", "#ButtonFlag"), {"ConsortiaNewFlagsFrame", cell}}) {
+            tap(screen, button);
+            run(0.5f);
+        }
+    }
+    // Of what is paid with
+    int held(E_PayInfoType with, const std::vector<int>& order) {
+        const Json::Value& own = Game::player();
+        if (with == Pay_HeroClip) return own["heroClips"].asInt();
+        if (with == Pay_OwnConsortiaWealth) return own["allianceWealth"].asInt();
+        if (with == Pay_Item) return own["items"][std::to_string(order[0])].asInt();
+        if (with == Pay_ConsortiaWealth) return (*sample::allianceOf(*server->player()))["wealth"].asInt();
+        return own[with == Pay_Diamond ? "diamonds" : "credit"].asInt();
+    }
     Player* operator->() const { return GetMainPlayer(); }
 };
 
@@ -110,6 +134,10 @@ struct Price {
     Price(const PayInfo& price) : with(price.type), amount(price.amount) {}
 };
 
+Price credit(int amount) { return {Pay_Credit, amount}; }
+Price coins(int amount) { return {Pay_Money, amount}; }
+Price crystal(int amount) { return {Pay_Crystal, amount}; }
+
 struct Payment {
     int type;
     std::vector<int> order;
@@ -118,9 +146,15 @@ struct Payment {
     Price (*price)(World&) = nullptr;  // as the screens ask it; the server takes just that
 };
 
-std::vector<Payment> all() {
+const T_CorpsBannerInfo& pricedBanner() {
+    return *std::ranges::find_if(StaticDB::GetCorpsBanners(), [](const auto& banner) { return banner.Cash > 0; });
+}
+
+std::vector<Payment> all(World& world) {
     const i64 me = GetUserId();
     const int alliance = GetMainPlayer()->GetConsortiaMySelf()->consortiaId;
+    int founded = 1;  // later on
+    while (sample::alliances(*world.server).isMember(std::to_string(founded))) ++founded;
     const auto operation = [](int number, int first, int second = 0) {
         return Message(1072, 40).set<i32>(16, number).set<i32>(20, first).set<i32>(24, second);
     };
@@ -134,152 +168,108 @@ std::vector<Payment> all() {
          {Tower, 0, 5, 5},
          Stays,
          {Message(1300, 24).set<i32>(8, Tower).set<i32>(12, -1).set<u16>(16, 5).set<u16>(18, 5).set<i32>(20, 1)},
-         [](World& w) -> Price { return w->GetPayInfoBuilding(Tower, 1); }},
+         [](World& w) { return Price(w->GetPayInfoBuilding(Tower, 1)); }},
         {2,
          {Altar, 0},
          Stays,
          {Message(1300, 24).set<i32>(12, Altar).set<i32>(20, 1)},
-         [](World& w) -> Price { return w->GetPayInfoBuilding(Altar, 6); }},
+         [](World& w) { return Price(w->GetPayInfoBuilding(Altar, 6)); }},
         {3,
          {Tree, 0},
          Stays,
          {Message(1325, 16).set<i32>(8, Tree).set<i32>(12, 1)},
-         [](World& w) -> Price { return w->GetPayInfoBuilding(101, 1); }},
+         [](World& w) { return Price(w->GetPayInfoBuilding(101, 1)); }},
         {4,
          {Tower, Spyglass},
          Stays,
          {Message(1321, 16).set<i32>(8, Tower).set<i32>(12, Spyglass)},
-         [](World&) -> Price {
-             return {Pay_Money, StaticDB::GetBuildLvlInfo(Spyglass, 4)->Upgrade_Gold};
-         }},
-        {5,
-         {Swarm},
-         Returns,
-         {spell(Swarm)},
-         [](World&) -> Price {
-             return {Pay_Money, StaticDB::GetMagicLvlInfo(Swarm, 1)->Gold};
-         }},
+         [](World&) { return coins(StaticDB::GetBuildLvlInfo(Spyglass, 4)->Upgrade_Gold); }},
+        {5, {Swarm}, Returns, {spell(Swarm)}, [](World&) { return coins(StaticDB::GetMagicLvlInfo(Swarm, 1)->Gold); }},
         {6,
          {Swarm},
          Returns,
          {Message(1600, 16).set<i32>(8, Swarm).set<u8>(12, 1)},
-         [](World&) -> Price {
-             return {Pay_Money, StaticDB::GetMagicLvlInfo(Swarm, 1)->UpgradeGold};
-         }},
+         [](World&) { return coins(StaticDB::GetMagicLvlInfo(Swarm, 1)->UpgradeGold); }},
         {7,
          {Barracks, Militia, 3},
          Returns,
          {Message(1403, 18).set<i32>(8, Barracks).set<i32>(12, Militia).set<u8>(16, 3).set<u8>(17, 1)},
-         [](World&) -> Price {
-             return {Pay_Crystal, 3 * StaticDB::GetSoldierLvlInfo(Militia, 1)->BuildCrystal};
-         }},
+         [](World&) { return crystal(3 * StaticDB::GetSoldierLvlInfo(Militia, 1)->BuildCrystal); }},
         {8,
          {Militia},
          Returns,
          {Message(1411, 12).set<i32>(8, Militia)},
-         [](World&) -> Price {
-             return {Pay_Money, StaticDB::GetSoldierLvlInfo(Militia, 1)->UpgradeMoney};
-         }},
-        {9,
-         {},
-         Stays,
-         {Message(1328, 8)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetAddQueueCredit()};
-         }},
+         [](World&) { return coins(StaticDB::GetSoldierLvlInfo(Militia, 1)->UpgradeMoney); }},
+        {9, {}, Stays, {Message(1328, 8)}, [](World& w) { return credit(w->GetAddQueueCredit()); }},
         {10,
          {Altar},
          Stays,
          {Message(1311, 12).set<i32>(8, Altar)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->BuildingTimeExchange(w->GetBuilding(Altar))};
-         }},
+         [](World& w) { return credit(w->BuildingTimeExchange(w->GetBuilding(Altar))); }},
         {11,
          {Barracks},
          Stays,
          {Message(1414, 12).set<i32>(8, Barracks)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->SoldierTimeExchange(int(w->GetBuildSoldierList(Barracks)->front().time))};
-         }},
+         [](World& w) { return credit(w->SoldierTimeExchange(int(w->GetBuildSoldierList(Barracks)->front().time))); }},
         {12,
          {},
          Returns,
          {Message(1415, 8)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->TimeExchange(int(w->GetUpgradeSoldierTime()))};
-         }},
+         [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeSoldierTime()))); }},
         {13,
          {0},
          Returns,
          {Message(1607, 8)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->TimeExchange(int(w->GetUpgradeMagicTime()))};
-         }},
+         [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeMagicTime()))); }},
         {14,
          {},
          Returns,
          {Message(1512, 12).set<u8>(8, 1)},
-         [](World&) -> Price {
-             return {Pay_Credit, StaticDB::GetHeroSettings().TakeHeroCash};
-         }},
+         [](World&) { return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
         {15,
          {0, 500, 0},
          Returns,
          {Message(1323, 16).set<i32>(12, 500)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->ProduceExchange(500, Pay_Money)};
-         }},
+         [](World& w) { return credit(w->ProduceExchange(500, Pay_Money)); }},
         {16,
          {1, 24},
          Returns,
          {Message(1331, 16).set<i32>(12, 1)},
-         [](World&) -> Price {
-             return {Pay_Credit, int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[1].price)};
-         }},
+         [](World&) { return credit(int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[1].price)); }},
         {17,
          {},
          Returns,
          {Message(1807, 8)},
-         [](World& w) -> Price {
+         [](World& w) {
              w.player()["campaign"]["left"] = 0;
-             return {Pay_Credit, StaticDB::GetDungenSettings().Cash};
+             return credit(StaticDB::GetDungenSettings().Cash);
          }},
         {18,
          {Wall, 35},
          Stays,
          {Message(1333, 216).set<i32>(8, 2).set<u16>(12, Wall).set<u16>(14, 35).set<u8>(212, 1)},
-         [](World& w) -> Price {
-             return {Pay_Money, 2 * w->GetPayInfoBuilding(Wall, 2).amount};
-         }},
+         [](World& w) { return coins(2 * w->GetPayInfoBuilding(Wall, 2).amount); }},
         {19, {1}, Returns, {}},
         {20,
          {Singer},
          Returns,
          {Message(1510, 12).set<i32>(8, Singer)},
-         [](World&) -> Price {
-             return {Pay_HeroClip, int(StaticDB::GetHeroClipNum(Singer))};
-         }},
+         [](World&) { return Price(Pay_HeroClip, int(StaticDB::GetHeroClipNum(Singer))); }},
         {23,
          {2},
          Stays,
          {Message(1518, 12).set<i32>(8, 2)},
-         [](World&) -> Price {
-             return {Pay_Credit, StaticDB::GetHeroRevivCash()};
-         }},
-        {24, {4, 9}, Returns, {Message(2212, 24).set<i32>(16, 1).set<i32>(20, 4)}},
-        {25, {4, 9}, Returns, {Message(2212, 24).set<i32>(16, 2).set<i32>(20, 9)}},
-        {26, {4, 9}, Returns, {Message(2212, 24).set<i32>(16, 0).set<i32>(20, 4)}},
+         [](World&) { return credit(StaticDB::GetHeroRevivCash()); }},
         {29, {}, Stays, {Message(1750, 64).set<i64>(8, me).set<u8>(56, 1)}},
-        {30, {}, Stays, {Message(1121, 204).set<i32>(24, alliance).set<u8>(28, 3)}},
         {31,
          {1, 0, 5},
          Stays,
          {Message(1920, 10).set<u16>(8, 1)},
-         [](World& w) -> Price {
+         [](World& w) {
              w.set(sample::Money, 10000);
              RequestBattletaskguide();
              w.run(0.3f);
-             return {Pay_Credit, StaticDB::GetRTQuickFinishCost(1)};
+             return credit(StaticDB::GetRTQuickFinishCost(1));
          }},
         {32, {4}, Stays, {Message(1921, 8)}},
         {33, {4, 1, 1, 0}, Stays, {Message(1923, 10).set<u16>(8, 4)}},
@@ -287,9 +277,9 @@ std::vector<Payment> all() {
          {},
          Stays,
          {Message(1926, 8), Message(1921, 8)},
-         [](World& w) -> Price {
+         [](World& w) {
              w.player()["board"] = Json::objectValue;
-             return {Pay_Money, 10000};
+             return coins(10000);
          }},
         {35, {4}, Stays, {Message(2508, 12).set<i32>(8, 4)}},
         {36, {1, 5, 11}, Returns, {Message(2512, 8)}},
@@ -297,9 +287,7 @@ std::vector<Payment> all() {
          {},
          Returns,
          {Message(2518, 12).set<u16>(8, 5)},
-         [](World&) -> Price {
-             return {Pay_Credit, CItemMgr::m_pThis->GetUnlockedItemGridCost()};
-         }},
+         [](World&) { return credit(CItemMgr::m_pThis->GetUnlockedItemGridCost()); }},
         {38, {}, Stays, {Message(2123, 8)}},
         {39, {10, 3}, Stays, {Message(2114, 8)}},
         {40, {3}, Stays, {}},  // spells are sold for gold alone
@@ -308,34 +296,10 @@ std::vector<Payment> all() {
         {43, {}, Stays, {}},
         {44, {1}, Returns, {}},
         {45, {}, Returns, {}},
-        {46,
-         {},
-         Returns,
-         {draw(1)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(1)};
-         }},
-        {47,
-         {},
-         Returns,
-         {draw(1)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(1)};
-         }},
-        {48,
-         {},
-         Returns,
-         {draw(10)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(10)};
-         }},
-        {49,
-         {},
-         Stays,
-         {draw(10)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(10)};
-         }},
+        {46, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
+        {47, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
+        {48, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
+        {49, {}, Stays, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {50, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
         {51, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
         {52, {4}, Returns, {Message(1934, 10).set<u16>(8, 4)}},
@@ -343,16 +307,12 @@ std::vector<Payment> all() {
          {Ram},
          Returns,
          {Message(3409, 12).set<u16>(8, u16(Ram)).set<u8>(10, 1)},
-         [](World&) -> Price {
-             return {Pay_Crystal, StaticDB::GetPetLvlItem(3)->Mana};
-         }},
+         [](World&) { return crystal(StaticDB::GetPetLvlItem(3)->Mana); }},
         {54,
          {NoNest, 2, PetOpen_Credit},
          Stays,
          {Message(3407, 13).set<u16>(8, NoNest).set<u16>(10, 2).set<u8>(12, PetOpen_Credit)},
-         [](World&) -> Price {
-             return {Pay_Credit, Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(2))};
-         }},
+         [](World&) { return credit(Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(2))); }},
         {55,
          {4, 5, 12, 14},
          Stays,
@@ -363,10 +323,6 @@ std::vector<Payment> all() {
               .set<i32>(28, 5)
               .set<u16>(32, 12)
               .set<u16>(34, 14)}},
-        {56,
-         {4, 1},
-         Returns,
-         {Message(3512, 24).set<i64>(8, me).set<i32>(16, alliance).set<u16>(20, 4).set<u8>(22, 1)}},
         {57, {4}, Returns, {Message(3654, 12)}},
         {58, {4}, Stays, {Message(3654, 12).set<u8>(8, 4)}},
         {59, {0}, Answers, {}},
@@ -381,73 +337,41 @@ std::vector<Payment> all() {
          {Tent, 2},
          Stays,
          {Message(1346, 16).set<i32>(8, Tent).set<u8>(12, 2).set<u8>(14, 1)},
-         [](World&) -> Price {
-             return {Pay_Credit, StaticDB::GetGoblinEventInfo(1)->DoubleCash};
-         }},
+         [](World&) { return credit(StaticDB::GetGoblinEventInfo(1)->DoubleCash); }},
         {68, {1}, Returns, {}},
         {69, {4, 10}, Returns, {Message(6092, 28).set<u8>(26, 4).set<u8>(27, 10)}},
         {70,
          {0},
          Returns,
          {Message(1672, 12).set<u8>(8, 1)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetResRecoveryPrice(0)};
-         }},
+         [](World& w) { return credit(w->GetResRecoveryPrice(0)); }},
         {71,
          {0, 5},
          Stays,
          {Message(1234, 12).set<u8>(8, 1)},
-         [](World&) -> Price {
-             return {Pay_Credit, Player_Frd::m_pThis->GetFLReGemCost()};
-         }},
+         [](World&) { return credit(Player_Frd::m_pThis->GetFLReGemCost()); }},
         {72, {4}, Returns, {Message(1065, 9).set<u8>(8, 4)}},
         {73,
          {20, 21, -1, -1},
          Stays,
          {diamonds(21, -1, -1)},
-         [](World& w) -> Price {
-             return {Pay_Diamond, w->GetHeroACInfo().coinPrice};
-         }},
+         [](World& w) { return Price(Pay_Diamond, w->GetHeroACInfo().coinPrice); }},
         {74,
          {101, 2},
          Returns,
          {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)},
-         [](World& w) -> Price {
+         [](World& w) {
              RequestTriggerGiftLack(0, Lack_Heroes);
              w.run(0.5f);
-             return {Pay_Credit, Player_TriggerGift::m_pThis->GetOffers()[0].pack.Rows()[1].creditPrice};
+             return credit(Player_TriggerGift::m_pThis->GetOffers()[0].pack.Rows()[1].creditPrice);
          }},
         {75, {101, 2}, Stays, {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)}},
         {76, {1}, Returns, {}},
         {77, {1}, Returns, {}},
-        {78,
-         {},
-         Returns,
-         {draw(1)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(1)};
-         }},
-        {79,
-         {},
-         Returns,
-         {draw(1)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(1)};
-         }},
-        {80,
-         {},
-         Returns,
-         {draw(10)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(10)};
-         }},
-        {81,
-         {},
-         Returns,
-         {draw(10)},
-         [](World& w) -> Price {
-             return {Pay_Credit, w->GetPrivilegeHeroDrawCash(10)};
-         }},
+        {78, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
+        {79, {}, Returns, {draw(1)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(1)); }},
+        {80, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
+        {81, {}, Returns, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {82, {}, Returns, {}},
         {83, {5, 4, 7}, Returns, {Message(6102, 26).set<u8>(24, 4).set<u8>(25, 7)}},
         {84, {1, 0, Unknown}, Answers, {}},
@@ -468,9 +392,7 @@ std::vector<Payment> all() {
          {7, 0},
          Returns,
          {Message(2528, 10).set<u8>(8, 7)},
-         [](World&) -> Price {
-             return {Pay_Credit, StaticDB::GetPrivilegeList(2)[1].Gem};
-         }},
+         [](World&) { return credit(StaticDB::GetPrivilegeList(2)[1].Gem); }},
         {99, {}, Stays, {}},
         {100, {1, 2, 3}, Stays, {}},
         {101, {4, 5}, Returns, {Message(6148, 28).set<u8>(26, 4).set<u8>(27, 5)}},
@@ -510,9 +432,7 @@ std::vector<Payment> all() {
          {Stag},
          Returns,
          {Message(3409, 12).set<u16>(8, u16(Stag)).set<u8>(11, 3)},
-         [](World&) -> Price {
-             return {Pay_Credit, StaticDB::GetPetTalentSettings().Cash};
-         }},
+         [](World&) { return credit(StaticDB::GetPetTalentSettings().Cash); }},
         {129, {3, 300, 4}, Stays, {Message(6604, 24).set<i32>(16, 300).set<u8>(20, 4).set<u8>(21, 1)}},
         {130, {}, Stays, {Message(3436, 16).set<u8>(12, 1)}},
         {131, {0}, Stays, {}},
@@ -526,8 +446,58 @@ std::vector<Payment> all() {
         {139, {Unknown, 4, 2, 4}, Stays, {Message(6582, 28).set<u8>(16, 4).set<u8>(17, 2)}},
         {140, {Unknown, 4, 2}, Stays, {Message(6624, 24).set<i64>(8, me).set<u8>(20, 2).set<u8>(22, 4)}},
         {141, {3, Unknown, 14, 2}, Stays, {Message(4243, 256).set<u8>(243, 14).set<u8>(248, 2)}},
-        {142, {}, Stays, {operation(53, 2)}},
         {143, {}, Answers, {}},
+        // An alliance is founded, and its members pay.
+        {27,
+         {0},
+         Returns,
+         {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)},
+         [](World& w) {
+             w.chooseBanner("#ListBoxFree[0].CanvasCell2");
+             return coins(StaticDB::GetCorpsSettings().CreateMoney);
+         }},
+        {28,
+         {},
+         Stays,
+         {Message(2210, 278).set<u8>(20, u8(pricedBanner().ID))},
+         [](World& w) {
+             w.chooseBanner("#ListBox[0].CanvasCell1");
+             return credit(pricedBanner().Cash);
+         }},
+        {24,
+         {5},
+         Returns,
+         {Message(2212, 24).set<i32>(16, 1).set<i32>(20, 5)},
+         [](World&) { return Price(Pay_HeroClip, 5); }},
+        {25,
+         {Eraser, 2},
+         Returns,
+         {Message(2212, 24).set<i32>(16, 2).set<i32>(20, 2)},
+         [](World&) { return Price(Pay_Item, 2); }},
+        {26, {4}, Returns, {Message(2212, 24).set<i32>(20, 4)}},
+        {30,
+         {},
+         Stays,
+         {Message(1121, 204).set<i32>(24, founded).set<u8>(28, 3)},
+         [](World& w) {
+             (*sample::allianceOf(*w.server->player()))["wealth"] = Plenty;
+             sample::tellAlliance(*w.server->player());
+             w.run(0.2f);
+             return Price(Pay_ConsortiaWealth, StaticDB::GetCorpsSettings().InviteMoney);
+         }},
+        {56, {4, 1}, Returns, {Message(3512, 24).set<i64>(8, me).set<i32>(16, founded).set<u16>(20, 4).set<u8>(22, 1)}},
+        {142,
+         {},
+         Stays,
+         {operation(53, 2)},
+         [](World& w) {
+             RequestConsortiaGuildBargain(Bargain_Haggle);
+             w.run(0.3f);
+             return credit(int(w->GetConsortiaMySelf()->bargain.price));
+         }},
+        // These lead out of the city.
+        {21, {-1, 2, 1}, Stays, {Message(1017, 34).set<i64>(16, -1).set<u8>(32, 1)}},
+        {22, {}, Stays, {Message(1017, 34).set<i64>(16, -1)}},
     };
 }
 
@@ -547,12 +517,11 @@ std::vector<std::string> describe(const std::vector<Message>& messages, const st
     return texts;
 }
 
-// What the button says, and in what.
-std::pair<int, const char*> shownPrice(World& world) {
-    const bool isDiamond = world.control("PayAlertFrame", std::string(Button) + ".#DiamondCanvas")->isVisible();
-    const int price = std::stoi(
-        world.text("PayAlertFrame", std::string(Button) + (isDiamond ? ".#DiamondCanvas.Label" : ".Canvas.NumLabel")));
-    return {price, isDiamond ? "diamonds" : "credit"};
+// What the button says
+int shownPrice(World& world) {
+    const std::string button = Button;
+    const bool isDiamond = world.control("PayAlertFrame", button + ".#DiamondCanvas")->isVisible();
+    return std::stoi(world.text("PayAlertFrame", button + (isDiamond ? ".#DiamondCanvas.Label" : ".Canvas.NumLabel")));
 }
 
 }  // namespace
@@ -560,7 +529,7 @@ std::pair<int, const char*> shownPrice(World& world) {
 TEST(PaidActions, DoWhatIsPaidFor) {
     World world;
     world.enter();
-    const std::vector<Payment> payments = all();
+    const std::vector<Payment> payments = all(world);
     std::set<u16> known;
     for (const Payment& payment : payments)
         for (const Message& request : payment.requests) known.insert(request.id());
@@ -576,14 +545,13 @@ TEST(PaidActions, DoWhatIsPaidFor) {
         world.requests();
         dialog->DoPay(asked.with, asked.amount, E_PayAlertType(type), order, &caller);
         ASSERT_TRUE(dialog->IsShow());
-        const auto [shown, currency] = shownPrice(world);
-        const char* purse = asked.with == Pay_HeroClip ? "heroClips" : currency;
+        const int shown = shownPrice(world), before = world.held(asked.with, order);
         world.control("PayAlertFrame", Button)->TriggerClick();
         EXPECT_FALSE(dialog->IsShow());
         world.run(0.3f);
         EXPECT_EQ(describe(world.requests(), known), describe(requests, known));
         EXPECT_EQ(caller.returns, then != Stays);
         EXPECT_EQ(dialog->GetReturnValue(), then == Answers ? 1 : -1);
-        EXPECT_EQ(price ? Plenty - world.player()[purse].asInt() : Unknown, shown) << purse;
+        EXPECT_EQ(price ? before - world.held(asked.with, order) : Unknown, shown);
     }
 }

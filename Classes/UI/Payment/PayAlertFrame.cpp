@@ -106,7 +106,7 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
             ShowMsg(GetConsortiaPlayer()->IsMember() ? 36123 : 40601);
             return std::nullopt;
         case Pay_OwnConsortiaWealth:
-            return has(player->GetMeritWealth());
+            return has(player->GetConsortiaWealth());
         case Pay_Item:
             return parameters.size() < 2 ? std::nullopt : has(CItemMgr::m_pThis->GetItemNumByID(u16(parameters[0])));
         default:
