@@ -1,4 +1,5 @@
 // A stage of the campaign from its launch to the loot, with the stand-in server.
+#include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
@@ -7,7 +8,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetMessage.h"
-#include "Classes/UI/Campaign/Campaign.h"
 #include "tests/Logic/Fight.h"
 
 using sample::Message;

@@ -44,7 +44,8 @@ struct Fight : testing::Test {
         RequesGetbattleResource(request);
     }
     void fight() {
-        for (int steps = 0; steps < 1700 && SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false); ++steps) {
+        for (int steps = 0; steps < 1700 && SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false);
+             ++steps) {
             game.run(0.1f);
             tellLoot();
         }

@@ -11,6 +11,7 @@
 #include "Classes/DBC/StaticDB_Pet.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/CItemMgr.h"
@@ -21,7 +22,9 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/GiftHandler.h"
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
+#include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
 #include "Classes/UI/Alliance/ConsortiaNewCreateFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
@@ -148,6 +151,12 @@ struct Payment {
 
 const T_CorpsBannerInfo& pricedBanner() {
     return *std::ranges::find_if(StaticDB::GetCorpsBanners(), [](const auto& banner) { return banner.Cash > 0; });
+}
+
+// For whoever comes on his first day
+const T_SevenDayTask& offer() {
+    constexpr u8 Offers = 4;
+    return *std::ranges::find(StaticDB::GetSevenDayTaskByTypeID(1), Offers, &T_SevenDayTask::DailyType);
 }
 
 std::vector<Payment> all(World& world) {
@@ -302,7 +311,15 @@ std::vector<Payment> all(World& world) {
         {49, {}, Stays, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {50, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
         {51, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
-        {52, {4}, Returns, {Message(1934, 10).set<u16>(8, 4)}},
+        {52,
+         {51},
+         Returns,
+         {Message(1934, 10).set<u16>(8, 51)},
+         [](World& w) {
+             w->DoRequestGiftTaskInfo(0);
+             w.runUntil([&w] { return w->IsGiftInfoComplete(); });
+             return credit(int(w->GetSubConmmentByTaskId(51)->value));
+         }},
         {53,
          {Ram},
          Returns,
@@ -401,7 +418,11 @@ std::vector<Payment> all(World& world) {
         {104, {}, Returns, {Message(3633, 9).set<u8>(8, 1)}},
         {105, {}, Returns, {Message(3633, 9)}},
         {106, {4}, Returns, {Message(1974, 9).set<u8>(8, 4)}},
-        {107, {4, 5}, Returns, {Message(1947, 10).set<u8>(8, 4).set<u8>(9, 5)}},
+        {107,
+         {TargetAward_Task, offer().TaskId},
+         Returns,
+         {Message(1947, 10).set<u8>(8, 1).set<u8>(9, u8(offer().TaskId))},
+         [](World&) { return credit(offer().TaskNum2); }},
         {108, {4}, Returns, {Message(6179, 9).set<u8>(8, 4)}},
         {109, {}, Returns, {}},
         {110, {4}, Returns, {Message(1533, 428).set<i32>(8, 4).set<u8>(425, 1)}},
@@ -422,7 +443,11 @@ std::vector<Payment> all(World& world) {
         {119, {4}, Returns, {Message(3245, 20).set<u8>(16, 4)}},
         {120, {4}, Returns, {Message(3243, 20).set<u8>(16, 4).set<u8>(17, 1)}},
         {121, {4}, Returns, {Message(6358, 12).set<u16>(8, 4).set<u8>(10, 1)}},
-        {122, {Unknown, 33, 4, -1}, Stays, {diamonds(33, 4, -1)}},
+        {122,
+         {20, 26, 101, 3},
+         Stays,
+         {diamonds(26, 101, 3)},
+         [](World&) { return Price(Pay_Diamond, int(Player_TriggerGift::m_pThis->Find(101)->pack.Rows()[2].price)); }},
         {123, {0}, Stays, {}},
         {124, {}, Returns, {operation(15, 0)}},
         {125, {159, 4}, Stays, {Message(6535, 20).set<u8>(17, 4).set<u8>(18, 1)}},
