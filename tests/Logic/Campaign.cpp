@@ -42,6 +42,40 @@ TEST_F(Campaign, AStageIsFoughtAndBringsWhatItsTableSays) {
     EXPECT_TRUE(player->IsCanAtkDungens(2));
 }
 
+// Whoever stands at a post strikes those who come near, and can be struck down.
+TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
+    kept()["campaign"]["stars"]["5"] = 1;
+    attack(6);
+    SceneBattleProcessor& battle = *SceneBattleProcessor::Instance();
+    const ObjectList& defenders = battle.policy.GetHeroList(Camp_Defender);
+    ASSERT_FALSE(defenders.empty());
+    std::map<u16, i64> dealt;
+    send(150);
+    for (int steps = 0; steps < 1700 && !defenders.empty(); ++steps) {
+        for (const CBaseObject* hero : defenders)
+            dealt[hero->primaryID] = battle.magic.total.GetTotal(hero->primaryID, Total_DamageDealt);
+        game.run(0.1f);
+    }
+    EXPECT_TRUE(defenders.empty());
+    for (const auto& [hero, damage] : dealt) EXPECT_GT(damage, 0) << hero;
+}
+
+// With what he has on his first day.
+TEST_F(Campaign, ABeginnerWinsTheFirstChapter) {
+    constexpr struct { int stage, heroes, soldiers; } battles[] = {{1, 2, 10}, {3, 2, 40}, {6, 3, 80}};
+    for (const auto& [stage, heroes, soldiers] : battles) {
+        kept()["campaign"]["stars"][std::to_string(stage - 1)] = 1;
+        attack(stage);
+        send(soldiers);
+        sendHeroes(heroes);
+        fight();
+        player->FinishAttack(0);
+        ASSERT_TRUE(game.runUntil([&] { return player->GetDungensStar(stage) > 0; })) << stage;
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        game.run(1);
+    }
+}
+
 TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {
     player->AttackDungen(5, false);
     game.run(0.5f);
