@@ -24,6 +24,7 @@ class Player_GameSystem {
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
     bool IsTDActive() { return Unbuilt("Player_GameSystem::IsTDActive"); }
     u32 GetTDTime() { return Unbuilt("Player_GameSystem::GetTDTime"); }
+    int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
     bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
     u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
     bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }

@@ -12,6 +12,10 @@ void RequestSTBossAttack(u8 kind, i64 boss, const std::vector<int>& heroes) {
 }
 void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left)); }
 
+void RequestAddSpNum() { send<2114, 8>(); }
+void RequestSandTableBattleSnatch() { send<2123, 8>(); }
+void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
+
 RESP_TO(2108, RespSandTablePlayer, Player, Server_RespSandTablePlayer);
 RESP(2121, SandTableBattle, Player);
 RESP(2124, SandTableBattleSnatch, Player);

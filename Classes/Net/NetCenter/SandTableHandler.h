@@ -8,6 +8,12 @@ void RequestSandTablePlayer(i64 target, int field);
 void RequestSTBossAttack(u8 kind, i64 boss, const std::vector<int>& heroes);
 void RequestSandTableBossHp(int left);
 
+// ---- for credit
+
+void RequestAddSpNum();               // its energy
+void RequestSandTableBattleSnatch();  // a lost battle counts as won
+void RequestSandTableLvlQuickUp();
+
 union MSG_RESP_SANDTABLEPLAYER {
     RECORD(16);
     AT(4, i32 result; i64 owner);
