@@ -95,7 +95,8 @@ void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
     m_store = HeroTeamMode::Find(tab);
     m_teams = m_store->load();
     m_active = m_viewed = std::clamp(m_store->active(), 0, int(m_teams.size()) - 1);
-    const auto focused = std::ranges::find_if(m_teams, [&](const Team& team) { return std::ranges::count(team, m_focus); });
+    const auto focused =
+        std::ranges::find_if(m_teams, [&](const Team& team) { return std::ranges::count(team, m_focus); });
     if (std::exchange(m_focus, 0) && focused != m_teams.end()) m_viewed = int(focused - m_teams.begin());
     Visible({{"TopCanvas", m_teams.size() > 1}, {"IsDefaultCanvas", bool(m_store->activate)}});
     _setDirty(false);
@@ -267,7 +268,7 @@ void HeroTeamFrame::_fillHeroes() {
         heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        std::ranges::sort(heroes, SortHero);
+        std::ranges::stable_sort(heroes, SortHero);
     }
     std::erase_if(heroes, [](const Hero* hero) {
         return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;
