@@ -63,7 +63,7 @@ std::vector<Hero*> HeroNewListFrame::_candidates() {
         return !hero->info || !_matches(hero, {FilterGroup_Post, FilterGroup_Quality, FilterGroup_Attached,
                                                FilterGroup_Camp, FilterGroup_Lock});
     });
-    std::ranges::sort(heroes, SortHeroCollect);
+    std::ranges::stable_sort(heroes, SortHeroCollect);
     return heroes;
 }
 

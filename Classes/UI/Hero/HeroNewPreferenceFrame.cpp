@@ -21,7 +21,8 @@ constexpr int Notice = 68;
 
 void HeroNewPreferenceFrame::_initUI() {
     FormBase2::_initUI();
-    Click("CanvasMain.CanvasListBox.ButtonFilter", [this] { ManualHeroListFilterFrame::m_pThis->Show(!m_filter, true); });
+    Click("CanvasMain.CanvasListBox.ButtonFilter",
+          [this] { ManualHeroListFilterFrame::m_pThis->Show(!m_filter, true); });
     Click("CanvasMain.CanvasListBox.ButtonFilterClear", [this] { _takeFilter(0); });
     Click("CanvasMain.ButtonRename", &HeroNewPreferenceFrame::_rename);
     Click("CanvasMain.ButtonDelete", &HeroNewPreferenceFrame::_delete);
@@ -149,8 +150,9 @@ void HeroNewPreferenceFrame::_refreshHeroes(bool keepOffset) {
         if (hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight &&
             _matches(hero, {FilterGroup_Quality, FilterGroup_Camp}))
             heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
-    Visible({{"#CanvasHeroes.CanvasNotItems", heroes.empty()}, {"CanvasMain.CanvasListBox.ButtonFilterClear", m_filter}});
+    std::ranges::stable_sort(heroes, SortHero);
+    Visible(
+        {{"#CanvasHeroes.CanvasNotItems", heroes.empty()}, {"CanvasMain.CanvasListBox.ButtonFilterClear", m_filter}});
     m_heroes.BindItemDatas(heroes, keepOffset);
 }
 

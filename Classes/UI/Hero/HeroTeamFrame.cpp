@@ -372,7 +372,7 @@ void HeroTeamFrame::_fillHeroes() {
         heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        std::ranges::sort(heroes, SortHero);
+        std::ranges::stable_sort(heroes, SortHero);
     }
     std::erase_if(heroes, [](const Hero* hero) {
         return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;

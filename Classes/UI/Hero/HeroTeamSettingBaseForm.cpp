@@ -89,7 +89,7 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
     Enable("#CanvasLeft.ButtonAuto", int(m_chosen.size()) < m_places);
     if (m_compares) Enable("#ButtonBattle", _isSelectedChanged());
     TextId("#LabelCount", Count, heroes.size(), m_places);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
     _refreshCanvasProtector(heroes);
     heroes.resize(std::max(heroes.size(), size_t(m_places)));
     m_selected.BindItemDatas(heroes, keepOffset);
@@ -134,7 +134,7 @@ void HeroTeamSettingBaseForm::_refreshListBoxHeroes(bool keepOffset) {
         if (const PreferData* group = GetMainPlayer()->GetPreferDataByIndex(int(m_group) - 1)) heroes = group->heroes;
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        std::ranges::sort(heroes, SortHero);
+        std::ranges::stable_sort(heroes, SortHero);
     }
     std::erase_if(heroes, [this](Hero* hero) { return !canFight(hero) || !_isValidHero(hero); });
     Text("#CanvasTeamName.LabelName", _groupName(m_group));
