@@ -23,7 +23,9 @@ class Player_GameSystem {
     void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle in tower defence
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
     bool IsTDActive() { return Unbuilt("Player_GameSystem::IsTDActive"); }
+    int GetTDEntry(int) { return Unbuilt("Player_GameSystem::GetTDEntry"); }  // the battle's id, by its place
     u32 GetTDTime() { return Unbuilt("Player_GameSystem::GetTDTime"); }
+    int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
     bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
     u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
     bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }
