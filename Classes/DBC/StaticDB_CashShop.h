@@ -13,7 +13,8 @@ struct T_CashShopInfo {
 namespace StaticDB {
 
 void ClearCashShopInfo();
-void AddCashShopInfo(T_CashShopInfo offer);
+void AddCashShopInfo(T_CashShopInfo offer);     // it keeps the name that it has
+void SetProductName(int id, std::string name);  // as the store calls it
 void RemoveCashShopInfo(int id);
 const T_CashShopInfo* GetCashShopInfo(int id);  // null when there is none
 const std::map<int, T_CashShopInfo>& GetCashShopInfos();

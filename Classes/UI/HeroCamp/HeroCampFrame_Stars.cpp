@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
@@ -106,8 +107,12 @@ void HeroCampFrame::CampStarActivate(int camp, int star, bool levelUp) {
 // A spark goes up from each; then the sky lights up.
 void HeroCampFrame::_flyToStars() {
     constexpr int Spark = 172;
-    for (int n = Stars; n > 1; --n) _playUIEffect(Spark, FormatText("%s.Item_%d", {Sky, n}));
-    _playUIEffect(Spark, FormatText("%s.Item_1", {Sky}), 0, nullptr, {this, &HeroCampFrame::_playEnd});
+    const auto fly = [this](int star, engine::Handler<void(int)> done) {
+        D_Control* from = GetControl(FormatText("%s.Item_%d", {Sky, star}));
+        UIEffectPlayer::GetInstance()->PlayEffect(Spark, GetControl(Sky), from, done, 0, GetControl(Top));
+    };
+    for (int n = Stars; n > 1; --n) fly(n, {});
+    fly(1, {this, &HeroCampFrame::_playEnd});
 }
 
 void HeroCampFrame::_playEnd(int) {

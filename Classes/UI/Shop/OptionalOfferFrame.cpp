@@ -73,10 +73,10 @@ void OptionalOfferFrame::_selGroup(int id) {
     _showChosen();
     if (!group) return;
     TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
-    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
-    Image("FormCanvas.Btn.Icon", group->isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
-    Price("FormCanvas.Btn.Num", price,
-          group->isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
+    const bool isForDiamonds = _isForDiamonds(*group);
+    Image("FormCanvas.Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
+    Price("FormCanvas.Btn.Num", isForDiamonds ? group->diamonds : group->credit,
+          isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
     Update(0);
 }
 
@@ -131,10 +131,10 @@ void OptionalOfferFrame::_buy() {
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
     if (state != Ready || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
-    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
-    PayAlertFrame* alert = PayAlertFrame::m_pThis;
+    const bool isForDiamonds = _isForDiamonds(*group);
+    const int price = int(isForDiamonds ? group->diamonds : group->credit);
     s_asking = this;
-    alert->DoPay(group->isForDiamonds ? Pay_Diamond : Pay_Credit, price, PayAlert_BuyChosen, {price});
+    PayAlertFrame::m_pThis->DoPay(isForDiamonds ? Pay_Diamond : Pay_Credit, price, PayAlert_BuyChosen, {price});
 }
 
 static const PayTypes s_payments({{PayAlert_BuyChosen,
