@@ -6,7 +6,9 @@ namespace StaticDB {
 
 void ClearCashShopInfo() { s_offers.clear(); }
 void SetProductName(int id, std::string name) {
-    s_offers.try_emplace(id, T_CashShopInfo{.id = id}).first->second.name = std::move(name);
+    T_CashShopInfo& product = s_offers[id];
+    product.id = id;
+    product.name = std::move(name);
 }
 
 void AddCashShopInfo(T_CashShopInfo offer) {

@@ -5,9 +5,9 @@
 struct T_CashShopInfo {
     int id = 0, points = 0, freePoints = 0;
     u8 flag = 0;
-    std::string name;
+    std::string name{};
     float priceUsd = 0;
-    std::map<std::string, float> prices;  // by currency
+    std::map<std::string, float> prices{};  // by currency
 };
 
 namespace StaticDB {
