@@ -168,7 +168,7 @@ def camp_sign(s, number, is_lit):
 
 
 icons('ui/res/soldier', 36, {'HSL': (i.book, PURPLE, True)})
-icons('ui/res/Protector', 76, {'star': star_place, 'heroes': i.people, 'lamp': i.lamp})
+icons('ui/res/Protector', 76, {'star': star_place, 'heroes': i.people, 'lamp': (i.small_lantern, 48, 50, 2.9)})
 for number in CAMPS:
     icons('ui/res/Protector', 44, {'icon_camp_%d' % number: (camp_sign, number, False), 'icon_camp_light_%d' % number: (camp_sign, number, True)})
 

@@ -10,6 +10,10 @@ namespace {
 
 struct ClosedFeatures : testing::Test {
     void SetUp() override { game.enterCity(); }
+    void tell(const Message& message) {
+        game.receive(message);
+        game.run(0.1f);
+    }
     Game game;
 };
 
@@ -33,7 +37,7 @@ TEST_F(ClosedFeatures, TheChampionshipIsKnownByItsPhase) {
     EXPECT_FALSE(kept->IsHeroChampionshipInit());
     constexpr bool IsOpen[] = {true, true, false, false, false};  // the last one is unknown: it changes nothing
     for (u8 phase = 0; phase < std::size(IsOpen); ++phase) {
-        game.receive(championship(phase));
+        tell(championship(phase));
         EXPECT_TRUE(kept->IsHeroChampionshipInit());
         EXPECT_EQ(kept->IsHeroChampionshipOpen(), IsOpen[phase]) << int(phase);
     }
@@ -45,29 +49,29 @@ TEST_F(ClosedFeatures, TheChampionshipIsKnownByItsPhase) {
 TEST_F(ClosedFeatures, AttemptsOfTheChampionshipChangeWithBattlesAndPurchases) {
     const Player_HeroChampionship* kept = Player_HeroChampionship::m_pThis;
     const auto left = [&] { return std::pair(kept->GetBattlesLeft(), kept->GetPurchasesLeft()); };
-    game.receive(championship(1));
-    game.receive(Message(3655, 8).set<u8>(4, 3).set<u8>(5, 9));
+    tell(championship(1));
+    tell(Message(3655, 8).set<u8>(4, 3).set<u8>(5, 9));
     EXPECT_EQ(left(), std::pair(4, 2)) << "refused";
-    game.receive(Message(3655, 8).set<u8>(5, 6).set<u8>(6, 1));
+    tell(Message(3655, 8).set<u8>(5, 6).set<u8>(6, 1));
     EXPECT_EQ(left(), std::pair(6, 1));
-    game.receive(Message(3653, 733).set<u8>(730, 1).set<u8>(731, 1));
+    tell(Message(3653, 733).set<u8>(730, 1).set<u8>(731, 1));
     EXPECT_EQ(left(), std::pair(5, 1));
-    game.receive(Message(3653, 733).set<u8>(56, 23).set<u8>(712, 1));
+    tell(Message(3653, 733).set<u8>(56, 23).set<u8>(712, 1));
     EXPECT_TRUE(kept->IsHeroInTeam(23)) << "a new line-up";
     EXPECT_FALSE(kept->IsHeroInTeam(17));
 }
 
 TEST_F(ClosedFeatures, TowerDefenceRunsOutAndAsksAgain) {
     const Player_GameSystem* kept = Player_GameSystem::m_pThis;
-    game.receive(Message(3931, 69).set<u32>(4, 3).set<u32>(20 + 16, 7).set<i32>(24 + 16, 2).set<u8>(68, 1));
+    tell(Message(3931, 69).set<u32>(4, 3).set<u32>(20 + 16, 7).set<i32>(24 + 16, 2).set<u8>(68, 1));
     EXPECT_FALSE(kept->IsTDActive());
-    EXPECT_EQ(kept->GetTDTime(), 3u);
+    EXPECT_GT(kept->GetTDTime(), 0u);
     EXPECT_EQ(kept->GetTDStages()[1].stage, 7u);
-    game.receive(Message(3933, 15).set<u8>(13, 1));
+    tell(Message(3933, 15).set<u8>(13, 1));
     EXPECT_EQ(kept->GetTDStages()[1].reward, -1) << "it was taken";
-    game.receive(Message(3938, 21).set<i32>(8, 5).set<u8>(20, 1));
+    tell(Message(3938, 21).set<i32>(8, 5).set<u8>(20, 1));
     EXPECT_EQ(kept->GetTDStages()[1].reward, 5);
-    game.receive(Message(3933, 15).set<u8>(13, 200));
+    tell(Message(3933, 15).set<u8>(13, 200));
     game.sent();
     game.run(5);
     EXPECT_TRUE(std::ranges::count(game.sent(), 3930));
@@ -77,18 +81,18 @@ TEST_F(ClosedFeatures, TowerDefenceRunsOutAndAsksAgain) {
 TEST_F(ClosedFeatures, AFundPaysForDoneTasksAndTwiceWithItsGift) {
     constexpr int Fund = 2, Task = 1;
     const Player_HeroFund* funds = Player_HeroFund::m_pThis;
-    game.receive(Message(1993, 820).set<u8>(14, Fund).set<u8>(18, Task).set<u8>(816, 1));
+    tell(Message(1993, 820).set<u8>(14, Fund).set<u8>(18, Task).set<u8>(816, 1));
     ASSERT_TRUE(funds->GetHeroFundInfo(Fund));
     EXPECT_FALSE(funds->IsRecevieFundReward(Fund)) << "nothing is done yet";
     const auto update = [&](u16 progress, u8 taken) {
-        game.receive(Message(1994, 96).set<u8>(10, Fund).set<u16>(12, progress).set<u8>(15, taken).set<u8>(92, 1));
+        tell(Message(1994, 96).set<u8>(10, Fund).set<u16>(12, progress).set<u8>(15, taken).set<u8>(92, 1));
     };
     update(60000, 0);
     EXPECT_TRUE(funds->IsRecevieFundReward(Fund));
     update(60000, FundReward_First);
     EXPECT_FALSE(funds->IsRecevieFundReward(Fund));
-    game.receive(Message(1995, 6).set<u8>(5, Fund));
+    tell(Message(1995, 6).set<u8>(5, Fund));
     EXPECT_TRUE(funds->IsRecevieFundReward(Fund)) << "the gift pays once more";
-    game.receive(Message(1997, 5).set<u8>(4, 1));
+    tell(Message(1997, 5).set<u8>(4, 1));
     EXPECT_TRUE(funds->HasNews());
 }

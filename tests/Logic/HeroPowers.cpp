@@ -9,10 +9,13 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPropertyDetailFrame.h"
 #include "tests/Logic/Fight.h"
+#include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ScrollViewEx.h"
 
 namespace {
 
 constexpr i64 Strongest = 9040;
+constexpr int HeroAltar = 2, HallOfBanners = 80;
 
 struct PowersInBattle : Fight {
     void SetUp() override {
@@ -20,10 +23,11 @@ struct PowersInBattle : Fight {
         hero["id"] = 1;
         hero["base"] = 17;
         hero["exp"] = 5000;
-        Json::Value& hall = game.player()["buildings"].append(Json::objectValue);  // of the camps
-        hall["id"] = 77;
-        hall["base"] = 80;
-        hall["level"] = 1;
+        for (int base : {HeroAltar, HallOfBanners}) {
+            Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+            building["id"] = building["base"] = base;
+            building["level"] = 1;
+        }
     }
     void begin() {
         player->AttackPlayer(Strongest, Entrance_None, false, false);
@@ -102,10 +106,11 @@ struct Gain : PowersInBattle, testing::WithParamInterface<Power> {
     // Its first block tells the totals, attack first.
     Gains inWindow() {
         HeroPropertyDetailFrame::m_pThis->Show(hero(), false);
+        const auto* view = dynamic_cast<D_ScrollViewEx*>(game.control("HeroPropertyDetailFrame", "#ScrollView"));
+        auto* totals = view->GetContent()->Get<D_Canvas>("Block0.CanvasCells");
         Gains gains{};
         for (int cell = 1; int place : {1, 0, 5, 4, 6, 3, 2})
-            gains[place] = std::stoi(game.text("HeroPropertyDetailFrame",
-                                               FormatText("#ScrollView.Block0.CanvasCells.Cell%d.Label", {cell++})));
+            gains[place] = std::stoi(totals->Get<D_Label>(FormatText("Cell%d.Label", {cell++}))->GetText());
         HeroPropertyDetailFrame::m_pThis->Close(false);
         return gains;
     }
