@@ -31,6 +31,8 @@ class Player_GameSystem {
         Unbuilt("Player_GameSystem::Server_RespRedChallengeBattleResult");
     }
     int GetState() { return Unbuilt("Player_GameSystem::GetState"); }
+    int GetTDEntry(int) { return Unbuilt("Player_GameSystem::GetTDEntry"); }  // the battle's id, by its place
+    int GetTDPurchasesLeft() { return Unbuilt("Player_GameSystem::GetTDPurchasesLeft"); }  // of strength, today
     bool IsRCActive() { return Unbuilt("Player_GameSystem::IsRCActive"); }
     u32 GetRCTime() { return Unbuilt("Player_GameSystem::GetRCTime"); }
     bool IsBattlePassVIP() { return Unbuilt("Player_GameSystem::IsBattlePassVIP"); }

@@ -4,6 +4,7 @@
 // The new tower defence and the endless journey.
 
 void RequestBuyStrength(int kind, int flag);
+void RequestEndlessBuyMagic(int spell, int count);
 void RequestTDAFKReward(int kind, int flag);
 void RequestTDDailyReward(int kind, int value);
 void RequestELTaskGetReward(int task, int way);

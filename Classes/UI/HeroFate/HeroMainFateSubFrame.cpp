@@ -37,9 +37,9 @@ static const HostPage s_page(MainTab_Fate, HeroMainFateSubFrame::m_pThis,
                               .isOpen = isOpen,
                               .suits = [](const Hero& hero) { return StaticDB::GetHeroFateInfo(hero.info->Mark); }});
 
-static const PayTypes s_payments({{PayAlert_RaiseFate, {.pay = [](const T_PayOrder&) {
-                                       HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1);
-                                   }}}});
+static const PayTypes s_payments({
+    {PayAlert_RaiseFate, {.pay = [](auto&) { HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1); }, .showsCaller = true}},
+});
 
 void HeroMainFateSubFrame::_initUI() {
     HeroPage::_initUI();
