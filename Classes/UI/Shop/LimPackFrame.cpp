@@ -126,5 +126,13 @@ void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
 static void pay(const T_PayOrder& order) {
     if (!Refuse(!find(order[0]), IsGone)) RequestTriggerGiftBuy(order[0], order[1]);
 }
-static const PayTypes s_payments({{PayAlert_BuyLimitedPack, {.pay = pay, .showsCaller = true}},
-                                  {PayAlert_BuyLimitedPackAgain, {.pay = pay}}});
+// When the pack has gone meanwhile, the others are shown.
+static void showPacks(const T_PayOrder& order) {
+    if (Refuse(offers().empty(), IsGone)) return;
+    if (!find(order[0]))
+        LimPackFrame::m_pThis->Show(false);
+    else if (order.caller)
+        order.caller->ShowFrame();
+}
+static const PayTypes s_payments({{PayAlert_BuyLimitedPack, {.pay = pay, .showsCaller = true, .back = showPacks}},
+                                  {PayAlert_BuyLimitedPackAgain, {.pay = pay, .back = showPacks}}});

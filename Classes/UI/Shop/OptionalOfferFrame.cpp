@@ -131,18 +131,16 @@ void OptionalOfferFrame::_buy() {
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
     if (state != Ready || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
-    const bool isForDiamonds = _isForDiamonds(*group);
-    const int price = int(isForDiamonds ? group->diamonds : group->credit);
-    s_asking = this;
-    PayAlertFrame::m_pThis->DoPay(isForDiamonds ? Pay_Diamond : Pay_Credit, price, PayAlert_BuyChosen, {price});
+    const int diamonds = _isForDiamonds(*group) ? int(group->diamonds) : 0;
+    PayAlertFrame* alert = PayAlertFrame::m_pThis;
+    alert->DoPay(diamonds ? Pay_Diamond : Pay_Credit, diamonds ? diamonds : int(group->credit), PayAlert_BuyChosen,
+                 {diamonds});
+    alert->setCallBack([this] {
+        if (_group()) _order();
+    });
 }
 
-static const PayTypes s_payments({{PayAlert_BuyChosen,
-                                   {.parameters = 1, .pay = [](auto&) { OptionalOfferFrame::Paid(); }}}});
-
-void OptionalOfferFrame::Paid() {
-    if (OptionalOfferFrame* frame = std::exchange(s_asking, nullptr); frame && frame->_group()) frame->_order();
-}
+static const PayTypes s_payments({{PayAlert_BuyChosen, {.callsBack = true}}});
 
 void OptionalOfferFrame::_order() {
     const Optional_GroupInfo* group = _group();

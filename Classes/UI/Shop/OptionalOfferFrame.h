@@ -13,7 +13,6 @@ class OptionalOfferFrame : public BaseFrame {
     void Update(float seconds);
     void SelReward(std::vector<int> chosen);  // their places in the group's list
     void Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message);
-    static void Paid();  // whoever asked sends his order
 
   protected:
     enum E_State { Ready, SoldOut, Waits, NotChosen, NoDiscount };
@@ -29,7 +28,6 @@ class OptionalOfferFrame : public BaseFrame {
     int m_id = -1;  // of the chosen group
 
   private:
-    static inline OptionalOfferFrame* s_asking = nullptr;
     void _showChosen();
     void _buy();
 
