@@ -127,8 +127,9 @@ void deal(Client& client) {
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
+    constexpr int Stride = 5;  // neighbours in the table are of one kind
     for (int i = 0; i < std::min<int>(count, int(all.size())); ++i)
-        state["tasks"].append(all[(number * 3 + i) % all.size()]);
+        state["tasks"].append(all[(number * 3 + i * Stride) % all.size()]);
     state["number"] = number + 1;
     state["chests"] = 0;
     state["state"] = Hanging;

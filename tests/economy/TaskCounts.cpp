@@ -124,6 +124,7 @@ struct TaskCounts : testing::Test {
              }},
             {"heroes", [=, this] { least ? teach() : _call(); }},
             {"hero.drawn", [this] { _call(); }},
+            {"hero.taught", [this] { teach(); }},
             {"fight.won", [this] { winStage(); }},
             {"stages", [this] { winStage(); }},
             {"stars", [this] { winStage(); }},

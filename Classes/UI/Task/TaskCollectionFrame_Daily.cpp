@@ -39,7 +39,7 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     cell.Rewards("CanvasItems", task.rewards, {.gap = 6});
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
     cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Go : Claim);
-    cell.Image("RewardCanvs.ImageBg", task.state == Daily_Go ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_green.png");
+    cell.Visible({{"RewardCanvs.ImageGo", task.state == Daily_Go}, {"RewardCanvs.ImageClaim", task.state != Daily_Go}});
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
     cell.Click("RewardCanvs", [this, row] {
         if (m_daily[row].act && m_daily[row].act()) PlayRewardFlyEffect(*m_dailyList.GetListBox(), row);
