@@ -172,7 +172,7 @@ TEST_F(Tasks, AClaimWhoseAnswerIsLostPaysOnce) {
 // What there is no room for isn't asked for. Of a stack that would overflow the player is told first.
 TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     constexpr u16 Claim = 1746, Candle = 16, Gem = 37;
-    constexpr int Places = 50 - 2, FullStack = 999;  // two kinds of things welcome him
+    constexpr int Places = 50, FullStack = 999;
     const std::string button = "MainCanvas.BottomCanvas_3.ReceiveBtn";
     Json::Value& items = game.player()["items"];
     for (sample::Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
@@ -196,7 +196,8 @@ TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     ASSERT_EQ(CItemMgr::m_pThis->GetEmptyItemGridNum(), 0);
     EXPECT_FALSE(claims()) << "there is no place for the gems";
 
-    game.receive(sample::Message(2501, 10).set<u16>(4, 1));  // now there is one
+    for (u16 gone = 1; !CItemMgr::m_pThis->GetEmptyItemGridNum(); ++gone)
+        game.receive(sample::Message(2501, 10).set<u16>(4, gone));
     EXPECT_FALSE(claims()) << "he is asked whether candles may be lost";
     game.tap("StackOverrunTipsFrame", "DetermineCanvas");
     game.run(1);
