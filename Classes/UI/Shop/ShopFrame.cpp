@@ -245,6 +245,7 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     else if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit)
         _refreshAmounts();
     if (m_shopType == Shop_Resources && (kind == Update_Money || kind == Update_Crystal)) _show_Resources();
+    if (kind == Update_Buildings) RespBuyShopItemEx({});  // another builder: the next one is dearer
 }
 
 void ShopFrame::RespBuyShopItemEx(u16) {
