@@ -7,8 +7,10 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PreferAlertFrame.h"
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "localdata/UserLocalData.h"
@@ -213,6 +215,8 @@ bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
 void HeroNewPreferenceFrame::_doClose() {
     FormBase2::_doClose();
     _saveHeroPreferences();
+    ArenaFrame* arena = ArenaFrame::m_pThis.Shown();
+    if (arena && FrameManager::m_pThis->GetTopFrame() == arena) arena->RefreshPreferList();
 }
 
 void HeroNewPreferenceFrame::_saveHeroPreferences() {
