@@ -193,11 +193,8 @@ Part ofArtifactStars(Hero& hero) {
     const T_ArtifactStar* first = StaticDB::GetHerArtifactStarInfo(1, type);
     if (!hasStar || !hero.artifact->attributeCount) return outOfReach(StarAt, first ? first->Lv : 0, hasStar);
     Part part{.canGo = true, .level = outOf(hero.artifact->star, StaticDB::GetTypeStarMax(type))};
-    if (const T_ArtifactStar* star = StaticDB::GetHerArtifactStarInfo(hero.artifact->star, type)) {
-        part.state = Part::Gives;
-        part.bonus = drawnOf(hero);
-        for (u32& value : part.bonus) value = (value * u32(star->StarNum.percent) + 99) / 100;
-    }
+    if (StaticDB::GetHerArtifactStarInfo(hero.artifact->star, type)) part.state = Part::Gives;
+    Player_Artifact::GetArtifactAttrStarAdd(hero.artifact, part.bonus.data());
     return part;
 }
 
