@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Logic/Player_Allies.h"
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Camp.h"
@@ -16,6 +17,7 @@
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_HeroChampionship.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_HeroFund.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Logic/Player_League.h"
@@ -81,15 +83,16 @@ void Player::Init() {
     AppPromotionFrame::m_pThis->SetAutoShow(false);
     NC::Notify(4277, false);
 
-    clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin>();
+    clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin, Player_Allies>();
     _clearDomain();
     _clearWishingWell();
     clear<Player_HeroChampionship, Player_Coop>();
     _clearSignInfo();
     ClearPresents();
     ClearResRecoveryInfos();
-    clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
-          Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
+    clear<Player_HeroFate, Player_HeroFund, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank,
+          Player_League, Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame,
+          NpActivityFrame>();
     PetEvolutionFrame::m_pThis->ClearData();
     GetTimers() = {};
     UserLocalData::s_pInstance->ClearData();

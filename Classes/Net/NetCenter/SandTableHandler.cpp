@@ -22,6 +22,13 @@ RESP(2124, SandTableBattleSnatch, Player);
 RESP(2144, SandTableBoss, Player);
 RESP(2168, SandTableBossNew, Player);
 
+HANDLER(2152, RespBossFriendLineUp, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO) {
+    GetPuzzlePlayer()->Server_RespBossFriendLineUp(m);
+}
+HANDLER(2158, RespBossFriendLineUpEx, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX) {
+    GetPuzzlePlayer()->Server_RespBossFriendLineUpEx(m);
+}
+
 HANDLER(2122, RespSandTableBattleResult, MSG_RESP_SAND_TABLE_BATTLE_RESULT) {
     constexpr u8 OfField = 2;
     GetMainPlayer()->Server_RespSandTableBattleResult(m);

@@ -43,6 +43,7 @@ static const PayTypes s_payments({
 
 void HeroMainFateSubFrame::_initUI() {
     HeroPage::_initUI();
+    m_levelX = GetControl("#CanvasCur")->getPositionX();
     Click("#BtnInfo", [] { HeroFateOverviewFrame::m_pThis->Show(shownMark()); });
     Click("#BtnUp", &HeroMainFateSubFrame::_upgrade);
     Click("#BtnJump", [this] {
@@ -146,6 +147,7 @@ void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
     }
     Get<D_HeroPropertyListBox>("#PropertyNode")->SetDatas(rows);
     Visible({{"#CanvasNext", !isHighest}, {"#ImgArr", !isHighest}});
+    GetControl("#CanvasCur")->setPositionX(isHighest ? GetControl("#ImgArr")->getPositionX() : m_levelX);
     Text("#CanvasCur.LabelLv", "%d", fate.level);
     Text("#CanvasNext.LabelLv", "%d", fate.level + 1);
     TextId("#BtnUp.Label", fate.level ? Upgrade : Activate);

@@ -24,7 +24,6 @@
 #include "uitoolkit/D_Label.h"
 
 constexpr engine::Color White{255, 255, 255}, Red{255, 0, 0};
-constexpr int Paid = 1;  // what GetReturnValue() tells the screen that asked
 constexpr const char *LabelPath = "Canvas.NumLabel", *IconPath = "Canvas.ProduceImage";  // in the button
 
 // ---- what it costs
@@ -54,6 +53,7 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
                            BaseFrame* supply) {
     if (IsShow()) return;
     m_returnValue = -1;
+    m_isPaid = false;
     std::optional<Price> price = _price(payType, amount, order.parameters);
     if (!price) return;
     const T_PayType& pays = PayTypes::Get(type);
@@ -106,7 +106,7 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
             ShowMsg(GetConsortiaPlayer()->IsMember() ? 36123 : 40601);
             return std::nullopt;
         case Pay_OwnConsortiaWealth:
-            return has(player->GetMeritWealth());
+            return has(player->GetConsortiaWealth());
         case Pay_Item:
             return parameters.size() < 2 ? std::nullopt : has(CItemMgr::m_pThis->GetItemNumByID(u16(parameters[0])));
         default:
@@ -292,7 +292,7 @@ void PayAlertFrame::setCallBack(std::function<void()> closed) {
 
 void PayAlertFrame::_callBack() {
     const auto closed = std::exchange(m_closed, {});
-    const bool isRefused = PayTypes::Get(m_type).callsBack && m_returnValue != Paid;
+    const bool isRefused = PayTypes::Get(m_type).callsBack && !m_isPaid;
     if (closed && !isRefused) closed();
 }
 
@@ -376,7 +376,8 @@ void PayAlertFrame::_doPay() {
     T_PayOrder order = m_order;
     order.credit = m_price.credit;
     order.showsCaller = pays.showsCaller;
-    if (pays.tellsCaller || (pays.callsBack && HasDiamonds(order[0]))) m_returnValue = Paid;
+    if (pays.tellsCaller) m_returnValue = 1;
+    m_isPaid = !pays.callsBack || HasDiamonds(order[0]);
     if (pays.pay && int(order.parameters.size()) >= pays.parameters) pays.pay(order);
     if (order.credit >= 1) _countSpent(type, order.credit);
     if (order.showsCaller && order.caller) _goBack(order);

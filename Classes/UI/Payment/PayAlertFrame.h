@@ -61,7 +61,7 @@ class PayAlertFrame : public FormBase {
     T_PayOrder m_order;
     BaseFrame* m_supply = nullptr;
     float m_wait = 0;  // until it can be confirmed
-    bool m_mutex = true, m_hasBuilder = false, m_offersTick = false;
+    bool m_mutex = true, m_hasBuilder = false, m_isPaid = false, m_offersTick = false;
     std::function<void()> m_closed;
     i64 m_tickUser = 0;
     std::map<int, bool> m_ticks;  // by E_PayTick

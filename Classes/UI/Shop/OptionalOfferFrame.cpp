@@ -73,10 +73,10 @@ void OptionalOfferFrame::_selGroup(int id) {
     _showChosen();
     if (!group) return;
     TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
-    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
-    Image("FormCanvas.Btn.Icon", group->isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
-    Price("FormCanvas.Btn.Num", price,
-          group->isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
+    const bool isForDiamonds = _isForDiamonds(*group);
+    Image("FormCanvas.Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
+    Price("FormCanvas.Btn.Num", isForDiamonds ? group->diamonds : group->credit,
+          isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
     Update(0);
 }
 
@@ -131,7 +131,7 @@ void OptionalOfferFrame::_buy() {
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
     if (state != Ready || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
-    const int diamonds = int(group->isForDiamonds ? group->diamonds : 0);
+    const int diamonds = _isForDiamonds(*group) ? int(group->diamonds) : 0;
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
     alert->DoPay(diamonds ? Pay_Diamond : Pay_Credit, diamonds ? diamonds : int(group->credit), PayAlert_BuyChosen,
                  {diamonds});
