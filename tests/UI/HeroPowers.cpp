@@ -111,6 +111,27 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     EXPECT_EQ(count(Token), 0);
 }
 
+// Without heroes, credit may stand for what is missing.
+TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
+    constexpr const char* Upgrade = "HeroFateUpgradeFrame";
+    game.player()["fates"]["2"] = 5;
+    enter({{23, 60}, {13, 60}, {33, 60}, {43, 60}, {53, 60}}, {{Thread, 10}, {Token, 5}});
+    const auto setMoney = [this](int money) {
+        sample::Client& client = *game.server->player();
+        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
+        game.run(1);
+    };
+    setMoney(0);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
+    tap("HeroChooseFrame", Ok);
+    EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
+    setMoney(Plenty);
+    EXPECT_TRUE(isEnabled(Upgrade, "#BtnUp")) << "the choice stays";
+}
+
 TEST_F(HeroPowers, EachChapterOfAMapRewardsOnce) {
     enter({{11, 1}, {21, 1}, {31, 1}, {41, 1}});
     HeroEntranceFrame::m_pThis->Show(Entrance_Fate, Train_Heroes);

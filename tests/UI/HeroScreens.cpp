@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
@@ -102,6 +103,26 @@ TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
         EXPECT_EQ(kept["place"].asInt(), kept["id"].asInt() == saved[0] ? 1 : 0) << kept["id"];
     EXPECT_EQ(hero(saved[0])->GetHeroTeamPosId(), 0);
     EXPECT_EQ(hero(saved[0])->GetHeroTeamId(), 1);
+}
+
+// Whoever leaves with changes is asked about them, by whatever way he leaves.
+TEST_F(HeroScreens, ALineUpIsLeftByItsButtonAndByTheBackKey) {
+    for (const bool byKey : {false, true}) {
+        openHall();
+        tap("HeroNewListFrame", "CanvasMain.ButtonTeams");
+        ASSERT_TRUE(isShown("HeroTeamFrame"));
+        const auto leave = [&] {
+            byKey ? Stage::m_pThis->onBackKey() : tap("HeroTeamFrame", "CloseImg");
+            game.run(0.5f);
+        };
+        tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
+        tap("HeroTeamFrame", "#Grid.Cell4");
+        leave();
+        ASSERT_TRUE(isShown("FormationAlertFrame")) << byKey;
+        tap("FormationAlertFrame", "CanvasInfo.CloseImg");
+        EXPECT_FALSE(isShown("HeroTeamFrame"));
+        EXPECT_EQ(std::ranges::count(*CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1), 0), 9);
+    }
 }
 
 TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {

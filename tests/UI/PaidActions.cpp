@@ -570,6 +570,8 @@ TEST(PaidActions, DoWhatIsPaidFor) {
         world.requests();
         dialog->DoPay(asked.with, asked.amount, E_PayAlertType(type), order, &caller);
         ASSERT_TRUE(dialog->IsShow());
+        for (const char* label : {"TitleLabel", "CanvasMain.TipLabel"})
+            EXPECT_NE(world.text("PayAlertFrame", label), "");
         const int shown = shownPrice(world), before = world.held(asked.with, order);
         world.control("PayAlertFrame", Button)->TriggerClick();
         EXPECT_FALSE(dialog->IsShow());

@@ -49,7 +49,7 @@ void HeroMainFrame::_refreshHeroInfo() {
     for (const auto& [button, tab] : Tabs) {
         const HostPage<E_MianTabType>* page = HostPage<E_MianTabType>::Find(tab);
         Visible(button, page);
-        Tool_SetGray(GetControl(button), page && page->isOpen && !page->isOpen(false));
+        GetControl(button)->SetGray(page && page->isOpen && !page->isOpen(false));
         _refreshRedTip(button, page && page->hasNews && page->hasNews());
     }
     Enable("#BtnInfo", m_hero);
