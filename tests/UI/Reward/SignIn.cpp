@@ -240,7 +240,7 @@ TEST_F(GrowthGuide, WhatCanBeDoneNowComesFirstAndOpensItsPlace) {
     EXPECT_FALSE(CashRewardFrame::m_pThis->IsShow());
     DungenMainNewFrame::m_pThis->Close(false);
     game.run(0.2f);
-    EXPECT_TRUE(game.control(Hub, row)->IsVisibleEx()) << "he finds it as he left it";
+    EXPECT_EQ(game.screens().back(), Hub) << "he finds it as he left it";
 }
 
 TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
