@@ -71,7 +71,6 @@ constexpr E_PayAlertType FreeTrial{84};
 struct PayDialog : testing::Test {
     void SetUp() override {
         game.player()["diamonds"] = 100;
-        game.player()["credit"] = 1000;
         game.enterCity();
     }
     void ask(E_PayInfoType with, int amount, E_PayAlertType type, const std::vector<int>& order) {
