@@ -86,11 +86,12 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
 }
 
 TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
-    constexpr int Pack = 4;
+    constexpr int Helpers = 1, Pack = 1;
     for (int i = 0; i < 2; ++i) {
         change(*game.server->player(), sample::Money, -has("money"));
         const int credit = has("credit");
         ShopFrame::m_pThis->Show(Shop_Resources);
+        click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), Helpers, "item");
         click(ShopFrame::m_pThis->Get<D_ListBox>("right_list"), Pack, "item");
         EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == 0);
         confirm();
