@@ -5,6 +5,7 @@
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Event/PandoraAutoPrayFrame.h"

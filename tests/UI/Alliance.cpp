@@ -13,7 +13,9 @@
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "sample/server/Items.h"
 #include "sample/server/Table.h"
@@ -222,13 +224,25 @@ TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
     EXPECT_FALSE(own().voteOpen);
 }
 
-TEST_F(AllianceScreens, AnInvitationIsGoneOnceItsAllianceTookMeIn) {
+TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {
+    Game game;
+    int place = 0;
+    for (int base : {1, 21}) {  // the centre and the alliance's hall
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = ++place;
+        building["base"] = base;
+        building["level"] = 2;
+        building["x"] = building["y"] = 30 + 8 * place;
+    }
+    game.enterCity();
+    game.run(0.5f);
     Friend other(game, "Mira");
+    const auto isIn = [] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); };
     Json::Value& alliance = *sample::alliances(*game.server).begin();
     alliance["approves"] = false;
     alliance["joinPower"] = 0;
     sample::admit(*game.server, alliance, other.user());
-    for (const char* way : {"Agree", "CanvasInvite.CanvasConsortiaInfo"}) {
+    for (const char* way : {"CanvasInvite.CanvasConsortiaInfo", "Agree"}) {
         SCOPED_TRACE(way);
         alliance["invited"] = Json::objectValue;
         other.asks(Message(2254, 24).set<i64>(8, GetUserId()));
@@ -237,12 +251,12 @@ TEST_F(AllianceScreens, AnInvitationIsGoneOnceItsAllianceTookMeIn) {
         game.run(0.5f);
         game.tap("FightingInvitationFrame", std::string("#ListBox[0].CanvasCell1.") + way);
         game.run(0.5f);
-        if (!own().IsIn()) game.tap("ConsortiaNewViewFrame", "CanvasMain.ButtonRequest");
-        ASSERT_TRUE(game.runUntil([] { return own().IsIn(); }));
+        if (!isIn()) game.tap(ConsortiaNewViewFrame::m_pThis->GetControl("CanvasMain.ButtonRequest"));
         game.run(0.5f);
+        ASSERT_TRUE(isIn());
         EXPECT_EQ(GetMainPlayer()->GetInvitationNum(), 0);
-        sample::dismiss(*game.server, alliance, me().user, sample::Log_Removed);
-        me().player().removeMember("allianceWait");
+        sample::dismiss(*game.server, alliance, game.server->player()->user, sample::Log_Removed);
+        game.player().removeMember("allianceWait");
         game.run(0.5f);
         GetMainPlayer()->GetTimers().consortiaJoin = 0;
         FrameManager::m_pThis->PopToMain();

@@ -240,7 +240,8 @@ TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
     ASSERT_EQ(GetMainPlayer()->GetRoomInvitations().size(), 1u);
     FightingInvitationFrame::m_pThis->Show(false);
     game.run(0.5f);
-    click("FightingInvitationFrame", "#ListBox[0].CanvasCell1.Agree");
+    game.tap("FightingInvitationFrame", "#ListBox[0].CanvasCell1.Agree");
+    game.run(0.5f);
     EXPECT_TRUE(GetMainPlayer()->GetRoomInvitations().empty());
     GroupConsumptionMainFrame::m_pThis->Show();
     game.run(0.5f);

@@ -39,11 +39,6 @@ void FightingInvitationFrame::_initData() {
     _reflash();
 }
 
-void FightingInvitationFrame::_doClose() {
-    if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
-    FormBase::_doClose();
-}
-
 void FightingInvitationFrame::_reflash() {
     if (!IsShow()) return;
     std::vector<Row> rows;
@@ -55,6 +50,7 @@ void FightingInvitationFrame::_reflash() {
     const bool wasEmpty = m_rows.Count() == 0;
     if (rows.empty() && !wasEmpty) {
         m_rows.BindItemDatas(std::move(rows));
+        if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
         return Close(false);
     }
     Visible("#CanvasEmpty", rows.empty());

@@ -16,6 +16,8 @@
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
+namespace act = engine::act;
+
 static const GiftPage::For s_page(GiftTab_Subscription, GiftSubscriptionPage::m_pThis);
 
 enum E_Line { Line_Own = 0, Line_Terms = 570, Line_Help = 572, Line_Price = 577, Line_Days = 592, Line_PriceToo = 593 };

@@ -8,6 +8,7 @@
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"

@@ -6,9 +6,11 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
 enum E_Access : u8 { Access_Item = 1, Access_Money };
