@@ -14,6 +14,7 @@ struct T_TDHero {
 namespace StaticDB {
 
 inline const T_TDInstaceInfo* GetTDInstaceInfo(int) { return Unbuilt("StaticDB::GetTDInstaceInfo"); }
-const T_TDHero* GetTDHeroDatas(int id);  // does not load the table
+inline int GetTDBuyStrength() { return Unbuilt("StaticDB::GetTDBuyStrength"); }  // so much comes for one purchase
+const T_TDHero* GetTDHeroDatas(int id);                                          // does not load the table
 
 }  // namespace StaticDB

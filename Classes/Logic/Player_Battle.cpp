@@ -81,7 +81,7 @@ static void enlistHeroes() {
     const auto place = [&](const Hero* hero) { return std::ranges::find(lineUp, hero->id) - lineUp.begin(); };
     for (auto [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->GetHeroSiteID() && hero->reviveTime < AsGoodAsAlive) s_battle.heroes.push_back(hero);
-    std::ranges::sort(s_battle.heroes, [&](const Hero* a, const Hero* b) {
+    std::ranges::stable_sort(s_battle.heroes, [&](const Hero* a, const Hero* b) {
         return place(a) != place(b) ? place(a) < place(b) : SortHero(a, b);
     });
 }

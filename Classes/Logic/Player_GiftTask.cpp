@@ -30,7 +30,7 @@ static struct {
 static struct {
     bool hasBag = false, hasActivity = false, isActivityOpen = false, isAsked = false, isComplete = false,
          isFree = false;
-    int icon = 1, activityIcon = 2;
+    int icon = 1, activityIcon = 0;
 } s_state;
 static Subscription s_subscription;
 
@@ -80,7 +80,10 @@ bool Player_GiftTask::HasGiftBag() { return s_state.hasBag; }
 bool Player_GiftTask::HasGiftActivity() { return s_state.hasActivity; }
 bool Player_GiftTask::HasFreeGift() { return s_state.isFree; }
 int Player_GiftTask::GetGiftEntranceIcon() { return s_state.icon; }
-int Player_GiftTask::GetActivityEntranceIcon() { return s_state.activityIcon; }
+int Player_GiftTask::GetActivityEntranceIcon() {
+    constexpr int Usual = 2;
+    return s_state.activityIcon ? s_state.activityIcon : Usual;
+}
 bool Player_GiftTask::HasGiftReward() {
     return s_state.isFree || GiftBagFrame::m_pThis->HasMembershipNews() || GetMainPlayer()->IsShowFundRed();
 }

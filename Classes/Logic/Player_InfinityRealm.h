@@ -1,5 +1,6 @@
 #pragma once
 #include "Classes/Logic/Single.h"
+#include "Classes/Net/NetCenter/InfinityRealmHandler.h"
 #include "engine/Log.h"
 #include "engine/Std.h"
 
@@ -9,7 +10,15 @@ class Player_InfinityRealm {
     static inline Single<Player_InfinityRealm> m_pThis;
     void ShowBattleAction() { Unbuilt("Player_InfinityRealm::ShowBattleAction"); }
     int GetState() { return Unbuilt("Player_InfinityRealm::GetState"); }  // 0 and 5: it doesn't run
-    void Clear() { Unbuilt("Player_InfinityRealm::Clear"); }
+    void Clear() { m_season = {}; }
     void Update(float) { Unbuilt("Player_InfinityRealm::Update"); }
-    bool IsInTeam(int) { return Unbuilt("Player_InfinityRealm::IsInTeam"); }
+
+    // ---- the team that explores it
+    const MSG_RESP_IR_SEASON_INFO& GetSeason() const { return m_season; }
+    bool IsInTeam(int hero) const;
+    void Server_RespInfinityRealmSrasonInfo(MSG_RESP_IR_SEASON_INFO* message);
+    void Server_RespInfinityRealmLineUp(MSG_RESP_IR_UPDATE_LINE_UP* message);
+
+  private:
+    MSG_RESP_IR_SEASON_INFO m_season{};
 };

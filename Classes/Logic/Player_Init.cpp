@@ -16,6 +16,7 @@
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_HeroChampionship.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_HeroFund.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Logic/Player_League.h"
@@ -88,8 +89,9 @@ void Player::Init() {
     _clearSignInfo();
     ClearPresents();
     ClearResRecoveryInfos();
-    clear<Player_HeroFate, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank, Player_League,
-          Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame, NpActivityFrame>();
+    clear<Player_HeroFate, Player_HeroFund, Player_Npc, Player_Frd, PlayerFestival, Player_Camp, Player_Rank,
+          Player_League, Player_GameSystem, Player_GVG, Player_Artifact, Player_Pandora, CashRewardFrame,
+          NpActivityFrame>();
     PetEvolutionFrame::m_pThis->ClearData();
     GetTimers() = {};
     UserLocalData::s_pInstance->ClearData();

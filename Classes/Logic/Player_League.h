@@ -12,6 +12,7 @@ class Player_League {
     int GetRefreshNum() { return Unbuilt("Player_League::GetRefreshNum"); }  // opponents that can still be exchanged
     void SetRefreshNum(int) { Unbuilt("Player_League::SetRefreshNum"); }
     int GetLeagueNum() { return Unbuilt("Player_League::GetLeagueNum"); }  // battles of today
+    bool HasFallen(int) { return Unbuilt("Player_League::HasFallen"); }    // a hero, today
     int GetLeagueRewardIntegral(int) { return Unbuilt("Player_League::GetLeagueRewardIntegral"); }
     void SetLeagueNum(u8) { Unbuilt("Player_League::SetLeagueNum"); }
     void Server_RespLeagueReset(const char*) { Unbuilt("Player_League::Server_RespLeagueReset"); }

@@ -66,7 +66,7 @@ static void launch(E_BattleType type, E_PendingBattle pending, PlayerBase* oppon
 // ---- line-ups
 
 static const std::vector<i32>& lineUp(E_UserLocalDataType kind) { return UserLocalData::s_pInstance->GetHeroIds(kind); }
-static void sortArmy() { std::ranges::sort(GetMainPlayer()->GetBattleHeroes(), SortHero); }
+static void sortArmy() { std::ranges::stable_sort(GetMainPlayer()->GetBattleHeroes(), SortHero); }
 
 // Only they fight now; the ids of those that the user has.
 static std::vector<i32> enlist(const std::vector<i32>& heroes) {

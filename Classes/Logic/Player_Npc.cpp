@@ -95,9 +95,10 @@ void Player_Npc::RefreshDailyData() {
 
 void Player_Npc::SetBuilder(const Goblin& goblin) { m_builder = goblin.id; }
 
-void Player_Npc::BuildHut(int x, int y, bool paid) {
-    if (const Goblin* goblin = GetMainPlayer()->GetGoblinFromIndex(std::exchange(m_builder, -1)))
-        RequestGoblinHut(*goblin, x, y, paid);
+bool Player_Npc::BuildHut(int x, int y, bool paid) {
+    const Goblin* goblin = GetMainPlayer()->GetGoblinFromIndex(std::exchange(m_builder, -1));
+    if (goblin) RequestGoblinHut(*goblin, x, y, paid);
+    return goblin;
 }
 
 Goblin* Player_Npc::GetBuildingCompleteGoblin() {

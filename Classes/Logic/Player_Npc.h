@@ -27,7 +27,7 @@ class Player_Npc {
 
     // ---- huts
     void SetBuilder(const Goblin& goblin);
-    void BuildHut(int x, int y, bool paid);  // for the goblin at hand
+    bool BuildHut(int x, int y, bool paid);  // for the goblin at hand; false: there is none
     void ForgetBuilder() { m_builder = -1; }
     bool CheckCreateBuilding();  // whether one more may be put up; otherwise says why not
     Goblin* GetBuildingCompleteGoblin();

@@ -3,7 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Std.h"
 
-enum E_PowerWarStage : int { PowerWar_None = 0, PowerWar_Running = 2, PowerWar_Over = 3 };
+enum E_PowerWarStage : int { PowerWar_None = 0, PowerWar_Enrolling = 1, PowerWar_Running = 2, PowerWar_Over = 3 };
 
 // The war of two camps of alliances.
 class Player_PowerWar {

@@ -1,6 +1,8 @@
 #pragma once
 #include "Classes/Logic/PlayerBase.h"
 #include "engine/Log.h"
+union MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO;
+union MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX;
 union MSG_RESP_SAND_TABLE_BATTLE_RESULT;
 union MSG_RESP_SETHEROLINEUP;
 
@@ -29,6 +31,16 @@ class PuzzlePlayer : public PlayerBase {
     int GetBoughtSP() { return Unbuilt("PuzzlePlayer::GetBoughtSP"); }  // purchases of energy today
     void SetBoughtSP(int) { Unbuilt("PuzzlePlayer::SetBoughtSP"); }
     void ReplaceOldShop() { Unbuilt("PuzzlePlayer::ReplaceOldShop"); }
+
+    // ---- friends against the boss; null: not asked for yet
+    const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO* GetFrdLine(i64 user) const;
+    const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX* GetFrdLineEx(i64 user) const;
+    void Server_RespBossFriendLineUp(MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO* message);
+    void Server_RespBossFriendLineUpEx(MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX* message);
+
+  private:
+    std::map<i64, std::shared_ptr<const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO>> m_friends;
+    std::map<i64, std::shared_ptr<const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX>> m_friendsMore;
 };
 
 inline PuzzlePlayer* GetPuzzlePlayer() {

@@ -8,6 +8,9 @@
 class WorldBossMgr {
   public:
     static inline Single<WorldBossMgr> m_pThis;
+    bool IsActive() { return Unbuilt("WorldBossMgr::IsActive"); }   // there is a boss to fight
+    int GetStatus() { return Unbuilt("WorldBossMgr::GetStatus"); }  // 1: it rests
+    bool HasLegion() { return Unbuilt("WorldBossMgr::HasLegion"); }
     int GetActivityState() { return Unbuilt("WorldBossMgr::GetActivityState"); }
     void MyRequestWorldBossLegionAttackHP(i64 damage) { RequestWorldBossLegionAttackHP(damage, 0); }
     u32 GetActivityTime() { return Unbuilt("WorldBossMgr::GetActivityTime"); }

@@ -5,6 +5,7 @@ import domain
 import recruiting
 import arming
 import fating
+import offering
 import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
 from catalogue import FILES, NODES, SCALE, frames, node, xml
@@ -75,6 +76,7 @@ SCREENS = (
     creatures,
     domain,
     fating,
+    offering,
     recruiting,
 )
 
@@ -86,13 +88,14 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(13, ONCE, 'built', 1.6), on_control(218, ONCE, 'heal', 2), on_control(500, LOOPING, 'selected', 0.8),
         *(on_control(number, LOOPING, 'selected', 1.4) for number in (146, 310, 319, 487)),
         on_control(208, ONCE, 'built', 1.2), on_control(724, LOOPING, 'pointer', 1, 0, 66),
-        *(xml('Effect', id=number, kind=BETWEEN, w=0, h=0, node=battle.shot('parcel'), x=0, y=0, toX=0, toY=0, scale=1.6) for number in (161, 449)),
+        *(xml('Effect', id=number, kind=BETWEEN, w=0, h=0, node=battle.shot(shot), x=0, y=0, toX=0, toY=0, scale=1.6) for number, shot in ((161, 'parcel'), (449, 'parcel'), (172, 'glow'))),
         on_control(418, ONCE, 'heal', 1.2), *(on_control(number, ONCE, 'built', 1.2) for number in (421, 422, 424, 425, 430, 434, 436, 444, 446, 452, 457, 503, 506)),
         on_control(426, ONCE, 'built', 3), on_control(477, LOOPING, 'gleam_orange', 1.1), on_control(478, LOOPING, 'selected', 0.6),
         on_control(471, LOOPING, 'selected', 1), on_control(472, ONCE, 'built', 1.2), on_control(20, ONCE, 'built', 1.2),
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(544, ONCE, 'built', 2), on_control(375, LOOPING, 'rays', 2, z=-1),
         on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
+        on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN)))
 

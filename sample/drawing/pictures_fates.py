@@ -160,8 +160,17 @@ def star_place(s):
     i.star_shape(s, 48, 50, 44, GOLD, 3)
 
 
+def camp_sign(s, number, is_lit):
+    color = CAMPS[number][0]
+    i.on_disc(s, color if is_lit else mix(color, '#4a4038', 0.45))
+    with s.group(transform='translate(17 17) scale(0.65)'):
+        CAMPS[number][1](s)
+
+
 icons('ui/res/soldier', 36, {'HSL': (i.book, PURPLE, True)})
-icons('ui/res/Protector', 76, {'star': star_place})
+icons('ui/res/Protector', 76, {'star': star_place, 'heroes': i.people, 'lamp': (i.small_lantern, 48, 50, 2.9)})
+for number in CAMPS:
+    icons('ui/res/Protector', 44, {'icon_camp_%d' % number: (camp_sign, number, False), 'icon_camp_light_%d' % number: (camp_sign, number, True)})
 
 # ---- artifacts: a lantern's heart in red or purple glass
 

@@ -52,6 +52,10 @@ def token(s):
     place(s, i.lamp, 48, 48, 0.6)
 
 
+def dot(s, color):
+    s.circle(48, 48, 34, color, stroke=outline(color), stroke_width=9)
+
+
 def heap(s, color, size):
     """From a single stone to a chest that doesn't close any more."""
     if size > 3:
@@ -98,8 +102,10 @@ icons(
 icons('ui/res/offers', 32, {'more': (i.arrow, 180)})
 icons('ui/res/offers', 64, {'lock': padlock})
 icons('ui/res/offers', 120, {'gate%d' % n: (gate, n) for n in range(1, 4)})
+icons('ui/res/offers', 120, {'plenty': (cornucopia, GOLD, 3)})
 icons('ui/res/offers', 120, {'builder_man': (i.on_disc_with, GREEN, i.hammer), 'horn': (horn, )})
 icons('ui/res/offers', 96, {'token': (token, )})
+icons('ui/res/NewHelicopterPlan', 24, {'circle': (dot, '#cbb38a'), 'circle_light': (dot, GOLD)})
 icons('ui/res/Cornucopia', 320, {'pig_%d' % (3 * box + fill): (cornucopia, ('#f06a8a', '#e0405f', '#6fd0f2')[box], fill) for box in range(3) for fill in range(1, 4)})
 add('ui/res/ActivityNew', {'p176': lambda: scene(cornucopia, '#7a8f3f', '#f06a8a', 3), 'p171': lambda: scene(token, '#4a4a8a'), 'p182': lambda: scene(i.people, '#a8703f'), 'p70': lambda: scene(i.dice, '#a04f7a'), 'p110': lambda: scene(i.basket, '#4f8a7a')})
 icons('ui/res/offers', 96, {'found': (i.banner, ), 'join': (i.people, )})

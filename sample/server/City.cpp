@@ -181,12 +181,17 @@ bool findBuilder(Client& client, bool withCredit) {
     return true;
 }
 
+bool isAllowed(Client& client, Row level) {
+    return std::ranges::all_of(sample::pairsOf(level, "Upgrade_Condition"), [&](const auto& condition) {
+        return highestLevel(client, condition.first) >= condition.second;
+    });
+}
+
 // The seconds that it takes. Nothing: it isn't allowed or can't be paid.
 std::optional<i32> startWork(Client& client, int base, int level, bool withCredit) {
     Row next = levelOf(base, level);
     if (!next) return {};
-    for (const auto& [needed, least] : sample::pairsOf(next, "Upgrade_Condition"))
-        if (highestLevel(client, needed) < least) return {};
+    if (!isAllowed(client, next)) return {};
     const Json::Value& player = client.player();
     const int quicker = sample::beginnersBonus(player, "buildUp") + privilege(client, sample::QuickBuilders) +
                         petBonus(player, sample::BuildingTime) + chargePrivilege(client, "Privilege2");
@@ -363,16 +368,23 @@ ANSWER(1319) {
     client.send(Message(1320, 12).set<u32>(4, request.get<u32>(8)).set<i32>(8, held - gain));
 }
 
+// Many walls at once, for one price
 ANSWER(1333) {
     Message answer(1334, 1024);
-    int count = 0;
+    std::map<u16, Row> levels;
+    Price price{Money, 0};
     for (u32 i = 0; i < std::min(request.get<u32>(8), 100u); ++i) {
         const u16 id = request.get<u16>(12 + 2 * i);
-        Json::Value* wall = find(client, id);
-        if (!wall || (*wall)["base"].asInt() != Wall) continue;
-        const int level = (*wall)["level"].asInt() + 1;
-        if (!startWork(client, Wall, level, request.get<u8>(212))) continue;
-        (*wall)["level"] = level;
+        const Json::Value* wall = find(client, id);
+        Row next = wall && (*wall)["base"].asInt() == Wall ? levelOf(Wall, (*wall)["level"].asInt() + 1) : nullptr;
+        if (!next || !isAllowed(client, next) || !levels.emplace(id, next).second) continue;
+        const auto [kind, amount] = priceOf(client, next);
+        price = {kind, price.amount + amount};
+    }
+    if (!pay(client, price.kind, price.amount, request.get<u8>(212))) levels.clear();
+    int count = 0;
+    for (const auto& [id, level] : levels) {
+        (*find(client, id))["level"] = level->IntAttribute("Lvl");
         answer.set<u16>(8 + 2 * count++, id);
     }
     client.send(answer.set<i32>(4, count));

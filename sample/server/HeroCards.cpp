@@ -25,6 +25,29 @@ static sample::Row offerOf(int hero) {
     return nullptr;
 }
 
+// One, as himself or as a card
+ANSWER(1510) {
+    const int hero = request.get<i32>(8);
+    sample::Row offer = offerOf(hero);
+    if (!offer || !sample::heroPlaces(client)) return;
+    if (!pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum"), false)) return;
+    const Json::Value& added = sample::addHero(client, hero);
+    client.send(sample::Message(1511, 16)
+                    .set<u32>(4, added["id"].asUInt())
+                    .set<u32>(8, u32(hero))
+                    .set<u32>(12, u32(sample::talentOf(added))));
+}
+
+ANSWER(1540) {
+    enum : u8 { Done, Refused };
+    const int card = sample::cardOf(request.get<i32>(8));
+    sample::Row offer = offerOf(request.get<i32>(8));
+    const bool isPaid = offer && sample::roomForItem(client, card) &&
+                        pay(client, sample::HeroClips, offer->IntAttribute("HeroChipNum"), false);
+    if (isPaid) sample::giveItem(client, card, 1);
+    client.send(sample::Message(1541, 5).set<u8>(4, isPaid ? Done : Refused));
+}
+
 ANSWER(1548) {
     constexpr int AtOnce = 80;
     const bool asCards = request.get<u8>(8);

@@ -42,13 +42,16 @@ Json::Value& progress(Client& client, Row event) {
 std::vector<Chance> poolOf(Row event) {
     std::vector<Chance> pool;
     for (Row row = event->FirstChildElement("Hero"); row; row = row->NextSiblingElement("Hero"))
-        pool.push_back({row->IntAttribute("Id"), row->DoubleAttribute("Weight"), row->IntAttribute("Souls"), int(pool.size() + 1)});
+        pool.push_back({row->IntAttribute("Id"), row->DoubleAttribute("Weight"), row->IntAttribute("Souls"),
+                        int(pool.size() + 1)});
     return pool;
 }
 
 void listPool(Message& message, size_t at, const std::vector<Chance>& pool) {
     for (const Chance& chance : pool) {
-        message.set<u16>(at, u16(std::max(chance.souls, 1))).set<u16>(at + 2, u16(chance.hero)).set<u16>(at + 4, u16(chance.key));
+        message.set<u16>(at, u16(std::max(chance.souls, 1)))
+            .set<u16>(at + 2, u16(chance.hero))
+            .set<u16>(at + 4, u16(chance.key));
         message.set<u8>(at + 6, chance.souls ? SoulStones : Hero);
         at += 8;
     }
@@ -57,12 +60,14 @@ void listPool(Message& message, size_t at, const std::vector<Chance>& pool) {
 Message chancesOf(u16 id, Row event) {
     Message message(id, 720);
     const std::vector<Chance> pool = poolOf(event);
-    for (size_t i = 0; i < pool.size(); ++i) message.set<u16>(4 + 4 * i, u16(pool[i].key)).set<u16>(6 + 4 * i, u16(pool[i].weight));
+    for (size_t i = 0; i < pool.size(); ++i)
+        message.set<u16>(4 + 4 * i, u16(pool[i].key)).set<u16>(6 + 4 * i, u16(pool[i].weight));
     return message.text(204, 511, event->Attribute("Text")).set<u8>(716, u8(pool.size()));
 }
 
 // Draws into an answer: heroes that join, and what comes besides.
-void drawInto(Client& client, Message& answer, Row event, int draws, bool asCards, size_t counts, size_t rewards, size_t heroes) {
+void drawInto(Client& client, Message& answer, Row event, int draws, bool asCards, size_t counts, size_t rewards,
+              size_t heroes) {
     const std::vector<Chance> pool = poolOf(event);
     u8 joined = 0, others = 0;
     for (int i = 0; i < draws; ++i) {
@@ -103,8 +108,11 @@ void tellLimited(Client& client) {
     const std::vector<Chance> pool = poolOf(limited);
     const int coinPrice = limited->IntAttribute("CoinPrice");
     Message info(6095, 680);
-    info.set<float>(4, float(secondsLeft(client, limited))).set<u32>(8, 1).set<u8>(268, 1).set<u8>(269, u8(limited->IntAttribute("Price")));
-    info.set<u8>(271, u8(pool.size())).set<u8>(273, u8(coinPrice)).set<i32>(676, coinPrice);
+    info.set<float>(4, float(secondsLeft(client, limited)))
+        .set<u32>(8, 1)
+        .set<u8>(268, 1)
+        .set<u8>(269, u8(limited->IntAttribute("Price")));
+    info.set<u8>(271, u8(pool.size())).set<u8>(273, u8(limited->IntAttribute("Coins"))).set<i32>(676, coinPrice);
     listPool(info, 276, pool);
     client.send(chancesOf(6219, limited));
     client.send(info);
@@ -128,7 +136,7 @@ void drawLottery(Client& client, bool asCards) {
     answer.set<i32>(4, secondsLeft(client, lottery));
     if (!hasRoom(client, lottery, {10, asCards})) return client.send(answer.set<u8>(8, asCards ? BagFull : HeroesFull));
     const bool isPaid = lottery->IntAttribute("PaidWith") == WithCredit ? pay(client, Credit, price, false)
-                                                                       : sample::takeItem(client, HeroCoin, price);
+                                                                        : sample::takeItem(client, HeroCoin, price);
     if (!isPaid) return client.send(answer.set<u8>(8, TooPoor));
     const std::vector<Chance> pool = poolOf(lottery);
     for (int i = 0; i < 10; ++i) {
@@ -149,7 +157,9 @@ void drawLottery(Client& client, bool asCards) {
 constexpr size_t Boxes = 456, BoxSize = 88;
 
 // Each cycle of points opens every box once.
-int timesReached(int points, int threshold, int cycle) { return points < threshold ? 0 : 1 + (points - threshold) / cycle; }
+int timesReached(int points, int threshold, int cycle) {
+    return points < threshold ? 0 : 1 + (points - threshold) / cycle;
+}
 
 void listBoxes(Client& client, Message& message, size_t at, u8& count) {
     Row extraction = event("Extraction");
@@ -158,10 +168,13 @@ void listBoxes(Client& client, Message& message, size_t at, u8& count) {
     for (Row box = extraction->FirstChildElement("Box"); box; box = box->NextSiblingElement("Box"), at += BoxSize) {
         const int threshold = box->IntAttribute("Points"), claimed = done["claimed"].get(count++, 0).asInt();
         const auto rewards = sample::goods(box->Attribute("Reward"));
-        message.set<u16>(at, timesReached(done["points"].asInt(), threshold, cycle) > claimed).set<u16>(at + 2, u16(threshold));
+        message.set<u16>(at, timesReached(done["points"].asInt(), threshold, cycle) > claimed)
+            .set<u16>(at + 2, u16(threshold));
         message.set<u8>(at + 5, u8(rewards.size()));
         for (size_t i = 0; i < rewards.size(); ++i)
-            message.set<i32>(at + 8 + 8 * i, rewards[i].amount).set<u16>(at + 12 + 8 * i, u16(rewards[i].id)).set<u8>(at + 14 + 8 * i, u8(rewards[i].kind));
+            message.set<i32>(at + 8 + 8 * i, rewards[i].amount)
+                .set<u16>(at + 12 + 8 * i, u16(rewards[i].id))
+                .set<u8>(at + 14 + 8 * i, u8(rewards[i].kind));
     }
 }
 
@@ -170,7 +183,9 @@ void tellExtraction(Client& client) {
     const Json::Value& done = progress(client, extraction);
     const std::vector<Chance> pool = poolOf(extraction);
     Message info(6210, 808);
-    info.set<float>(4, float(secondsLeft(client, extraction))).set<u32>(8, done["held"].asUInt()).set<u32>(12, done["points"].asUInt());
+    info.set<float>(4, float(secondsLeft(client, extraction)))
+        .set<u32>(8, done["held"].asUInt())
+        .set<u32>(12, done["points"].asUInt());
     info.set<u16>(16, u16(extraction->IntAttribute("Price"))).set<u8>(21, u8(pool.size()));
     info.text(24, 31, extraction->Attribute("Title"));
     listPool(info, 56, pool);
@@ -191,13 +206,15 @@ std::vector<Row> offeredPools(Client& client) {
     if (done["bought"].asBool()) return pools;
     const char* name = done["taken"].asBool() ? "Basket" : "Pool";
     for (Row pool = event("Infinite")->FirstChildElement(name); pool; pool = pool->NextSiblingElement(name))
-        if (done["taken"].asBool() || !done["pool"].asInt() || done["pool"] == pool->IntAttribute("Id")) pools.push_back(pool);
+        if (done["taken"].asBool() || !done["pool"].asInt() || done["pool"] == pool->IntAttribute("Id"))
+            pools.push_back(pool);
     return pools;
 }
 
 void listInfinitePool(Client& client, Message& message, size_t at, Row pool) {
     message.set<u8>(at, u8(pool->IntAttribute("Id"))).set<u8>(at + 1, u8(pool->IntAttribute("Kind")));
-    message.set<u8>(at + 2, u8(pool->IntAttribute("Draws"))).set<u8>(at + 3, u8(progress(client, event("Infinite"))["used"].asUInt()));
+    message.set<u8>(at + 2, u8(pool->IntAttribute("Draws")))
+        .set<u8>(at + 3, u8(progress(client, event("Infinite"))["used"].asUInt()));
     message.set<u32>(at + 4, u32(pool->IntAttribute("Credit"))).set<u32>(at + 8, u32(pool->IntAttribute("Diamonds")));
     message.text(at + 12, 31, pool->Attribute("Title"));
     u8 count = 0;
@@ -228,7 +245,8 @@ std::vector<Chance> heroesOf(Row pool) {
     std::vector<Chance> heroes;
     for (Row hero = sample::table("Hero")->FirstChildElement(); hero; hero = hero->NextSiblingElement()) {
         const bool isListed = listed.find("," + std::to_string(hero->IntAttribute("Id")) + ",") != listed.npos;
-        if (isListed != leavesOut && (!leavesOut || hero->IntAttribute("probability"))) heroes.push_back({hero->IntAttribute("Id"), 1});
+        if (isListed != leavesOut && (!leavesOut || hero->IntAttribute("probability")))
+            heroes.push_back({hero->IntAttribute("Id"), 1});
     }
     return heroes;
 }
@@ -246,7 +264,8 @@ void tellInfinite(Client& client) {
     info.set<u8>(40, !pools.empty()).set<u8>(41, done["pool"].asInt() != 0 && !done["taken"].asBool());
     info.set<u8>(43, done.isMember("saved") ? 2 : done.isMember("drawn") ? 1 : 0);
     for (Row pool : pools)
-        client.send(Message(6175, 805).text(4, 799, pool->Attribute("Text")).set<u8>(804, u8(pool->IntAttribute("Id"))));
+        client.send(
+            Message(6175, 805).text(4, 799, pool->Attribute("Text")).set<u8>(804, u8(pool->IntAttribute("Id"))));
     listOfferedPools(client, info, 42, 44);
     listTen(info, 540, done["drawn"]);
     listTen(info, 564, done["saved"]);
@@ -260,7 +279,8 @@ void sellBasket(Client& client, Row basket) {
     const auto things = sample::goods(basket->Attribute("Reward"));
     const bool hasRoom = std::ranges::all_of(
         things, [&](const sample::Goods& item) { return sample::roomForItem(client, item.id) >= item.amount; });
-    const bool isPaid = hasRoom && (diamonds ? pay(client, Diamonds, diamonds, false) : pay(client, Credit, credit, false));
+    const bool isPaid =
+        hasRoom && (diamonds ? pay(client, Diamonds, diamonds, false) : pay(client, Credit, credit, false));
     if (isPaid) {
         give(client, things);
         progress(client, event("Infinite"))["bought"] = true;
@@ -299,7 +319,8 @@ ANSWER(6096) {
     answer.set<i32>(4, secondsLeft(client, limited));
     if (!order) return client.send(answer.set<u8>(8, Closed));
     if (!hasRoom(client, limited, *order)) return client.send(answer.set<u8>(8, order->asCards ? BagFull : HeroesFull));
-    if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws)) return client.send(answer.set<u8>(8, TooPoor));
+    if (!sample::takeItem(client, HeroCoin, limited->IntAttribute("Price") * order->draws))
+        return client.send(answer.set<u8>(8, TooPoor));
     drawInto(client, answer, limited, order->draws, order->asCards, 9, 12, 92);
     client.send(answer);
 }
@@ -312,7 +333,8 @@ ANSWER(6211) {
     answer.set<i32>(4, secondsLeft(client, extraction));
     const int price = order ? extraction->IntAttribute("Price") * order->draws : 0;
     if (!order) return client.send(answer.set<u8>(16, Closed));
-    if (!hasRoom(client, extraction, *order)) return client.send(answer.set<u8>(16, order->asCards ? BagFull : HeroesFull));
+    if (!hasRoom(client, extraction, *order))
+        return client.send(answer.set<u8>(16, order->asCards ? BagFull : HeroesFull));
     if (done["held"].asInt() < price) return client.send(answer.set<u8>(16, TooPoor));
     done["held"] = done["held"].asInt() - price;
     done["points"] = done["points"].asInt() + order->draws * extraction->IntAttribute("Points");
@@ -374,7 +396,8 @@ ANSWER(6172) {
     Message answer(6173, 746);
     answer.set<u8>(5, asCards);
     if (done["taken"].asBool() || heroes.empty()) return client.send(answer.set<u8>(4, 2));
-    if (!asCards && sample::heroPlaces(client) < int(heroes.size())) return client.send(answer.set<u8>(4, TooManyHeroes).set<u8>(745, 1));
+    if (!asCards && sample::heroPlaces(client) < int(heroes.size()))
+        return client.send(answer.set<u8>(4, TooManyHeroes).set<u8>(745, 1));
     const bool fit = std::ranges::all_of(heroes, [&](const Json::Value& hero) {
         return sample::roomForItem(client, sample::cardOf(hero.asInt())) >= std::ranges::count(heroes, hero);
     });
@@ -408,7 +431,9 @@ PURCHASE(22) {
     const int id = request.get<i32>(20);
     if (Row basket = offeredBasket(client, id)) return sellBasket(client, basket);
     Row pool = infinitePool(id);
-    if (!pool || pool->Attribute("Reward") || done["pool"].asInt() || !pay(client, Diamonds, pool->IntAttribute("Diamonds"), false)) return;
+    if (!pool || pool->Attribute("Reward") || done["pool"].asInt() ||
+        !pay(client, Diamonds, pool->IntAttribute("Diamonds"), false))
+        return;
     done["pool"] = pool->IntAttribute("Id");
     tellInfinite(client);
 }

@@ -56,7 +56,7 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
     if (kindOf(info) == GiftKind)
         return sample::openGifts(client, item, count, mode == OptionalGift ? target - 1 : sample::Dice);
     const auto known = sample::uses().find(info->IntAttribute("ItemType"));
-    const bool isAsked = kindOf(info) == PetKind ? mode == UseEgg : mode == PlainUse || mode == BatchUse;
+    const bool isAsked = mode == PlainUse || mode == (kindOf(info) == PetKind ? UseEgg : BatchUse);
     if (!isAsked || known == sample::uses().end()) return false;
     if (!known->second(client, info, count)) return false;
     tell(client, item, count, Used);

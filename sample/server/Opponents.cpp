@@ -114,7 +114,7 @@ void sample::found(Json::Value& player, const Strength& strength, u32 seed) {
             if (base != Wall && next == free.size()) return;
             const int level = strength.centre - int(dice() % 2);
             Json::Value& building = build(player, base, level, base == Wall ? wallPlace(i) : free[next++]);
-            if (base == HeroPost) post(player, building, strength, dice);
+            if (base == HeroPost && i < strength.fill / 10) post(player, building, strength, dice);
             if (base == Barracks) garrison(player, building, strength, dice);
         }
     }

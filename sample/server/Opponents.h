@@ -7,7 +7,7 @@ namespace sample {
 struct Strength {
     int centre;      // the level of the city centre: it allows the rest
     int heroes = 1;  // their level
-    int fill = 50;   // percent of the walls and of the room in the barracks
+    int fill = 50;   // percent of the walls and of the room in the barracks; a hero for each ten
 };
 // Buildings, heroes and troops as real players have them. The same numbers make the same city.
 void found(Json::Value& player, const Strength& strength, u32 seed);

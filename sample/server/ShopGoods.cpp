@@ -20,18 +20,49 @@ int hornsToday(Client& client) {
     return kept["day"].asInt64() == client.server.now() / 86400 ? kept["count"].asInt() : 0;
 }
 
+// What a pack costs that fills all stores, and is sold once; 0: there is none. Row "3,1,60,5": the third costs 60.
+int priceOfPack(int wanted) {
+    for (Row type = sample::table("Shop_config")->FirstChildElement("Type"); type;
+         type = type->NextSiblingElement("Type"))
+        for (Row row = type->FirstChildElement(); row; row = row->NextSiblingElement()) {
+            int id = 0, price = 0;
+            const char* pack = row->Attribute("Buy_GiftBag");
+            if (pack && sscanf(pack, "%d,%*d,%d", &id, &price) == 2 && id == wanted) return price;
+        }
+    return 0;
+}
+
+// player["shopPacks"] has a bit for each that was bought.
+void buyPack(Client& client, int id) {
+    const int price = priceOfPack(id), coins = sample::room(client, true), dew = sample::room(client, false);
+    Json::Value& bought = client.player()["shopPacks"];
+    const u32 bit = price ? 1u << (id - 1) : 0;
+    if (!price || bought.asUInt() & bit || coins + dew < 1 || !pay(client, Credit, price, false)) return;
+    bought = bought.asUInt() | bit;
+    change(client, Money, coins);
+    change(client, Crystal, dew);
+}
+
+void fillStore(Client& client, bool withMoney, int amount) {
+    if (amount < 1 || amount > sample::room(client, withMoney)) return;
+    if (pay(client, Credit, Prices::OfResources(amount), false)) change(client, withMoney ? Money : Crystal, amount);
+}
+
+u8 packsOf(Client& client) { return u8(std::as_const(client.player())["shopPacks"].asUInt()); }
+
 }  // namespace
+
+ROLE(shopPacks) { role.set<u8>(104, packsOf(client)); }
 
 ROLE(horns) { role.set<u16>(462, u16(hornsToday(client))); }
 
-// Coins or crystal, as much as there is room for
+// Coins or crystal, as much as there is room for, or a pack
 ANSWER(1323) {
+    enum : u32 { Coins, Dew, Packs };
     const u32 kind = request.get<u32>(8);
-    const int amount = request.get<i32>(12);
-    if (kind > 1 || amount < 1 || amount > sample::room(client, kind == 0)) return;
-    if (!pay(client, Credit, Prices::OfResources(amount), false)) return;
-    change(client, kind == 0 ? Money : Crystal, amount);
-    client.send(Message(1324, 5));
+    const int value = request.get<i32>(12);
+    kind == Packs ? buyPack(client, value) : fillStore(client, kind == Coins, value);
+    client.send(Message(1324, 5).set<u8>(4, packsOf(client)));
 }
 
 ANSWER(1331) {
@@ -41,7 +72,8 @@ ANSWER(1331) {
     for (int i = request.get<i32>(12); goods && i > 0; --i) goods = goods->NextSiblingElement();
     int price = 0, hours = 0;
     Message answer(1332, 16);
-    const bool isPaid = goods && sscanf(goods->Attribute("Buy_Protect"), "%d,%d", &price, &hours) == 2 && pay(client, Credit, price, false);
+    const bool isPaid = goods && sscanf(goods->Attribute("Buy_Protect"), "%d,%d", &price, &hours) == 2 &&
+                        pay(client, Credit, price, false);
     if (!isPaid) return client.send(answer.set<u32>(4, 1));
     Json::Value& until = client.player()["protected"];
     until = Json::Int64(std::max(until.asInt64(), client.server.now()) + 3600 * hours);
@@ -53,12 +85,16 @@ ANSWER(2523) {
     const int goods = request.get<u16>(8), count = request.get<u16>(10);
     Row shelf = sample::table("ItemShop")->FirstChildElement("CashShop"), row = sample::findRow(shelf, goods);
     const bool isLeft = row && goods == Horn && count > 0 && hornsToday(client) + count <= row->IntAttribute("DayMax");
-    const bool isSold = isLeft && sample::roomForItem(client, goods) >= count && pay(client, Credit, count * row->IntAttribute("Value"), false);
+    const bool isSold = isLeft && sample::roomForItem(client, goods) >= count &&
+                        pay(client, Credit, count * row->IntAttribute("Value"), false);
     if (isSold) {
         const int before = hornsToday(client);
         client.player()["horns"]["day"] = Json::Int64(client.server.now() / 86400);
         client.player()["horns"]["count"] = before + count;
         giveItem(client, goods, count);
     }
-    client.send(Message(2524, 16).set<u16>(4, u16(goods)).set<u16>(8, u16(hornsToday(client))).set<u8>(12, isSold ? Bought : Refused));
+    client.send(Message(2524, 16)
+                    .set<u16>(4, u16(goods))
+                    .set<u16>(8, u16(hornsToday(client)))
+                    .set<u8>(12, isSold ? Bought : Refused));
 }

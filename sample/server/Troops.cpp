@@ -363,7 +363,7 @@ ANSWER(1411) {
     const int soldier = request.get<i32>(8);
     Row level = soldierLevel(client, soldier);
     if (!level || !level->NextSiblingElement() || !client.player()["research"].isNull()) return;
-    if (!pay(client, Money, level->IntAttribute("UpgradeMoney"), false)) return;
+    if (!pay(client, Money, level->IntAttribute("UpgradeMoney"), true)) return;
     const int seconds = level->IntAttribute("UpgradeTime");
     client.player()["research"]["soldier"] = soldier;
     client.player()["research"]["done"] = Json::Int64(client.server.now() + seconds);

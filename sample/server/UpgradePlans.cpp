@@ -28,12 +28,17 @@ void eachEntry(Row plan, const char* name, F visit) {
         for (Row entry = section->FirstChildElement(name); entry; entry = entry->NextSiblingElement(name)) visit(entry);
 }
 
-std::vector<Goods> itemsOf(Row plan) {
-    std::vector<Goods> items;
-    eachEntry(plan, "Item", [&](Row item) {
-        items.push_back({sample::ItemGoods, item->IntAttribute("ItemId"), item->IntAttribute("Num")});
-    });
-    return items;
+std::vector<Goods> goodsOf(Row plan) {
+    constexpr int Pet = 13;
+    std::vector<Goods> goods;
+    const auto add = [&](const char* name, int kind, const char* id) {
+        eachEntry(plan, name, [&](Row row) {
+            goods.push_back({kind, row->IntAttribute(id), row->IntAttribute("Num")});
+        });
+    };
+    add("Item", sample::ItemGoods, "ItemId");
+    add("Pet", Pet, "PetId");
+    return goods;
 }
 
 void addHeroes(Client& client, Row plan) {
@@ -57,8 +62,8 @@ E_Result start(Client& client, int type) {
     const u32 bought = plans["bought"].asUInt(), bit = 1u << (type - 1);
     if (bought & bit || plans["until"].asInt64() < client.server.now()) return BoughtBefore;
     if (sample::battlePower(client.player()) >= plan->IntAttribute("PowerMiss")) return TooStrong;
-    const std::vector<Goods> items = itemsOf(plan);
-    if (!sample::hasRoom(client, items)) return NoRoom;
+    const std::vector<Goods> goods = goodsOf(plan);
+    if (!sample::hasRoom(client, goods)) return NoRoom;
     const int opened = plan->IntAttribute("HeroSpace");
     if (sample::heroPlaces(client) + opened < plan->IntAttribute("HeroLimit")) return NoHeroPlaces;
     if (!pay(client, Diamonds, plan->IntAttribute("Price"), false)) return TooPoor;
@@ -67,7 +72,7 @@ E_Result start(Client& client, int type) {
     places = places.asInt() + opened;
     client.send(Message(1513, 8).set<u8>(4, u8(places.asUInt())).set<u8>(5, u8(opened)));
     addHeroes(client, plan);
-    present(client, items);
+    present(client, goods);
     return Done;
 }
 

@@ -1,4 +1,5 @@
 // A stage of the campaign from its launch to the loot, with the stand-in server.
+#include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
@@ -7,7 +8,6 @@
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/Net/NetMessage.h"
-#include "Classes/UI/Campaign/Campaign.h"
 #include "tests/Logic/Fight.h"
 
 using sample::Message;
@@ -40,6 +40,40 @@ TEST_F(Campaign, AStageIsFoughtAndBringsWhatItsTableSays) {
     EXPECT_EQ(player->GetCrystal(), crystal + int(stage.Crystal));
     EXPECT_EQ(player->GetEctypeNum(), attempts - 1);
     EXPECT_TRUE(player->IsCanAtkDungens(2));
+}
+
+// Whoever stands at a post strikes those who come near, and can be struck down.
+TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
+    kept()["campaign"]["stars"]["5"] = 1;
+    attack(6);
+    SceneBattleProcessor& battle = *SceneBattleProcessor::Instance();
+    const ObjectList& defenders = battle.policy.GetHeroList(Camp_Defender);
+    ASSERT_FALSE(defenders.empty());
+    std::map<u16, i64> dealt;
+    send(150);
+    for (int steps = 0; steps < 1700 && !defenders.empty(); ++steps) {
+        for (const CBaseObject* hero : defenders)
+            dealt[hero->primaryID] = battle.magic.total.GetTotal(hero->primaryID, Total_DamageDealt);
+        game.run(0.1f);
+    }
+    EXPECT_TRUE(defenders.empty());
+    for (const auto& [hero, damage] : dealt) EXPECT_GT(damage, 0) << hero;
+}
+
+// With what he has on his first day.
+TEST_F(Campaign, ABeginnerWinsTheFirstChapter) {
+    constexpr struct { int stage, heroes, soldiers; } battles[] = {{1, 2, 10}, {3, 2, 40}, {6, 3, 80}};
+    for (const auto& [stage, heroes, soldiers] : battles) {
+        kept()["campaign"]["stars"][std::to_string(stage - 1)] = 1;
+        attack(stage);
+        send(soldiers);
+        sendHeroes(heroes);
+        fight();
+        player->FinishAttack(0);
+        ASSERT_TRUE(game.runUntil([&] { return player->GetDungensStar(stage) > 0; })) << stage;
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        game.run(1);
+    }
 }
 
 TEST_F(Campaign, OnlyOpenStagesAreFoughtAndEachBattleEndsOnce) {

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Soldier.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Battle/BattleScreen.h"
 #include "battle/SceneBattleInterface.h"
 #include "map/NodeManager.h"
 #include "tests/support/Game.h"
@@ -12,6 +13,15 @@
 struct Fight : testing::Test {
     void SetUp() override { game.enterCity(); }
     // At the edge of the battlefield, so that they have to walk.
+    Kq_Point_ edge() { return SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(30, 40, true); }
+    void sendHeroes(int count) {
+        std::vector<Hero*> heroes;
+        player->GetSortedHeroes(heroes);
+        for (int i = 0; i < count; ++i) {
+            player->BattleLayHero(heroes[i]->id);
+            ASSERT_TRUE(BattleScreen::SendHero(*heroes[i], edge().x, edge().y));
+        }
+    }
     void send(int soldiers) {
         NodeManager* nodes = NodeManager::GetInstance();
         if (!player->IsBattleBegun()) {
@@ -22,8 +32,7 @@ struct Fight : testing::Test {
         while (soldiers--) {
             INode* node = nodes->GetNode(5000 + 1, 1);
             ASSERT_TRUE(node);
-            const Kq_Point_ at = SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(30, 40, true);
-            node->setPosition({float(at.x), float(at.y)});
+            node->setPosition({float(edge().x), float(edge().y)});
             auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(1);
             SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
         }
@@ -44,7 +53,8 @@ struct Fight : testing::Test {
         RequesGetbattleResource(request);
     }
     void fight() {
-        for (int steps = 0; steps < 1700 && SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false); ++steps) {
+        for (int steps = 0; steps < 1700 && SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false);
+             ++steps) {
             game.run(0.1f);
             tellLoot();
         }

@@ -11,8 +11,10 @@
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
+#include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_EditBox.h"
@@ -56,6 +58,20 @@ struct TheBag : testing::Test {
         tap(Bag, "#BtnSearch");
     }
     int kept(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
+    void own(u16 item, u16 count) {
+        game.player()["items"][std::to_string(item)] = count;
+        game.receive(sample::Message(2501, 10).set<u16>(4, item).set<u16>(6, count));
+    }
+    void forgetToast() { MsgInfoFrame::m_pThis->ShowMsg(""); }
+    bool isToastShown() {
+        const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+        return toast && toast->IsVisibleEx();
+    }
+    void closeAll() {  // one after the other, as fingers do
+        for (const std::string& screen : game.screens() | std::views::reverse)
+            if (!std::ranges::count(std::array{"GameFrame", "MainUIStyle1", "ChatFrame"}, screen))
+                Screens::Existing(screen)->Close(false);
+    }
 
     Game game;
 };
@@ -187,8 +203,7 @@ TEST_F(TheBag, ShopsAskOnceMoreUntilTheBoxIsTicked) {
     game.player()["victoryBadges"] = 1000;
     game.receive(sample::Message(1006, 12).set<u8>(4, 18).set<u32>(8, 1000));
     constexpr u16 Trunk = 204;  // new kinds need a storeroom
-    game.player()["items"][std::to_string(Trunk)] = 1;
-    game.receive(sample::Message(2501, 10).set<u16>(4, Trunk).set<u16>(6, 1));
+    own(Trunk, 1);
     open(ItemEntrance_Shop);
     ItemEntranceFrame::m_pThis->ShowChangeSubFrame(ItemChange_Badges);
     game.run(0.5f);
@@ -250,24 +265,75 @@ TEST_F(TheBag, MakesMaterialsFromLesserOnes) {
     EXPECT_EQ(game.text("ItemExchangeFrame", "Main.Items.Item_2.Num"), "-10");
 }
 
-// Some ways end at screens that aren't built, some at what the player lacks.
+// Some ways end at screens that aren't built, some at what the player lacks: he is told.
 TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
     open();
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
         if (!row.shop_unsing_limit) continue;
         SCOPED_TRACE(testing::Message() << "item " << id);
-        game.player()["items"][std::to_string(id)] = 5;
-        game.receive(sample::Message(2501, 10).set<u16>(4, id).set<u16>(6, 5));
+        own(id, 5);
         ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
         game.run(0.2f);
         search(GetTextInfo(row.NameId));
         choose(id);
-        MsgInfoFrame::m_pThis->ShowMsg("");
+        forgetToast();
         tap(Bag, "#BtnUse");
-        const std::vector<std::string> screens = game.screens();
-        const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
-        EXPECT_TRUE(screens.back() != "ItemEntranceFrame" || (toast && toast->IsVisibleEx()));
-        for (const std::string& screen : screens | std::views::reverse)  // as fingers do
-            if (screen != "GameFrame" && screen != "MainUIStyle1") Screens::Existing(screen)->Close(false);
+        const std::string top = game.screens().back();
+        EXPECT_TRUE(isToastShown() || (top != "ItemEntranceFrame" && top != "GameFrame" && top != "MainUIStyle1"));
+        closeAll();
+    }
+}
+
+TEST_F(TheBag, NoKindOfItemLeadsNowhere) {
+    constexpr int LastType = 163, LeavesTheBag = 25, UnfoldsTheChat = 34;
+    game.enterCity();
+    T_ItemInfo item = *StaticDB::GetItemDBInfo(Purse);
+    for (item.ItemType = 0; item.ItemType <= LastType; ++item.ItemType) {
+        if (!CanFollowItem(item) || item.ItemType == LeavesTheBag || item.ItemType == UnfoldsTheChat) continue;
+        SCOPED_TRACE(testing::Message() << "items of type " << item.ItemType);
+        item.Data = item.ItemType == ItemType_Skin2 ? 201 : 1;  // a look that there is
+        forgetToast();
+        const std::vector<std::string> before = game.screens();
+        FollowItem(item);
+        game.run(0.2f);
+        EXPECT_TRUE(game.screens() != before || isToastShown());
+        closeAll();
+    }
+}
+
+// What is used in the bag is gone then, whatever the pop-ups on the way ask.
+TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
+    constexpr int Rename = 44, Altar = 2, Purses = 6, Wells = 7, PetHouse = 77, Armoury = 78;
+    for (int base : {1, Altar, Purses, Wells, PetHouse, Armoury}) {
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = building["base"] = base;
+        building["level"] = 1;
+    }
+    Json::Value& arms = game.player()["soulArms"]["1"];
+    for (const char* grown : {"level", "soul", "skill"}) arms[grown] = 1;
+    arms["stage"] = 2;
+    for (int attribute : {1, 6, 11, 16}) arms["refined"].append(attribute);
+    open();
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        if (row.shop_unsing_limit != UseMode_InBag || row.ItemType == Rename || row.ItemType == ItemType_ChoiceGift)
+            continue;
+        SCOPED_TRACE(testing::Message() << "item " << id);
+        if (CItemMgr::CheckItemHaveHero(id) && !GetMainPlayer()->GetEmptyHeroGridNum()) continue;
+        for (sample::E_Kind full : {sample::Money, sample::Crystal}) {
+            sample::Client& client = *game.server->player();
+            sample::change(client, full, -sample::amount(client, full));
+        }
+        own(id, 5);
+        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+        game.run(0.2f);
+        search(GetTextInfo(row.NameId));
+        choose(id);
+        tap(Bag, "#BtnUse");
+        for (int questions = 0; questions < 2 && isShown("AlertFrame"); ++questions)
+            tap("AlertFrame", "CanvasMain.SubMitCanvas");
+        if (isShown("ItemBatchUsePopFrame"))
+            tap("ItemBatchUsePopFrame", row.GiftId ? "CanvasPop.CanvasOpenGift.BtnOnce" : "Pop.CanvasMain.ComfirmBtn");
+        EXPECT_EQ(kept(id), 4);
+        closeAll();
     }
 }

@@ -5,10 +5,12 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
+#include "Classes/UI/Payment/OfferPictures.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "desktop/PhoneStore.h"
+#include "engine/Files.h"
 #include "sample/server/Goods.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -154,6 +156,81 @@ TEST_F(GiftBag, NoMoneyGoesWithoutGoodsAndNoGoodsComeTwice) {
         sample::sitePages().at("/store/deliver")(*game.server, "/store/deliver?order=x" + order);
     }
     EXPECT_EQ(game.player()["diamonds"].asInt() - before, (paid + 1) * Points);
+}
+
+TEST_F(GiftBag, WhoDoesNotWantToBuyPaysNothing) {
+    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
+    int asked = 0;
+    const auto no = [&](const std::string&) { return ++asked < 0; };
+    auto store = engine::Ptr<PhoneStore>::take(new PhoneStore(service, no, [](const std::string&) {}));
+    store->buy("1", std::to_string(GetUserId()));
+    ASSERT_TRUE(game.runUntil([&] { return asked == 1; }));
+    game.run(3);
+    EXPECT_EQ(store->openOrders(), 0u);
+    EXPECT_TRUE(game.server->state["store"].empty());
+}
+
+// The money is gone, and then the line: the goods come when the game starts the next time.
+TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
+    constexpr int Points = 60;
+    const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
+    const auto makeStore = [&] {
+        const auto yes = [](const std::string&) { return true; };
+        return engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, [](const std::string&) {}));
+    };
+    const int before = game.player()["diamonds"].asInt();
+    game.server->pages["/store/deliver"] = "";
+    auto store = makeStore();
+    store->buy("1", std::to_string(GetUserId()));
+    ASSERT_TRUE(game.runUntil([&] { return !game.server->state["store"].empty(); }));
+    game.run(1);
+    EXPECT_EQ(store->openOrders(), 1u);
+    EXPECT_EQ(game.player()["diamonds"].asInt(), before);
+    game.server->pages.erase("/store/deliver");
+    store = makeStore();
+    store->resume();
+    ASSERT_TRUE(game.runUntil([&] { return store->openOrders() == 0; }));
+    EXPECT_EQ(game.player()["diamonds"].asInt(), before + 2 * Points);
+}
+
+// ---- pictures of offers
+
+static int s_fetches;
+static std::string s_picture;  // "": there is none at its address
+
+TEST_F(GiftBag, APictureIsFetchedOnceAndTriedAgainWhenItFails) {
+    sample::sitePages()["/shelf/"] = [](sample::Server&, const std::string&) {
+        ++s_fetches;
+        return s_picture;
+    };
+    const std::string address = "http://127.0.0.1:" + std::to_string(game.server->port()) + "/shelf/chest.png";
+    auto pictures = engine::Ptr<OfferPictures>::take(new OfferPictures("Shelf"));
+    std::array<engine::Ptr<D_Image>, 2> places;
+    for (auto& place : places) place = engine::Ptr<D_Image>::take(new D_Image(10, 10));
+    const auto draw = [&] {
+        for (auto& place : places) pictures->Show(place, address);
+        game.run(1);
+    };
+    draw();
+    EXPECT_EQ(s_fetches, 1);
+    EXPECT_EQ(places[0]->GetImageName(), "");
+    s_picture = engine::Files::instance()->read("ui/res/gem.png").value_or("");
+    ASSERT_FALSE(s_picture.empty());
+    draw();
+    EXPECT_EQ(s_fetches, 2);
+    for (const auto& place : places) EXPECT_EQ(place->GetImageName(), pictures->PathOf(address));
+    draw();
+    EXPECT_EQ(s_fetches, 2);
+    sample::sitePages().erase("/shelf/");
+}
+
+TEST(CashShop, AProductKeepsTheNameThatTheStoreGaveIt) {
+    StaticDB::SetProductName(7, "Sixty diamonds");
+    StaticDB::AddCashShopInfo({.id = 7, .points = 60, .name = "pack_7"});
+    ASSERT_TRUE(StaticDB::GetCashShopInfo(7));
+    EXPECT_EQ(StaticDB::GetCashShopInfo(7)->name, "Sixty diamonds");
+    EXPECT_EQ(StaticDB::GetCashShopInfo(7)->points, 60);
+    StaticDB::RemoveCashShopInfo(7);
 }
 
 TEST_F(GiftBag, TheDiamondShopNamesTheStoresProducts) {

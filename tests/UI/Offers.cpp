@@ -63,9 +63,11 @@ class Offers : public testing::Test {
 };
 
 TEST_F(Offers, TheShopTakesThePriceThatItShows) {
-    int sold = 0;
+    int sold = 0, offered = 0;
     for (const auto& [type, tab] : {std::pair(Shop_Resources, 0), {Shop_Resources, 1}, {Shop_Protection, 0}})
         for (int row = 0;; ++row) {
+            for (sample::E_Kind kind : {sample::Money, sample::Crystal})  // a full store has room for nothing
+                change(*game.server->player(), kind, -has(kind == sample::Money ? "money" : "crystal"));
             ShopFrame::m_pThis->Show(type);
             click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), tab, "item");
             auto* list = ShopFrame::m_pThis->Get<D_ListBox>("right_list");
@@ -80,9 +82,26 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
             EXPECT_EQ(before - has("credit"), isAsked ? price : 0);
             EXPECT_GT(price, 0);
             sold += isAsked;
+            ++offered;
             FrameManager::m_pThis->PopToMain();
         }
-    EXPECT_GE(sold, 8);  // each but what no longer fits in: a full store has room for nothing
+    EXPECT_GE(offered, 10);
+    EXPECT_EQ(sold, offered - 1);  // horns have a dialog of their own
+}
+
+TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
+    constexpr int Pack = 4;
+    for (int i = 0; i < 2; ++i) {
+        change(*game.server->player(), sample::Money, -has("money"));
+        const int credit = has("credit");
+        ShopFrame::m_pThis->Show(Shop_Resources);
+        click(ShopFrame::m_pThis->Get<D_ListBox>("right_list"), Pack, "item");
+        EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == 0);
+        confirm();
+        EXPECT_EQ(credit > has("credit"), i == 0);
+        EXPECT_EQ(has("money"), i ? 0 : GetMainPlayer()->GetMaxMoney());
+        FrameManager::m_pThis->PopToMain();
+    }
 }
 
 TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {

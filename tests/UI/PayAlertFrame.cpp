@@ -61,3 +61,93 @@ TEST(PayAlert, WhatIsGivenForABountyHasAMomentForSecondThoughts) {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, GetMainPlayer()->GetMoney() + 500, PayAlert_DonateResource, {1, 0, 0, 3});
     EXPECT_EQ(game.text("PayAlertFrame", std::string(Button) + ".Canvas.NumLabel"), "3s");
 }
+
+namespace {
+
+constexpr E_PayAlertType FreeTrial{84};
+
+struct PayDialog : testing::Test {
+    void SetUp() override {
+        game.player()["diamonds"] = 100;
+        game.player()["credit"] = 1000;
+        game.enterCity();
+    }
+    void ask(E_PayInfoType with, int amount, E_PayAlertType type, const std::vector<int>& order) {
+        dialog->DoPay(with, amount, type, order);
+        ASSERT_TRUE(dialog->IsShow());
+    }
+    void tick() { game.tap("PayAlertFrame", "CanvasMain.CanvasCheckBox.CheckCanvs"); }
+    void confirm() {
+        game.tap("PayAlertFrame", Button);
+        game.run(0.2f);
+    }
+    Game game;
+    PayAlertFrame* dialog = PayAlertFrame::m_pThis;
+};
+
+}  // namespace
+
+TEST_F(PayDialog, TellsWhoeverAskedWhetherItIsPaid) {
+    std::vector<int> told;
+    const auto tell = [&] { told.push_back(dialog->GetReturnValue()); };
+    for (const bool pays : {false, true}) {
+        ask(Pay_Credit, 5, PayAlert_Refine, {1});
+        dialog->setCallBack(tell);
+        pays ? confirm() : dialog->CallbackClose();
+    }
+    dialog->DoPay(Pay_Credit, 0, PayAlert_Refine, {1});  // there is nothing to ask
+    dialog->setCallBack(tell);
+    EXPECT_EQ(told, (std::vector<int>{-1, 1, 1}));
+}
+
+TEST_F(PayDialog, WhatWasRefusedIsntDoneByTheNextPayment) {
+    int bought = 0;
+    ask(Pay_Diamond, 5, PayAlert_BuyInDiceStore, {5});
+    dialog->setCallBack([&] { ++bought; });
+    dialog->CallbackClose();
+    ask(Pay_Credit, 5, PayAlert_AddBagPlaces, {});
+    confirm();
+    EXPECT_EQ(bought, 0);
+    ask(Pay_Diamond, 5, PayAlert_BuyInDiceStore, {5});
+    dialog->setCallBack([&] { ++bought; });
+    confirm();
+    EXPECT_EQ(bought, 1);
+}
+
+TEST_F(PayDialog, OneTickServesAllThatHaveNoneOfTheirOwn) {
+    ask(Pay_Credit, 5, PayAlert_SpeedUpSoldier, {3});
+    tick();
+    confirm();
+    EXPECT_TRUE(dialog->IsIgnorCheck(FreeTrial));
+    EXPECT_TRUE(dialog->IsIgnorCheck(PayAlert_DrawPetTalent));
+    EXPECT_FALSE(dialog->IsIgnorCheck(PayAlert_Summon));
+    ask(Pay_Credit, 5, PayAlert_SummonTen, {});
+    tick();
+    confirm();
+    EXPECT_TRUE(dialog->IsIgnorCheck(PayAlert_Summon));
+}
+
+TEST_F(PayDialog, SmallSumsAreReportedTogether) {
+    std::vector<std::string> reports;
+    NC::AddListener(4211, this, [&] { reports.push_back(NC::GetCurrentArg<std::string>(1)); });
+    for (int i = 0; i < 4; ++i) {
+        ask(Pay_Credit, 10, PayAlert_DrawItem, {1});
+        confirm();
+    }
+    NC::RemoveListener(4211, this);
+    EXPECT_EQ(reports, std::vector<std::string>{"af_spend:30&af_content_type:35"});
+}
+
+// Nobody wants to build it, and nothing is paid.
+TEST_F(PayDialog, ATentNeedsItsGoblin) {
+    constexpr u16 Tent = 61, Create = 1300, Goblins = 1344, InAllianceCity = 3505;
+    game.sent();
+    ask(Pay_Credit, 5, PayAlert_CreateBuilding, {Tent, 0, 5, 5});
+    confirm();
+    ask(Pay_Credit, 5, PayAlert_CreateBuilding, {230, 0, 5, 5});
+    confirm();
+    std::vector<u16> builds;
+    for (u16 id : game.sent())
+        if (id == Create || id == Goblins || id == InAllianceCity) builds.push_back(id);
+    EXPECT_EQ(builds, std::vector<u16>{InAllianceCity});
+}

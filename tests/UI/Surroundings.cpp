@@ -3,6 +3,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Items.h"
 #include "tests/support/Game.h"
@@ -74,6 +75,7 @@ TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
     ShopFrame::m_pThis->Show(Shop_SceneSkins);
     game.run(0.5f);
     EXPECT_EQ(game.text("ShopFrame", "right_list[1].item.item_canvas.txt_cost"), std::to_string(autumn->SkinPrice[2]));
+    EXPECT_EQ(game.text("ShopFrame", "num5"), std::to_string(autumn->SkinPrice[2] + 1));
     game.tap("ShopFrame", "right_list[1].item");
     game.run(0.5f);
     game.tap("SceneSkinAlertFrame", "CanvasMain.BuyCanvas");
@@ -83,6 +85,19 @@ TEST_F(Surroundings, AnotherLookOfTheValleyCostsWhatTheShopSays) {
     EXPECT_EQ(GetMainPlayer()->GetSceneSkinId(), Autumn);
     EXPECT_EQ(map()->GetMapId(), Autumn);
     EXPECT_EQ(countOfItem(*client, Glass), 1);
+}
+
+TEST_F(Surroundings, TheShopCountsTheTimeOfARentedLook) {
+    constexpr int Glass = 37, Autumn = 8;
+    const auto left = [&] { return game.text("ShopFrame", "right_list[0].item.item_canvas.txt_time"); };
+    giveItem(*game.server->player(), Glass, ShopFrame::m_pThis->GetSceneSkinData(Autumn)->SkinTimes[1]);
+    RequestExchangeSceneSkin(Autumn, false, 1);
+    ASSERT_TRUE(game.runUntil([] { return GetMainPlayer()->GetSceneSkinId() == Autumn; }));
+    ShopFrame::m_pThis->Show(Shop_SceneSkins);
+    game.run(0.5f);
+    const std::string before = left();
+    game.run(2.5f);
+    EXPECT_NE(left(), before);
 }
 
 TEST(Seasons, AreStillThereAtTheNextLogin) {

@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "sample/server/Draws.h"
@@ -126,6 +127,9 @@ TEST_F(PowerCosts, OfAllHeavens) {
             EXPECT_TRUE(asks(operation(Level, level.ID))) << level.ID;
             EXPECT_EQ(spent(), told(level.Cost)) << level.ID;
         }
+        constexpr int Nameless = 1006;  // as all attributes without a name of their own are called
+        for (const T_DivinityEffectInfo& effect : StaticDB::GetDivinityEffectDotInfo(tier)->effects)
+            EXPECT_NE(Hero::GetAttrNameId(Hero_Attr(Player_Divinity::AttributeOf(effect.EffectID)), false), Nameless);
         EXPECT_TRUE(asks(operation(Cast, tier)));
         EXPECT_EQ(spent(), told({StaticDB::GetDivinityEffectDotInfo(tier)->Reinforce})) << tier;
     }

@@ -8,6 +8,8 @@ void RequestAcTag(int type, int activity, u8 flag) {
     send<6053, 32>(put<20, u8>(type), put<21, u8>(activity), put<23, u8>(flag));
 }
 void RequestWishingWellTheme() { send<3600, 34>(me()); }  // 24 holds the version of the user's table; 0: he has none
+void RequestOpTagGemBuy(int activity, int offer) { send<6148, 28>(put<26, u8>(activity), put<27, u8>(offer)); }
+void RequestGpurchaseBuy(int activity, int pack) { send<6624, 24>(me(), put<20, u8>(pack), put<22, u8>(activity)); }
 
 RESP(6051, AcInfo, ActivityExNewFrame);
 RESP(6052, AcOutline, ActivityExNewFrame);

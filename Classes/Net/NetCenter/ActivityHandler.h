@@ -33,3 +33,5 @@ union MSG_CHARGESERVER_UPDATE_ACCOINS {
 void RequestAcInfo();
 void RequestAcTag(int type, int activity, u8 flag);
 void RequestWishingWellTheme();
+void RequestOpTagGemBuy(int activity, int offer);
+void RequestGpurchaseBuy(int activity, int pack);  // what grows cheaper the more buy it

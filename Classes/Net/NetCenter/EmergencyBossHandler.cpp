@@ -3,6 +3,9 @@
 #include "Classes/Net/Message.h"
 
 void RequestRespEmergencyTrigger(u8 trigger) { send<6600, 60>(put<16, u8>(trigger)); }
+void RequestEmergencyBossSelect(u32 boss, u8 kind, bool paid) {
+    send<6604, 24>(put<16, u32>(boss), put<20, u8>(kind), put<21, u8>(paid));
+}
 void RequestEmergencyBossAttackHp(u32 boss, u32 left, u32 full) {
     send<6609, 32>(put<16, u32>(boss), put<20, u32>(left), put<24, u32>(full));
 }

@@ -3,6 +3,7 @@
 
 // The dragons' event.
 
+void RequestEvolutionBPBuyVip();
 void RequestEvolutionBuyGift(int gift);
 
 struct WIRE EvolutionAchieve {

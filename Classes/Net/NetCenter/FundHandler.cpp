@@ -1,16 +1,17 @@
 #include "Classes/Net/NetCenter/FundHandler.h"
 
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroFund.h"
 #include "Classes/Net/Message.h"
 
 void RequestFundInfo() { send<1992, 13>(); }
 void RequestFundGain(int fund) { send<1992, 13>(put<8, u32>(1), put<12, u8>(fund)); }
 void RequestFundStage(int fund, int stage) { sendOperation(45, fund, stage); }
 
-RESP(1993, HeroFundInfo, Player);
-RESP(1994, HeroFundUpdate, Player);
-RESP(1995, HeroFundGIFTBuy, Player);
-RESP(1997, FundRedTip, Player);
+RESP(1993, HeroFundInfo, Player_HeroFund);
+RESP(1994, HeroFundUpdate, Player_HeroFund);
+RESP(1995, HeroFundGIFTBuy, Player_HeroFund);
+RESP(1997, FundRedTip, Player_HeroFund);
 RESP_TO(4233, RespPlayerFundInfo, Player, Server_RespFundInfo);
 RESP(4234, FundReward, Player);
 RESP(4235, FundSync, Player);

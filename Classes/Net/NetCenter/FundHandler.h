@@ -24,6 +24,54 @@ union MSG_RESP_FUND_REWARD {
     AT(4, u8 result, isPurchase);
 };
 
+// ---- the hero fund
+
+struct WIRE HeroFundReward {
+    i32 amount;
+    u16 id;
+    u8 kind, filler;
+};
+
+enum E_FundReward : u8 { FundReward_First = 1, FundReward_Second = 2 };  // the second one comes with the gift
+
+struct WIRE HeroFundTask {
+    u16 progress;
+    u8 id, taken;  // taken: E_FundReward
+    std::array<HeroFundReward, 4> rewards;
+    i32 filler;
+};
+
+union MSG_RESP_HEROFUNDINFO {
+    RECORD(820);
+    AT(4, u8 opens, result);
+    AT(14, u8 fund, hasGift);
+    LIST(16, HeroFundTask, 20, tasks, count);
+    AT(816, u8 count);
+};
+
+union MSG_RESP_HEROFUND_GAIN {
+    struct State {
+        u16 progress;
+        u8 id, taken;
+    };
+    RECORD(1024);
+    AT(4, u8 result, rewardCount);
+    AT(10, u8 fund, hasGift);
+    LIST(12, State, 20, states, count);
+    AT(92, u8 count);
+    LIST(96, HeroFundReward, 116, rewards, rewardCount);
+};
+
+union MSG_RESP_HEROFUND_GIFTBUY {
+    RECORD(6);
+    AT(4, u8 result, fund);
+};
+
+union MSG_RESP_HEROFUND_TIPFLAG {
+    RECORD(5);
+    AT(4, u8 hasNews);
+};
+
 void RequestFundInfo();
 void RequestFundGain(int fund);
 void RequestFundStage(int fund, int stage);

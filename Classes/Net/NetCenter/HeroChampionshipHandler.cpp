@@ -22,11 +22,10 @@ RESP(3663, ChampionshipUserRank, Player_HeroChampionship);
 
 HANDLER(3661, RespHeroChampionshipBattleReport) { GetBattleWatchPlayer()->Server_RespHeroChampionshipBattleReport(m); }
 
-HANDLER(3655, RespHeroChampionshipBuyNum) {
+HANDLER(3655, RespHeroChampionshipBuyNum, MSG_RESP_HERO_CHAMPIONSHIP_BUY_NUM) {
     constexpr int TooLittleCredit = 44213, NoMoreToday = 117046;
-    const u8 result = u8(m[4]);
-    ToastFor(result, {{2, TooLittleCredit}, {3, NoMoreToday}});
-    if (!result) Player_HeroChampionship::m_pThis->Server_RespHeroChampionshipBuyNum(m);
+    ToastFor(m->refusal, {{2, TooLittleCredit}, {3, NoMoreToday}});
+    if (!m->refusal) Player_HeroChampionship::m_pThis->Server_RespHeroChampionshipBuyNum(m);
 }
 
 HANDLER(3657, RespHeroChampionshipReward) {

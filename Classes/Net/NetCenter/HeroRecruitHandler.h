@@ -103,7 +103,7 @@ union MSG_RESP_HEROAC_INFO {
     RECORD(680);
     AT(4, float seconds; u32 sellsCoins);
     AT(268, u8 cardsRoom, price, closed, rewardCount);
-    AT(273, u8 shownPrice);
+    AT(273, u8 coinCount);
     LIST(276, PoolReward, 50, rewards, rewardCount);
     AT(676, i32 coinPrice);  // in diamonds
 };

@@ -1,3 +1,5 @@
 #pragma once
+#include "engine/Std.h"
 
 void RequestPWInfo();
+void RequestPWApply(u8 camp);

@@ -12,11 +12,22 @@ void RequestSTBossAttack(u8 kind, i64 boss, const std::vector<int>& heroes) {
 }
 void RequestSandTableBossHp(int left) { send<2145, 12>(put<8, i32>(left)); }
 
+void RequestAddSpNum() { send<2114, 8>(); }
+void RequestSandTableBattleSnatch() { send<2123, 8>(); }
+void RequestSandTableLvlQuickUp() { send<2171, 8>(); }
+
 RESP_TO(2108, RespSandTablePlayer, Player, Server_RespSandTablePlayer);
 RESP(2121, SandTableBattle, Player);
 RESP(2124, SandTableBattleSnatch, Player);
 RESP(2144, SandTableBoss, Player);
 RESP(2168, SandTableBossNew, Player);
+
+HANDLER(2152, RespBossFriendLineUp, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO) {
+    GetPuzzlePlayer()->Server_RespBossFriendLineUp(m);
+}
+HANDLER(2158, RespBossFriendLineUpEx, MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX) {
+    GetPuzzlePlayer()->Server_RespBossFriendLineUpEx(m);
+}
 
 HANDLER(2122, RespSandTableBattleResult, MSG_RESP_SAND_TABLE_BATTLE_RESULT) {
     constexpr u8 OfField = 2;

@@ -4,6 +4,7 @@
 // The new tower defence and the endless journey.
 
 void RequestBuyStrength(int kind, int flag);
+void RequestEndlessBuyMagic(int spell, int count);
 void RequestTDAFKReward(int kind, int flag);
 void RequestTDDailyReward(int kind, int value);
 void RequestELTaskGetReward(int task, int way);
@@ -16,6 +17,30 @@ void RequestTDInfo();
 void RequestTDCardReward(u8 card, u8 way);
 void RequestTDBattle(int level);
 void RequestTDBattleResult(bool isWon, u8 wave, u32 milliseconds);
+
+struct TowerDefenceStage {
+    u32 stage;
+    i32 reward, secondReward;  // above 0: they wait; -1: they were taken
+    u32 rank;
+};
+using TowerDefenceStages = std::array<TowerDefenceStage, 3>;  // by difficulty
+
+union MSG_RESP_TD_INFO {
+    RECORD(69);
+    AT(4, u32 time);  // seconds
+    AT(20, TowerDefenceStages stages);
+    AT(68, u8 isOver);
+};
+
+union MSG_RESP_TD_CARD_REWARD {
+    RECORD(15);
+    AT(12, u8 result, stage, isSecond);
+};
+
+union MSG_RESP_TD_UPDATE {
+    RECORD(21);
+    AT(4, TowerDefenceStage info; u8 stage);
+};
 
 union MSG_RESP_TD_BATTLE {
     RECORD(1024);

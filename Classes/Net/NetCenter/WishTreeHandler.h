@@ -1,2 +1,4 @@
 #pragma once
+
+void RequestWishTreeGet(int activity);
 void RequestWishTreeRefresh(int activity);

@@ -8,6 +8,7 @@
 #include "Classes/UI/Alliance/AllianceCells.h"
 #include "Classes/UI/Alliance/ConsortiaNewFlagsFrame.h"
 #include "Classes/UI/Alliance/MyConsortiaRenameFrame.h"
+#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "uitoolkit/D_EditBox.h"
@@ -15,8 +16,14 @@
 constexpr int NoBanner = -1;
 constexpr const char* Cost = "CanvasMain.CanvasBody.CanvasCost";
 
+// The banner's price comes on top of what the missing coins cost.
+static void found(T_PayOrder& order) {
+    AlertFrame::m_pThis->setCloseCallBack({});
+    HasCredit(order.credit + order[0]) ? ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia() : order.Drop();
+}
+
 static const PayTypes s_payments({
-    {PayAlert_FoundAlliance, {.pay = [](auto&) { ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia(); }}},
+    {PayAlert_FoundAlliance, {.pay = found, .showsCaller = true}},
     {PayAlert_AllianceBanner, {.pay = [](auto&) { ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia(); }}},
 });
 

@@ -29,7 +29,10 @@ RESP(2356, Guild_BargainBuy, ConsortiaNewDiscountFrame);
 RESP(2357, Guild_BargainList, ConsortiaNewDiscountFrame);
 
 static const PayTypes s_payments({
-    {PayAlert_BargainInAlliance, {.pay = [](auto&) { RequestConsortiaGuildBargain(Bargain_Buy); }}},
+    {PayAlert_BargainInAlliance,
+     {.message = SayOfOrder(115035, PriceInCredit),
+      .alwaysAsks = true,
+      .pay = [](auto&) { RequestConsortiaGuildBargain(Bargain_Buy); }}},
 });
 
 static const OnConsortiaNews s_news({News_Bargain}, [](const auto& news) {

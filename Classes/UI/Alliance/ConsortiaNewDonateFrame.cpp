@@ -8,14 +8,31 @@
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 
-enum E_Present { Present_Clips = 1, Present_Items = 2 };
+enum E_Present { Present_Credit, Present_Clips, Present_Items };
 constexpr u16 Eraser = 44;
+
+constexpr int Donate = 36056;
 
 static const PayTypes s_payments({
     {PayAlert_PresentClips,
-     {.parameters = 1, .pay = [](auto& order) { RequestConsortiaPresent(Present_Clips, order[0]); }}},
+     {.title = Donate,
+      .text = 36055,
+      .paidWith = Pay_HeroClip,
+      .parameters = 1,
+      .pay = [](auto& order) { RequestConsortiaPresent(Present_Clips, order[0]); },
+      .showsCaller = true}},
     {PayAlert_PresentItems,
-     {.parameters = 2, .pay = [](auto& order) { RequestConsortiaPresent(Present_Items, order[1]); }}},
+     {.title = Donate,
+      .message = SayOfOrder(34778, 1),
+      .paidWith = Pay_Item,
+      .parameters = 2,
+      .pay = [](auto& order) { RequestConsortiaPresent(Present_Items, order[1]); },
+      .showsCaller = true}},
+    {PayAlert_PresentCredit,
+     {.title = Donate,
+      .text = 36054,
+      .pay = [](auto& order) { RequestConsortiaPresent(Present_Credit, order[0]); },
+      .showsCaller = true}},
 });
 
 static const OnConsortiaNews s_news({News_Any}, [](const auto&) {

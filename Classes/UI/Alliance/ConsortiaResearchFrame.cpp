@@ -16,9 +16,20 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
-static const PayTypes s_payments({{PayAlert_AllianceBuff, {.parameters = 2, .pay = [](const T_PayOrder& order) {
-                                                               RequestDomainBuyBuffer(order[0], order[1]);
-                                                           }}}});
+static std::string nameOfBuff(const T_PayOrder& order) {
+    constexpr int Take = 115042;
+    const T_BuffInfo* buff = StaticDB::GetBuffInfo(order[0]);
+    return buff ? FormatText(GetTextInfo(Take), {GetTextInfo(buff->NameID)}) : "";
+}
+
+static const PayTypes s_payments({
+    {PayAlert_AllianceBuff,
+     {.message = nameOfBuff,
+      .paidWith = Pay_OwnConsortiaWealth,
+      .parameters = 2,
+      .pay = [](auto& order) { RequestDomainBuyBuffer(order[0], order[1]); },
+      .showsCaller = true}},
+});
 
 constexpr size_t Places = 2;
 constexpr int LevelText = 34071, NeedsLibrary = 34016;

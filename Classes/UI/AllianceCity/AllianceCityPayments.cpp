@@ -14,7 +14,14 @@ static void recruit(const T_PayOrder& order) {
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(order[0]))) RequestGuildHeroChange(hero->Id);
 }
 
+static std::string nameOfHero(const T_PayOrder& order) {
+    constexpr int Recruit = 115097;
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(order[0]));
+    return hero ? FormatText(GetTextInfo(Recruit), {GetTextInfo(hero->NameID)}) : "";
+}
+
 static const PayTypes s_payments({
     {PayAlert_UpgradeInAlliance, {.parameters = 4, .pay = upgrade}},
-    {PayAlert_ChangeAllianceHero, {.parameters = 1, .pay = recruit, .showsCaller = true}},
+    {PayAlert_ChangeAllianceHero,
+     {.message = nameOfHero, .paidWith = Pay_ConsortiaWealth, .parameters = 1, .pay = recruit, .showsCaller = true}},
 });

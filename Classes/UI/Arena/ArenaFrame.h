@@ -10,6 +10,7 @@ class ArenaFrame : public BaseFrame {
     static inline Single<ArenaFrame> m_pThis;
     using BaseFrame::Show;
     void Show(int) { UnbuiltScreen("ArenaFrame::Show"); }
+    void RefreshPreferList() { Unbuilt("ArenaFrame::RefreshPreferList"); }  // the player's groups have changed
     void Update(float) { Unbuilt("ArenaFrame::Update"); }
     void RemoveHero(int) { Unbuilt("ArenaFrame::RemoveHero"); }
     void RespRacingBegin() { Unbuilt("ArenaFrame::RespRacingBegin"); }

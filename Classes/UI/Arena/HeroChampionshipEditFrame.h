@@ -6,5 +6,6 @@
 class HeroChampionshipEditFrame : public BaseFrame {
   public:
     static inline Single<HeroChampionshipEditFrame> m_pThis;
+    void Refresh() { Unbuilt("HeroChampionshipEditFrame::Refresh"); }
     void SaveTeam() { Unbuilt("HeroChampionshipEditFrame::SaveTeam"); }
 };

@@ -12,9 +12,12 @@
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ResImage.h"
+
+namespace act = engine::act;
 
 constexpr int AllSorts = 42022, NothingThere = 34548;
 
@@ -79,7 +82,10 @@ void BagFrameNew::_initUI() {
     Click("#BtnSell", &BagFrameNew::_sell);
     Click("#BtnUse", &BagFrameNew::DoGoUp);
     Click("#BtnView", &BagFrameNew::_view);
-    if (auto* search = Get<D_EditBox>("#EditSearch")) search->SetTip(GetTextInfo(42007));
+    auto* search = Get<D_EditBox>("#EditSearch");
+    if (!search) return;
+    search->SetTip(GetTextInfo(42007));
+    search->runAction(act::forever(act::sequence({act::delay(0.1f), act::call([this] { _offerClearing(); })})));
 }
 
 void BagFrameNew::_initData() {
@@ -168,7 +174,8 @@ void BagFrameNew::_showSort(int sort, bool keepOffset) {
     }
     m_searching = false;
     Text("#EditSearch", "");
-    Visible({{"#BtnClear", false}, {"#CanvasEmpty", false}});
+    Visible("#CanvasEmpty", false);
+    _offerClearing();
     _bind(m_items, keepOffset);
 }
 
@@ -219,13 +226,20 @@ void BagFrameNew::_search() {
             found.push_back(item);
     m_searching = true;
     m_index = 0;
-    Visible({{"#BtnClear", true}, {"#CanvasEmpty", found.empty()}});
+    Visible("#CanvasEmpty", found.empty());
     _bind(std::move(found), false);
+}
+
+// What is typed can be cleared at once.
+void BagFrameNew::_offerClearing() {
+    const auto* box = Get<D_EditBox>("#EditSearch");
+    Visible("#BtnClear", box && !box->GetText().empty());
 }
 
 void BagFrameNew::_endSearch() {
     Text("#EditSearch", "");
-    Visible({{"#BtnClear", false}, {"#CanvasEmpty", false}});
+    Visible("#CanvasEmpty", false);
+    _offerClearing();
     if (!std::exchange(m_searching, false)) return;
     m_index = 0;
     _bind(m_items, false);

@@ -42,6 +42,7 @@ class BagFrameNew : public BaseSubFrame {
     void _showBadges();
 
     void _search();
+    void _offerClearing();
     void _endSearch();
 
     // ---- the chosen item

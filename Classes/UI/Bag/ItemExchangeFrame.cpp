@@ -4,6 +4,7 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/Cells/D_CommonRewardItemCanvas.h"
 #include "engine/Director.h"
+#include "uitoolkit/D_EditBox.h"
 #include "uitoolkit/D_Label.h"
 
 constexpr size_t Cells = 5;
@@ -83,8 +84,9 @@ void ItemExchangeFrame::_exChangeTo(size_t target) {
         cell->GetNumberLabel()->setVisible(false);
     }
     if (const T_ItemInfo* row = CItemMgr::GetItemDBInfo(item)) TextId("#Name", row->NameId);
-    m_count.Offer(
-        {.most = source.count ? CItemMgr::m_pThis->GetItemNumByID(u16(source.id)) / source.count : 0, .run = 2});
+    const int most = source.count ? CItemMgr::m_pThis->GetItemNumByID(u16(source.id)) / source.count : 0;
+    Get<D_EditBox>("Main.C.Num")->setInputMaxLength(int(std::to_string(most).size()));
+    m_count.Offer({.most = most, .run = 2});
 }
 
 // What is spent, what comes of it, and whether there is enough for one

@@ -1,6 +1,9 @@
 // Items for the city: its looks, its buildings and the smithy's work.
 #include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Bag/ItemWay.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
@@ -10,32 +13,41 @@
 constexpr u16 Smithy = 22;
 constexpr int NoSmithy = 160406;
 
+static void showBuilding(int building) {
+    constexpr int NotSold = 34769;
+    ShopFrame::m_pThis->ShowBuilding(building);
+    Refuse(!ShopFrame::m_pThis->IsShow(), NotSold);
+}
+
 // Some items belong to a building of their own.
 template <int Usual>
-static void showBuilding(const T_ItemInfo& item) {
+static void showOwn(const T_ItemInfo& item) {
     constexpr std::pair<u16, int> Own[] = {{3442, 182}, {3446, 183}, {3467, 184}, {3483, 185}, {3499, 186}};
     const auto* own = std::ranges::find(Own, item.Id, &std::pair<u16, int>::first);
-    ShopFrame::m_pThis->ShowBuilding(own == std::end(Own) ? Usual : own->second);
+    showBuilding(own == std::end(Own) ? Usual : own->second);
 }
 
 template <int Building>
 static void showOne(const T_ItemInfo&) {
-    ShopFrame::m_pThis->ShowBuilding(Building);
+    showBuilding(Building);
+}
+
+static void showLook(const T_ItemInfo& item) {
+    const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(u16(item.Data));
+    if (!skin || !skin->building) return;
+    BuildUpgradeFrame* screen = BuildUpgradeFrame::m_pThis;
+    Building* building = GetMainPlayer()->GetBuildingByBaseIdMaxLvl(skin->building->Id);
+    building ? screen->Show(building, false) : screen->Show(true);
+    screen->ShowByBuildSkinInfo(skin);
 }
 
 static const ItemWays s_ways({
-    {{19},
-     {.leaves = true,
-      .open =
-          [](auto& item) {
-              if (const T_BuildSkinInfo* skin = StaticDB::GetBuildSkinInfo(u16(item.Data)))
-                  BuildUpgradeFrame::m_pThis->ShowByBuildSkinInfo(skin);
-          }}},
+    {{19}, {.leaves = true, .open = showLook}},
     {{25}, {.leaves = true}},
     {{40}, {.leaves = true, .open = [](auto&) { ShopFrame::m_pThis->Show(Shop_SceneSkins); }}},
-    {{85}, {.open = showBuilding<164>}},
-    {{86}, {.open = showBuilding<165>}},
-    {{90}, {.leaves = true, .open = showBuilding<166>}},
+    {{85}, {.open = showOwn<164>}},
+    {{86}, {.open = showOwn<165>}},
+    {{90}, {.leaves = true, .open = showOwn<166>}},
     {{117}, {.open = showOne<169>}},
     {{118}, {.open = showOne<170>}},
     {{119}, {.open = showOne<171>}},

@@ -92,7 +92,11 @@ static const ItemWays s_ways({
               if (const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(u16(item.Data)))
                   HeroMainFrame::m_pThis->ShowFromManualSkin(skin, {}, false);
           }}},
-    {{51, 66}, {.building = HeroAltar, .unbuilt = NoAltar, .open = [](auto&) { ShowHeroTalents(); }}},
+    {{51, 66},
+     {.building = HeroAltar,
+      .unbuilt = NoAltar,
+      .isOpen = [] { return FindBestHero(isFighter) != nullptr; },
+      .open = [](auto&) { ShowHeroTalents(); }}},
     {{65}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseTalent}},
     {{72, 74}, {.isOpen = hasSoulArms, .open = [](auto&) { ShowSoulArmsSkills(); }}},
     {{78}, {.leaves = true, .open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Limited); }}},

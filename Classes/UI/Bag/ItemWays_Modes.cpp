@@ -2,8 +2,8 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
-#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
@@ -22,6 +22,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/Coop/TeamDungeonFrame.h"
 #include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
@@ -41,10 +42,17 @@ constexpr int NotNow = 110081, Closed = 34769;
 
 static bool isHome() { return GameLogic::m_pThis->GetState() == State_HomeCity; }
 static bool hasName() { return GetMainPlayer()->CheckName(); }
+static bool has(int feature) { return Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(feature)); }
 
 template <int Function, int Otherwise>
 static bool isFunctionOpen() {
     return !Refuse(!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(Function)), Otherwise);
+}
+
+static bool isAllianceBossAwake() {
+    constexpr int NoAlliance = 40601;
+    return !Refuse(!GetMainPlayer()->IsInAlliance(), NoAlliance) &&
+           !Refuse(!GetMainPlayer()->GetConsortiaMySelf()->boss.state, Closed);
 }
 
 static void showEvents(const T_ItemInfo&) { ActivityExNewFrame::m_pThis->Show(0, 0, false); }
@@ -72,8 +80,7 @@ static const ItemWays s_ways({
     {{28, 87, 163}, {.leaves = true, .open = showEvents}},
     {{34}, {.isOpen = [] { return isHome() && hasName(); }, .open = talk}},
     {{41},
-     {.feature = Feature_HeroChampionship,
-      .isOpen = [] { return isHome() && hasName() && isFunctionOpen<19, NotNow>(); },
+     {.isOpen = [] { return isHome() && hasName() && has(Feature_HeroChampionship) && isFunctionOpen<19, NotNow>(); },
       .leaves = true,
       .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
     {{42}, {.leaves = true, .open = [](auto&) { WishingWellFrame::m_pThis->Show(); }}},
@@ -81,7 +88,11 @@ static const ItemWays s_ways({
     {{46}, {.feature = 6, .open = showWorldBoss<WorldBossActivityOneFrame>}},
     {{47},
      {.feature = 6,
-      .isOpen = [] { return !Refuse(!WorldBossMgr::m_pThis->IsLeaderOpen(), NotNow); },
+      .isOpen =
+          [] {
+              return HasScreen("WorldBossActivityLeaderFrame") &&
+                     !Refuse(!WorldBossMgr::m_pThis->IsLeaderOpen(), NotNow);
+          },
       .open = showWorldBoss<WorldBossActivityLeaderFrame>}},
     {{52}, {.leaves = true, .open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
     {{53},
@@ -91,7 +102,9 @@ static const ItemWays s_ways({
     {{54}, {.open = hastenTasks}},
     {{56}, {.feature = 2, .leaves = true, .open = [](auto&) { DefensiveBattleNewFrame::m_pThis->Show(); }}},
     {{57},
-     {.feature = 5, .isOpen = hasName, .leaves = true, .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
+     {.isOpen = [] { return hasName() && has(5); },
+      .leaves = true,
+      .open = [](auto&) { HeroNewBattleFrame::m_pThis->Show(); }}},
     {{58, 97},
      {.feature = 4,
       .isOpen = isFunctionOpen<Function_TeamDungeon, Closed>,
@@ -102,7 +115,9 @@ static const ItemWays s_ways({
       .isOpen = isFunctionOpen<Function_TeamDefend, Closed>,
       .leaves = true,
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
-    {{67}, {.open = [](auto&) { GetMainPlayer()->GoToBest3Racing(); }}},
+    {{67},
+     {.isOpen = [] { return HasScreen("Best3RacingFrame"); },
+      .open = [](auto&) { GetMainPlayer()->GoToBest3Racing(); }}},
     {{69}, {.open = [](auto&) { BattleEntraceFrame::m_pThis->Show(34645, false); }}},
     {{76},
      {.building = 11,
@@ -126,6 +141,13 @@ static const ItemWays s_ways({
       .leaves = true,
       .open = [](auto&) { GVGNobilityFrame::m_pThis->Show(); }}},
     {{121}, {.leaves = true, .open = [](auto&) { PlunderNewFrame::m_pThis->Show(); }}},
-    {{137}, {.open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
-    {{144}, {.open = [](auto&) { GetMainPlayer()->GoToPT(); }}},
+    {{137}, {.isOpen = isAllianceBossAwake, .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
+    {{144},
+     {.isOpen = [] { return HasScreen("PTMainFrame"); },
+      .leaves = true,
+      .open =
+          [](auto& item) {
+              GetMainPlayer()->GoToPT();
+              showEvents(item);
+          }}},
 });

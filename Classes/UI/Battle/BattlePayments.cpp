@@ -2,7 +2,9 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "localdata/UserLocalData.h"
 
 // Whom, where the user left for it, and whether he has paid for his fallen heroes; nobody named: anyone.
 static void attack(const T_PayOrder& order) {
@@ -16,12 +18,15 @@ static void attackNext(const T_PayOrder&) {
     BattleFrame::m_pThis->endBattle();
 }
 
+static void sweep(const T_PayOrder& order) { HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, order[0] * 10, true); }
+
 static const PayTypes s_payments({
     {PayAlert_AddDungeonEntries,
      {.title = 68,
       .message = SayOfOrder(34020, PriceInCredit),
       .pay = [](auto&) { RequestAddEctypeNum(); },
       .showsCaller = true}},
+    {PayAlert_SweepStage, {.pay = sweep, .showsCaller = true}},
     {PayAlert_AttackPlayer, {.pay = attack}},
     {PayAlert_AttackNextPlayer, {.pay = attackNext}},
 });

@@ -4,6 +4,7 @@
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -16,16 +17,25 @@
 
 constexpr u16 Hammer = 159;
 
-static void Build(const T_PayOrder& order) {
+static bool Create(const T_PayOrder& order, const T_BuildInfo* info) {
     constexpr int FirstOfAlliance = 221;  // the alliance's domain has buildings of its own
+    constexpr int NoGoblin = 44023;
+    const u16 x = u16(order[2]), y = u16(order[3]);
+    const bool isPaid = order.credit > 0;
+    if (order[0] >= FirstOfAlliance)
+        RequestDomainCreateBuild(order[0] + 1 - FirstOfAlliance, -1, x, y);
+    else if (info && info->Type == BuildingType_GoblinHut)
+        return !Refuse(!Player_Npc::m_pThis->BuildHut(x, y, isPaid), NoGoblin);
+    else
+        RequestCreateBuilding(order[0], x, y, isPaid);
+    return true;
+}
+
+static void Build(T_PayOrder& order) {
     Player* player = GetMainPlayer();
     const u16 baseId = u16(order[0]);
     const T_BuildInfo* info = StaticDB::GetBuildInfo(baseId);
-    if (order[0] >= FirstOfAlliance)
-        return RequestDomainCreateBuild(order[0] + 1 - FirstOfAlliance, -1, u16(order[2]), u16(order[3]));
-    if (info && info->Type == BuildingType_GoblinHut)
-        return Player_Npc::m_pThis->BuildHut(order[2], order[3], order.credit > 0);
-    RequestCreateBuilding(baseId, u16(order[2]), u16(order[3]), order.credit > 0);
+    if (!Create(order, info)) return order.Drop();
     AudioManager::m_pThis->PlayEffect(Hammer);
     // Of what stands in lines the next one is offered at once.
     const int most = player->GetBuildingMaxNumByID(baseId);
@@ -40,10 +50,10 @@ static void Upgrade(const T_PayOrder& order) {
 
 // A builder is freed by finishing what is nearly done.
 static void Remove(const T_PayOrder& order) {
-    constexpr float NearlyDone = 300;
+    constexpr int NearlyDone = 300;
     if (order.credit == 0)
         for (const auto& [id, building] : GetMainPlayer()->GetBuildingList())
-            if (building->spareTime >= 1 && building->spareTime <= NearlyDone) GetMainPlayer()->SpeedBuilding(id);
+            if (building->spareTime >= 1 && int(building->spareTime) <= NearlyDone) GetMainPlayer()->SpeedBuilding(id);
     GetMainPlayer()->DelBuilding(order[0], order.credit > 0);
 }
 
@@ -93,13 +103,29 @@ static T_PayType::Message sayFilling(int text, bool withAmount) {
     };
 }
 
+static void Fill(T_PayOrder& order) {
+    if (order.parameters.size() < 2) return order.Drop();
+    GetMainPlayer()->FillStorageCredit(i16(order[0]), order[order[0] == FillsBoth ? 2 : 1]);
+}
+
+static void Protect(T_PayOrder& order) {
+    if (order.parameters.empty()) return order.Drop();
+    RequestBuildingShoping(0, order[0]);
+}
+
 static std::string sayProtection(const T_PayOrder& order) {
     const std::string time = FormateTime(u32(order[1]) * 3600, Time_Seconds, false);
     return FormatText(GetTextInfo(1641), {time, GetTextInfo(1644)});
 }
 
 static const PayTypes s_payments({
-    {PayAlert_CreateBuilding, {.parameters = 4, .needsBuilder = IsBuilt, .pay = Build}},
+    // For the treasury's money he needn't be asked again.
+    {PayAlert_CreateBuilding,
+     {.paidWith = Pay_ConsortiaWealth,
+      .parameters = 4,
+      .tick = PayAlert_CreateBuilding,
+      .needsBuilder = IsBuilt,
+      .pay = Build}},
     {PayAlert_UpgradeBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Upgrade}},
     {PayAlert_RemoveBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Remove}},
     {PayAlert_EvolveBuilding,
@@ -107,17 +133,12 @@ static const PayTypes s_payments({
     {PayAlert_AddBuildingQueue, {.title = 1653, .text = 1654, .pay = [](auto&) { RequestAddBuildingQueue(); }}},
     {PayAlert_SpeedUpBuilding, {.parameters = 1, .offersTick = true, .pay = SpeedUp}},
     {PayAlert_FillStorage,
-     {.message = sayFilling(1641, true),
-      .caption = sayFilling(1640, false),
-      .parameters = 2,
-      .pay = [](auto& o) { GetMainPlayer()->FillStorageCredit(i16(o[0]), o[o[0] == FillsBoth ? 2 : 1]); },
-      .showsCaller = true}},
+     {.message = sayFilling(1641, true), .caption = sayFilling(1640, false), .pay = Fill, .showsCaller = true}},
     {PayAlert_Protection,
      {.message = sayProtection,
       .caption = [](auto&) { return FormatText(GetTextInfo(1640), {GetTextInfo(1644)}); },
       .values = 2,
-      .parameters = 1,
-      .pay = [](auto& order) { RequestBuildingShoping(0, order[0]); },
+      .pay = Protect,
       .showsCaller = true}},
     {PayAlert_UpgradeWalls, {.parameters = 1, .pay = UpgradeWalls}},
     {PayAlert_ReviveHero,

@@ -1,6 +1,7 @@
 // What is paid for in the spell room.
 #include "Classes/DBC/StaticDB_Magic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/MagicHandler.h"
 #include "Classes/UI/Payment/PayType.h"
 
@@ -8,15 +9,27 @@ static void BuyAll(const T_PayOrder& order) {
     for (int magic : order.parameters) RequestBuyMagicProps(magic, 1);
 }
 
+// They are sold for gold alone.
+static void BuyForGold(T_PayOrder& order) {
+    constexpr int TooLittleGold = 1508;
+    Refuse(order.credit >= 1, TooLittleGold) ? order.Drop() : BuyAll(order);
+}
+
+static const char* nameOf(int spell) {
+    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(spell), u8(GetMainPlayer()->GetMagicLevel(spell)));
+    return level ? GetTextInfo(level->NameID) : "";
+}
+
 static std::string namesOfSpells(const T_PayOrder& order) {
     std::string names;
-    for (int id : order.parameters) {
-        const T_MagicInfo* spell = StaticDB::GetMagicInfo(u16(id));
-        if (!spell || spell->levels.empty()) continue;
-        names += names.empty() ? " " : ", ";
-        names += GetTextInfo(spell->levels.front().NameID);
-    }
+    for (int id : order.parameters)
+        if (const std::string name = nameOf(id); !name.empty()) names += (names.empty() ? " " : ", ") + name;
     return FormatText(GetTextInfo(1640), {names + " "});
+}
+
+static std::string sayResearch(const T_PayOrder&) {
+    constexpr int FinishNow = 34614;
+    return FormatText(GetTextInfo(FinishNow), {nameOf(GetMainPlayer()->GetUpgradeMagicId())});
 }
 
 static void inGold(const T_PayOrder& order, T_ShownPrice& price) {
@@ -24,9 +37,10 @@ static void inGold(const T_PayOrder& order, T_ShownPrice& price) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_BuySpell, {.parameters = 1, .pay = BuyAll}},
-    {PayAlert_SupplySpells,
-     {.message = namesOfSpells, .price = inGold, .parameters = 1, .alwaysAsks = true, .pay = BuyAll}},
-    {PayAlert_UpgradeSpell, {.parameters = 1, .pay = [](auto& order) { RequestUpgradeMagic(order[0], 1); }}},
-    {PayAlert_SpeedUpSpell, {.pay = [](auto&) { GetMainPlayer()->SpeedUpgradeMagic(); }}},
+    {PayAlert_BuySpell, {.pay = BuyAll, .showsCaller = true}},
+    {PayAlert_SupplySpells, {.message = namesOfSpells, .price = inGold, .alwaysAsks = true, .pay = BuyForGold}},
+    {PayAlert_UpgradeSpell,
+     {.parameters = 1, .pay = [](auto& order) { RequestUpgradeMagic(order[0], 1); }, .showsCaller = true}},
+    {PayAlert_SpeedUpSpell,
+     {.message = sayResearch, .pay = [](auto&) { GetMainPlayer()->SpeedUpgradeMagic(); }, .showsCaller = true}},
 });

@@ -327,5 +327,6 @@ void DungenMapNewFrame::_sweep() {
     const int price = SweepPrice(*stage);
     if (GetMainPlayer()->GetMoney() >= price)
         return HeroTeamSettingForm::m_pThis->Show(ULD_CLEAN_HERO, stage->ID * CampaignDigit, true);
-    if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, PayAlert_SweepStage, {})) ShowMsg(TooLittleMoney);
+    if (!Player_Res::AlertSupplyWithItemToType({{Money, price}}, PayAlert_SweepStage, {}, this))
+        ShowMsg(TooLittleMoney);
 }

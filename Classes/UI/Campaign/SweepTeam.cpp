@@ -1,15 +1,33 @@
 // Who learns from a sweep: the line-up is chosen before it.
+#include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/FunctionHelp.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/PlayerFestival.h"
+#include "Classes/Net/NetCenter/DefensiveBattleHandler.h"
+#include "Classes/UI/DefensiveBattle/DefensiveBattleNewFrame.h"
 #include "Classes/UI/Hero/HeroTeamSettingForm.h"
 #include "engine/Log.h"
 #include "localdata/UserLocalData.h"
 
 // The value's last digit tells whose it is.
-static void sweep(int value) {
-    PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
-    if (value % 10) return void(Unbuilt("RequestInstanceClean"));  // of the defensive battles
-    GetMainPlayer()->MyRequestEctypeClean(u16(value / 10), 1);
+enum E_Sweep { Sweep_Stage = 0, Sweep_Defence = 1 };
+
+// An item brings a defence back that was used up.
+static bool canSweep(int value) {
+    constexpr u16 MoreBattles = 56;
+    constexpr int UseIt = 20056;
+    const int left = value % 10 == Sweep_Defence ? int(Unbuilt("Player::GetInstanceNum")) : 1;
+    if (left || !CItemMgr::m_pThis->CanUseItem(MoreBattles)) return true;
+    FunctionHelp::WantToDo(Help_Item, UseIt, HeroTeamSettingForm::m_pThis);
+    return false;
 }
 
-static const HeroPickMode s_sweeps(ULD_CLEAN_HERO, {.begin = sweep});
+static void sweep(int value) {
+    const bool isDefence = value % 10 == Sweep_Defence;
+    if (isDefence && DefensiveBattleNewFrame::m_pThis->IsAsking()) return;
+    PlayerFestival::m_pThis->CleanFestivalBattleItemEvent();
+    if (isDefence) RequestInstanceClean(u16(value / 10));
+    if (value % 10 == Sweep_Stage) GetMainPlayer()->MyRequestEctypeClean(u16(value / 10), 1);
+}
+
+static const HeroPickMode s_sweeps(ULD_CLEAN_HERO, {.canBegin = canSweep, .begin = sweep});

@@ -179,7 +179,7 @@ static void inviteEveryone(const T_PayOrder&) {
     RequestInvite(GetMainPlayer()->GetConsortiaMySelf()->consortiaId);
     ChatFrame::m_pThis->ClearSocialLabelText();
 }
-static const PayTypes s_payments({{PayAlert_InviteToAlliance, {.text = 934814, .pay = inviteEveryone}}});
+static const PayTypes s_payments({{PayAlert_InviteToAlliance, {.pay = inviteEveryone}}});
 
 void ChatFrame::_sendSocietyChat() {
     const int phrase = SocialPhraseOf(m_phrase);
@@ -189,7 +189,9 @@ void ChatFrame::_sendSocietyChat() {
         if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() <= 0, 36159) ||
             Refuse(GetMainPlayer()->GetConsortiaMySelf()->wealth < u32(price), 36132))
             return;
-        return PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, price, PayAlert_InviteToAlliance, {}, nullptr, true);
+        DoExpand(false);  // the dialog lies below it
+        PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, price, PayAlert_InviteToAlliance, {}, nullptr, true);
+        return PayAlertFrame::m_pThis->setCallBack([this] { DoExpand(true, ChatTab_Society); });
     }
     const bool waits = StaticDB::IsConsortiaSeekTextId(phrase) && GetMainPlayer()->GetTimers().consortiaJoin > 0;
     if (Refuse(waits, 36164)) return;

@@ -13,7 +13,10 @@ void CountEditor::Bind(D_Paths& place, std::function<void()> changed, const Coun
     place.Click(names.most, [this] { Set(m_range.most); });
     if (D_Control* minus = place.Get(names.minus)) minus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepLowering});
     if (D_Control* plus = place.Get(names.plus)) plus->AppendEvent(Evt_Keep, {this, &CountEditor::_keepRaising});
-    if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) box->SetNumberOnly(true);
+    if (auto* box = dynamic_cast<D_EditBox*>(place.GetControl(names.box))) {
+        box->SetNumberOnly(true);
+        box->setInputMaxLength(names.digits);
+    }
 }
 
 void CountEditor::Offer(const Range& range, int count) {

@@ -9,6 +9,7 @@ class D_Paths;
 
 struct CountControls {
     const char *minus = "minusBtn", *plus = "plusBtn", *most = "tomaxBtn", *box = "haveNum";  // a label or an edit box
+    int digits = 5;                                                                           // that can be typed
 };
 
 class CountEditor {

@@ -8,6 +8,8 @@ static const PayTypes s_payments({
      {.text = 125011,
       .parameters = 2,
       .pay = [](auto& order) { Player_Npc::m_pThis->GainResBuilding(order[0], u8(order[1])); }}},
-    {E_PayAlertType(115), {.pay = [](auto&) { GoblinEventFrame::m_pThis->GoblinEventSpeed(); }}},
-    {E_PayAlertType(116), {.pay = [](auto&) { GoblinEventFrame::m_pThis->GoblinEventDouble(); }}},
+    {PayAlert_SpeedUpGoblin,
+     {.pay = [](auto&) { GoblinEventFrame::m_pThis->GoblinEventSpeed(); }, .showsCaller = true}},
+    {PayAlert_DoubleGoblin,
+     {.pay = [](auto&) { GoblinEventFrame::m_pThis->GoblinEventDouble(); }, .showsCaller = true}},
 });

@@ -1,6 +1,7 @@
 #include "Classes/UI/Event/NpActivityFrame.h"
 
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
@@ -58,9 +59,14 @@ void NpActivityFrame::_setText() {
     TextId("CanvasMain.ContentLoading.Label", Loading);
 }
 
+void NpActivityFrame::_closeClickEvt(D_Control* control) {
+    FormBase::_closeClickEvt(control);
+    NC::Notify(4061);
+}
+
 void NpActivityFrame::_initData() {
     FormBase::_initData();
-    if (!m_marks.empty()) return _initMarkList();
+    if (!m_marks.empty() || m_tab) return _initMarkList();
     m_cash.SetVisible(false);
     m_diamonds.SetVisible(false);
     _initGiftInfo();
@@ -141,8 +147,10 @@ void NpActivityFrame::_fillGift(D_Canvas& row, int id) {
     const int left = gift->limit - gift->bought;
     const bool isSold = kind != Np_Given, isLeft = !gift->limit || left > 0;
     row.Text("Title", gift->Title());
+    row.Text("Time", _timeOf(id));
     row.Rewards("Rewards", gift->Rewards(), {.gap = 8});
-    row.Visible({{"Picture", isSold && !gift->Url().empty()},
+    row.Visible({{"Time", isSold},
+                 {"Picture", isSold && !gift->Url().empty()},
                  {"Btn", isSold && isLeft},
                  {"BtnClaim", !isSold && isDone(*gift) && !gift->bought},
                  {"ImgOk", isSold ? !isLeft : gift->bought > 0},
@@ -208,12 +216,20 @@ void NpActivityFrame::Update(float seconds) {
     _updateTimeUI();
 }
 
+std::string NpActivityFrame::_timeOf(int gift) {
+    constexpr u32 Day = 86400;
+    const u32 seconds = u32(std::max(m_times[gift], 0.f));
+    return FormateTime(seconds, seconds >= Day ? Time_Minutes : Time_Seconds, true);
+}
+
+// What is sold in rows has a time each.
 void NpActivityFrame::_updateTimeUI() {
-    constexpr float Day = 86400;
     const std::vector<NP_GiftInfo>& gifts = m_gifts[m_tab];
-    const float seconds = gifts.empty() ? 0 : std::max(m_times[gifts.front().id], 0.f);
-    Text(std::string(Content) + ".Offers.Time",
-         FormateTime(u32(seconds), seconds >= Day ? Time_Minutes : Time_Seconds, true));
+    const E_NpKind kind = kindOf(m_tab);
+    const bool haveOwn = gifts.empty() || kind == Np_Diamonds || kind == Np_Credit;
+    Text(std::string(Content) + ".Offers.Time", haveOwn ? "" : _timeOf(gifts.front().id));
+    for (int i = 0; haveOwn && i < m_rows.Count(); ++i)
+        if (D_Canvas* row = m_rows.GetCellByIndex(i)) row->Text("Time", _timeOf(m_rows.GetItemCellData(i)));
 }
 
 // ---- answers
@@ -231,13 +247,13 @@ void NpActivityFrame::Server_RespNpMarkInfo(const MSG_RESP_NP_MARKINFO* message)
 }
 
 void NpActivityFrame::Server_RespNpGiftInfo(const MSG_RESP_NP_GIFTINFO* message) {
-    constexpr float SmallDifference = 4;
+    constexpr int SmallDifference = 4;
     std::vector<NP_GiftInfo>& gifts = m_gifts[message->mark];
     if (message->part == NpPart_First) gifts.clear();
     for (const NP_GiftInfo gift : message->gifts()) {
         gifts.push_back(gift);
         const auto [time, isNew] = m_times.try_emplace(gift.id, float(gift.seconds));
-        if (!isNew && std::abs(time->second - float(gift.seconds)) >= SmallDifference)
+        if (!isNew && std::abs(int(time->second) - int(gift.seconds)) >= SmallDifference)
             time->second = float(gift.seconds);
     }
     if (message->part != NpPart_Last) return;

@@ -33,6 +33,7 @@ class NpActivityFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
+    void _closeClickEvt(D_Control* control) override;
     void _initMarkList();
     void _fillTab(D_Canvas& cell, const Tab& tab);
     void _selItem(const Tab& tab);
@@ -40,6 +41,7 @@ class NpActivityFrame : public FormBase {
     void _showOffer(const NP_GiftInfo& gift);
     void _fillGift(D_Canvas& row, int gift);
     void _updateTimeUI();
+    std::string _timeOf(int gift);
     void _click(int gift);
     NP_GiftInfo* _getGiftInfo(int gift);
     const NP_MarkInfo* _mark() const;  // null: a shop is shown

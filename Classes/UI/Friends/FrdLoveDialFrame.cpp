@@ -276,10 +276,10 @@ void FrdLoveDialFrame::_start() {
     _changeStatus(Dial_Start);
 }
 
-static const PayTypes s_payments({{PayAlert_RefreshLoveDial,
-                                   {.message = SayOfOrder(934815, PriceInCredit), .pay = [](const T_PayOrder&) {
-                                        FrdLoveDialFrame::m_pThis->DoRefreshFrdLoveDial();
-                                    }}}});
+static const PayTypes s_payments({
+    {PayAlert_RefreshLoveDial,
+     {.message = SayCount(34947), .pay = [](auto&) { FrdLoveDialFrame::m_pThis->DoRefreshFrdLoveDial(); }}},
+});
 
 void FrdLoveDialFrame::_refresh() {
     const int most = hearts()->GetFLReGemNum(), done = hearts()->GetDial().refreshes;

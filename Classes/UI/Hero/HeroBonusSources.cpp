@@ -7,16 +7,20 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/DBC/StaticDB_SuperPet.h"
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_HeroFate.h"
 #include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
+#include "Classes/UI/Alliance/ConsortiaNewTechFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Event/PandoraPrayFrame.h"
 #include "Classes/UI/Hero/HeroAidFrame.h"
@@ -26,6 +30,8 @@
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactRefreshFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
+#include "Classes/UI/HeroRune/HeroRuneUpgradeFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
 
 namespace {
@@ -36,10 +42,12 @@ constexpr int NothingYet = 2044, Purple = 2;
 constexpr u16 Camp = 80, Smithy = 22, PrayerHall = 26, SuperPetHouse = 77;
 
 Part outOfReach(int why, bool canGo = false) { return {.why = GetTextInfo(why), .canGo = canGo}; }
-Part empty(bool canGo) { return {.why = GetTextInfo(NothingYet), .isReached = true, .canGo = canGo}; }
+Part empty(bool canGo) { return {.why = GetTextInfo(NothingYet), .state = Part::Nothing, .canGo = canGo}; }
+
+Part shown(const HeroBonus& bonus) { return {.bonus = bonus, .state = Part::Gives, .canGo = true}; }
 
 Part gives(const HeroBonus& bonus, bool canGo = true) {
-    return bonus == HeroBonus{} ? empty(canGo) : Part{.bonus = bonus, .canGo = canGo};
+    return bonus == HeroBonus{} ? empty(canGo) : Part{.bonus = bonus, .state = Part::Gives, .canGo = canGo};
 }
 
 std::string outOf(int level, int most) { return FormatText("%d/%d", {level, most}); }
@@ -47,7 +55,7 @@ std::string outOf(int level, int most) { return FormatText("%d/%d", {level, most
 Part ofLevel(const HeroBonus& bonus, const HeroBonus& most, int level, int last) {
     Part part = gives(bonus, level < last);
     part.level = outOf(level, last);
-    if (!part.isReached) part.most = most;
+    if (part.state == Part::Gives) part.most = most;
     return part;
 }
 
@@ -69,9 +77,11 @@ Part ofInscription(Hero& hero) {
     const int breach = StaticDB::GetInscriptionBreachLvl();
     const bool isRaised = now->Lvl > breach;
     return {.bonus = {u32(now->Hp), u32(now->Attack)},
+            .state = Part::Gives,
             .canGo = hero.inscriptionLevel != last,
             .level = isRaised ? outOf(now->Lvl - breach, last - breach) : outOf(now->Lvl, breach),
-            .most = {u32(most->Hp), u32(most->Attack)}};
+            .most = {u32(most->Hp), u32(most->Attack)},
+            .title = hero.inscriptionLevel > BreachLevel ? RaisedInscription : 0};
 }
 
 Part ofNobility(Hero& hero) { return gives(hero.add[Add_Nobility]); }
@@ -119,7 +129,7 @@ Part ofSoulArmsPeak(Hero& hero) {
             const SoulArmsValues values = attribute->Values();
             for (size_t place = 0; place < values.size(); ++place) bonus[place] += u32(values[place]);
         }
-    return {.bonus = bonus, .canGo = true};
+    return shown(bonus);
 }
 
 Part ofSoul(Hero& hero) {
@@ -129,7 +139,9 @@ Part ofSoul(Hero& hero) {
     if (!level) return outOfReach(NoSoul);
     HeroBonus bonus{};
     StaticDB::GetSoulAttrAdd(u8(level), bonus.data());
-    return {.bonus = bonus, .canGo = true, .level = outOf(level, StaticDB::GetSoulMaxLvl())};
+    Part part = shown(bonus);
+    part.level = outOf(level, StaticDB::GetSoulMaxLvl());
+    return part;
 }
 
 // ---- artifacts
@@ -143,9 +155,9 @@ Part ofArtifact(Hero& hero) {
     if (!hero.artifact) return outOfReach(hero.info->Quality == Purple && !hero.info->UnFight ? 2079 : 125721);
     const T_Artifact* level = levelOf(hero);
     if (!level) return outOfReach(NothingYet, true);
-    return {.bonus = {u32(level->Hp), u32(level->Attack)},
-            .canGo = true,
-            .level = outOf(level->Lv, StaticDB::GetArtifactMaxLevel(ArtifactTypeOf(hero.info->Quality)))};
+    Part part = shown({u32(level->Hp), u32(level->Attack)});
+    part.level = outOf(level->Lv, StaticDB::GetArtifactMaxLevel(ArtifactTypeOf(hero.info->Quality)));
+    return part;
 }
 
 // What was drawn, without what the level gives.
@@ -169,7 +181,7 @@ Part ofArtifactRefinement(Hero& hero) {
     if (!hero.artifact && !isPurple) return outOfReach(NoArtifact);
     const int needed = StaticDB::GetArtifactRules(ArtifactTypeOf(hero.info->Quality)).ClearCon;
     if (!hero.artifact || !hero.artifact->attributeCount) return outOfReach(FreshAt, needed, hero.artifact);
-    return gives(drawnOf(hero));
+    return shown(drawnOf(hero));
 }
 
 // They add a part of what was drawn.
@@ -181,10 +193,8 @@ Part ofArtifactStars(Hero& hero) {
     const T_ArtifactStar* first = StaticDB::GetHerArtifactStarInfo(1, type);
     if (!hasStar || !hero.artifact->attributeCount) return outOfReach(StarAt, first ? first->Lv : 0, hasStar);
     Part part{.canGo = true, .level = outOf(hero.artifact->star, StaticDB::GetTypeStarMax(type))};
-    if (const T_ArtifactStar* star = StaticDB::GetHerArtifactStarInfo(hero.artifact->star, type)) {
-        part.bonus = drawnOf(hero);
-        for (u32& value : part.bonus) value = (value * u32(star->StarNum.percent) + 99) / 100;
-    }
+    if (StaticDB::GetHerArtifactStarInfo(hero.artifact->star, type)) part.state = Part::Gives;
+    Player_Artifact::GetArtifactAttrStarAdd(hero.artifact, part.bonus.data());
     return part;
 }
 
@@ -256,42 +266,70 @@ Part ofTopLevels(Hero& hero) {
     return part;
 }
 
-Part ofSuperPet(Hero& hero) { return hero.superPetGrade ? gives(hero.GetSuperPetAttrAdd()) : outOfReach(NothingYet); }
+Part ofSuperPet(Hero& hero) {
+    if (!hero.pet || !Player_Pet::IsSuperPet(hero.pet->info)) return outOfReach(NothingYet);
+    Part part = shown(hero.GetSuperPetAttrAdd());
+    part.level = outOf(hero.pet->GetPetLvl(), StaticDB::GetSuperPetLevels());
+    return part;
+}
 
 // ---- what others and the city give
 
 Part ofHelpers(Hero& hero) {
     HeroBonus bonus{};
     if (hero.info->Quality <= Purple) return outOfReach(125720);
-    return hero.GetRedHeroAttrAll(bonus.data()) ? gives(bonus) : outOfReach(125723, true);
+    return hero.GetRedHeroAttrAll(bonus.data()) ? shown(bonus) : outOfReach(125723, true);
 }
 
 Part ofEquipment(Hero& hero) {
     HeroBonus bonus{};
     if (!hasBuilding(Smithy)) return outOfReach(160455);
-    return hero.GetEquipBaseAttrAll(bonus.data()) ? gives(bonus) : outOfReach(NothingYet, true);
+    return hero.GetEquipBaseAttrAll(bonus.data()) ? shown(bonus) : outOfReach(NothingYet, true);
+}
+
+// There is a state in which its technology has no effect.
+bool hasTechnology() {
+    constexpr u32 WithoutEffect = 5;
+    const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
+    return !alliance || alliance->tech.state != WithoutEffect;
 }
 
 Part ofAlliance(Hero& hero) {
     constexpr int NoAlliance = 116813;
     const MSG_RESP_CONSORTIAMYSELF* alliance = GetMainPlayer()->GetConsortiaMySelf();
-    if (!alliance || alliance->consortiaId < 0) return {.why = GetTextInfo(NoAlliance), .isReached = true};
+    if (!alliance || alliance->consortiaId < 0) return {.why = GetTextInfo(NoAlliance), .state = Part::Nothing};
     return gives({hero.GetAttr(Attr_AllianceHP, true), hero.GetAttr(Attr_AllianceAttack, true)});
 }
 
 Part ofDice(Hero&) {
     if (!hasBuilding(PrayerHall)) return outOfReach(194588);
+    constexpr E_FUNCTION_TYPE FateDice{48};
     HeroBonus bonus{};
     Player_Pandora::m_pThis->GetAddAttrAll(bonus.data());
-    return gives(bonus);
+    Part part = bonus == HeroBonus{} ? outOfReach(NothingYet) : shown(bonus);
+    part.canGo = GameFrame::m_pThis->IsOpenTeamActivity(FateDice);
+    return part;
 }
 
 // ---- to where a source is raised
 
+void toHero() { FrameManager::m_pThis->PopFrame(HeroMainFrame::m_pThis, true, false); }
+
 template <E_MianRefreshType Page>
 void toPage(Hero&) {
-    FrameManager::m_pThis->PopFrame(HeroMainFrame::m_pThis, true, false);
+    toHero();
     NC::Notify(4301, Page);
+}
+
+void toInscription(Hero& hero) {
+    toPage<Refresh_Rune>(hero);
+    HeroRuneUpgradeFrame::m_pThis->Show(&hero, true);
+}
+
+template <E_HeroSoulArms_Tab Tab>
+void toSoulArms(Hero& hero) {
+    toPage<Refresh_SoulArms>(hero);
+    HeroSoulArmsFrame::m_pThis->Show(&hero, Tab, true);
 }
 
 template <class Frame>
@@ -306,7 +344,7 @@ void toNobility(Hero&) {
 }
 
 void toStars(Hero& hero) {
-    toPage<Refresh_Property>(hero);
+    toHero();
     HeroUpgradeFrame::m_pThis->Show(&hero, Upgrade_Level, true);
 }
 
@@ -326,13 +364,18 @@ void toPet(Hero& hero) {
     hasBuilding(SuperPetHouse) ? toPage<Refresh_Pet>(hero) : MsgInfoFrame::m_pThis->ShowMsg(GetTextInfo(NoHouse));
 }
 
+void toTechnology(Hero&) {
+    HeroPropertyDetailFrame::m_pThis->Close(false);
+    ConsortiaNewTechFrame::m_pThis->ShowPerson(true);
+}
+
 constexpr HeroBonusSource Sources[] = {
-    {Inscription, ofInscription, toPage<Refresh_Rune>},
+    {Inscription, ofInscription, toInscription},
     {34185, ofNobility, toNobility},
     {44410, ofRunes, toPage<Refresh_Rune>},
     {117701, ofSoulArms, toPage<Refresh_SoulArms>},
-    {117737, ofSoulArmsPeak, toPage<Refresh_SoulArms>},
-    {117798, ofSoul, toPage<Refresh_SoulArms>},
+    {117737, ofSoulArmsPeak, toSoulArms<SoulArms_RefineTab>},
+    {117798, ofSoul, toSoulArms<SoulArms_SoulTab>},
     {119001, ofSkins, toPage<Refresh_SkinTab>},
     {123011, ofFate, toPage<Refresh_FateTab>},
     {125617, ofProtector, toCamp},
@@ -344,7 +387,7 @@ constexpr HeroBonusSource Sources[] = {
     {125724, ofCampStars, toCamp},
     {2420, ofArtifactStars, toPage<Refresh_Artifact>},
     {160351, ofEquipment, toPage<Refresh_Equip>},
-    {116755, ofAlliance, nullptr},  // its screen comes with the alliance's technology
+    {116755, ofAlliance, toTechnology, hasTechnology},
     {194501, ofDice, toFrame<PandoraPrayFrame>},
 };
 

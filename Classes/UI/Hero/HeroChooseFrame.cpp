@@ -125,12 +125,18 @@ void HeroChooseFrame::_fillOffer(D_Canvas& cell, const Offer& offer) {
 
 // A kind that is chosen shows how much of it is given; the others, how much would be, beside what is held.
 void HeroChooseFrame::_updateOffer(D_Canvas& cell, const Offer& offer) {
-    if (offer.kind == Kind_Hero) return _setCheckBoxSelected(cell.GetControl("CheckBox"), m_heroes.contains(i32(offer.id)));
+    if (offer.kind == Kind_Hero)
+        return _setCheckBoxSelected(cell.GetControl("CheckBox"), m_heroes.contains(i32(offer.id)));
     const i32 chosen = _chosen(offer.kind);
     _setCheckBoxSelected(cell.GetControl("CheckBox"), chosen > 0);
     auto* item = cell.Get<D_ItemNewCanvas>("ItemNewCanvas");
     const int missing = std::max(m_needed - _count(), 0) * _perHero(offer.kind);
-    item->Refresh(chosen ? chosen : missing, chosen ? -1 : _owned(offer), true);
+    if (offer.kind == Kind_Soul)
+        item->Refresh(m_info->soulsPerHero * (chosen ? chosen : missing), chosen ? -1 : m_info->ownedSouls, true);
+    else if (offer.kind == Kind_Card)
+        item->Refresh(chosen ? chosen : std::min(missing, _owned(offer)), -1, true);
+    else
+        item->Refresh(chosen ? chosen : missing, chosen ? -1 : _owned(offer), true);
     if (!chosen) item->SetGray(false);
 }
 
@@ -182,7 +188,8 @@ bool HeroChooseFrame::_clickOffer(const Offer& offer) {
     } else if (missing > 0) {
         chosen = std::min(_owned(offer) / per, missing) * per;
         if (!chosen && offer.kind == Kind_Item)
-            ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, SubstituteItem, u16(missing * per - _owned(offer)), true, 0);
+            ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Score, SubstituteItem, u16(missing * per - _owned(offer)),
+                                                   true, 0);
         else if (!chosen)
             ShowMsg(TooLittle);
     }

@@ -18,7 +18,7 @@ static void drawSlot(D_Canvas& slot) {
     Hero* hero = HeroMainFrame::m_pThis->GetHero();
     const EquipmentDataInfo* piece = hero ? hero->GetEquipmentData(slot.getTag()) : nullptr;
     slot.Get<D_EquipCanvas>("EquipCanvas")->SetEquipData(slot.getTag(), piece);
-    slot.Visible("ImgDel", piece);
+    slot.Visible("ImgDel", false);
     if (piece) slot.Click("ImgDel", [hero, id = piece->id] { RequestEquipmentPutor(hero->id, {id}, true); });
 }
 
@@ -67,7 +67,8 @@ void HeroEquipSubFrame::_tell(const EquipmentDataInfo& piece) {
 
     std::vector<T_HeroPropertyEx> casts;
     for (const EquipmentCast& part : piece.casts)
-        if (const T_EquipCastEntry* entry = part.entry ? StaticDB::GetEquipCastEntry(part.entry) : nullptr) {
+        if (const T_EquipCastEntry* entry =
+                part.entry && piece.GetCastLvl() ? StaticDB::GetEquipCastEntry(part.entry) : nullptr) {
             T_HeroPropertyEx& row = casts.emplace_back();
             row.add = part.value;
             row.value = T_HeroProperty::None;

@@ -311,7 +311,8 @@ void HeroMainFrame::ShowFromFateHeroes(int mark) {
     if (!IsShow()) return;
     Visible({{"#BtnLast", false}, {"#BtnNext", false}, {"#CanvasTabs", false}});
     const T_HeroFateInfo* fate = StaticDB::GetHeroFateInfo(u16(mark));
-    if (const T_HeroFateMapInfo* map = fate ? StaticDB::GetHeroFateMapInfo(fate->Map) : nullptr) TextId("#NameLabel", map->NameId);
+    if (const T_HeroFateMapInfo* map = fate ? StaticDB::GetHeroFateMapInfo(fate->Map) : nullptr)
+        TextId("#NameLabel", map->NameId);
     if (m_tabPage) m_tabPage->Refresh(true);
 }
 
@@ -340,6 +341,5 @@ void HeroMainFrame::_playSoulArmsSubEffect(u16 kind) {
     _playUIEffect(Glow, "#BtnBasics2");
     D_Control* button = GetControl("#BtnBasics2");
     button->stopAllActions();
-    button->runAction(engine::act::sequence(
-        {engine::act::delay(1), engine::act::call([this] { _refresh(false); })}));
+    button->runAction(engine::act::sequence({engine::act::delay(1), engine::act::call([this] { _refresh(false); })}));
 }

@@ -1,10 +1,14 @@
 // What the hero's screen itself tells: the picture, the levels, the lock, the places where he serves.
+#include "Classes/DBC/StaticDB_Divinity.h"
+#include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CHeroTeamMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Hero.h"
@@ -16,6 +20,7 @@
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Hero/HeroNewTotemFrame.h"
 #include "Classes/UI/Hero/HeroNewTowerFrame.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "localdata/UserSettings.h"
 #include "uitoolkit/D_Image.h"
@@ -37,7 +42,8 @@ void HeroMainFrame::_refreshHeroInfo() {
     PlayBreathingAnim(GetControl("#HeroIcon"));
     SetHeroCamp(Get<D_Image>("#ImgCamp"), &info);
     TextId("#HeroName", info.NameID);
-    Image("#ImgQuality", info.Quality <= Red ? FormatText("ui/res/HeroNew/quality_%s.png", {Colors[info.Quality]}) : "");
+    Image("#ImgQuality",
+          info.Quality <= Red ? FormatText("ui/res/HeroNew/quality_%s.png", {Colors[info.Quality]}) : "");
     constexpr std::pair<const char*, E_MianTabType> Tabs[] = {
         {"#BtnSkin", MainTab_Skin}, {"#BtnFate", MainTab_Fate}, {"#BtnDivinity", MainTab_Divinity}};
     for (const auto& [button, tab] : Tabs) {
@@ -47,8 +53,8 @@ void HeroMainFrame::_refreshHeroInfo() {
         _refreshRedTip(button, page && page->hasNews && page->hasNews());
     }
     Enable("#BtnInfo", m_hero);
-    const bool canHaveAid = m_hero && info.Quality == Red && GetMainPlayer()->GetBuildingByBaseId(CampHall) &&
-                            m_hero->protectorLevel;
+    const bool canHaveAid =
+        m_hero && info.Quality == Red && GetMainPlayer()->GetBuildingByBaseId(CampHall) && m_hero->protectorLevel;
     Visible("#BtnAssistant", canHaveAid);
     if (!canHaveAid) return;
     auto* aid = Get<D_Canvas>("#BtnAssistant");
@@ -78,7 +84,10 @@ void HeroMainFrame::_refreshHeroLvInfo() {
     auto* panel = Get<D_Canvas>(isDivine ? "#LvCanvas_2" : "#LvCanvas_1");
     panel->Text("StarCanvs.LabelStar", "%d", m_hero->GetAwakeStarLevel());
     panel->Image("StarCanvs.ImageStar", m_hero->GetAwakeStarIcon());
-    if (isDivine) return;
+    if (isDivine) {
+        panel->Image("Dt.Img", "ui/res/Divinity/star0%d.png", m_hero->divinity->tier->DivinityLevel);
+        return panel->Text("Dt.Lv", "Lv%d", m_hero->divinity->Level);
+    }
     const auto from = [&](int level) {
         return level < 1 ? 0 : int(StaticDB::GetHeroUpgradeExp(m_info->Id, u8(level)));
     };
@@ -125,18 +134,22 @@ void HeroMainFrame::_refreshButtons() {
         if (page->draw) page->draw(*button);
         _refreshRedTip(button, page->hasNews && page->hasNews());
     }
-    Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), 4);
+    Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), Gaps_Around);
     Visible({{"#BtnBackstory", !m_info->UnFight}, {"#PositionCanvas", !m_info->UnFight}});
 }
 
 void HeroMainFrame::_refreshSelBtn() {
     if (m_button) static_cast<D_Canvas*>(m_button)->Visible("ImgSel");
-    if (m_equipSlot) static_cast<D_Canvas*>(m_equipSlot)->Visible("ImgSel");
+    if (!m_equipSlot) return;
+    const bool isWorn = m_hero && m_hero->GetEquipmentData(m_equipSlot->getTag());
+    static_cast<D_Canvas*>(m_equipSlot)->Visible({{"ImgSel", true}, {"ImgDel", isWorn}});
 }
 
 void HeroMainFrame::_clearBtnSelectImg() {
+    if (m_equipSlot) static_cast<D_Canvas*>(m_equipSlot)->Visible("ImgDel", false);
     for (D_Control** selected : {&m_button, &m_equipSlot})
-        if (D_Control* control = std::exchange(*selected, nullptr)) static_cast<D_Canvas*>(control)->Visible("ImgSel", false);
+        if (D_Control* control = std::exchange(*selected, nullptr))
+            static_cast<D_Canvas*>(control)->Visible("ImgSel", false);
 }
 
 // ---- the lock
@@ -164,8 +177,6 @@ void HeroMainFrame::_onClickBtnLock() {
 
 namespace {
 
-enum Place { Place_Tower, Place_Site, Place_Aid, Place_Totem, Place_Home, Place_Dungeon, Place_Territory, Places };
-
 struct PlaceRow {
     const char* icon;
     bool (*isIn)(Hero* hero);
@@ -177,7 +188,19 @@ void openPost(int building) {
     if (Building* post = GetMainPlayer()->GetBuilding(building)) Screen::m_pThis->Show(post, true);
 }
 
-const PlaceRow PlaceRows[Places] = {
+bool isRealmClosed() {
+    const int state = Player_InfinityRealm::m_pThis->GetState();
+    return state == 0 || state == 5;
+}
+
+void openRealmTeam(Hero*) {
+    constexpr int Seasons = 4, Realm = 52, Closed = 44035;
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
+    if (card && !GetMainPlayer()->CheckBattlePower(card->Ability[0])) return;
+    if (!Refuse(isRealmClosed(), Closed)) HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
+}
+
+const PlaceRow PlaceRows[] = {
     {"TowerIcon", [](Hero* hero) { return hero->siteType == Site_Tower; },
      [](Hero* hero) { openPost<HeroNewTowerFrame>(hero->GetHeroTowerID()); }},
     {"SiteIcon", [](Hero* hero) { return hero->siteType == Site_Base; },
@@ -195,15 +218,15 @@ const PlaceRow PlaceRows[Places] = {
      [](Hero* hero) {
          return hero->siteType != Site_Stationed && CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_SandTableHome, hero);
      },
-     [](Hero* hero) {
-         CHeroTeamMgr::m_pThis->GotoTeamSettingWithHero(Team_SandTableHome, u16(hero->id), nullptr);
-     }},
+     [](Hero* hero) { CHeroTeamMgr::m_pThis->GotoTeamSettingWithHero(Team_SandTableHome, u16(hero->id), nullptr); }},
     {"TeamDefendIcon",
      [](Hero* hero) {
          return hero->siteType != Site_Stationed && CHeroTeamMgr::m_pThis->IsHeroInTeam(Team_Dungeon, hero);
      },
      [](Hero*) { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }},
     {"TerritoryIcon", [](Hero* hero) { return GetMainPlayer()->IsPTHero(hero->id); }, [](Hero*) { ShowMsg(194724); }},
+    {"InfinityRealIcon",
+     [](Hero* hero) { return !isRealmClosed() && Player_InfinityRealm::m_pThis->IsInTeam(hero->id); }, openRealmTeam},
 };
 
 }  // namespace
@@ -212,7 +235,7 @@ void HeroMainFrame::_refreshHorPosInfo() {
     auto* list = Get<D_ListBox>("#PositionCanvas.List");
     if (!m_hero || !list) return;
     list->RemoveAll();
-    for (int place = 0; place < Places; ++place) {
+    for (int place = 0; place < int(std::size(PlaceRows)); ++place) {
         if (!PlaceRows[place].isIn(m_hero)) continue;
         D_Canvas* cell = list->Append();
         cell->Image("Icon", "ui/res/hero/%s.png", PlaceRows[place].icon);

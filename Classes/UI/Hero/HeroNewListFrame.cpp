@@ -1,5 +1,6 @@
 #include "Classes/UI/Hero/HeroNewListFrame.h"
 
+#include "Classes/DBC/StaticDB_Divinity.h"
 #include "Classes/DBC/StaticDB_Equipment.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Skill.h"
@@ -62,7 +63,7 @@ std::vector<Hero*> HeroNewListFrame::_candidates() {
         return !hero->info || !_matches(hero, {FilterGroup_Post, FilterGroup_Quality, FilterGroup_Attached,
                                                FilterGroup_Camp, FilterGroup_Lock});
     });
-    std::ranges::sort(heroes, SortHeroCollect);
+    std::ranges::stable_sort(heroes, SortHeroCollect);
     return heroes;
 }
 
@@ -108,6 +109,8 @@ void HeroNewListFrame::_fillLevel(D_Canvas& parts, Hero& hero) {
         return parts.Image("ImageFrame", "ui/res/common/hero_bk_%da.png", hero.info->Quality);
     }
     parts.Image("ImageFrame", "ui/res/common/hero_bk_d%d.png", first < second ? 2 : 1);
+    parts.Image("Dt.Img", "ui/res/Divinity/star0%d.png", hero.divinity->tier->DivinityLevel);
+    parts.Text("Dt.Lv", "%d", hero.divinity->Level);
 }
 
 void HeroNewListFrame::_fillBadges(D_Canvas& badges, Hero& hero) {

@@ -7,8 +7,10 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
+#include "Classes/UI/Arena/ArenaFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PreferAlertFrame.h"
 #include "Classes/UI/Hero/ManualHeroListFilterFrame.h"
 #include "localdata/UserLocalData.h"
@@ -19,7 +21,8 @@ constexpr int Notice = 68;
 
 void HeroNewPreferenceFrame::_initUI() {
     FormBase2::_initUI();
-    Click("CanvasMain.CanvasListBox.ButtonFilter", [this] { ManualHeroListFilterFrame::m_pThis->Show(!m_filter, true); });
+    Click("CanvasMain.CanvasListBox.ButtonFilter",
+          [this] { ManualHeroListFilterFrame::m_pThis->Show(!m_filter, true); });
     Click("CanvasMain.CanvasListBox.ButtonFilterClear", [this] { _takeFilter(0); });
     Click("CanvasMain.ButtonRename", &HeroNewPreferenceFrame::_rename);
     Click("CanvasMain.ButtonDelete", &HeroNewPreferenceFrame::_delete);
@@ -147,8 +150,9 @@ void HeroNewPreferenceFrame::_refreshHeroes(bool keepOffset) {
         if (hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight &&
             _matches(hero, {FilterGroup_Quality, FilterGroup_Camp}))
             heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
-    Visible({{"#CanvasHeroes.CanvasNotItems", heroes.empty()}, {"CanvasMain.CanvasListBox.ButtonFilterClear", m_filter}});
+    std::ranges::stable_sort(heroes, SortHero);
+    Visible(
+        {{"#CanvasHeroes.CanvasNotItems", heroes.empty()}, {"CanvasMain.CanvasListBox.ButtonFilterClear", m_filter}});
     m_heroes.BindItemDatas(heroes, keepOffset);
 }
 
@@ -211,6 +215,8 @@ bool HeroNewPreferenceFrame::_clickHero(D_Canvas& cell, Hero* hero) {
 void HeroNewPreferenceFrame::_doClose() {
     FormBase2::_doClose();
     _saveHeroPreferences();
+    ArenaFrame* arena = ArenaFrame::m_pThis.Shown();
+    if (arena && FrameManager::m_pThis->GetTopFrame() == arena) arena->RefreshPreferList();
 }
 
 void HeroNewPreferenceFrame::_saveHeroPreferences() {

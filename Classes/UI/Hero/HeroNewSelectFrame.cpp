@@ -19,7 +19,8 @@ void HeroNewSelectFrame::Show(HeroGrowth mode, bool animated) {
 
 void HeroNewSelectFrame::_initUI() {
     HeroNewFilterListFormBase::_initUI();
-    _bindCheckBoxClick("CanvasMain.CheckBox", [this](D_Control*, bool) { Refresh(false); }, false);
+    _bindCheckBoxClick(
+        "CanvasMain.CheckBox", [this](D_Control*, bool) { Refresh(false); }, false);
 }
 
 void HeroNewSelectFrame::_initData() {
@@ -45,7 +46,7 @@ void HeroNewSelectFrame::_prepareDatas(std::vector<u32>& ids) {
         if (hero->info && !hero->info->UnFight && (!onlyGrowing || canGrow(hero, m_mode)) &&
             _matches(hero, {FilterGroup_Quality, FilterGroup_Camp}))
             heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
     for (const Hero* hero : heroes) ids.push_back(hero->id);
 }
 

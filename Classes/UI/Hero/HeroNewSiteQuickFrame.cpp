@@ -155,7 +155,7 @@ void HeroNewSiteQuickFrame::_refreshPets(bool keepOffset) {
         const Hero* master = masterOf(*pet);
         if (!onlyFree || !master || master->id == m_hero) pets.push_back(pet);
     }
-    std::ranges::sort(pets, SortHero);
+    std::ranges::stable_sort(pets, SortHero);
     Visible("#CanvasEmpty", pets.empty());
     m_pets.BindItemDatas(pets, keepOffset);
 }

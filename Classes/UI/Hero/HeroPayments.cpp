@@ -10,7 +10,7 @@ static void promote(const T_PayOrder&) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_PromoteHero, {.pay = promote}},
+    {PayAlert_PromoteHero, {.pay = promote, .showsCaller = true}},
     {PayAlert_AddHeroPlaces,
      {.title = 68, .text = 91001, .pay = [](auto&) { RequestAddHeroGrid(1); }, .showsCaller = true}},
 });

@@ -115,7 +115,7 @@ void HeroPostFrame::_prepareDatas(std::vector<u32>& ids) {
         return !hero || hero->isPet || !hero->info || hero->info->UnFight || !_isListed(*hero) ||
                !_matches(hero, {FilterGroup_Quality, FilterGroup_Camp});
     });
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
     for (const Hero* hero : heroes) ids.push_back(u32(hero->id));
 }
 

@@ -40,14 +40,15 @@ void HeroPropertyDetailFrame::_initData() {
     struct Block {
         const HeroBonusSource* source;
         HeroBonusPart part;
-        bool Gives() const { return part.bonus != HeroBonus{}; }
     };
     std::vector<Block> blocks;
-    for (const HeroBonusSource& source : HeroBonusSources()) blocks.push_back({&source, source.part(*m_hero)});
-    std::ranges::stable_sort(blocks, std::greater{}, [](const Block& b) { return b.Gives() ? 2 : b.part.isReached; });
+    for (const HeroBonusSource& source : HeroBonusSources())
+        if (!source.exists || source.exists()) blocks.push_back({&source, source.part(*m_hero)});
+    std::ranges::stable_sort(blocks, std::greater{}, [](const Block& block) { return block.part.state; });
     for (const auto& [source, part] : blocks) {
-        const bool gives = part.bonus != HeroBonus{};
-        D_Canvas* block = _addBlock(GetTextInfo(source->title) + (part.level.empty() ? "" : " " + part.level));
+        const bool gives = part.state == HeroBonusPart::Gives;
+        const std::string title = GetTextInfo(part.title ? part.title : source->title);
+        D_Canvas* block = _addBlock(title + (part.level.empty() ? "" : " " + part.level));
         if (gives) _fillAttrs(*block, part.bonus, part.most, false);
         block->Visible({{"LabelLock", !gives}, {"ButtonGo", part.canGo && source->go}});
         if (!gives) block->Text("LabelLock", part.why);
@@ -68,8 +69,7 @@ D_Canvas* HeroPropertyDetailFrame::_addBlock(const std::string& title) {
     return block;
 }
 
-void HeroPropertyDetailFrame::_fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus& most,
-                                         bool showAll) {
+void HeroPropertyDetailFrame::_fillAttrs(D_Canvas& block, const HeroBonus& bonus, const HeroBonus& most, bool showAll) {
     constexpr int Order[] = {1, 0, 5, 4, 6, 3, 2};  // attack first
     const auto& cells = block.Get<D_Canvas>("CanvasCells")->GetControls();
     size_t next = 0;

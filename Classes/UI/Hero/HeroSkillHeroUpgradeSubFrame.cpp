@@ -29,8 +29,8 @@ std::vector<HeroFood> HeroSkillHeroUpgradeSubFrame::_getFoods() {
         if (hero->info->UnFight && !hero->locked && !hero->HasPosys() && !hero->pet) teachers.push_back(hero);
         if (!hero->info->UnFight && my<Player_HeroGrowth>()->IsCanDevour(hero)) fighters.push_back(hero);
     }
-    std::ranges::sort(teachers, SortUnFightHero);
-    std::ranges::sort(fighters, [](const Hero* a, const Hero* b) { return SortHero(b, a); });
+    std::ranges::stable_sort(teachers, SortUnFightHero);
+    std::ranges::stable_sort(fighters, [](const Hero* a, const Hero* b) { return SortHero(b, a); });
     std::vector<HeroFood> foods;
     for (const auto* group : {&teachers, &fighters})
         for (const Hero* hero : *group) foods.push_back({u32(hero->id), 1, _expOfHero(*hero->info)});

@@ -4,8 +4,11 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
@@ -19,6 +22,7 @@
 
 constexpr int AllHeroes = 2441, SameHeroText = 34522, FullText = 60311;
 constexpr u16 Placed = 1048;  // a sound
+constexpr int Glow = 66;      // an effect
 
 // ---- modes
 
@@ -32,6 +36,30 @@ HeroTeamMode::HeroTeamMode(E_HeroTeamFrameTab tab, Store store) { modes().emplac
 const HeroTeamMode::Store* HeroTeamMode::Find(E_HeroTeamFrameTab tab) {
     const auto found = modes().find(tab);
     return found == modes().end() ? nullptr : &found->second;
+}
+
+HeroTeamMode::Team HeroTeamMode::TeamOf(std::span<const CellHero> heroes) {
+    Team team(CHeroTeamMgr::Positions);
+    for (const CellHero& hero : heroes)
+        if (hero.cell >= 1 && hero.cell <= team.size()) team[hero.cell - 1] = hero.id;
+    return team;
+}
+
+u8 HeroTeamMode::Write(const Team& team, std::span<CellHero> heroes) {
+    u8 count = 0;
+    for (size_t cell = 0; cell < team.size() && count < heroes.size(); ++cell)
+        if (team[cell]) heroes[count++] = {u16(team[cell]), u8(cell + 1), 0};
+    return count;
+}
+
+bool HeroTeamMode::CanSend(const Team& team, const Hero* guest) {
+    constexpr int Nobody = 34483;
+    std::set<u16> marks;
+    for (int id : team) {
+        const Hero* hero = id == Guest ? guest : GetMainPlayer()->GetHeroById(id);
+        if (hero && !marks.insert(hero->info->Mark).second) return false;
+    }
+    return !Refuse(marks.empty(), Nobody);
 }
 
 // ---- opening and leaving
@@ -70,6 +98,11 @@ void HeroTeamFrame::Show(u16 hero, FormBase* from) {
     _show(TabHome, from);
 }
 
+void HeroTeamFrame::ShowFriendTeam(i64 user, FormBase* from) {
+    m_friend = user;
+    _show(TabFriend, from);
+}
+
 void HeroTeamFrame::_show(E_HeroTeamFrameTab tab, FormBase* from) {
     if (!HeroTeamMode::Find(tab)) return;
     m_tab = tab;
@@ -87,18 +120,39 @@ void HeroTeamFrame::_initData() {
     if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;
     m_turn = 0;
     _openMenu(false);
+    _playUIEffect(Glow, "Bkg");
     ChangeTab(m_tab);
+}
+
+void HeroTeamFrame::_doClose() {
+    _stopUIEffect("Bkg");
+    _light(nullptr);
+    m_group = 0;
+    FormBase::_doClose();
 }
 
 void HeroTeamFrame::ChangeTab(E_HeroTeamFrameTab tab) {
     m_tab = tab;
     m_store = HeroTeamMode::Find(tab);
+    const bool isOwn = !m_store->view;
+    Visible({{"TopCanvas", isOwn},
+             {"IsDefaultCanvas", isOwn},
+             {"BtnSave", isOwn},
+             {"BtnCanvas", isOwn},
+             {"LabelBattleHeroNum", isOwn},
+             {"Right", isOwn},
+             {"#PreferBtn", isOwn},
+             {"ButtonSetup", isOwn},
+             {"ListBoxHero", isOwn}});
+    _setDirty(false);
+    if (!isOwn) return _showView();
+    m_guest = m_store->guest ? m_store->guest() : nullptr;
     m_teams = m_store->load();
     m_active = m_viewed = std::clamp(m_store->active(), 0, int(m_teams.size()) - 1);
-    const auto focused = std::ranges::find_if(m_teams, [&](const Team& team) { return std::ranges::count(team, m_focus); });
+    const auto focused =
+        std::ranges::find_if(m_teams, [&](const Team& team) { return std::ranges::count(team, m_focus); });
     if (std::exchange(m_focus, 0) && focused != m_teams.end()) m_viewed = int(focused - m_teams.begin());
     Visible({{"TopCanvas", m_teams.size() > 1}, {"IsDefaultCanvas", bool(m_store->activate)}});
-    _setDirty(false);
     _dropMissing();
     _view(m_viewed);
     _fillHeroes();
@@ -179,7 +233,7 @@ void HeroTeamFrame::_dropMissing() {
     bool isAnyGone = false;
     for (Team& team : m_teams)
         for (int& id : team) {
-            const Hero* hero = GetMainPlayer()->GetHeroById(id);
+            const Hero* hero = _heroOf(id);
             if (!id || (hero && hero->siteType != Site_Stationed)) continue;
             id = 0;
             isAnyGone = true;
@@ -190,20 +244,29 @@ void HeroTeamFrame::_dropMissing() {
 void HeroTeamFrame::_refresh() {
     constexpr int Count = 36554;
     i64 power = 0;
-    int heroes = 0;
+    std::vector<Hero*> heroes;
+    _light(nullptr);
     Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(_team().size()) - 1, [&](D_Canvas& cell, int place) {
         _fillCell(cell, place);
-        if (Hero* hero = _heroAt(place)) power += hero->GetPower(), ++heroes;
+        if (Hero* hero = _heroAt(place)) heroes.push_back(hero), power += hero->GetPower();
     });
     Text("CanvasTop.LabelHeroTeamPower", "%d", power);
-    TextId("LabelBattleHeroNum", Count, heroes, m_store->most);
+    TextId("LabelBattleHeroNum", Count, heroes.size(), m_store->most);
+    _showProtector(heroes);
     Enable("BtnCanvas.BtnClearCell", m_cell >= 0 && _heroAt(m_cell));
     _refreshHeroes();
 }
 
 // ---- its cells
 
-Hero* HeroTeamFrame::_heroAt(int cell) { return GetMainPlayer()->GetHeroById(_team()[cell]); }
+Hero* HeroTeamFrame::_heroOf(int id) const {
+    return id == HeroTeamMode::Guest ? m_guest : GetMainPlayer()->GetHeroById(id);
+}
+
+bool HeroTeamFrame::_isGuest(int cell) {
+    constexpr int Stays = 192548;
+    return Refuse(_team()[cell] == HeroTeamMode::Guest, Stays);
+}
 
 static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
     INode* figure = ActionPlayer::GetInstance()->GetHeroNodeByHeroBaseId(baseId, false);
@@ -218,20 +281,60 @@ static void addFigure(engine::Node* stage, u16 baseId, engine::Point at) {
 }
 
 void HeroTeamFrame::_fillCell(D_Canvas& cell, int place) {
-    constexpr float Size = 2.4f;
     const Hero* hero = _heroAt(place);
-    cell.Visible({{"ImgHero", hero}, {"SelectImg", place == m_cell}});
+    cell.Visible("SelectImg", place == m_cell);
+    _showFigure(cell, hero ? hero->baseId : 0, hero && hero->pet ? hero->pet->baseId : 0);
+}
+
+void HeroTeamFrame::_showFigure(D_Canvas& cell, u16 hero, u16 pet) {
+    constexpr float Size = 2.4f;
     D_Control* holder = cell.GetControl("ImgHero");
-    if (!hero || holder->getTag() == hero->baseId) return;
-    holder->setTag(hero->baseId);
+    const int figures = int(u32(hero) << 16 | pet);
+    holder->setVisible(hero);
+    if (!hero || holder->getTag() == figures) return;
+    holder->setTag(figures);
     auto* stage = engine::autorelease(new engine::Node);
-    addFigure(stage, hero->baseId, {});
-    if (hero->pet) addFigure(stage, hero->pet->baseId, {60, hero->pet->info->Move_Type == 1 ? 14.f : 40.f});
+    addFigure(stage, hero, {});
+    if (const T_HeroInfo* info = pet ? StaticDB::GetHeroInfo(pet) : nullptr)
+        addFigure(stage, pet, {60, info->Move_Type == 1 ? 14.f : 40.f});
     ShowNode(holder, stage, Size);
 }
 
+void HeroTeamFrame::_light(D_Control* cell) {
+    if (m_lit) _stopUIEffect(m_lit);
+    m_lit = cell;
+    if (cell) _playUIEffect(cell, {74, 75});
+}
+
+void HeroTeamFrame::_showProtector(const std::vector<Hero*>& heroes) {
+    const bool isActive = Player_Camp::IsCampProtectorActive();
+    const CampProtector protector = isActive ? Player_Camp::GetProtector(heroes) : CampProtector{};
+    Visible({{"CanvasProtector", isActive}, {"CanvasProtector.Info", protector.level}});
+    if (!protector.level) return;
+    Image("CanvasProtector.Info.Img", protector.picture);
+    Text("CanvasProtector.Info.Num", "Lv %d", protector.level);
+}
+
+void HeroTeamFrame::_showView() {
+    const HeroTeamView view = m_store->view();
+    if (view.members.empty()) return Close(false);
+    std::vector<Hero*> heroes;
+    for (const HeroTeamView::Member& member : view.members) heroes.push_back(member.hero);
+    Get<D_Canvas>("#Grid")->ForEach("Cell%d", 0, int(CHeroTeamMgr::Positions) - 1, [&](D_Canvas& cell, int place) {
+        const auto found = std::ranges::find_if(view.members, [&](const HeroTeamView::Member& member) {
+            return member.hero->GetHeroTeamId() == 1 && member.hero->GetHeroTeamPosId() == place;
+        });
+        cell.Visible("SelectImg", false);
+        found == view.members.end() ? _showFigure(cell, 0, 0) : _showFigure(cell, found->hero->baseId, found->pet);
+    });
+    Text("CanvasTop.LabelHeroTeamPower", "%d", view.power);
+    _showProtector(heroes);
+    for (Hero* hero : heroes) GameObjectManager::m_pThis->DestoryObject(hero);
+}
+
 void HeroTeamFrame::_clickCell(int cell) {
-    if (m_store->isLocked && m_store->isLocked()) return;
+    if (m_store->view || (m_store->isLocked && m_store->isLocked())) return;
+    if (m_picked && _isGuest(cell)) return;
     const int before = std::exchange(m_cell, cell);
     if (m_picked) {
         _team()[cell] = std::exchange(m_picked, nullptr)->id;
@@ -244,10 +347,11 @@ void HeroTeamFrame::_clickCell(int cell) {
     m_cell = -1;
     AudioManager::m_pThis->PlayEffect(Placed);
     _changed();
+    _light(GetControl(FormatText("#Grid.Cell%d", {cell})));
 }
 
 void HeroTeamFrame::ClearCell() {
-    if (m_cell < 0 || (m_store->isLocked && m_store->isLocked())) return;
+    if (m_cell < 0 || (m_store->isLocked && m_store->isLocked()) || _isGuest(m_cell)) return;
     _team()[std::exchange(m_cell, -1)] = 0;
     _changed();
 }
@@ -255,7 +359,8 @@ void HeroTeamFrame::ClearCell() {
 void HeroTeamFrame::ResetHeroTeam() {
     if (m_store->isLocked && m_store->isLocked()) return;
     m_cell = -1;
-    std::ranges::fill(_team(), 0);
+    for (size_t cell = 0; cell < _team().size(); ++cell)
+        if (!_isGuest(int(cell))) _team()[cell] = 0;
     _changed();
 }
 
@@ -267,11 +372,12 @@ void HeroTeamFrame::_fillHeroes() {
         heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        std::ranges::sort(heroes, SortHero);
+        std::ranges::stable_sort(heroes, SortHero);
     }
     std::erase_if(heroes, [](const Hero* hero) {
         return !hero->info || hero->info->UnFight || hero->siteType == Site_Stationed;
     });
+    if (m_guest) heroes.insert(heroes.begin(), m_guest);
     m_heroes.BindItemDatas(heroes);
     Text("#PreferBtn.Label",
          m_group ? GetMainPlayer()->GetPreferNameByIndex(m_group - 1) : std::string(GetTextInfo(AllHeroes)));
@@ -310,11 +416,12 @@ bool HeroTeamFrame::_clickHero(Hero* hero) {
     if (state == Full) ShowMsg(FullText);
     m_picked = state == Free && m_picked != hero ? hero : nullptr;
     m_cell = -1;
-    if (state == InTeam) {
-        std::ranges::replace(_team(), hero->id, 0);
-        _changed();
-    } else {
+    const auto place = std::ranges::find(_team(), hero->id);
+    if (place == _team().end() || _isGuest(int(place - _team().begin()))) {
         _refresh();
+    } else {
+        *place = 0;
+        _changed();
     }
     return false;
 }

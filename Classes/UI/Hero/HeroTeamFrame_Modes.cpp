@@ -34,20 +34,21 @@ static void send(const CHeroTeamMgr::Team& team, int number, EReqWay_UpdateTeam 
 }
 
 static const HeroTeamMode s_home(
-    TabHome, {.load = [] { return load([](int number) { return CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(number); }); },
-              .active = [] { return CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1; },
-              .save =
-                  [](const Teams& teams, int changed) {
-                      keep(Team_SandTableHome, teams);
-                      if (changed == CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1)
-                          send(teams[changed], changed, UpdateTeam_Silent);
-                      ShowMsg(Saved);
-                  },
-              .activate =
-                  [](const Teams& teams, int team) {
-                      keep(Team_SandTableHome, teams);
-                      send(teams[team], team, UpdateTeam_Toast);
-                  }});
+    TabHome,
+    {.load = [] { return load([](int number) { return CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(number); }); },
+     .active = [] { return CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1; },
+     .save =
+         [](const Teams& teams, int changed) {
+             keep(Team_SandTableHome, teams);
+             if (changed == CHeroTeamMgr::m_pThis->GetEnableTeamId(Team_SandTableHome) - 1)
+                 send(teams[changed], changed, UpdateTeam_Silent);
+             ShowMsg(Saved);
+         },
+     .activate =
+         [](const Teams& teams, int team) {
+             keep(Team_SandTableHome, teams);
+             send(teams[team], team, UpdateTeam_Toast);
+         }});
 
 static const HeroTeamMode s_dungeon(
     TabTeamDungeon,

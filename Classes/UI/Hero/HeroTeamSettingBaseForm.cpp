@@ -89,7 +89,7 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
     Enable("#CanvasLeft.ButtonAuto", int(m_chosen.size()) < m_places);
     if (m_compares) Enable("#ButtonBattle", _isSelectedChanged());
     TextId("#LabelCount", Count, heroes.size(), m_places);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
     _refreshCanvasProtector(heroes);
     heroes.resize(std::max(heroes.size(), size_t(m_places)));
     m_selected.BindItemDatas(heroes, keepOffset);
@@ -98,7 +98,8 @@ void HeroTeamSettingBaseForm::_refreshListBoxSelected(bool keepOffset) {
 void HeroTeamSettingBaseForm::_refreshCanvasProtector(const std::vector<Hero*>& heroes) {
     constexpr int Level = 2468;
     auto* canvas = Get<D_Canvas>("#CanvasLeft.CanvasProtector");
-    const CampProtector protector = Player_Camp::IsCampProtectorActive() ? Player_Camp::GetProtector(heroes) : CampProtector{};
+    const CampProtector protector =
+        Player_Camp::IsCampProtectorActive() ? Player_Camp::GetProtector(heroes) : CampProtector{};
     canvas->Visible({{"ImageIcon", protector.level}, {"Label", protector.level}});
     if (!protector.level) return;
     canvas->Image("ImageIcon", protector.picture);
@@ -133,7 +134,7 @@ void HeroTeamSettingBaseForm::_refreshListBoxHeroes(bool keepOffset) {
         if (const PreferData* group = GetMainPlayer()->GetPreferDataByIndex(int(m_group) - 1)) heroes = group->heroes;
     } else {
         for (const auto& [id, hero] : GetMainPlayer()->GetHeroList()) heroes.push_back(hero);
-        std::ranges::sort(heroes, SortHero);
+        std::ranges::stable_sort(heroes, SortHero);
     }
     std::erase_if(heroes, [this](Hero* hero) { return !canFight(hero) || !_isValidHero(hero); });
     Text("#CanvasTeamName.LabelName", _groupName(m_group));
@@ -175,7 +176,8 @@ bool HeroTeamSettingBaseForm::_clickHero(D_Canvas& cell, Hero* hero, int index) 
 void HeroTeamSettingBaseForm::_auto() {
     for (Hero* hero : m_heroes.GetItems()) {
         if (int(m_chosen.size()) >= m_places) break;
-        if (m_chosen.contains(u32(hero->id)) || (m_onePerMark && _hasMark(hero->info->Mark)) || !_isFree(hero)) continue;
+        if (m_chosen.contains(u32(hero->id)) || (m_onePerMark && _hasMark(hero->info->Mark)) || !_isFree(hero))
+            continue;
         m_chosen[u32(hero->id)] = hero;
     }
     _refresh(true);

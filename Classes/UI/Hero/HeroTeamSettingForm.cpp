@@ -40,6 +40,10 @@ void HeroTeamSettingForm::Show(E_UserLocalDataType kind, int value, bool animate
     HeroTeamSettingBaseForm::Show(animated);
 }
 
+void HeroTeamSettingForm::DoRequestInstanceClean() {
+    if (m_kind == ULD_CLEAN_HERO) rules()[m_kind].begin(m_value);
+}
+
 void HeroTeamSettingForm::_initData() {
     const Kind& kind = *std::ranges::find(Kinds, m_kind, &Kind::id);
     m_places = kind.places;

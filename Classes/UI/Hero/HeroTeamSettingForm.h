@@ -1,6 +1,5 @@
 #pragma once
 #include "Classes/UI/Hero/HeroTeamSettingBaseForm.h"
-#include "engine/Log.h"
 
 struct HeroIdsInfo;
 enum E_UserLocalDataType : i32;
@@ -21,7 +20,7 @@ class HeroTeamSettingForm : public HeroTeamSettingBaseForm {
   public:
     static inline Single<HeroTeamSettingForm> m_pThis;
     HeroTeamSettingForm() : HeroTeamSettingBaseForm("HeroTeamSettingForm.xml", Frame_Centred | Frame_Mutex) {}
-    void DoRequestInstanceClean() { Unbuilt("HeroTeamSettingForm::DoRequestInstanceClean"); }
+    void DoRequestInstanceClean();  // what the button of a sweep does, once an item has made up for a lack
     virtual void Show(E_UserLocalDataType kind, int value, bool animated);  // value: of the mode; -1: none
 
   private:

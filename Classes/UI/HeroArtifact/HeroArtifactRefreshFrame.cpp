@@ -151,7 +151,10 @@ static int percentOf(std::span<const ArtifactAttrInfo> attributes, int attribute
     return sum;
 }
 
-int HeroArtifactRefreshFrame::GetHeldPercent() const { return percentOf(_artifact()->GetAttributes(), m_attribute); }
+int HeroArtifactRefreshFrame::GetHeldPercent() const {
+    const ArtifactData* artifact = _artifact();
+    return artifact ? percentOf(artifact->GetAttributes(), m_attribute) : 0;
+}
 
 bool HeroArtifactRefreshFrame::_isReached() const {
     const ArtifactPrefreshData* drawn = GetMainPlayer()->GetArtifactPreRefreshData(m_type);

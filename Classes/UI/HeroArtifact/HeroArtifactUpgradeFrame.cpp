@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
@@ -177,7 +178,9 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#ItemLIst"), 40);
     GetControl("#BtnUp")->SetTouchEnable(canPay);
     Grey("#BtnUp.Image", !canPay);
-    if (!canPay) RequestTriggerGiftLack(m_hero->id, Lack_Artifact);
+    constexpr int FirstPack = 601, LastPack = 650;
+    if (!canPay && !Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack))
+        RequestTriggerGiftLack(m_hero->id, Lack_Artifact);
 }
 
 void HeroArtifactUpgradeFrame::_choose() {

@@ -118,6 +118,7 @@ void HeroCampFrame::ChangeTab(E_HeroCampFrameTab tab) {
 void HeroCampFrame::SetCurHeroCampId(int camp) {
     m_pCurCamp = StaticDB::GetHeroCampInfo(u16(camp));
     m_star = -1;
+    m_listedCamp = 0;
     if (m_curTab != CampTab_All) return _updateUI();
     m_infoTab = CampInfo_Attributes;
     ChangeTab(CampTab_Info);
@@ -154,6 +155,7 @@ void HeroCampFrame::_updateMain() {
         cell.Get<D_ResImage>("Icon")->SetResID(Player_Camp::GetImgResByTypeId(u8(camp)));
         cell.SetGray(!isActive());
     });
+    for (int lamp = 1; lamp <= 6; ++lamp) Grey(FormatText("MainCanvs.Canvas._a%d", {lamp}), !isActive());
     Visible({{"MainCanvs.Bottom.Label", isActive()}, {"MainCanvs.Bottom.ActBtn", !isActive()}});
 }
 
@@ -187,6 +189,8 @@ void HeroCampFrame::_updateInfo_Left() {
     left->TextId("NameCanvs.Name", m_pCurCamp->NameID);
     left->Get<D_ResImage>("NameCanvs.ImgCamp")->SetResID(Player_Camp::GetImgResByTypeId(_camp()));
     left->Text("NameCanvs.LvlCanvs.Lvl", "%d", _level());
+    Image("#Tab0.CanvasNormal.Image_2", "ui/res/Protector/icon_camp_%d.png", _camp());
+    Image("#Tab0.CanvasSelected.Image_2", "ui/res/Protector/icon_camp_light_%d.png", _camp());
     Image("#HeroBg", "ui/res/HeroNew/bg_%s.png", Hero::GetHeroCampBg(_camp()));
     left->TextId("GoUpgradeBtn.Label", _level() ? Upgrade : Activate);
     left->Grey("GoUpgradeBtn.BkgImg", isHighest);

@@ -94,5 +94,6 @@ class HeroCampFrame : public BaseFrame2 {
     bool m_bUpgradeSent = false;
     int m_star = -1;                     // selected
     std::pair<float, float> m_heroRows;  // where they stand in the list
+    u8 m_listedCamp = 0;                 // whose heroes it holds
     D_ListBox_Binder<int> m_camps;
 };

@@ -16,6 +16,7 @@ static std::vector<u16> heroesOf(u8 map, u8 camp) {
 }
 
 void HeroCampFrame::_updateHeroList() {
+    if (std::exchange(m_listedCamp, _camp()) == _camp()) return;
     TextId("InfoCanvs.HeroListCanvs.TipCanvs.Tip", m_pCurCamp->CaHeroText);
     std::vector<const T_HeroFateMapInfo*> maps;
     for (const auto& [id, map] : StaticDB::GetHeroFateMaps())

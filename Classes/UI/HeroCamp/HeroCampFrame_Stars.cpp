@@ -5,12 +5,15 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/Net/NetCenter/ProtectorHandler.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "uitoolkit/D_UI.h"
 
-constexpr const char *Top = "InfoCanvs.CampStarCanvs.TopCanvs", *Sky = "InfoCanvs.CampStarCanvs.InfoCanvas.Canvas";
+constexpr const char *Page = "InfoCanvs.CampStarCanvs", *Top = "InfoCanvs.CampStarCanvs.TopCanvs",
+                     *Sky = "InfoCanvs.CampStarCanvs.InfoCanvas.Canvas";
 constexpr const char* ActivateButton = "InfoCanvs.CampStarCanvs.InfoCanvas.Btn";
 constexpr int Stars = 7;
 
@@ -103,11 +106,17 @@ void HeroCampFrame::CampStarActivate(int camp, int star, bool levelUp) {
     if (star >= 0) _playUIEffect(Kindled, FormatText("%s.Item_%d", {Sky, star + 1}));
 }
 
-// A spark goes up from each; then the sky lights up.
+// They fly up to where their level is told; then that lights up.
 void HeroCampFrame::_flyToStars() {
-    constexpr int Spark = 172;
-    for (int n = Stars; n > 1; --n) _playUIEffect(Spark, FormatText("%s.Item_%d", {Sky, n}));
-    _playUIEffect(Spark, FormatText("%s.Item_1", {Sky}), 0, nullptr, {this, &HeroCampFrame::_playEnd});
+    constexpr int Flight = 172;
+    for (int n = 1; n <= Stars; ++n) {
+        const engine::Handler<void(int)> done{this, &HeroCampFrame::_playEnd};
+        const int flight =
+            GetControl(Page)->PlayUIEffect(Flight, n - 1, GetControl(FormatText("%s.Item_%d", {Sky, n})),
+                                           n == 1 ? done : engine::Handler<void(int)>(), 0, GetControl(Top));
+        UIEffectPlayer::GetInstance()->AddTexture(flight, "ui/res/Protector/star.png",
+                                                  0.18f * D_UI::m_pThis->GetFixedScale());
+    }
 }
 
 void HeroCampFrame::_playEnd(int) {
@@ -116,6 +125,8 @@ void HeroCampFrame::_playEnd(int) {
 }
 
 void HeroCampFrame::_stopEffect() {
+    constexpr int Silently = 1;
+    _stopUIEffect(Page, Silently);
     _stopUIEffect(Top);
     for (int n = 1; n <= Stars; ++n) _stopUIEffect(FormatText("%s.Item_%d", {Sky, n}));
 }

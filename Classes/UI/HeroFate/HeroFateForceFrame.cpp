@@ -38,7 +38,7 @@ constexpr Row Rows[] = {
 // Without soul arms there is nothing to tell of them; refinement and skill come when they were advanced.
 int countRows(const Hero& hero) {
     constexpr int Plain = 4, Arms = 1, Advanced = 2;
-    const bool hasArms = hero.soulArms || Player_SoulArms::m_pThis->CanGetSoulArmsForHero(hero.info);
+    const bool hasArms = hero.soulArms || Player_SoulArms::m_pThis->GetUsableSoulArmsWithHero(hero.info->Mark);
     return Plain + (hasArms ? Arms : 0) + (hero.soulArms && hero.soulArms->plus ? Advanced : 0);
 }
 

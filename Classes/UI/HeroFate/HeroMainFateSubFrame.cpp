@@ -37,12 +37,13 @@ static const HostPage s_page(MainTab_Fate, HeroMainFateSubFrame::m_pThis,
                               .isOpen = isOpen,
                               .suits = [](const Hero& hero) { return StaticDB::GetHeroFateInfo(hero.info->Mark); }});
 
-static const PayTypes s_payments({{PayAlert_RaiseFate, {.pay = [](const T_PayOrder&) {
-                                       HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1);
-                                   }}}});
+static const PayTypes s_payments({
+    {PayAlert_RaiseFate, {.pay = [](auto&) { HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1); }, .showsCaller = true}},
+});
 
 void HeroMainFateSubFrame::_initUI() {
     HeroPage::_initUI();
+    m_levelX = GetControl("#CanvasCur")->getPositionX();
     Click("#BtnInfo", [] { HeroFateOverviewFrame::m_pThis->Show(shownMark()); });
     Click("#BtnUp", &HeroMainFateSubFrame::_upgrade);
     Click("#BtnJump", [this] {
@@ -146,6 +147,7 @@ void HeroMainFateSubFrame::_fillFate(const SingleHeroFateInfo& fate) {
     }
     Get<D_HeroPropertyListBox>("#PropertyNode")->SetDatas(rows);
     Visible({{"#CanvasNext", !isHighest}, {"#ImgArr", !isHighest}});
+    GetControl("#CanvasCur")->setPositionX(isHighest ? GetControl("#ImgArr")->getPositionX() : m_levelX);
     Text("#CanvasCur.LabelLv", "%d", fate.level);
     Text("#CanvasNext.LabelLv", "%d", fate.level + 1);
     TextId("#BtnUp.Label", fate.level ? Upgrade : Activate);

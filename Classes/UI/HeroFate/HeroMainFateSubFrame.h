@@ -23,5 +23,6 @@ class HeroMainFateSubFrame : public HeroPage {
     void _upgrade();
 
     int m_map = 0;
+    float m_levelX = 0;  // of his level, beside the next one
     HeroChooseInfo m_choice;
 };

@@ -3,7 +3,6 @@
 #include "Classes/DBC/StaticDB_HeroFate.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player_HeroFate.h"
-#include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
@@ -40,23 +39,28 @@ int HeroNewFateUpgradeFrame::_chosen() const {
     return m_choice->chosenCards + m_choice->chosenItems / m_choice->itemsPerHero;
 }
 
+static const T_HeroFateLvInfo* levelOf(u16 mark) {
+    const T_HeroFateInfo* info = StaticDB::GetHeroFateInfo(mark);
+    return info ? StaticDB::GetHeroFateLvInfoByType(info->Type, Player_HeroFate::m_pThis->GetHeroFateLv(mark))
+                : nullptr;
+}
+
 // What is short of resources can still be supplied; of the rest nothing may be missing.
 void HeroNewFateUpgradeFrame::_fill() {
     const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark);
-    const T_HeroFateInfo* info = StaticDB::GetHeroFateInfo(m_mark);
-    if (!IsShow() || !fate || !info) return;
-    const T_HeroFateLvInfo* level = StaticDB::GetHeroFateLvInfoByType(info->Type, fate->level);
+    if (!IsShow() || !fate) return;
+    const T_HeroFateLvInfo* level = levelOf(m_mark);
     const bool isHighest = !level || fate->level >= Player_HeroFate::GetMaxLv(m_mark);
     Visible({{"#MaxTip", isHighest}, {"#CanvasNext", !isHighest}});
     m_canUpgrade = !isHighest;
     if (isHighest) return Enable("#BtnUp", false);
 
-    const int points = Player_HeroFate::m_pThis->GetMapTotleHeroFate(info->Map);
+    const int points = Player_HeroFate::m_pThis->GetMapTotleHeroFate(fate->map);
     HeldOf("#CanvasOwn.LabelOwn", points, level->Fate);
     Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
     m_canUpgrade = points >= level->Fate;
     _fillGain(fate->level);
-    const std::vector<T_ItemCustomData> costs = _costs(*level, fate->hero);
+    const std::vector<T_ItemCustomData> costs = _costs();
     auto* cells = Get<D_Canvas>("#CanvasItems");
     cells->ForEach("CanvasItem%d", 1, 3, [&](D_Canvas& place, int n) {
         place.setVisible(n <= int(costs.size()));
@@ -65,18 +69,21 @@ void HeroNewFateUpgradeFrame::_fill() {
         auto* cell = place.Get<D_ItemNewCanvas>("ItemNewCanvas");
         cell->SetMatchItem(cost);
         cell->SetCallback(nullptr, false);
-        if (cost.kind == ItemCell_Hero)
-            cell->SetCallback(
-                [this](D_Control*) {
-                    HeroChooseFrame::m_pThis->Show(m_choice, int(m_mark), true);
-                    HeroChooseFrame::m_pThis->SetCallback([this] { _fill(); });
-                    return true;
-                },
-                true);
+        if (cost.kind == ItemCell_Hero) cell->SetCallback([this](D_Control*) { return _chooseHeroes(), true; }, true);
         if (cost.kind != ItemCell_Res) m_canUpgrade &= cost.ownedCount >= cost.count;
     });
     Tool_forceDoLayoutCenter(cells, 24);
     Enable("#BtnUp", m_canUpgrade);
+}
+
+// Whoever gives up heroes must have all the rest.
+void HeroNewFateUpgradeFrame::_chooseHeroes() {
+    HeroChooseFrame::m_pThis->Show(m_choice, int(m_mark), true);
+    HeroChooseFrame::m_pThis->SetCallback([this] {
+        _fill();
+        m_canUpgrade &= _lacks().empty();
+        Enable("#BtnUp", m_canUpgrade);
+    });
 }
 
 // The attribute that the next level raises.
@@ -85,40 +92,48 @@ void HeroNewFateUpgradeFrame::_fillGain(int level) {
     Player_HeroFate::GetHeroFateAttr(now.data(), m_mark, u8(level));
     Player_HeroFate::GetHeroFateAttr(next.data(), m_mark, u8(level + 1));
     u8 raised = 0;
-    for (u8 place = 0; place < now.size(); ++place)
+    for (u8 place : {0, 1, 2, 4, 5, 6, 7})  // no fate gives hit damage
         if (next[place] != now[place]) raised = place;
     Text("#LabelLvNum", "%d", level);
-    Text("#LabelLvAddNum", "%d", level + 1);
+    Text("#LabelLvAddNum", "+%d", 1);
     Text("#LabeLPropertyNum", "+%d", now[raised]);
     Text("#LabelPropertyAddNum", "+%d", next[raised]);
     Get<D_PropertyCanvas>("#PropertyIcon")->SetPropertyTip(Hero::ConvertToHeroAttr(raised));
 }
 
-std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs(const T_HeroFateLvInfo& level, u16 hero) {
+std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
     std::vector<T_ItemCustomData> costs;
-    for (const TypeResInfoBig& cost : level.costs) {
+    const T_HeroFateLvInfo* level = levelOf(m_mark);
+    if (!level) return costs;
+    for (const TypeResInfoBig& cost : level->costs) {
         const bool isItem = cost.kind == Player_HeroFate::ItemCost;
         costs.push_back({.id = isItem ? cost.id : Player_Res::ConvertResourcesItem2PlayerResType(cost.kind),
                          .count = cost.amount,
                          .ownedCount = i32(Player_HeroFate::GetHeld(cost)),
                          .kind = isItem ? ItemCell_Item : ItemCell_Res});
     }
-    m_choice->needed = level.HeroNO;
-    if (level.HeroNO)
-        costs.push_back({.id = hero, .count = level.HeroNO, .ownedCount = _chosen(), .kind = ItemCell_Hero});
+    m_choice->needed = level->HeroNO;
+    if (level->HeroNO)
+        costs.push_back({.id = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark)->hero,
+                         .count = level->HeroNO,
+                         .ownedCount = _chosen(),
+                         .kind = ItemCell_Hero});
     return costs;
+}
+
+std::vector<Player_Res::ResItem> HeroNewFateUpgradeFrame::_lacks() const {
+    std::map<i32, i32> lacks;  // by resource
+    for (const T_ItemCustomData& cost : _costs())
+        if (cost.kind == ItemCell_Res && cost.ownedCount < cost.count) lacks[i32(cost.id)] += cost.count;
+    std::vector<Player_Res::ResItem> all;
+    for (const auto& [type, amount] : lacks) all.push_back({type, amount});
+    return all;
 }
 
 void HeroNewFateUpgradeFrame::_upgrade() {
     constexpr int SomethingMissing = 119024, NoSupply = 1681;
     if (!m_canUpgrade) return ShowMsg(SomethingMissing);
-    const SingleHeroFateInfo* fate = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark);
-    std::map<i32, i32> lacks;  // by resource
-    for (const T_ItemCustomData& cost :
-         _costs(*StaticDB::GetHeroFateLvInfoByType(StaticDB::GetHeroFateInfo(m_mark)->Type, fate->level), fate->hero))
-        if (cost.kind == ItemCell_Res && cost.ownedCount < cost.count) lacks[i32(cost.id)] += cost.count;
+    const std::vector<Player_Res::ResItem> lacks = _lacks();
     if (lacks.empty()) return HeroMainFateSubFrame::m_pThis->FataLvUpgrade(0);
-    std::vector<Player_Res::ResItem> needs;
-    for (const auto& [type, amount] : lacks) needs.push_back({type, amount});
-    if (!Player_Res::AlertSupplyWithItemToType(needs, PayAlert_RaiseFate, {})) ShowMsg(NoSupply);
+    if (!Player_Res::AlertSupplyWithItemToType(lacks, PayAlert_RaiseFate, {})) ShowMsg(NoSupply);
 }

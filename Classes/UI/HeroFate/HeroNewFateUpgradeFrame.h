@@ -1,9 +1,8 @@
 #pragma once
+#include "Classes/Logic/Player_Res.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Hero/HeroChooseFrame.h"
-
-struct T_HeroFateLvInfo;
 
 // What the next level of a hero's fate takes.
 class HeroNewFateUpgradeFrame : public FormBase {
@@ -19,8 +18,10 @@ class HeroNewFateUpgradeFrame : public FormBase {
     void _initData() override;
     void _fill();
     void _fillGain(int level);
-    std::vector<T_ItemCustomData> _costs(const T_HeroFateLvInfo& level, u16 hero);
-    int _chosen() const;  // in heroes
+    void _chooseHeroes();
+    std::vector<T_ItemCustomData> _costs() const;     // of the next level; none: it is the highest
+    std::vector<Player_Res::ResItem> _lacks() const;  // resources that can be supplied
+    int _chosen() const;                              // in heroes
     void _upgrade();
 
     HeroChooseInfo* m_choice = nullptr;

@@ -120,7 +120,7 @@ void HeroDraws::BuyMore(E_HeroFrameRecruitNewTab pool, BaseFrame* screen) {
     const MSG_RESP_HEROAC_INFO& limited = my<Player_HeroPools>()->GetHeroACInfo();
     if (pool == Recruit_Infinite) GiftBagFrame::m_pThis->Show(Diamonds);
     if (pool == Recruit_Limited)
-        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.shownPrice, PayAlert_BuyHeroCoins,
+        PayAlertFrame::m_pThis->DoPay(Pay_Diamond, limited.coinPrice, PayAlert_BuyHeroCoins,
                                       {limited.coinPrice, HeroCoins, -1, -1}, screen, true);
     if (pool == Recruit_Credit)
         GetMainPlayer()->HasGiftActivity() ? NpActivityFrame::m_pThis->Show(1) : GiftBagFrame::m_pThis->Show(Tickets);

@@ -3,19 +3,19 @@
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Net/NetCenter/HeroRecruitHandler.h"
 #include "Classes/Net/NetCenter/ResourceHandler.h"
-#include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
-constexpr int Summon = 46;  // these share a tick
+constexpr int Summon = PayAlert_Summon;  // these share a tick
 constexpr int CheaperHeroes = 4;
 constexpr int Question = 1601, ThisCosts = 1674;
 
 // A free draw brings more with a battle pass.
 static T_PayType::Message SaySummons(int text) {
     return [=](const T_PayOrder&) {
-        const bool brings = Player_GameSystem::m_pThis->IsBattlePassVIP() && my<Player_HeroRecruit>()->IsHeroRecruitFree();
+        const bool brings =
+            Player_GameSystem::m_pThis->IsBattlePassVIP() && my<Player_HeroRecruit>()->IsHeroRecruitFree();
         return brings ? FormatText(GetTextInfo(text), {9, 3}) : FormatText(GetTextInfo(text), {3, 1});
     };
 }
@@ -31,46 +31,85 @@ static auto Draw(E_ConfirmedDraw draw) {
 
 static auto DrawWhenFull(E_ConfirmedDraw draw, E_PayAlertType alert) {
     return [=](const T_PayOrder&) {
-        HeroRecruitNewFrame::m_pThis->SetConfirmed(alert);
         HeroRecruitNewFrame::m_pThis->CreateHeroByCredit(draw);
+        HeroRecruitNewFrame::m_pThis->SetConfirmed(alert);
+    };
+}
+
+static auto drawLottery(E_ConfirmedDraw draw, E_PayAlertType alert) {
+    return [=](const T_PayOrder& order) {
+        Draw(draw)(order);
+        HeroRecruitNewFrame::m_pThis->SetConfirmed(alert);
     };
 }
 
 // With diamonds: the price, then what is bought.
 static void buyForDiamonds(const T_PayOrder& order) {
-    if (GetMainPlayer()->GetDiamond() < order[0]) return AlertFrame::m_pThis->Show(Alert_NoDiamond, true);
-    RespCrystalDiamondBuy(E_CrystalDiamondType(order[1]), order[2], order[3]);
+    if (HasDiamonds(order[0])) RespCrystalDiamondBuy(E_CrystalDiamondType(order[1]), order[2], order[3]);
+}
+
+static void buyCoins(const T_PayOrder& order) {
+    constexpr E_CrystalDiamondType HeroCoins{21};
+    if (HasDiamonds(order[0])) RespCrystalDiamondBuy(HeroCoins, -1, -1);
+}
+
+static std::string sayCoins(const T_PayOrder&) {
+    constexpr int Get = 36513;
+    return FormatText(GetTextInfo(Get), {my<Player_HeroPools>()->GetHeroACInfo().coinCount});
 }
 
 static const PayTypes s_payments({
     {PayAlert_Summon,
-     {.message = SaySummons(34695), .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_One), .showsCaller = true}},
+     {.message = SaySummons(34695),
+      .tick = Summon,
+      .privilege = CheaperHeroes,
+      .pay = Draw(Confirmed_One),
+      .showsCaller = true}},
     {PayAlert_SummonCard,
-     {.message = SaySummons(34693), .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_OneCard), .showsCaller = true}},
+     {.message = SaySummons(34693),
+      .tick = Summon,
+      .privilege = CheaperHeroes,
+      .pay = Draw(Confirmed_OneCard),
+      .showsCaller = true}},
     {PayAlert_SummonTen,
-     {.text = 34696, .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_Ten), .showsCaller = true}},
+     {.text = 34696, .tick = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_Ten), .showsCaller = true}},
     {PayAlert_SummonTenCards,
-     {.text = 34694, .group = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_TenCards)}},
-    {E_PayAlertType(50), {.text = 34696, .pay = Draw(Confirmed_Honour), .showsCaller = true}},
-    {E_PayAlertType(51), {.text = 34694, .pay = Draw(Confirmed_HonourCard), .showsCaller = true}},
+     {.text = 34694, .tick = Summon, .privilege = CheaperHeroes, .pay = Draw(Confirmed_TenCards)}},
+    {PayAlert_SummonForHonour, {.text = 34696, .pay = Draw(Confirmed_Honour), .showsCaller = true}},
+    {PayAlert_SummonCardForHonour, {.text = 34694, .pay = Draw(Confirmed_HonourCard), .showsCaller = true}},
     {PayAlert_SummonFull,
      {.message = SaySummons(2012), .pay = DrawWhenFull(Confirmed_One, PayAlert_SummonFull), .showsCaller = true}},
     {PayAlert_SummonCardFull,
-     {.message = SaySummons(2010), .pay = DrawWhenFull(Confirmed_OneCard, PayAlert_SummonCardFull), .showsCaller = true}},
+     {.message = SaySummons(2010),
+      .pay = DrawWhenFull(Confirmed_OneCard, PayAlert_SummonCardFull),
+      .showsCaller = true}},
     {PayAlert_SummonTenFull,
      {.text = 2013, .pay = DrawWhenFull(Confirmed_Ten, PayAlert_SummonTenFull), .showsCaller = true}},
     {PayAlert_SummonTenCardsFull,
      {.text = 2011, .pay = DrawWhenFull(Confirmed_TenCards, PayAlert_SummonTenCardsFull), .showsCaller = true}},
-    {E_PayAlertType(86), {.message = SayOfOrder(ThisCosts, 0), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
-    {E_PayAlertType(87), {.message = SayOfOrder(ThisCosts, 0), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
-    {E_PayAlertType(88), {.message = SayOfOrder(36539, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
-    {E_PayAlertType(89), {.message = SayOfOrder(36538, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
-    {E_PayAlertType(90), {.message = SayOfOrder(36537, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
-    {E_PayAlertType(91), {.message = SayOfOrder(36536, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
-    {PayAlert_BuyHeroCoins, {.pay = buyForDiamonds}},
+    {PayAlert_SummonLottery,
+     {.message = SayOfOrder(ThisCosts, 0), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {PayAlert_SummonLotteryCards,
+     {.message = SayOfOrder(ThisCosts, 0), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {PayAlert_SummonLotteryFull,
+     {.message = SayOfOrder(36539, 1),
+      .pay = drawLottery(Confirmed_Lottery, PayAlert_SummonLotteryFull),
+      .showsCaller = true}},
+    {PayAlert_SummonLotteryCardsFull,
+     {.message = SayOfOrder(36538, 1),
+      .pay = drawLottery(Confirmed_LotteryCards, PayAlert_SummonLotteryCardsFull),
+      .showsCaller = true}},
+    {PayAlert_SummonLotteryBonus,
+     {.message = SayOfOrder(36537, 1), .pay = Draw(Confirmed_Lottery), .showsCaller = true}},
+    {PayAlert_SummonLotteryCardsBonus,
+     {.message = SayOfOrder(36536, 1), .pay = Draw(Confirmed_LotteryCards), .showsCaller = true}},
+    {PayAlert_BuyHeroCoins, {.message = sayCoins, .pay = buyCoins}},
     {PayAlert_BuyWithDiamonds, {.pay = buyForDiamonds}},
     {PayAlert_BuyInfiniteGift,
-     {.title = Question, .text = 38017, .pay = [](auto& order) { RequestHeroInfiniteGemgifBuy(order[0]); }, .showsCaller = true}},
+     {.title = Question,
+      .text = 38017,
+      .pay = [](auto& order) { RequestHeroInfiniteGemgifBuy(order[0]); },
+      .showsCaller = true}},
     {PayAlert_HeroForClips,
      {.title = 34056,
       .text = 34057,

@@ -23,7 +23,10 @@
 constexpr int TooLittle = 34330;
 
 static const PayTypes s_payments({
-    {PayAlert_Inscribe, {.parameters = 1, .pay = [](auto& order) { RequestUpgradePosy(order[0], 1, false, nullptr); }}},
+    {PayAlert_Inscribe,
+     {.parameters = 1,
+      .pay = [](auto& order) { RequestUpgradePosy(order[0], 1, false, nullptr); },
+      .showsCaller = true}},
 });
 
 void HeroRuneUpgradeFrame::_initUI() {

@@ -309,10 +309,14 @@ void HeroSoulArmsRefineSubFrame::_ask(D_Control* button, int kind, bool losesPre
 void HeroSoulArmsRefineSubFrame::_requestRefreshAttributeByAlert(int kind) {
     const SoulArmsRefineRules& rules = StaticDB::GetSoulArmsRefineRules();
     const int surcharge = StaticDB::GetSoulArmsLockCash(u8(_shownLocks().size()));
-    const auto pay = [this](int price, E_PayAlertType type, const std::vector<int>& order) {
-        PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, type, order, this);
+    const auto pay = [this, kind](int price, E_PayAlertType type, const std::vector<int>& order) {
+        PayAlertFrame* dialog = PayAlertFrame::m_pThis;
+        dialog->DoPay(Pay_Credit, price, type, order, this);
+        dialog->setCallBack([this, kind, dialog] {
+            if (dialog->GetReturnValue() > 0) _refine(kind);
+        });
     };
-    if (kind == SoulArmsRefresh_TopByItem || (kind == SoulArmsRefresh_Merit && !surcharge)) return Refine(kind);
+    if (kind == SoulArmsRefresh_TopByItem || (kind == SoulArmsRefresh_Merit && !surcharge)) return _refine(kind);
     if (kind == SoulArmsRefresh_Merit) return pay(surcharge, PayAlert_RefineLocked, {kind});
     if (kind == SoulArmsRefresh_Top) return pay(withPrivilege(rules.HighRankingRefresh), PayAlert_RefineTop, {kind});
     const int price = withPrivilege(rules.CashRefresh + surcharge);
@@ -320,7 +324,7 @@ void HeroSoulArmsRefineSubFrame::_requestRefreshAttributeByAlert(int kind) {
     pay(price, PayAlert_RefineAndLock, {kind, withPrivilege(rules.CashRefresh), withPrivilege(surcharge)});
 }
 
-void HeroSoulArmsRefineSubFrame::Refine(int kind) {
+void HeroSoulArmsRefineSubFrame::_refine(int kind) {
     const SoulArmsInfoNode* arms = IsShow() && !IsEffectPlaying() ? _arms() : nullptr;
     if (!arms) return;
     _wait();

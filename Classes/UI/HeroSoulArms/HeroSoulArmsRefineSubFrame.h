@@ -10,7 +10,6 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     HeroSoulArmsRefineSubFrame() : HeroSoulArmsPage("HeroSoulArmsRefineSubFrame.xml") {}
     void Refresh(bool animate) override;
     void Close(bool animated) override;
-    void Refine(int kind);  // once it is paid for
 
   private:
     void _initUI() override;
@@ -45,6 +44,7 @@ class HeroSoulArmsRefineSubFrame : public HeroSoulArmsPage {
     void _exchangeTop(D_Control* button);
     void _ask(D_Control* button, int kind, bool losesPrecious);
     void _requestRefreshAttributeByAlert(int kind);
+    void _refine(int kind);
     void _openTopAttribute();
 
     std::map<i32, std::vector<i32>> m_locks;  // positions, by soul arm

@@ -28,8 +28,8 @@ HeroSoulArmsSkillFrame::HeroSoulArmsSkillFrame()
 // What is paid for
 static void draw(const T_PayOrder&) { HeroSoulArmsSkillFrame::m_pThis->RequestOnce(); }
 static const PayTypes s_payments({
-    {PayAlert_ResetSoulArms, {.text = 117736, .group = PayAlert_ResetSoulArms, .pay = draw}},
-    {PayAlert_ResetSoulArmsAgain, {.text = 117783, .group = PayAlert_ResetSoulArmsAgain, .pay = draw}},
+    {PayAlert_ResetSoulArms, {.text = 117736, .tick = Tick_Shared, .pay = draw, .showsCaller = true}},
+    {PayAlert_ResetSoulArmsAgain, {.text = 117783, .tick = Tick_Shared, .pay = draw, .showsCaller = true}},
 });
 
 void HeroSoulArmsSkillFrame::Show(u16 arms, bool animated) {

@@ -248,6 +248,7 @@ void HeroRerollFrame::_payByItem(u16 item) {
 }
 
 void HeroRerollFrame::RequestOnce() {
+    if (!IsShow()) return;
     m_isWaiting = true;
     _request(_isFree() ? Request_DrawFree : Request_Draw);
     _refreshButton();

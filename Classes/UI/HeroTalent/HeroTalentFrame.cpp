@@ -34,8 +34,8 @@ HeroTalentFrame::HeroTalentFrame()
 static void draw(const T_PayOrder&) { HeroTalentFrame::m_pThis->RequestOnce(); }
 static const PayTypes s_payments({
     {PayAlert_RefreshTalent,
-     {.text = 34520, .group = PayAlert_RefreshTalent, .privilege = int(Privilege), .pay = draw}},
-    {PayAlert_RefreshTalentAgain, {.text = 36517, .group = PayAlert_RefreshTalentAgain, .pay = draw}},
+     {.text = 34520, .tick = Tick_Shared, .privilege = int(Privilege), .pay = draw, .showsCaller = true}},
+    {PayAlert_RefreshTalentAgain, {.text = 36517, .tick = Tick_Shared, .pay = draw, .showsCaller = true}},
 });
 
 void HeroTalentFrame::Show(Hero* hero, bool animated) {

@@ -19,10 +19,11 @@ class EmailFrame : public FormBase2 {
     void ResetAll();  // another user comes
 
     E_EmailKind GetKind() const { return m_tab == Tab_Links ? Email_Link : Email_Goods; }
-    int GetFightEmailCount() const;  // battles that he hasn't heard of
-    void RefreshBattles();           // others have come
-    void LettersChanged();           // likewise
-    void GoodsItemRead(i32 letter);  // it counts as opened
+    int GetFightEmailCount() const;                        // battles that he hasn't heard of
+    void RefreshBattles();                                 // others have come
+    void LettersChanged();                                 // likewise
+    void GoodsItemRead(i32 letter);                        // it counts as opened
+    void SetSelectId(i32 letter) { m_selected = letter; }  // 0: the first one
     void DeleteEmail(E_EmailKind kind);
     void ReplayBack(int problem);  // after a video; 0: it was seen
 

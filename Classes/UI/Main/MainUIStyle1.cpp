@@ -6,6 +6,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_HeroFund.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
@@ -231,7 +232,7 @@ void MainUIStyle1::_refreshBPBtnTip() {
 }
 
 void MainUIStyle1::_refreshFundRedTips() {
-    if (_isHostShown()) _refreshRedTip("#HeroFund", GetMainPlayer()->HasHeroFundReward());
+    if (_isHostShown()) _refreshRedTip("#HeroFund", Player_HeroFund::m_pThis->HasNews());
 }
 
 void MainUIStyle1::_refreshAvatarRedTips() {

@@ -108,8 +108,11 @@ void CornucopiaFrame::_draw() {
 }
 
 void CornucopiaFrame::_drawReward(const CornucopiaBox& box) {
-    constexpr int Unknown = 182035;
+    constexpr int Unknown = 182035, FullOfCredit = 717, FullOfOthers = 720;
     const bool isBought = box.state != Box_Offered;
+    _stopUIEffect("#R2");
+    if (box.state == Box_Filling && box.level >= Full)
+        _playUIEffect(resourceOf(box) == Credit ? FullOfCredit : FullOfOthers, "#R2");
     Visible({{"#R2.Lock", !isBought}, {"#R2.Res", isBought}, {"#R3", !isBought}});
     for (const char* picture : {"#R2.Res", "#R3.Res"}) Image(picture, GetResIco(resourceOf(box)));
     if (isBought)

@@ -72,10 +72,19 @@ void FirstChargeFrame::Refresh() {
     _triggerTabClick("CanvasMain.Tabs", size_t(m_tier));
 }
 
+// What can be claimed shines.
+enum { Light_Gift = 689, Light_Chapter = 690, Light_Button = 337 };
+
+void FirstChargeFrame::_light(D_Canvas& cell, int effect, bool isOn) {
+    _stopUIEffect(&cell);
+    if (isOn) _playUIEffect(effect, &cell);
+}
+
 void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     const bool isDue = m_info.isEarned == 1 && !m_info.isClaimed;
     cell.Rewards("Reward", {reward});
     cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
+    _light(cell, Light_Gift, isDue);
     cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });
 }
 
@@ -90,6 +99,7 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
     cell.TextId("Label", Name, chapter);
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible({{"OkImg", isTaken}, {"Claim", isDue}, {"S", chapter == m_info.markedChapter}});
+    _light(cell, Light_Chapter, isDue);
     cell.Click("Claim", [this] {
         const int present = std::clamp<int>(m_info.chapter, 1, chapters());
         _claim(Gain_Chapter, {StaticDB::GetFirstCharge().rewards.Reward2[size_t(present - 1)].Reward()});
@@ -114,6 +124,7 @@ void FirstChargeFrame::_selCharge(int tier) {
     main.Text("P.Num", "%d%%", std::abs(int(shown.percent)));
     isBought ? main.TextId("Btn.Label", isClaimed ? Claimed : Claim) : main.Text("Btn.Label", "%d", int(shown.price));
     main.Enable("Btn", !isClaimed);
+    _light(*main.Get<D_Canvas>("Btn"), Light_Button, isBought && !isClaimed);
 }
 
 void FirstChargeFrame::_buyOrClaim() {

@@ -27,6 +27,7 @@ class FirstChargeFrame : public BaseFrame2 {
     void _initData() override;
     void _fillBase(D_Canvas& cell, const TypeResInfoBig& reward);
     void _fillChapter(D_Canvas& cell, int chapter);
+    void _light(D_Canvas& cell, int effect, bool isOn);
     void _selCharge(int tier);
     void _buyOrClaim();
     void _claim(E_ChargeGain kind, const std::vector<TypeResInfoBig>& rewards);

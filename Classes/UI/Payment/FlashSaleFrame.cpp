@@ -7,7 +7,7 @@
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Bag/ItemBatchBuyPopFrame.h"
-#include "Classes/UI/Common/GameFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -110,9 +110,11 @@ void FlashSaleFrame::Server_RespFlashSaleGroupInfo(const MSG_RESP_AC_TAG_FLASHSA
 }
 
 void FlashSaleFrame::Server_RespFlashSaleBuy(const MSG_RESP_AC_FLASHSALE_BUY* message) {
-    constexpr int Flies = 160;
     if (!IsShow() || message->activity != m_info->activity) return;
     ToastFor(message->result, {{4, NoneLeft}});
     Refresh(message->activity);
-    if (!message->result) _playUIEffect(Flies, "Main");
+    const FlashSale_GroupInfo bought = message->goods;
+    for (int i = 0; !message->result && i < m_cells.Count(); ++i)
+        if (m_goods->goods[size_t(i)].id == bought.id)
+            FlyToMail(GetControl("Main"), m_cells.GetCellByIndex(i), {bought.kind, bought.item, bought.amount});
 }

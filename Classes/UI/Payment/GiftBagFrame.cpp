@@ -55,6 +55,8 @@ void GiftBagFrame::_initUI() {
     m_menu.OnClick(this, &GiftBagFrame::_selTopMenu);
     m_menu.Bind(this, "CanvasMain.CanvasContent.Offers.MarkList", &GiftBagFrame::_fillOffer);
     Click("CanvasMain.CanvasContent.Offers.Info", &GiftBagFrame::_info);
+    Click("CanvasMain.CanvasContent.FirstCanvas.Pre", [this] { _changeTopMenu(-1); });
+    Click("CanvasMain.CanvasContent.FirstCanvas.Next", [this] { _changeTopMenu(1); });
     Click("CanvasMain.FreeGift", &GiftBagFrame::_riceiveFreeGift);
     Click("CanvasMain.Icons.HeroImg", [this] { AlertFrame::m_pThis->Show(Alert_GiftBagHelp, {}, this); });
     Click("CanvasMain.Icons.FreeGemImg", [] { ShopFrame::m_pThis->TapjoyFunc(); });
@@ -181,6 +183,8 @@ void GiftBagFrame::_selMark(const Tab& tab) {
         m_mark = 0;
         return m_page->Fill();
     }
+    const bool hasMore = tab.marks.size() > 1;
+    Get<D_Canvas>(Content)->Visible({{"FirstCanvas.Pre", hasMore}, {"FirstCanvas.Next", hasMore}});
     const auto chosen = std::ranges::find(tab.marks, m_mark);
     m_menu.BindAndSelect(tab.marks, chosen == tab.marks.end() ? 0 : int(chosen - tab.marks.begin()));
 }
@@ -197,6 +201,11 @@ void GiftBagFrame::_selTopMenu(int mark) {
     m_mark = mark;
     if (const T_GetGiftTaskCommentInfo* offer = GetMainPlayer()->GetGiftTaskComment(mark)) m_page->ShowOffer(*offer);
     Update(0);
+}
+
+void GiftBagFrame::_changeTopMenu(int by) {
+    const int count = m_menu.Count();
+    if (count) m_menu.Click((m_menu.GetHighlighted() + by + count) % count);
 }
 
 void GiftBagFrame::_info() {
@@ -235,7 +244,7 @@ void GiftBagFrame::refreshFreeGift() {
 
 void GiftBagFrame::_riceiveFreeGift() {
     constexpr int NoRoom = 121007, Gone = 34223;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(0, NoRoom)) return;
     if (!Refuse(!GetMainPlayer()->HasFreeGift(), Gone)) RequestBuyGift(0);
 }
 

@@ -39,6 +39,7 @@ class GiftBagFrame : public FormBase {
     void _selMark(const Tab& tab);
     void _fillOffer(D_Canvas& cell, int mark);
     void _selTopMenu(int mark);
+    void _changeTopMenu(int by);  // around in a circle
     void _info();
     void _refreshStores();
     void _refreshGiftLeftIcons();

@@ -36,7 +36,7 @@ void GiftWeekPage::Fill() {
 }
 
 void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& offer) {
-    enum { AtOnce = 34813, EveryDay = 34814, Claim = 34049, Claimed = 34218 };
+    enum { EveryDay = 34813, AtOnce = 34814, Claim = 34049, Claimed = 34218 };
     constexpr float Least = 0.01f;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP& gift = offer.gifts.front();
     const GiftTask* task = GetMainPlayer()->GetGiftTask(gift.task);

@@ -18,7 +18,7 @@ void OpenBoxPopFrame::_initUI() {
     Click("CanvasInfo.ComfirmBtn", &OpenBoxPopFrame::_buy);
     Click(
         "CanvasInfo.BoxBkg", [this] { m_count.TakeTyped(); }, Audio_None);
-    m_count.Bind(*Get<D_Canvas>("CanvasInfo.OptCanvas"), [this] { _showPrice(); });
+    m_count.Bind(*Get<D_Canvas>("CanvasInfo.OptCanvas"), [this] { _showPrice(); }, {.digits = 3});
 }
 
 void OpenBoxPopFrame::_setText() {

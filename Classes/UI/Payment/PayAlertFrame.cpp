@@ -14,9 +14,11 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/PlaceMessage.h"
+#include "Classes/UI/Mail/EmailFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 #include "Classes/UI/System/VideoLoadingFrame.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
@@ -28,30 +30,37 @@ constexpr const char *LabelPath = "Canvas.NumLabel", *IconPath = "Canvas.Produce
 
 void PayAlertFrame::DoPay(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                           BaseFrame* caller, bool mutex) {
-    if (IsShow()) return;
-    m_caller = caller;
-    m_mutex = mutex;
-    _begin(payType, amount, type, parameters, nullptr);
+    _begin(payType, amount, type, {.parameters = parameters, .caller = caller}, mutex, nullptr);
 }
 
 void PayAlertFrame::DoPayBySupply(E_PayInfoType payType, int amount, E_PayAlertType type,
                                   const std::vector<int>& parameters, BaseFrame* caller, bool mutex,
                                   BaseFrame* supply) {
     constexpr E_PayInfoType Nothing{};
-    if (IsShow()) return;
-    m_caller = caller;
-    m_mutex = mutex;
-    _begin(payType <= Pay_Item ? payType : Nothing, amount, type, parameters, supply);
+    _begin(payType <= Pay_Item ? payType : Nothing, amount, type, {.parameters = parameters, .caller = caller}, mutex,
+           supply);
 }
 
-void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+// What can only be paid with the thing itself, not with credit in its place
+static bool isBarter(E_PayInfoType type) { return type > Pay_Credit && type != Pay_Diamond; }
+
+// Whether a type's texts and its tick are about what is paid with now
+static bool isMeant(const T_PayType& type, E_PayInfoType paidWith) {
+    return type.paidWith == (isBarter(paidWith) ? paidWith : E_PayInfoType{});
+}
+
+void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType type, T_PayOrder order, bool mutex,
                            BaseFrame* supply) {
-    std::optional<Price> price = _price(payType, amount, parameters);
+    if (IsShow()) return;
+    m_returnValue = -1;
+    m_isPaid = false;
+    std::optional<Price> price = _price(payType, amount, order.parameters);
     if (!price) return;
     const T_PayType& pays = PayTypes::Get(type);
+    m_mutex = mutex;
     m_supply = supply;
     m_type = type;
-    m_order = {parameters};
+    m_order = std::move(order);
     const bool isDearer = payType >= Pay_HeroClip && payType <= Pay_Item;  // what isn't bought with credit
     m_hasBuilder = !isDearer && type >= PayAlert_SpeedUpBuilding && type <= PayAlert_SpeedUpSpell;
     if (!isDearer && pays.needsBuilder && pays.needsBuilder(m_order) &&
@@ -60,9 +69,9 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
         m_hasBuilder = true;
     }
     const bool asks = price->diamond > 0 || price->credit > 0 || pays.alwaysAsks || isDearer;
-    const bool isTicked = !supply && pays.group && IsIgnorCheck(type);
+    const bool isTicked = !supply && pays.tick != Tick_None && isMeant(pays, price->type) && IsIgnorCheck(type);
     if (asks && !isTicked) return _ask(*price);
-    if (GetMainPlayer()->GetCredit() < price->credit) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    if (!HasCredit(price->credit)) return;
     m_price.credit = 0;
     _doPay();
 }
@@ -97,7 +106,7 @@ std::optional<PayAlertFrame::Price> PayAlertFrame::_price(E_PayInfoType payType,
             ShowMsg(GetConsortiaPlayer()->IsMember() ? 36123 : 40601);
             return std::nullopt;
         case Pay_OwnConsortiaWealth:
-            return has(player->GetMeritWealth());
+            return has(player->GetConsortiaWealth());
         case Pay_Item:
             return parameters.size() < 2 ? std::nullopt : has(CItemMgr::m_pThis->GetItemNumByID(u16(parameters[0])));
         default:
@@ -130,7 +139,6 @@ void PayAlertFrame::_initUI() {
         Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_order.isTicked);
     });
     main.Visible("EquipExtraLabel", false);
-    Visible("#CountTipLabel", false);
 }
 
 void PayAlertFrame::_initData() {
@@ -143,19 +151,19 @@ void PayAlertFrame::_initData() {
     const T_PayType& pays = PayTypes::Get(m_type);
     Visible("CanvasMain.CanvasButtons.AdsCanvas", false);
     if (pays.waits >= 0) _startTimer(float(m_order[pays.waits]));
-    UseIgnorCheckBox(!m_supply && (pays.offersTick || pays.group));
+    const bool hasTick = pays.tick != Tick_None && isMeant(pays, m_price.type);
+    UseIgnorCheckBox(!m_supply && (pays.offersTick || hasTick));
     RefreshAdsActionEnergyState(false);
 }
-
-// What can only be paid with the thing itself, not with credit in its place
-static bool isBarter(E_PayInfoType type) { return type > Pay_Credit && type != Pay_Diamond; }
 
 void PayAlertFrame::_showTexts() {
     const auto [title, tip] = _getTexts();
     SetTitle(GetTextInfo(title));
     SetTip(tip);
     const T_PayType& pays = PayTypes::Get(m_type);
-    if (pays.paidWith != (isBarter(m_price.type) ? m_price.type : E_PayInfoType{})) return;
+    Visible("#CountTipLabel", bool(pays.countTip));
+    if (pays.countTip) Text("#CountTipLabel", pays.countTip(m_order));
+    if (!isMeant(pays, m_price.type)) return;
     if (pays.values >= 0 && pays.values != int(m_order.parameters.size())) return;
     if (pays.title || pays.caption) SetTitle(pays.caption ? pays.caption(m_order) : GetTextInfo(pays.title));
     if (pays.text || pays.message) SetTip(pays.message ? pays.message(m_order) : GetTextInfo(pays.text));
@@ -242,14 +250,11 @@ void PayAlertFrame::_doLayoutAuto() {
     PlaceMessage(main.Get<D_Label>("TipLabel"), m_offersTick);
 }
 
+static int tickOf(E_PayAlertType type) { return std::max<int>(PayTypes::Get(type).tick, Tick_Shared); }
+
 void PayAlertFrame::_confirm() {
-    Player* player = GetMainPlayer();
-    const bool canPay = player->GetCredit() >= m_price.credit && player->GetDiamond() >= m_price.diamond;
-    if (m_offersTick) m_ticks[PayTypes::Get(m_type).group] = m_order.isTicked;
-    if (canPay)
-        _doPay();
-    else
-        AlertFrame::m_pThis->Show(player->GetCredit() < m_price.credit ? Alert_NoCredit : Alert_NoDiamond, true);
+    if (m_offersTick) m_ticks[tickOf(m_type)] = m_order.isTicked;
+    if (HasCredit(m_price.credit) && HasDiamonds(m_price.diamond)) _doPay();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
     if (SupplyResFrame::m_pThis.Shown()) SupplyResFrame::m_pThis->Close(false);
@@ -260,16 +265,35 @@ void PayAlertFrame::CallbackClose() {
 }
 
 void PayAlertFrame::_closeClickEvt(D_Control*) {
-    if (BaseFrame* back = m_supply ? m_supply : m_caller) back->ShowFrame();
+    m_supply ? m_supply->ShowFrame() : _goBack(m_order);
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
+}
+
+void PayAlertFrame::_goBack(const T_PayOrder& order) {
+    if (const auto back = PayTypes::Get(m_type).back) return back(order);
+    if (!order.caller) return;
+    order.caller->ShowFrame();
+    if (order.caller == TaskCollectionFrame::m_pThis.existing()) TaskCollectionFrame::m_pThis->RefreshRewardTask();
+    if (order.caller == EmailFrame::m_pThis.existing()) EmailFrame::m_pThis->SetSelectId(0);
 }
 
 void PayAlertFrame::_doClose() {
     FormBase::_doClose();
     _stopTimer();
-    if (m_caller) DoCheckNotify(false);
-    if (const auto closed = std::exchange(m_closed, {})) closed();
+    if (m_order.caller) DoCheckNotify(false);
+    _callBack();
+}
+
+void PayAlertFrame::setCallBack(std::function<void()> closed) {
+    m_closed = std::move(closed);
+    if (!IsShow()) _callBack();
+}
+
+void PayAlertFrame::_callBack() {
+    const auto closed = std::exchange(m_closed, {});
+    const bool isRefused = PayTypes::Get(m_type).callsBack && !m_isPaid;
+    if (closed && !isRefused) closed();
 }
 
 // ---- beside the price: a privilege that lowers it, a video in its place
@@ -290,7 +314,8 @@ void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
     if (!IsShow() || !PayTypes::Get(m_type).video) return;
     if (close) return Close(false);
     const std::string button = "CanvasMain.CanvasButtons.AdsCanvas";
-    Visible(button, g_bAdmobFlag && IsAdsGameIDFlag());
+    const auto videosLeft = PayTypes::Get(m_type).videosLeft;
+    Visible(button, g_bAdmobFlag && IsAdsGameIDFlag() && (!videosLeft || videosLeft() > 0));
     Enable(button, true);
     TextId(button + ".Label", Free);
     _doLayoutAuto();
@@ -340,30 +365,32 @@ bool PayAlertFrame::IsBackKeyIgnored() const {
 
 bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {
     if (GetUserId() != std::exchange(m_tickUser, GetUserId())) m_ticks.clear();
-    return m_ticks[PayTypes::Get(type).group];
+    return m_ticks[tickOf(type)];
 }
 
 // ---- what was paid for
 
 void PayAlertFrame::_doPay() {
-    const T_PayType& pays = PayTypes::Get(m_type);
-    m_order.credit = m_price.credit;
-    if (!pays.pay)
-        Unbuilt("PayAlertFrame::_doPay");
-    else if (int(m_order.parameters.size()) >= pays.parameters)
-        pays.pay(m_order);
-    if (m_price.credit >= 1) _countSpent();
-    if (pays.showsCaller && m_caller) m_caller->ShowFrame();
+    const E_PayAlertType type = m_type;
+    const T_PayType& pays = PayTypes::Get(type);
+    T_PayOrder order = m_order;
+    order.credit = m_price.credit;
+    order.showsCaller = pays.showsCaller;
+    if (pays.tellsCaller) m_returnValue = 1;
+    m_isPaid = !pays.callsBack || HasDiamonds(order[0]);
+    if (pays.pay && int(order.parameters.size()) >= pays.parameters) pays.pay(order);
+    if (order.credit >= 1) _countSpent(type, order.credit);
+    if (order.showsCaller && order.caller) _goBack(order);
 }
 
 // Small sums are reported together.
-void PayAlertFrame::_countSpent() {
+void PayAlertFrame::_countSpent(E_PayAlertType type, int credit) {
     constexpr int WorthReporting = 30;
-    int& spent = m_spent[m_type];
-    spent += m_price.credit;
+    int& spent = m_spent[type];
+    spent += credit;
     if (spent < WorthReporting) return;
-    StatisticPayCredit(m_type, spent);
-    NC::Notify(4211, FormatText("af_spend:%d&af_content_type:%d", {spent, int(m_type)}));
+    StatisticPayCredit(type, spent);
+    NC::Notify(4211, FormatText("af_spend:%d&af_content_type:%d", {spent, int(type)}));
     spent = 0;
 }
 

@@ -13,8 +13,9 @@ class PayAlertFrame : public FormBase {
                BaseFrame* caller = nullptr, bool mutex = true);
     void DoPayBySupply(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
                        BaseFrame* caller, bool mutex, BaseFrame* supply);  // which comes back when he refuses
-    void setCallBack(std::function<void()> closed) { m_closed = std::move(closed); }  // once, after the dialog
-    void CallbackClose();                                                             // as if the player had closed it
+    void setCallBack(
+        std::function<void()> closed);       // after DoPay: once it is closed, or at once when nothing was asked
+    void CallbackClose();                    // as if the player had closed it
     bool IsIgnorCheck(E_PayAlertType type);  // the user doesn't want to be asked
     void UseIgnorCheckBox(bool offer);
     void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }
@@ -30,12 +31,14 @@ class PayAlertFrame : public FormBase {
         int remain = 0;  // what the user has left; below 0 he lacks it
         int credit = 0, diamond = 0;
     };
-    void _begin(E_PayInfoType payType, int amount, E_PayAlertType type, const std::vector<int>& parameters,
+    void _begin(E_PayInfoType payType, int amount, E_PayAlertType type, T_PayOrder order, bool mutex,
                 BaseFrame* supply);
     std::optional<Price> _price(E_PayInfoType payType, int amount, const std::vector<int>& parameters);
     void _ask(const Price& price);
     void _doPay();
-    void _countSpent();
+    void _goBack(const T_PayOrder& order);
+    void _callBack();
+    void _countSpent(E_PayAlertType type, int credit);
 
     void _initUI() override;
     void _initData() override;
@@ -56,12 +59,12 @@ class PayAlertFrame : public FormBase {
     Price m_price;
     E_PayAlertType m_type = {};
     T_PayOrder m_order;
-    BaseFrame *m_caller = nullptr, *m_supply = nullptr;
+    BaseFrame* m_supply = nullptr;
     float m_wait = 0;  // until it can be confirmed
-    bool m_mutex = true, m_hasBuilder = false, m_offersTick = false;
+    bool m_mutex = true, m_hasBuilder = false, m_isPaid = false, m_offersTick = false;
     std::function<void()> m_closed;
     i64 m_tickUser = 0;
-    std::map<int, bool> m_ticks;  // by group
+    std::map<int, bool> m_ticks;  // by E_PayTick
     i64 m_spender = 0;
     std::map<E_PayAlertType, int> m_spent;  // credit that hasn't been reported yet
 };

@@ -1,34 +1,15 @@
 #include "Classes/UI/Payment/PayType.h"
 
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/AlertFrame.h"
+
 static std::map<E_PayAlertType, T_PayType>& allTypes() {
     static std::map<E_PayAlertType, T_PayType> types;
     return types;
 }
 
-static T_PayType withTextsOf(T_PayType type, const T_PayType& other) {
-    if (!type.title) type.title = other.title;
-    if (!type.caption) type.caption = other.caption;
-    if (!type.text && !type.message) {
-        type.text = other.text;
-        type.message = other.message;
-        type.values = other.values;
-    }
-    if (!type.price) type.price = other.price;
-    if (!type.privilege) type.privilege = other.privilege;
-    if (!type.group) type.group = other.group;
-    if (!type.video) type.video = other.video;
-    if (type.waits < 0) type.waits = other.waits;
-    if (type.paidWith == E_PayInfoType()) type.paidWith = other.paidWith;
-    type.alwaysAsks |= other.alwaysAsks;
-    type.offersTick |= other.offersTick;
-    return type;
-}
-
 PayTypes::PayTypes(std::initializer_list<std::pair<E_PayAlertType, T_PayType>> types) {
-    for (const auto& [number, type] : types) {
-        const auto [known, isNew] = allTypes().try_emplace(number, type);
-        if (!isNew) known->second = type.pay ? withTextsOf(type, known->second) : withTextsOf(known->second, type);
-    }
+    allTypes().insert(types.begin(), types.end());
 }
 
 const T_PayType& PayTypes::Get(E_PayAlertType type) {
@@ -36,3 +17,17 @@ const T_PayType& PayTypes::Get(E_PayAlertType type) {
     const auto found = allTypes().find(type);
     return found == allTypes().end() ? unlisted : found->second;
 }
+
+T_PayType::Message SayCount(int text) {
+    return [=](const T_PayOrder& order) -> std::string {
+        return order[1] ? FormatText("%s(%d/%d)", {GetTextInfo(text), order[0], order[1]}) : GetTextInfo(text);
+    };
+}
+
+static bool has(int held, int price, E_AlertType shortage) {
+    if (held < price) AlertFrame::m_pThis->Show(shortage, true);
+    return held >= price;
+}
+
+bool HasDiamonds(int price) { return has(GetMainPlayer()->GetDiamond(), price, Alert_NoDiamond); }
+bool HasCredit(int price) { return has(GetMainPlayer()->GetCredit(), price, Alert_NoCredit); }

@@ -7,6 +7,8 @@
 #include "Classes/Logic/FormatText.h"
 #include "Classes/Logic/PayInfo.h"
 
+class BaseFrame;
+
 enum E_PayAlertType : int {
     PayAlert_CreateBuilding = 1,
     PayAlert_UpgradeBuilding = 2,
@@ -48,6 +50,8 @@ enum E_PayAlertType : int {
     PayAlert_SnatchOnSandTable = 38,
     PayAlert_AddSandTableEnergy = 39,
     PayAlert_SupplySpells = 40,
+    PayAlert_OpenSandTableChest = 41,
+    PayAlert_BuyOnSandTable = 42,
     PayAlert_AttackSandTableBoss = 43,
     PayAlert_PromoteHero = 44,
     PayAlert_SweepStage = 45,
@@ -55,6 +59,8 @@ enum E_PayAlertType : int {
     PayAlert_SummonCard = 47,  // the hero comes as a card
     PayAlert_SummonTen = 48,
     PayAlert_SummonTenCards = 49,
+    PayAlert_SummonForHonour = 50,
+    PayAlert_SummonCardForHonour = 51,
     PayAlert_BuyGift = 52,
     PayAlert_RaisePet = 53,
     PayAlert_OpenPetEgg = 54,
@@ -68,8 +74,10 @@ enum E_PayAlertType : int {
     PayAlert_RefineTop = 62,
     PayAlert_BuySlotMachineCoins = 64,
     PayAlert_RaiseFate = 65,
+    PayAlert_TurnCard = 66,  // after a battle with others
     PayAlert_BuyResourceBuilding = 67,
     PayAlert_ResetSoulArms = 68,
+    PayAlert_DigTreasure = 69,
     PayAlert_RecoverResources = 70,
     PayAlert_RefreshLoveDial = 71,
     PayAlert_BuyNobilityGift = 72,
@@ -84,13 +92,24 @@ enum E_PayAlertType : int {
     PayAlert_SummonTenCardsFull = 81,
     PayAlert_UpgradeProtector = 82,
     PayAlert_BuyInLuckMall = 83,
+    PayAlert_RefreshTrial = 84,
+    PayAlert_SummonLottery = 86,
+    PayAlert_SummonLotteryCards = 87,
+    PayAlert_SummonLotteryFull = 88,
+    PayAlert_SummonLotteryCardsFull = 89,
+    PayAlert_SummonLotteryBonus = 90,  // something comes with the heroes
+    PayAlert_SummonLotteryCardsBonus = 91,
     PayAlert_AddCampBossEntries = 92,
     PayAlert_RefreshCampBoss = 93,
     PayAlert_ChangeAllianceHero = 94,
     PayAlert_TrainLostSoldiers = 95,
+    PayAlert_FinishAllSoldiers = 96,
     PayAlert_RefinePet = 97,
     PayAlert_BuyPrivilege = 98,
+    PayAlert_FinishQuickly = 100,
+    PayAlert_BuyEventGoods = 101,
     PayAlert_RefreshWishTree = 102,
+    PayAlert_PickWishTree = 103,
     PayAlert_AddRedChallenge = 104,
     PayAlert_RefreshRedChallenge = 105,
     PayAlert_BuyOffer = 106,
@@ -101,9 +120,11 @@ enum E_PayAlertType : int {
     PayAlert_UpgradeTeamBuilding = 111,
     PayAlert_RaiseEquipStar = 113,
     PayAlert_MakeEquip = 114,
+    PayAlert_SpeedUpGoblin = 115,
+    PayAlert_DoubleGoblin = 116,
     PayAlert_ApplyForPvp = 117,
     PayAlert_RefineEquip = 118,
-    PayAlert_RespawnOnTerritory = 119,
+    PayAlert_BuyTerritoryRespawns = 119,
     PayAlert_RespawnTerritoryHero = 120,
     PayAlert_CastEquip = 121,
     PayAlert_BuyWithDiamonds = 122,
@@ -113,19 +134,32 @@ enum E_PayAlertType : int {
     PayAlert_BuyForgeWeapon = 126,
     PayAlert_ApplyForPowerWar = 127,
     PayAlert_DrawPetTalent = 128,
+    PayAlert_CallEmergencyBoss = 129,
     PayAlert_TrainPetEggs = 130,
+    PayAlert_BuyInDiceStore = 131,
+    PayAlert_BuyEndlessSpell = 132,
     PayAlert_BuyUpgradePlan = 133,
+    PayAlert_RaiseSandTableLevel = 134,
+    PayAlert_BuyDragonPass = 135,
+    PayAlert_BuyDragonGift = 136,
     PayAlert_BuyCornucopia = 137,
+    PayAlert_BuyMiniGamePass = 138,
+    PayAlert_BuyMiniGameGift = 139,
+    PayAlert_BuyTogether = 140,
+    PayAlert_BuyInRealm = 141,
     PayAlert_BargainInAlliance = 142,
 };
 
 struct T_PayOrder {
     std::vector<int> parameters;
-    int amount = 0;         // of what it is paid with
-    int credit = 0;         // the premium currency that is paid
-    bool isTicked = false;  // not to be asked again
+    int amount = 0;               // of what it is paid with
+    int credit = 0;               // the premium currency that is paid
+    bool isTicked = false;        // not to be asked again
+    BaseFrame* caller = nullptr;  // the screen that asked; null: none
+    bool showsCaller = false;     // it comes back afterwards
 
     int operator[](size_t i) const { return i < parameters.size() ? parameters[i] : 0; }
+    void Drop() { credit = 0, showsCaller = false; }  // nothing was done: nothing is counted, and he stays where he is
 };
 
 // What the button says.
@@ -135,25 +169,35 @@ struct T_ShownPrice {
     bool canConfirm = true;
 };
 
+enum E_PayTick : int {
+    Tick_None = -1,
+    Tick_Shared = 0,  // by all that have none of their own
+};
+
 struct T_PayType {
     using Message = std::function<std::string(const T_PayOrder&)>;
     int title = 0, text = 0;  // 0: those of what it is paid with
     Message message = {};     // in place of `text`
     Message caption = {};     // in place of `title`
+    Message countTip = {};    // a second line, how often it can still be had
     int values = -1;          // above -1: the texts are for orders with exactly so many parameters
-    // What can't be had for credit has texts of its own. Only types that name it change them.
+    // What can't be had for credit has texts, and a tick, of its own. Only types that name it change them.
     E_PayInfoType paidWith = {};
     void (*price)(const T_PayOrder&, T_ShownPrice&) = nullptr;  // changes what the button says
     int parameters = 0;                                         // with fewer nothing happens
     bool alwaysAsks = false;                                    // also when it costs nothing
     bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
-    int group = 0;  // above 0: the dialog itself minds the tick, which the types of a group share
+    int tick = Tick_None;                               // the dialog itself minds it; types with the same one share it
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
-    int privilege = 0;  // above 0: this one makes it cheaper, and the dialog tells where it is to be had
-    int video = 0;      // above 0: a rewarded video of this scene does as well
-    int waits = -1;     // the parameter that tells for how many seconds it can't be confirmed yet
-    std::function<void(const T_PayOrder&)> pay = {};
-    bool showsCaller = false;  // the screen that asked comes back
+    int privilege = 0;              // above 0: this one makes it cheaper, and the dialog tells where it is to be had
+    int video = 0;                  // above 0: a rewarded video of this scene does as well
+    int (*videosLeft)() = nullptr;  // today; null: any number
+    int waits = -1;                 // the parameter that tells for how many seconds it can't be confirmed yet
+    std::function<void(T_PayOrder&)> pay = {};
+    bool tellsCaller = false;                   // whoever asked does it himself once GetReturnValue() is 1
+    bool callsBack = false;                     // what is paid for is the dialog's callback: refused, it is dropped
+    bool showsCaller = false;                   // the screen that asked comes back
+    void (*back)(const T_PayOrder&) = nullptr;  // in place of showing it
 };
 
 // A text with the order's price in credit, or with those of its parameters, counted from 0.
@@ -165,7 +209,14 @@ T_PayType::Message SayOfOrder(int text, auto... values) {
     };
 }
 
-class PayTypes {  // a row that can be paid for takes what it lacks from one that only has texts
+// A text with how often it was done, and how often it can be: the first two parameters.
+T_PayType::Message SayCount(int text);
+
+// Whether the user has so much; otherwise he is told where to get it.
+bool HasDiamonds(int price);
+bool HasCredit(int price);
+
+class PayTypes {
   public:
     PayTypes(std::initializer_list<std::pair<E_PayAlertType, T_PayType>> types);
     static const T_PayType& Get(E_PayAlertType type);

@@ -3,8 +3,8 @@
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Privilege.h"
 #include "Classes/DBC/StaticDB_SoulArms.h"
-#include "Classes/Logic/Building.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -50,7 +50,7 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
     row.Image("IconImage", "ui/res/Privilege/%s.png", privilege->Icon);
     row.TextId("NameLabel", privilege->Name);
     row.TextId("DescLabel", privilege->Text, privilege->Parameter);
-    row.Click("PayButton", [this, privilege] { _pay(*privilege); });
+    row.Click("PayButton", [this, privilege](D_Control* button) { _pay(*privilege, button); });
     row.Enable("PayButton");
     _fillPrice(*row.Get<D_Canvas>("PayButton"), *privilege);
     _fillTime(row, *privilege);
@@ -93,15 +93,18 @@ void PrivilegeFrame::_fillPrice(D_Canvas& button, const T_Privilege& privilege) 
 // What a privilege helps with has to be there.
 static bool lacksUse(int privilege) {
     enum { SoulArms = 2, Fates = 3, Training = 9, Smithy = 78, Camp = 77 };
-    const auto isBuilt = [](int base) {
-        const Building* building = GetMainPlayer()->GetBuildingByBaseId(base);
-        return building && building->level > 0;
+    Player* player = GetMainPlayer();
+    const auto isArmed = [](const auto& entry) {
+        const SoulArmsInfoNode* arms = entry.second->soulArms;
+        return arms && StaticDB::GetSoulArmsBaseInfo(arms->id);
     };
-    if (privilege == SoulArms) return Refuse(!isBuilt(Smithy), 117770);
-    return (privilege == Fates || privilege == Training) && Refuse(!isBuilt(Camp), 113050);
+    if (privilege == SoulArms)
+        return Refuse(!player->IsBuilt(Smithy), 117770) ||
+               Refuse(std::ranges::none_of(player->GetHeroList(), isArmed), 117784);
+    return (privilege == Fates || privilege == Training) && Refuse(!player->IsBuilt(Camp), 113050);
 }
 
-void PrivilegeFrame::_pay(const T_Privilege& privilege) {
+void PrivilegeFrame::_pay(const T_Privilege& privilege, D_Control* button) {
     constexpr int TooPoor = 44213, NoItem = 128003;
     if (privilege.ID == Privilege_Protection) {
         ShopFrame::m_pThis->Show(Shop_Protection);
@@ -111,6 +114,7 @@ void PrivilegeFrame::_pay(const T_Privilege& privilege) {
     if (lacksUse(privilege.ID)) return;
     if (isPaidWithItem(privilege)) {
         if (Refuse(heldFor(privilege) < privilege.Item.count, NoItem)) return;
+        button->SetTouchEnable(false);  // until the answer has filled the row anew
         GetMainPlayer()->Server_RequestBuyPrivilegeItem(privilege.ID, true);
     } else if (!Refuse(GetMainPlayer()->GetCredit() < privilege.Gem, TooPoor)) {
         PayAlertFrame::m_pThis->DoPay(Pay_Credit, privilege.Gem, PayAlert_BuyPrivilege, {privilege.ID, false}, this);

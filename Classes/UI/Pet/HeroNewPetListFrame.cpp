@@ -34,7 +34,7 @@ std::vector<u32> ListPets(int& owned, bool greatOnes) {
         if (row && pet->info && (!greatOnes || StaticDB::IsSuperPet(row->Id)) && families.insert(row->Mark).second)
             held.push_back(pet);
     }
-    std::ranges::sort(held, SortPets);
+    std::ranges::stable_sort(held, SortPets);
     owned = int(held.size());
 
     std::vector<const T_HeroInfo*> others;

@@ -43,7 +43,7 @@ void HeroPetChooseFrame::_refresh(bool keepOffset) {
     std::vector<Hero*> pets;
     for (const auto& [id, pet] : GetMainPlayer()->GetPetList())
         if (!_isCheckBoxSelected(OnlyFree) || !_isWithAnother(*pet)) pets.push_back(pet);
-    std::ranges::sort(pets, SortHero);
+    std::ranges::stable_sort(pets, SortHero);
     Visible("#CanvasEmpty", pets.empty());
     const auto own = std::ranges::find(pets, m_pHero->pet);
     if (own != pets.end())

@@ -30,7 +30,7 @@ void HeroPetTrainAidSubFrame::_prepareDatas(std::vector<u32>& ids) {
         if (hero->siteType != Site_Stationed && hero->info && !hero->info->UnFight &&
             (!m_filter || _matches(hero, {FilterGroup_Quality, FilterGroup_Camp})))
             heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
     for (const Hero* hero : heroes) ids.push_back(u32(hero->id));
     const auto aided = std::ranges::find(heroes, GetMainPlayer()->GetPossessionHeroByPetId(petId()));
     if (aided == heroes.end()) return;

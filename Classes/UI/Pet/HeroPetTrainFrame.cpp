@@ -124,7 +124,7 @@ void HeroPetTrainFrame::_onClickButtonOtherHero(D_Control* button) {
     std::vector<Hero*> pets;
     for (const auto& [id, pet] : GetMainPlayer()->GetPetList())
         if (pet->info) pets.push_back(pet);
-    std::ranges::sort(pets, SortPets);
+    std::ranges::stable_sort(pets, SortPets);
     const auto shown = std::ranges::find(pets, m_pPet);
     if (shown == pets.end()) return;
     const size_t step = button->getTag() == 1 ? pets.size() - 1 : 1;

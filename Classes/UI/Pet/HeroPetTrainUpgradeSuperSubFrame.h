@@ -21,7 +21,6 @@ class HeroPetTrainUpgradeSuperSubFrame : public PetPage {
     HeroPetTrainUpgradeSuperSubFrame() : PetPage("HeroPetTrainUpgradeSuperSubFrame.xml") {}
     void Close(bool animated) override;
     void Refresh(bool) override;
-    void RequestRefresh();  // it was paid for
 
   private:
     void _initUI() override;

@@ -144,10 +144,9 @@ void HeroPetTrainUpgradeSuperSubFrame::_onClickButtonRefresh(D_Control* button) 
 }
 
 void HeroPetTrainUpgradeSuperSubFrame::_pay() {
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GetSuperPetRefreshCash(int(_locks().size())),
-                                  PayAlert_RefinePet, {}, m_parent);
-}
-
-void HeroPetTrainUpgradeSuperSubFrame::RequestRefresh() {
-    if (GetPet()) RequestSuperPetRefreshAttr(GetPet()->baseId, _locks());
+    PayAlertFrame* dialog = PayAlertFrame::m_pThis;
+    dialog->DoPay(Pay_Credit, StaticDB::GetSuperPetRefreshCash(int(_locks().size())), PayAlert_RefinePet, {}, m_parent);
+    dialog->setCallBack([this, dialog] {
+        if (dialog->GetReturnValue() > 0 && GetPet()) RequestSuperPetRefreshAttr(GetPet()->baseId, _locks());
+    });
 }

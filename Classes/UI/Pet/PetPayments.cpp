@@ -3,13 +3,12 @@
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Pet/HeroPetTrainTalentSubFrame.h"
-#include "Classes/UI/Pet/HeroPetTrainUpgradeSuperSubFrame.h"
 #include "Classes/UI/Pet/PetEggTrainFrame.h"
 
-enum E_PaidTick { Ticks_Attributes = 97, Ticks_Talents = 128 };
 constexpr int Question = 1601, CheaperAttributes = 3;
 
-static void raise(const T_PayOrder& order) {
+static void raise(T_PayOrder& order) {
+    if (order.parameters.empty()) return order.Drop();
     RequestPetUpGrade(u16(order[0]), true, PetUp_Level);
     AudioManager::m_pThis->PlayEffect(159);
 }
@@ -20,19 +19,18 @@ static void drawTalent(const T_PayOrder& order) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_RaisePet, {.parameters = 1, .pay = raise}},
+    {PayAlert_RaisePet, {.pay = raise, .showsCaller = true}},
     {PayAlert_OpenPetEgg,
      {.parameters = 3,
       .pay = [](auto& order) { Player_Pet::m_pThis->MyRequestPetOpenEgg(order[0], order[1], order[2]); }}},
     {PayAlert_RefinePet,
-     {.group = Ticks_Attributes,
-      .privilege = CheaperAttributes,
-      .pay = [](auto&) { HeroPetTrainUpgradeSuperSubFrame::m_pThis->RequestRefresh(); }}},
+     {.tick = Tick_Shared, .privilege = CheaperAttributes, .tellsCaller = true, .showsCaller = true}},
     {PayAlert_DrawPetTalent,
      {.title = Question,
       .message = SayOfOrder(1674, PriceInCredit),
       .parameters = 1,
-      .group = Ticks_Talents,
-      .pay = drawTalent}},
+      .tick = Tick_Shared,
+      .pay = drawTalent,
+      .showsCaller = true}},
     {PayAlert_TrainPetEggs, {.pay = [](auto&) { PetEggTrainFrame::m_pThis->RequestEggUp(1); }}},
 });

@@ -24,7 +24,7 @@ void PlayerChooseHeroFrame::_initData() {
     std::vector<Hero*> heroes;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
         if (hero->info && !hero->info->UnFight && hero->exp >= 0) heroes.push_back(hero);
-    std::ranges::sort(heroes, SortHero);
+    std::ranges::stable_sort(heroes, SortHero);
     m_heroes.BindItemDatas(std::move(heroes));
 }
 

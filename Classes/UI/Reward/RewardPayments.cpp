@@ -1,12 +1,13 @@
 // What is paid for on the way to rewards.
 #include "Classes/Logic/Player.h"
+#include "Classes/UI/Common/BaseFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 
+static void recover(const T_PayOrder& order) {
+    if (order.caller) order.caller->ShowFrame();  // the answer updates it
+    GetMainPlayer()->RequestResRecoveryGet(1, order[0]);
+}
+
 static const PayTypes s_payments({
-    {PayAlert_RecoverResources,
-     {.title = 1601,
-      .text = 2103,
-      .parameters = 1,
-      .pay = [](auto& order) { GetMainPlayer()->RequestResRecoveryGet(1, order[0]); },
-      .showsCaller = true}},
+    {PayAlert_RecoverResources, {.title = 1601, .text = 2103, .parameters = 1, .pay = recover}},
 });

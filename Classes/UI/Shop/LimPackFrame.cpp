@@ -10,7 +10,6 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
-#include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_ListBox.h"
 
 constexpr const char *Tabs = "CanvasMain.ButtomCanvas", *Content = "CanvasMain.CanvasContent";
@@ -30,9 +29,12 @@ bool LimPackFrame::CheckToShow() {
     return pack;
 }
 
+void LimPackFrame::Show() { ShowPack(IsShow() ? m_pack : 0); }
+
 void LimPackFrame::ShowPack(int pack) {
     m_pack = pack;
-    Show();
+    FormBase::Show();
+    Refresh();
 }
 
 void LimPackFrame::_initUI() {
@@ -77,7 +79,10 @@ void LimPackFrame::_fillRow(D_Canvas& row, const TriggerGiftSubInfo& part) {
     constexpr int Progress = 38035, Claim = 34049;
     const bool isForDeeds = part.payKind == Pack_ForDeeds, isForDiamonds = part.payKind == Pack_ForDiamonds;
     const bool isDone = !isForDeeds || part.progress >= part.target, isTaken = part.bought || part.claimed;
-    row.Rewards("Rewards", part.all(), {.gap = 8});
+    constexpr size_t Places = 4;
+    std::vector<TypeResInfoBig> rewards = part.all();
+    rewards.resize(std::min(rewards.size(), Places));
+    row.Rewards("Rewards", rewards, {.gap = 8});
     row.Visible({{"Btn", !isTaken && isDone && !isForDeeds},
                  {"BtnClaim", !isTaken && isDone && isForDeeds},
                  {"Flag", !isTaken && !isDone},
@@ -104,21 +109,30 @@ void LimPackFrame::_buy(const TriggerGiftSubInfo& part) {
     constexpr int LimitedPack = 26;  // among what is bought for diamonds
     constexpr int MailFull = 47006;
     if (Refuse(!find(m_pack), IsGone)) return;
-    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(1, MailFull)) return;
+    if (!Player_Email::m_pThis->ChecktGoodsEmailCount(part.rewardCount, MailFull)) return;
     const int row = part.rowTag, price = int(part.price);
-    if (part.payKind == Pack_ForCredit && GetMainPlayer()->GetCredit() < part.creditPrice)
-        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
-    ClaimRewards(part.all(), this, [=, this, credit = int(part.creditPrice), payment = part.payKind] {
-        if (payment == Pack_ForDeeds) return RequestTriggerGiftBuy(m_pack, row);
-        PayAlertFrame* alert = PayAlertFrame::m_pThis;
-        payment == Pack_ForCredit ? alert->DoPay(Pay_Credit, credit, PayAlert_BuyLimitedPack, {m_pack, row}, this, true)
-                                  : alert->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds,
-                                                 {price, LimitedPack, m_pack, row}, nullptr, true);
-    });
+    PayAlertFrame* alert = PayAlertFrame::m_pThis;
+    switch (part.payKind) {
+        case Pack_ForDeeds:
+            return RequestTriggerGiftBuy(m_pack, row);
+        case Pack_ForCredit:
+            if (GetMainPlayer()->GetCredit() < price) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+            return alert->DoPay(Pay_Credit, part.creditPrice, PayAlert_BuyLimitedPack, {m_pack, row}, this);
+        default:
+            alert->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds, {price, LimitedPack, m_pack, row});
+    }
 }
 
 static void pay(const T_PayOrder& order) {
     if (!Refuse(!find(order[0]), IsGone)) RequestTriggerGiftBuy(order[0], order[1]);
 }
-static const PayTypes s_payments({{PayAlert_BuyLimitedPack, {.pay = pay, .showsCaller = true}},
-                                  {PayAlert_BuyLimitedPackAgain, {.pay = pay}}});
+// When the pack has gone meanwhile, the others are shown.
+static void showPacks(const T_PayOrder& order) {
+    if (Refuse(offers().empty(), IsGone)) return;
+    if (!find(order[0]))
+        LimPackFrame::m_pThis->Show(false);
+    else if (order.caller)
+        order.caller->ShowFrame();
+}
+static const PayTypes s_payments({{PayAlert_BuyLimitedPack, {.pay = pay, .showsCaller = true, .back = showPacks}},
+                                  {PayAlert_BuyLimitedPackAgain, {.pay = pay, .back = showPacks}}});

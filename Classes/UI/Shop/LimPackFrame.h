@@ -8,6 +8,8 @@ class LimPackFrame : public FormBase {
     static inline Single<LimPackFrame> m_pThis;
     LimPackFrame() : FormBase("LimPack.xml", Frame_Centred) {}
 
+    using FormBase::Show;
+    void Show() override;  // the first one
     void ShowPack(int pack);
     bool CheckToShow();  // a new one, when the user stands in his city
     void Refresh();      // others are on offer, or a part was bought

@@ -9,6 +9,7 @@
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/FlyToMail.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Reward/RewardViewFrame.h"
@@ -38,8 +39,6 @@ void LuckMallFrame::_initUI() {
 void LuckMallFrame::_initData() {
     BaseFrameTip::_initData();
     m_openGoods = -1;
-    for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"})
-        Enable(std::string("FormCanvas.") + button, true);
     _showGoods();
     _showPrices();
     _showDiscount(false);
@@ -100,12 +99,16 @@ static const PayTypes s_payments({{PayAlert_BuyInLuckMall,
 
 void LuckMallFrame::Server_RespAcLuckMallBuy(const MSG_RESP_AC_LUCKMALLL_BUY* message) {
     enum { Bought = 0, NoRoom = 5, BoughtWithNewGoods = 100 };
-    constexpr int Flies = 160;
     if (!IsShow() || message->activity != m_info->activity) return;
     ToastFor(message->result, {{NoRoom, 121007}});
     if (message->result != Bought && message->result != BoughtWithNewGoods) return;
     if (m_openGoods == message->index) ItemInfoPopFrame::m_pThis->Close(false);
-    _playUIEffect(Flies, "FormCanvas");
+    for (int place = 0; place < std::min<int>(m_info->count, Places); ++place) {
+        const AC_LuckMallGoods goods = m_info->goods[size_t(place)];
+        if (goods.index == message->index)
+            FlyToMail(GetControl("FormCanvas"), GetControl(FormatText("FormCanvas.LeftCanvas.Item_%d", {place + 1})),
+                      {goods.kind, goods.id, goods.count});
+    }
     if (message->result == BoughtWithNewGoods) _showDiscount(true);
     _showGoods();
     _showPrices();
@@ -124,10 +127,23 @@ void LuckMallFrame::_showPrices() {
 
 void LuckMallFrame::_showDiscount(bool rolls) {
     constexpr int Roll = 228;
-    Text("FormCanvas.RightCanvas.L_1", "%d", m_info->discount / 10);
-    Text("FormCanvas.RightCanvas.L_2", "%d", m_info->discount % 10);
-    if (!rolls) return;
-    for (const char* digit : {"FormCanvas.RightCanvas.L_1", "FormCanvas.RightCanvas.L_2"}) _playUIEffect(Roll, digit);
+    auto& digits = *Get<D_Canvas>("FormCanvas.RightCanvas");
+    m_shownDiscount = m_info->discount;
+    digits.Text("L_1", "%d", m_info->discount / 10);
+    digits.Text("L_2", "%d", m_info->discount % 10);
+    D_Control *first = digits.GetControl("Effect_1"), *second = digits.GetControl("Effect_2");
+    for (D_Control* place : {first, second}) _stopUIEffect(place, true);
+    const bool isRolling = rolls && _playUIEffect(Roll, first, 0, nullptr, {this, &LuckMallFrame::_rolled}) >= 0;
+    if (isRolling) _playUIEffect(Roll, second);
+    _setRolling(isRolling);
+}
+
+// Until the digits are there, nobody draws again or leaves.
+void LuckMallFrame::_setRolling(bool rolls) {
+    auto& form = *Get<D_Canvas>("FormCanvas");
+    form.Visible({{"RightCanvas.L_1", !rolls}, {"RightCanvas.L_2", !rolls}});
+    for (const char* button : {"RightCanvas.BtnFree", "RightCanvas.Btn", "LeftCanvas.Btn"}) form.Enable(button, !rolls);
+    GetControl("CloseBtn")->SetTouchEnable(!rolls);
 }
 
 void LuckMallFrame::_refresh(E_LuckMallRefresh kind, int price) {
@@ -150,8 +166,11 @@ void LuckMallFrame::DoRequestAcLuckMallReflash() {
 
 void LuckMallFrame::Server_RespAcLuckMallReflash(const MSG_RESP_AC_LUCKMALLL_REFRESH* message) {
     if (!IsShow() || message->activity != m_info->activity) return;
-    _initData();
-    if (!message->result && !message->hasNewGoods) _showDiscount(true);
+    const bool rolls = !message->result && (!message->hasNewGoods || message->discount != m_shownDiscount);
+    _showGoods();
+    _showPrices();
+    _showDiscount(rolls);
+    Update(0);
 }
 
 // ---- coins, and what can come

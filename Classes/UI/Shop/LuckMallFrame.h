@@ -26,11 +26,13 @@ class LuckMallFrame : public BaseFrameTip {
     void _openGoods(size_t place);
     void _showPrices();
     void _showDiscount(bool rolls);
+    void _setRolling(bool rolls);
+    void _rolled(int) { _setRolling(false); }
     void _refresh(E_LuckMallRefresh kind, int price);
     void _addCoins();
     void _showRewards();
 
     const MSG_RESP_AC_TAG_LUCKMALL_INFO* m_info = nullptr;
     MSG_RESP_AC_TAG_LUCKMALL_REWARD m_rewards{};
-    int m_openGoods = -1;
+    int m_openGoods = -1, m_shownDiscount = -1;
 };

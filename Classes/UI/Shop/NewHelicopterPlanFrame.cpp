@@ -1,27 +1,46 @@
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_Nobility.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Effect.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
+#include "Classes/UI/Common/NodePicture.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanPreviewFrame.h"
+#include "engine/Log.h"
+#include "map/INode.h"
+#include "map/NodeManager.h"
+#include "uitoolkit/D_Canvas.h"
 
 constexpr int Notice = 68, LastPlan = 3;
 
 void NewHelicopterPlanFrame::_initUI() {
     constexpr int Help = 1713;
     FormBase::_initUI();
-    Get<D_Canvas>("#Tabs")->ForEach(
-        "T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) { tab.OnClick([this, n](D_Control*) { _selTab(n - 1); }); });
-    m_sections.Bind(this, "#Sections", &NewHelicopterPlanFrame::_fillSection);
+    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [this](D_Canvas& tab, int n) {
+        tab.OnClick([this, n](D_Control*) {
+            m_page = 0;
+            _selTab(n - 1);
+        });
+    });
+    const auto view = [this] { _view(m_pages.at(m_page)->TypeID); };
+    Click("#HeroView", [this] { _view(Upgrade_Heroes); });
+    Click("#View", view);
+    Click("#Map", view);
+    Click("#Pre", [this] { _selPage(m_page - 1); });
+    Click("#Next", [this] { _selPage(m_page + 1); });
+    Click("#MapClose", [this] { _showMap(""); });
     Click("#Buy", &NewHelicopterPlanFrame::_buy);
-    Click("#BtnHelp", [] { AlertSimpleFrame::m_pThis->Show(Notice, Help); });
+    Click("#BtnHelp", [] { AlertSimpleDescFrame::m_pThis->Show(Notice, Help); });
 }
 
 void NewHelicopterPlanFrame::_initData() {
@@ -29,6 +48,8 @@ void NewHelicopterPlanFrame::_initData() {
     for (u32 changed : {2004, 2010, 4294})
         Listen(changed, &NewHelicopterPlanFrame::Refresh);  // his diamonds, power or plans
     m_plan = 0;
+    m_page = 0;
+    _showMap("");
     Refresh();
 }
 
@@ -36,38 +57,99 @@ void NewHelicopterPlanFrame::Refresh() {
     const Player_UpgradePlan* offers = Player_UpgradePlan::m_pThis;
     if (!IsShow()) return;
     if (!offers->IsShowUpgrade()) return Close(false);
-    Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
+    auto* tabs = Get<D_Canvas>("#Tabs");
+    tabs->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
         const size_t plan = size_t(n - 1);
         tab.setVisible(offers->IsOffered(plan));
         if (offers->IsOffered(plan)) tab.TextId("CanvasTabTitle.Label", StaticDB::GetUpgradeInfos()[plan].Text);
     });
+    Tool_forceDoLayout(tabs, 6);
     while (!offers->IsOffered(size_t(m_plan))) m_plan = (m_plan + 1) % LastPlan;
     _selTab(m_plan);
 }
 
 void NewHelicopterPlanFrame::_selTab(int plan) {
     m_plan = plan;
-    const T_UpgradeInfo& info = _plan();
     Get<D_Canvas>("#Tabs")->ForEach("T_%d", 1, LastPlan, [&](D_Canvas& tab, int n) {
         tab.Visible({{"ImageSelected", n - 1 == plan}, {"ImageNormal", n - 1 != plan}});
     });
-    TextId("TitleLabel", info.Text);
-    std::vector<const T_UpgradeType*> sections;
-    for (const T_UpgradeType& section : info.types) sections.push_back(&section);
-    m_sections.BindItemDatas(sections);
-    Visible({{"#Buy.Icon", info.Price > 0}, {"#Buy.Label", info.Price > 0}, {"#Buy.Free", !info.Price}});
-    Price("#Buy.Label", info.Price, GetMainPlayer()->GetDiamond());
+    TextId("TitleLabel", _plan().Text);
+    const T_UpgradeType* heroes = nullptr;
+    m_pages.clear();
+    for (const T_UpgradeType& section : _plan().types)
+        section.TypeID == Upgrade_Heroes ? void(heroes = &section) : m_pages.push_back(&section);
+    _showHeroes(heroes);
+    _selPage(m_page < m_pages.size() ? m_page : 0);
+    _showPrice();
 }
 
-void NewHelicopterPlanFrame::_fillSection(D_Canvas& cell, const T_UpgradeType* section) {
-    const T_NobilityInfo* rank =
-        section->TypeID == Upgrade_Nobility ? StaticDB::GetNobilityInfo(section->node.id) : nullptr;
-    cell.TextId("T_1", section->Text1);
-    cell.TextId("Txt", section->Text2);
-    cell.Image("Img", rank ? rank->Icon : section->Icon);
-    cell.Visible("View", section->HasEntries());
-    cell.Click("View", [this, section] { NewHelicopterPlanPreviewFrame::m_pThis->Show(_plan(), section->TypeID); });
+void NewHelicopterPlanFrame::_showHeroes(const T_UpgradeType* heroes) {
+    Visible("#HeroCanvas", heroes);
+    if (!heroes) return engine::log("NewHelicopterPlanFrame: plan %d has no heroes", _plan().Type);
+    Image("#Hero", heroes->Icon);
+    PlayBreathingAnim(GetControl("#Hero"));
+    TextId("#HeroTitle", heroes->Text1);
+    ScrollText("#HeroTxt", GetTextInfo(heroes->Text2));
 }
+
+void NewHelicopterPlanFrame::_showPrice() {
+    const int price = _plan().Price;
+    Visible({{"#Buy.Icon", price > 0}, {"#Buy.Label", price > 0}, {"#Buy.Free", !price}});
+    Price("#Buy.Label", price, GetMainPlayer()->GetDiamond());
+}
+
+// ---- what it brings besides heroes
+
+void NewHelicopterPlanFrame::_selPage(size_t page) {
+    constexpr int MostPages = 8;
+    constexpr float Gap = 8;
+    m_page = page;
+    Visible({{"#Next", page + 1 < m_pages.size()}, {"#Pre", page > 0}, {"#Page", page < m_pages.size()}});
+    auto* dots = Get<D_Canvas>("#Pages");
+    dots->ForEach("P_%d", 1, MostPages, [&](D_Canvas& dot, int n) {
+        dot.setVisible(m_pages.size() > 1 && size_t(n) <= m_pages.size());
+        dot.Image("a", size_t(n - 1) == page ? "ui/res/NewHelicopterPlan/circle_light.png"
+                                             : "ui/res/NewHelicopterPlan/circle.png");
+    });
+    Tool_forceDoLayoutCenter(dots, Gap);
+    if (page >= m_pages.size()) return;
+    const T_UpgradeType& section = *m_pages[page];
+    const bool isMap = section.TypeID == Upgrade_Map;
+    TextId("#T_1", section.Text1);
+    Visible({{"#View", isMap || section.HasEntries()}, {"#Map", isMap}, {"#Info", !isMap}});
+    isMap ? Image("#Map", section.Icon) : _showInfo(section);
+}
+
+// A figure that moves, the sign of a rank, or a picture
+void NewHelicopterPlanFrame::_showInfo(const T_UpgradeType& section) {
+    constexpr float Size = 0.4f;
+    auto& info = *Get<D_Canvas>("#Info");
+    const bool isRank = section.TypeID == Upgrade_Nobility;
+    const T_NobilityInfo* rank = isRank ? StaticDB::GetNobilityInfo(section.node.id) : nullptr;
+    INode* figure = !isRank && section.node.id
+                        ? NodeManager::GetInstance()->GetNode(section.node.id, section.node.amount)
+                        : nullptr;
+    info.Visible({{"Img", !figure}, {"Figure", figure}, {"Pw", rank}});
+    info.Image("Img", rank ? rank->Icon : section.Icon);
+    info.TextId("Txt", section.Text2);
+    if (rank) info.Text("Pw.N", FormatThousandsSeparator(rank->Might, ' '));
+    if (!figure) return;
+    figure->PlayWithoutMap();
+    figure->Play(0);
+    ShowNode(info.GetControl("Figure"), figure, Size);
+}
+
+void NewHelicopterPlanFrame::_showMap(const std::string& picture) {
+    Visible("#MapTip", !picture.empty());
+    if (!picture.empty()) Image("#MapImg", picture);
+}
+
+void NewHelicopterPlanFrame::_view(int section) {
+    section == Upgrade_Map ? _showMap(m_pages[m_page]->Icon)
+                           : NewHelicopterPlanPreviewFrame::m_pThis->Show(_plan(), section);
+}
+
+// ---- buying
 
 void NewHelicopterPlanFrame::_buy() {
     constexpr int Strong = 1734, NoRoom = 47006, NoPlaces = 34617, Question = 1728;

@@ -1,9 +1,8 @@
 #pragma once
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/UI/Common/FormBase.h"
-#include "uitoolkit/D_ListBox_Binder.h"
 
-// Plans for those who have fallen behind: a tab each, with what it does for heroes, the bag and so on.
+// Plans for those who have fallen behind: a tab each, with its heroes, and a page for whatever else it brings.
 class NewHelicopterPlanFrame : public FormBase {
   public:
     static inline Single<NewHelicopterPlanFrame> m_pThis;
@@ -14,10 +13,16 @@ class NewHelicopterPlanFrame : public FormBase {
     void _initUI() override;
     void _initData() override;
     void _selTab(int plan);
-    void _fillSection(D_Canvas& cell, const T_UpgradeType* section);
+    void _showHeroes(const T_UpgradeType* heroes);
+    void _showPrice();
+    void _selPage(size_t page);
+    void _showInfo(const T_UpgradeType& section);
+    void _showMap(const std::string& picture);  // "": not any more
+    void _view(int section);
     void _buy();
     const T_UpgradeInfo& _plan() const { return StaticDB::GetUpgradeInfos()[size_t(m_plan)]; }
 
-    D_ListBox_Binder<const T_UpgradeType*> m_sections;
+    std::vector<const T_UpgradeType*> m_pages;
     int m_plan = 0;
+    size_t m_page = 0;
 };

@@ -15,6 +15,7 @@ class OptionalDiscounFrame : public OptionalOfferFrame {
     void _selGroup(int group) override;
     E_State _getState() const override;
     void _order() override;
+    bool _isForDiamonds(const Optional_GroupInfo& group) const override { return group.isForDiamonds; }
     void _draw();
     const Optional_DiscountInfo* _discount() const;
 

@@ -73,10 +73,10 @@ void OptionalOfferFrame::_selGroup(int id) {
     _showChosen();
     if (!group) return;
     TextId("FormCanvas.Label", Left, std::max(group->limit - group->bought, 0));
-    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
-    Image("FormCanvas.Btn.Icon", group->isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
-    Price("FormCanvas.Btn.Num", price,
-          group->isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
+    const bool isForDiamonds = _isForDiamonds(*group);
+    Image("FormCanvas.Btn.Icon", isForDiamonds ? "ui/res/diamond.png" : "ui/res/gem.png");
+    Price("FormCanvas.Btn.Num", isForDiamonds ? group->diamonds : group->credit,
+          isForDiamonds ? GetMainPlayer()->GetDiamond() : GetMainPlayer()->GetCredit());
     Update(0);
 }
 
@@ -131,18 +131,16 @@ void OptionalOfferFrame::_buy() {
     const E_State state = _getState();
     ToastFor(state, {{SoldOut, NoneLeft}, {Waits, NotYet}, {NotChosen, ChooseFirst}, {NoDiscount, ChooseFirst}});
     if (state != Ready || !Player_Email::m_pThis->ChecktGoodsEmailCount(1, NoRoom)) return;
-    const int price = int(group->isForDiamonds ? group->diamonds : group->credit);
+    const int diamonds = _isForDiamonds(*group) ? int(group->diamonds) : 0;
     PayAlertFrame* alert = PayAlertFrame::m_pThis;
-    s_asking = this;
-    alert->DoPay(group->isForDiamonds ? Pay_Diamond : Pay_Credit, price, PayAlert_BuyChosen, {price});
+    alert->DoPay(diamonds ? Pay_Diamond : Pay_Credit, diamonds ? diamonds : int(group->credit), PayAlert_BuyChosen,
+                 {diamonds});
+    alert->setCallBack([this] {
+        if (_group()) _order();
+    });
 }
 
-static const PayTypes s_payments({{PayAlert_BuyChosen,
-                                   {.parameters = 1, .pay = [](auto&) { OptionalOfferFrame::Paid(); }}}});
-
-void OptionalOfferFrame::Paid() {
-    if (OptionalOfferFrame* frame = std::exchange(s_asking, nullptr); frame && frame->_group()) frame->_order();
-}
+static const PayTypes s_payments({{PayAlert_BuyChosen, {.callsBack = true}}});
 
 void OptionalOfferFrame::_order() {
     const Optional_GroupInfo* group = _group();

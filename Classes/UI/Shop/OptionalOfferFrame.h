@@ -13,7 +13,6 @@ class OptionalOfferFrame : public BaseFrame {
     void Update(float seconds);
     void SelReward(std::vector<int> chosen);  // their places in the group's list
     void Server_RespAcOptionalGet(const MSG_RESP_AC_OPTIONAL_GET* message);
-    static void Paid();  // whoever asked sends his order
 
   protected:
     enum E_State { Ready, SoldOut, Waits, NotChosen, NoDiscount };
@@ -21,14 +20,14 @@ class OptionalOfferFrame : public BaseFrame {
     void _initData() override;
     virtual E_State _getState() const;
     virtual void _selGroup(int group);
-    virtual void _order();                     // it is paid for
-    const Optional_GroupInfo* _group() const;  // null: none is offered
+    virtual void _order();                                                         // it is paid for
+    virtual bool _isForDiamonds(const Optional_GroupInfo&) const { return true; }  // otherwise for credit
+    const Optional_GroupInfo* _group() const;                                      // null: none is offered
 
     const MSG_RESP_AC_TAG_OPTIONAL_INFO* m_info = nullptr;
     int m_id = -1;  // of the chosen group
 
   private:
-    static inline OptionalOfferFrame* s_asking = nullptr;
     void _showChosen();
     void _buy();
 

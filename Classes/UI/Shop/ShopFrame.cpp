@@ -4,7 +4,9 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Text.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Main/MainUIResTipInfoPopFrame.h"
 #include "engine/Action.h"
 #include "map/INode.h"
@@ -46,7 +48,8 @@ void ShopFrame::_initUI() {
     Click("BackImg", &ShopFrame::_closeShop);
     Click("skip_btn", [] { GetMainPlayer()->DoRequestGiftTaskInfo(1); });
     Click("FreeGemImg", &ShopFrame::TapjoyFunc);
-    constexpr std::pair<const char*, int> icons[] = {{"icon1", 1}, {"icon2", 2}, {"icon3", 3}};
+    constexpr std::pair<const char*, int> icons[] = {
+        {"icon1", 1}, {"icon2", 2}, {"icon3", 3}, {"icon4", 22}, {"icon5", 21}};
     for (const auto& [icon, resource] : icons) {
         if (D_Control* control = GetControl(icon)) control->setTag(resource);
         Click(icon, [this](D_Control* icon) {
@@ -64,8 +67,10 @@ void ShopFrame::_setText() {
 
 void ShopFrame::Show(E_SHOPTYPE type) {
     if (type == Shop_Cash || type == Shop_Diamonds) return GetMainPlayer()->DoRequestGiftTaskInfo(2);
+    constexpr int ShopWasOpened = 11;
     m_closed = nullptr;
     Show();
+    RequestTriggerGiftLack(0, ShopWasOpened);
     if (!GetRoot()) return;
     RefreshBuildNum(false);
     _removeGuide();
@@ -191,6 +196,7 @@ void ShopFrame::_refreshShopSubData() {
     _refreshAmounts();
     if (!group || group->TyepList.empty()) return;
     m_shopType = group->TyepList[m_childIndex];
+    _setNotSceneView(m_shopType != Shop_SceneSkins);
     switch (group->ID) {
         case Buildings:
         case Defence:
@@ -206,6 +212,12 @@ void ShopFrame::_refreshShopSubData() {
     }
 }
 
+void ShopFrame::_placePrice(D_Canvas& card) {
+    constexpr float Gap = 10;
+    const std::vector<D_Control*> pair{card.GetControl("ico"), card.GetControl("txt_cost")};
+    Tool_forceDoLayoutCenter(&card, Gap, {.controls = &pair});
+}
+
 // ---- what the user has
 
 void ShopFrame::_refreshAmounts() {
@@ -217,6 +229,11 @@ void ShopFrame::_refreshAmounts() {
         Text(label, FormatThousandsSeparator(amount));
         GetControl(label)->setTag(amount);
     }
+}
+
+void ShopFrame::_setNotSceneView(bool show) {
+    for (const char* control : {"icon1", "icon2", "icon3", "num1", "num2", "num3"}) Visible(control, show);
+    Visible({{"icon4", false}, {"num4", false}, {"icon5", false}, {"num5", false}});
 }
 
 void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount)()) {
@@ -237,6 +254,7 @@ void ShopFrame::_runAmount(const char* path, RunningNumber& number, int (*amount
 }
 
 void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
+    constexpr E_UpdatePlayerType ShopStatus{13};
     if (!IsShow()) return;
     if (kind == Update_Money && animate)
         _runAmount("num1", m_money, [] { return GetMainPlayer()->GetMoney(); });
@@ -244,11 +262,13 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
         _runAmount("num2", m_crystal, [] { return GetMainPlayer()->GetCrystal(); });
     else if (kind == Update_Money || kind == Update_Crystal || kind == Update_Credit)
         _refreshAmounts();
-    if (m_shopType == Shop_Resources && (kind == Update_Money || kind == Update_Crystal)) _show_Resources();
+    const bool changesStores = kind == Update_Money || kind == Update_Crystal;
+    if (m_shopType == Shop_Resources && changesStores) _refreshGoods();
+    if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
 }
 
 void ShopFrame::RespBuyShopItemEx(u16) {
-    if (IsShow() && (m_shopType == Shop_Resources || m_shopType == Shop_Cash)) _refreshShopSubData();
+    if (IsShow() && (m_shopType == Shop_Resources || m_shopType == Shop_Cash)) _refreshGoods();
 }
 
 void ShopFrame::RefreshOnPlacementContentStatus() {

@@ -34,7 +34,7 @@ class ShopFrame : public BaseFrame {
 
     // ---- told by the player's model
     void UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate);
-    void Update(float) {}
+    void Update(float seconds);  // the time that looks of the city are left
     void RespBuyShopItemEx(u16);
     void RefreshOnPlacementContentStatus();
     void TapjoyFunc();
@@ -53,6 +53,7 @@ class ShopFrame : public BaseFrame {
     void _childItemClick(D_Control* item);
     void _closeShop();
     void _refreshAmounts();
+    void _setNotSceneView(bool show);  // looks of the city have a currency of their own
     void _runAmount(const char* path, RunningNumber& number, int (*amount)());
     void _removeGuide();
 
@@ -66,14 +67,17 @@ class ShopFrame : public BaseFrame {
     void _show_Protect();
     void _initGoods(D_Canvas& item, const T_PayData& goods, int index);
     void _addCashGood(D_Canvas& item);
+    void _refreshGoods();  // the list stays where it is
     void _buyGoods(int index);
     void _show_Scene();
     void _initSceneItem(D_Canvas& item, const T_SceneSkinData& skin);
+    void _showGlass();
     bool _isBuildable(int id);
     bool _isBefore(const Building& one, const Building& other);
     void _fillRows(int from, int to);
     void _initBuildItem(D_Canvas& item, const Building& building);
     bool _showAvailability(D_Canvas& card, const Building& building);  // false: it can't be built now
+    static void _placePrice(D_Canvas& card);                           // with its sign, in the middle
     void _subListClick(D_Control* item);
     void _listInfoClick(D_Canvas* item, int id);
     bool _refuses(int id);  // and says why

@@ -179,6 +179,7 @@ void ShopFrame::_initBuildItem(D_Canvas& item, const Building& building) {
                            : price.type == Pay_Credit ? "ui/res/cash_cangray.png"
                                                       : "ui/res/money.png.pvr.ccz");
     card->Text("txt_cost", "%d", price.amount);
+    _placePrice(*card);
     u32 time = level->Upgrade_Time;
     if (!StaticDB::IsConsortiaHomes(info->Type, info->SubType))
         time = StaticDB::GetPrivilegeValue(E_PrivilegeType{2}, E_PrivilegeCorrelation{7}, time);

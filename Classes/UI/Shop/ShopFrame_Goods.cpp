@@ -26,15 +26,20 @@ struct ShopOrder {
     bool isFull = false;  // there is no room for it, or he has it
 };
 
+// Packs that are sold once have a bit each.
+static bool isBought(const T_PayData& goods) {
+    constexpr int Bits = 8;
+    const int bit = goods.goodId - 1;
+    return goods.isOnce && bit >= 0 && bit < Bits && GetMainPlayer()->GetShopStauts() >> bit & 1;
+}
+
 static ShopOrder orderOf(const T_PayData& goods) {
     Player* player = GetMainPlayer();
     if (goods.goods == Goods_Builder)
         return {int(goods.amount), player->GetAddQueueCredit(),
                 player->GetBuildingQueueExtra() + FirstBuilders >= MostBuilders};
-    if (goods.goods != Goods_Money && goods.goods != Goods_Crystal) {
-        const bool isBought = goods.isOnce && player->GetShopStauts() >> (goods.goodId - 1) & 1;
-        return {int(goods.amount), int(goods.price), isBought};
-    }
+    if (goods.goods != Goods_Money && goods.goods != Goods_Crystal)
+        return {int(goods.amount), int(goods.price), isBought(goods)};
     const bool isMoney = goods.goods == Goods_Money;
     const int held = isMoney ? player->GetMoney() : player->GetCrystal();
     const int most = isMoney ? player->GetMaxMoney() : player->GetMaxCrystal();
@@ -90,19 +95,30 @@ void ShopFrame::_show_Resources() {
     if (sellsHorns) _addCashGood(*list->Data(list->Count() - 1)->Get<D_Canvas>("item"));
 }
 
+void ShopFrame::_refreshGoods() {
+    auto* list = Get<D_ListBox>("right_list");
+    if (!list) return;
+    const engine::Point offset = list->GetViewOffset();
+    _show_Resources();
+    list->AdjustViewOffset(offset);
+}
+
 void ShopFrame::_initGoods(D_Canvas& item, const T_PayData& goods, int index) {
+    constexpr Color Brown{147, 113, 69}, Dull{108, 108, 108};
     const ShopOrder order = orderOf(goods);
     dress(item, goods.Icon, order);
     item.setTag(index);
     item.OnClick([this](D_Control* item) { _subListClick(item); });
     item.TextId("name", goods.NameId2);
     auto& card = *item.Get<D_Canvas>("item_canvas");
+    _placePrice(card);
     const bool isBuilder = goods.goods == Goods_Builder;
     card.Text("txt_info",
               isBuilder ? GetTextInfo(goods.TextId) : FormatText(GetTextInfo(goods.TextId), {order.amount}));
-    card.Visible("txt_num", isBuilder);
-    if (isBuilder)
-        card.Text("txt_num", "%d/%d", GetMainPlayer()->GetBuildingQueueExtra() + FirstBuilders, MostBuilders);
+    card.Visible({{"txt_num", isBuilder}, {"txt_info", !order.isFull || isBuilder || goods.isOnce}});
+    if (!isBuilder) return;
+    card.Text("txt_num", "%d/%d", GetMainPlayer()->GetBuildingQueueExtra() + FirstBuilders, MostBuilders);
+    card.Get<D_Label>("txt_num")->SetColor(order.isFull ? Dull : Brown);
 }
 
 void ShopFrame::_show_Protect() {
@@ -156,6 +172,7 @@ void ShopFrame::_addCashGood(D_Canvas& item) {
     const int bought = CItemMgr::m_pThis->GetCashGoodBought(Horn), most = PayItemAlertFrame::GetDailyLimit(Horn);
     dress(item, horn->Icon, {1, horn->Value, bought >= most});
     auto& card = *item.Get<D_Canvas>("item_canvas");
+    _placePrice(card);
     item.TextId("name", horn->TextId);
     card.TextId("txt_info", horn->NameId);
     card.Visible("txt_num", true);

@@ -12,8 +12,31 @@
 
 using engine::Color;
 
+static const SceneSkin* heldSkin(int id) {
+    const SceneSkin* skin = my<Player_SceneSkin>()->GetSceneSkinInfo(id);
+    return skin && skin->active ? skin : nullptr;
+}
+
+static std::string timeOf(const SceneSkin& skin) {
+    constexpr int ForGood = 34792;
+    return skin.forever ? GetTextInfo(ForGood) : FormateTime(skin.seconds, Time_Seconds, true);
+}
+
+// They are paid with glass; of the rare one there is mostly none.
+void ShopFrame::_showGlass() {
+    constexpr u16 Glass = 37, RareGlass = 38;
+    const auto show = [this](const char* icon, const char* number, u16 item, bool isShown) {
+        Visible({{icon, isShown}, {number, isShown}});
+        if (const T_ItemInfo* info = CItemMgr::GetItemDBInfo(item)) Image(icon, info->icon.data());
+        Text(number, "%d", CItemMgr::m_pThis->GetItemNumByID(item));
+    };
+    show("icon5", "num5", Glass, true);
+    show("icon4", "num4", RareGlass, CItemMgr::m_pThis->GetItemNumByID(RareGlass) > 0);
+}
+
 // The one in use comes first.
 void ShopFrame::_show_Scene() {
+    _showGlass();
     auto* list = Get<D_ListBox>("right_list");
     std::vector<const T_SceneSkinData*> skins;
     for (const auto& [id, skin] : ShopConfig::Get().sceneSkins) skins.push_back(&skin);
@@ -24,7 +47,7 @@ void ShopFrame::_show_Scene() {
 }
 
 void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
-    enum { ForGood = 34792, Owned = 34793, Used = 34797 };
+    enum { Owned = 34793, Used = 34797 };
     constexpr Color Light{230, 230, 230}, Red{255, 0, 0}, Green{146, 244, 50}, White{255, 255, 255};
     auto& card = *item.Get<D_Canvas>("item_canvas");
     item.setTag(skin.SkinId);
@@ -32,23 +55,29 @@ void ShopFrame::_initSceneItem(D_Canvas& item, const T_SceneSkinData& skin) {
     item.TextId("name", skin.SkinNameText);
     card.Image("icon", skin.Icon);
 
-    const SceneSkin* held = my<Player_SceneSkin>()->GetSceneSkinInfo(skin.SkinId);
-    const bool isHeld = held && held->active, isUsed = skin.SkinId == GetMainPlayer()->GetSceneSkinId();
-    card.Visible({{"help", false},
-                  {"txt_num", false},
-                  {"txt_info", false},
-                  {"time", isHeld},
-                  {"txt_time", isHeld},
-                  {"ico", !isHeld}});
+    const SceneSkin* held = heldSkin(skin.SkinId);
+    const bool isUsed = skin.SkinId == GetMainPlayer()->GetSceneSkinId();
+    card.Visible(
+        {{"help", false}, {"txt_num", false}, {"txt_info", false}, {"time", held}, {"txt_time", held}, {"ico", !held}});
     auto& price = *card.Get<D_Label>("txt_cost");
-    if (isHeld) {
-        card.Text("txt_time", held->forever ? GetTextInfo(ForGood) : FormateTime(held->seconds, Time_Seconds, true));
+    if (held) {
+        card.Text("txt_time", timeOf(*held));
         price.SetTextId(isUsed ? Used : Owned);
         price.SetColor(isUsed ? Green : White);
-        return;
+        return _placePrice(card);
     }
     const auto [kind, paidWith, count] = skin.SkinPrice;
     if (const T_ItemInfo* info = CItemMgr::GetItemDBInfo(u16(paidWith))) card.Image("ico", info->icon.data());
     price.SetText(count);
     price.SetColor(CItemMgr::m_pThis->GetItemNumByID(u16(paidWith)) < count ? Red : Light);
+    _placePrice(card);
+}
+
+void ShopFrame::Update(float) {
+    if (!IsShow() || m_shopType != Shop_SceneSkins) return;
+    auto* list = Get<D_ListBox>("right_list");
+    for (int i = 0; i < list->Count(); ++i) {
+        auto* item = list->Data(i)->Get<D_Canvas>("item");
+        if (const SceneSkin* held = heldSkin(item->getTag())) item->Text("item_canvas.txt_time", timeOf(*held));
+    }
 }

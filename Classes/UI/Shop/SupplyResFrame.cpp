@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/StaticDB_Resource.h"
+#include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/UI/Bag/ItemBatchUsePopFrame.h"
@@ -116,7 +117,8 @@ void SupplyResFrame::_updateList() {
 }
 
 static void showParts(D_Canvas& row, std::initializer_list<const char*> shown) {
-    for (const char* part : {"Icon", "Icon2", "ItemNewCanvas", "LabelDes", "LabelResDes", "GoBtn", "MultipleCanvas", "BuyBtn"})
+    for (const char* part :
+         {"Icon", "Icon2", "ItemNewCanvas", "LabelDes", "LabelResDes", "GoBtn", "MultipleCanvas", "BuyBtn"})
         row.Visible(part, std::ranges::count(shown, std::string_view(part)));
 }
 
@@ -171,7 +173,8 @@ void SupplyResFrame::_fillStars(D_Canvas& row) {
 
 void SupplyResFrame::_use(const Offer& offer) {
     const u16 id = offer.item->Id;
-    if (const int error = CItemMgr::m_pThis->CheckUseItemValid(id)) return CItemMgr::m_pThis->AlertUseItemError(error, this);
+    if (const int error = CItemMgr::m_pThis->CheckUseItemValid(id))
+        return CItemMgr::m_pThis->AlertUseItemError(error, this);
     if (CItemMgr::m_pThis->CheckBatchUseItem(id) < 1) return;
     SetPopFrame(ItemBatchUsePopFrame::m_pThis);
     ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, id);
@@ -185,10 +188,12 @@ void SupplyResFrame::_buy() {
 // ---- closing
 
 void SupplyResFrame::_closeClickEvt(D_Control*) {
+    constexpr u16 Tap = 158;
+    AudioManager::m_pThis->PlayEffect(Tap, false);
     BaseFrame* opener = std::exchange(m_opener, nullptr);
     Close(false);
-    if (m_alert == PayAlert_SweepStage) return DungenMapNewFrame::m_pThis->Refresh(false);
-    if (opener) opener->ShowFrame();
+    if (!opener) return;
+    m_alert == PayAlert_SweepStage ? DungenMapNewFrame::m_pThis->Refresh(false) : opener->ShowFrame();
 }
 
 void SupplyResFrame::_doClose() {

@@ -61,9 +61,11 @@ void BarracksAllBuyAlertFrame::_initData() {
 }
 
 void BarracksAllBuyAlertFrame::_finish() {
-    if (!Refuse(GetMainPlayer()->GetCredit() < m_price, 44213)) RequestCreateSoldierBatch(m_barracks, true, true);
+    if (!Refuse(GetMainPlayer()->GetCredit() < m_price, 44213)) SendBarracks();
     Close(true);
 }
+
+void BarracksAllBuyAlertFrame::SendBarracks() { RequestCreateSoldierBatch(m_barracks, true, true); }
 
 void BarracksAllBuyAlertFrame::Close(bool animated) {
     BaseFrame::Close(animated);

@@ -9,6 +9,7 @@ class BarracksAllBuyAlertFrame : public FormBase {
     BarracksAllBuyAlertFrame() : FormBase("BarracksAllAlertNew.xml", Frame_Centred | Frame_ShadeCloses) {}
     bool isCanShow();  // whether anything can be finished; settles what, and the price
     int GetPrice() const { return m_price; }
+    void SendBarracks();  // they are paid for
     void Close(bool animated) override;
 
   private:

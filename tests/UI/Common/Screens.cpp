@@ -48,7 +48,11 @@ struct Held {
     }
 };
 
-TEST(Screens, LeaveNothingBehind) {
+// Opening hundreds of screens again and again takes minutes: eight processes share them.
+struct EighthOfTheScreens : testing::TestWithParam<int> {};
+INSTANTIATE_TEST_SUITE_P(Screens, EighthOfTheScreens, testing::Range(0, 8));
+
+TEST_P(EighthOfTheScreens, LeavesNothingBehind) {
     Game game;
     game.enterCity();
     GameAIManager::Instance()->terminateAI();  // the city's people come and go
@@ -63,7 +67,9 @@ TEST(Screens, LeaveNothingBehind) {
         TextureCache::instance()->removeUnused();
         return Held();
     };
-    for (const std::string& screen : shots::screens()) {
+    const std::vector<std::string> screens = shots::screens();
+    for (size_t i = size_t(GetParam()); i < screens.size(); i += 8) {
+        const std::string& screen = screens[i];
         const auto start = std::chrono::steady_clock::now();
         openAndClose(screen, 2);
         const bool waits = std::chrono::steady_clock::now() - start > std::chrono::milliseconds(400);  // for answers

@@ -1,0 +1,44 @@
+#include "Classes/Logic/Player_GameSystem.h"
+
+#include "Classes/Logic/Tool_Edition.h"
+#include "localdata/PushConfig.h"
+
+void Player_GameSystem::Clear() {
+    m_tdStages = {};
+    m_tdTime = 0;
+    m_isTDOver = false;
+    _clearRC();
+}
+
+void Player_GameSystem::Update(float seconds) {
+    if (m_tdTime > 0 && (m_tdTime -= seconds) <= 0) {
+        m_tdTime = 0;
+        m_isTDOver = false;
+        RequestTDInfo();
+    }
+    _updateRCTimer(seconds);
+}
+
+void Player_GameSystem::Server_RespTDInfo(const MSG_RESP_TD_INFO* message) {
+    constexpr int Begins = 38939;
+    m_tdStages = message->stages;
+    m_tdTime = float(message->time);
+    m_isTDOver = message->isOver;
+    if (m_isTDOver)
+        PushConfig::UpdatePushConfigPush(Push_TowerDefence, false);
+    else
+        PushMessage(Push_TowerDefence, Begins, true);
+}
+
+void Player_GameSystem::Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message) {
+    constexpr int Received = 1839, Taken = -1;
+    if (message->result) return;
+    ShowMsg(Received);
+    if (message->stage >= m_tdStages.size()) return;
+    TowerDefenceStage& stage = m_tdStages[message->stage];
+    (message->isSecond ? stage.secondReward : stage.reward) = Taken;
+}
+
+void Player_GameSystem::Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message) {
+    if (message->stage < m_tdStages.size()) m_tdStages[message->stage] = message->info;
+}

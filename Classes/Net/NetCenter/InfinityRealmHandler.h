@@ -1,0 +1,42 @@
+// The infinity realm.
+#pragma once
+#include "Classes/Net/NetCenter/CellHero.h"
+
+// A hero of the user with whom he explores it.
+struct WIRE RealmMate {
+    u8 place;
+    u16 baseId, talent, pet, topLevel;
+    u8 level, protectorLevel;
+    u8 filler[9];
+};
+static_assert(sizeof(RealmMate) == 20);
+
+union MSG_RESP_IR_SEASON_INFO {
+    RECORD(1000);
+    AT(28, std::array<u32, 2> resources; u8 filler28[8]; u32 thirdResource);
+    AT(104, u8 isLocked);  // the team can't be changed now
+    AT(688, std::array<CellHero, 6> team);
+    LIST(801, RealmMate, 6, mates, mateCount);
+    AT(980, u32 matesPower, filler980; u8 mateCount);
+};
+
+union MSG_RESP_IR_UPDATE_LINE_UP {
+    RECORD(40);
+    AT(4, u8 result);
+    AT(16, std::array<CellHero, 6> team);
+};
+
+union MSG_REQUEST_IR_UPDATE_LINE_UP {
+    RECORD(36);
+    AT(8, std::array<CellHero, 6> heroes; u8 count);
+};
+
+// What a team does on its way. The rest of the record belongs to the operation.
+union MSG_REQUEST_IR_OPERATE {
+    RECORD(256);
+    AT(243, u8 operation);
+    AT(248, u8 goods);  // their place in the shop, from 1
+};
+
+void RequestInfinityRealmLineUp(MSG_REQUEST_IR_UPDATE_LINE_UP& request);
+void RequestInfinityRealmOperate(MSG_REQUEST_IR_OPERATE& request);

@@ -1,0 +1,12 @@
+// What the pages of running events sell.
+#include "Classes/Net/NetCenter/ActivityHandler.h"
+#include "Classes/UI/Payment/PayType.h"
+
+static void buyTogether(const T_PayOrder& order) {
+    if (HasDiamonds(order[0])) RequestGpurchaseBuy(order[1], order[2]);
+}
+
+static const PayTypes s_payments({
+    {PayAlert_BuyEventGoods, {.pay = [](auto& order) { RequestOpTagGemBuy(order[0], order[1]); }, .showsCaller = true}},
+    {PayAlert_BuyTogether, {.pay = buyTogether}},
+});

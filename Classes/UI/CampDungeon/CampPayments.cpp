@@ -1,0 +1,9 @@
+// What is paid for around the bosses of the camps.
+#include "Classes/Net/NetCenter/CampBossHandler.h"
+#include "Classes/UI/Payment/PayType.h"
+
+static const PayTypes s_payments({
+    {PayAlert_AddCampBossEntries,
+     {.pay = [](auto& order) { RequestCampBossBuyInfo(order[0], 1); }, .showsCaller = true}},
+    {PayAlert_RefreshCampBoss, {.pay = [](auto&) { RequestCampBossBuyInfo(0, 0); }, .showsCaller = true}},
+});

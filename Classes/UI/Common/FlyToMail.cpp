@@ -1,0 +1,34 @@
+#include "Classes/UI/Common/FlyToMail.h"
+
+#include "Classes/DBC/ResInfo.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/Player_Res.h"
+#include "Classes/Logic/Tool_Hero.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
+#include "Classes/UI/Common/GameFrame.h"
+#include "uitoolkit/D_Control.h"
+#include "uitoolkit/D_UI.h"
+
+static std::string pictureOf(const TypeResInfoBig& reward) {
+    enum { Item = 5, HeroSoul = 11, Pet = 13 };
+    if (reward.kind == Item) {
+        const T_ItemInfo* item = StaticDB::GetItemDBInfo(reward.id);
+        return item ? item->icon.data() : "";
+    }
+    if (reward.kind < HeroSoul || reward.kind > Pet) return GetResIco(RewardTypeChangeResType(reward.kind));
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(reward.id);
+    return hero ? GetHeroHeadIcon(*hero) : "";
+}
+
+void FlyToMail(D_Control* screen, D_Control* place, const TypeResInfoBig& bought) {
+    enum { Flight = 172, Arrival = 160 };
+    constexpr float Size = 0.4f;
+    const std::string picture = pictureOf(bought);
+    D_Control* mail = GameFrame::m_pThis->GetEmailCanvas();
+    if (picture.empty() || !mail) return;
+    auto* effects = UIEffectPlayer::GetInstance();
+    const int flight = effects->PlayEffect(Flight, screen, place, {}, 0, mail);
+    if (flight >= 0) effects->AddTexture(flight, picture, Size * D_UI::m_pThis->GetFixedScale());
+    effects->PlayEffect(Arrival, screen, nullptr, {}, 0, mail);
+}

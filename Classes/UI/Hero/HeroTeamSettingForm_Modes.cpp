@@ -1,0 +1,50 @@
+// What the windows of modes begin whose line-up is kept on the device, and whom they refuse.
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/WorldBossMgr.h"
+#include "Classes/UI/Hero/HeroTeamSettingForm.h"
+#include "Classes/UI/System/UserOptAlertFrame.h"
+#include "localdata/UserLocalData.h"
+
+constexpr int NotOpen = 110081;
+
+static bool canFightBoss(int) {
+    constexpr int Rests = 110061, NoLegion = 34310;
+    WorldBossMgr* boss = WorldBossMgr::m_pThis;
+    return !Refuse(!boss->IsActive(), NotOpen) && !Refuse(boss->GetStatus() == 1, Rests) &&
+           !Refuse(!boss->HasLegion(), NoLegion);
+}
+
+static const HeroPickMode s_worldBoss(ULD_WORLD_BOSS_HERO, {.canBegin = canFightBoss, .begin = [](int) {
+                                                                Unbuilt("Player::DoRequestWorldBossLegionStart");
+                                                            }});
+
+static bool canFightLeague(int) {
+    constexpr int MostBattles = 10, Enough = 44217;
+    return !Refuse(Player_League::m_pThis->GetLeagueNum() >= MostBattles, Enough);
+}
+
+static const HeroPickMode s_league(
+    ULD_LEAGUE_HERO, {.canBegin = canFightLeague,
+                      .begin = [](int) { UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_League, {}); },
+                      .refusal = [](Hero* hero) { return Player_League::m_pThis->HasFallen(hero->id) ? 44209 : 0; }});
+
+static int refuseOtherCamps(Hero* hero) {
+    constexpr int WrongCamp = 1527;
+    return std::ranges::count(Player_Camp::m_pThis->GetBossReCamp(), hero->info->Race) ? 0 : WrongCamp;
+}
+
+static const HeroPickMode s_campBoss(ULD_CAMP_BOSS_HERO, {.refusal = refuseOtherCamps});
+
+static void enterTower(int entry) {
+    if (entry >= 0) GetMainPlayer()->AttackTDBattle(Player_GameSystem::m_pThis->GetTDEntry(entry));
+}
+
+static const HeroPickMode s_tower(
+    ULD_TD_HERO,
+    {.canBegin = [](int) { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), NotOpen); }, .begin = enterTower});

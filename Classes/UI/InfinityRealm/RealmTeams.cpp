@@ -1,0 +1,42 @@
+// The team with which the user explores the infinity realm, and that of whom he explores it with.
+#include "Classes/Logic/GameObjectManager.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+
+using Team = HeroTeamMode::Team;
+
+static const MSG_RESP_IR_SEASON_INFO& season() { return Player_InfinityRealm::m_pThis->GetSeason(); }
+
+static void save(const Team& team) {
+    MSG_REQUEST_IR_UPDATE_LINE_UP request{};
+    if (!HeroTeamMode::CanSend(team)) return;
+    request.count = HeroTeamMode::Write(team, request.heroes);
+    RequestInfinityRealmLineUp(request);
+}
+
+static const HeroTeamMode s_own(TabIRFormation,
+                                {.load = [] { return std::vector<Team>{HeroTeamMode::TeamOf(season().team)}; },
+                                 .active = [] { return 0; },
+                                 .save = [](const std::vector<Team>& teams, int) { save(teams.front()); },
+                                 .most = 6,
+                                 .isLocked = [] { return Refuse(season().isLocked, 195102); }});
+
+static HeroTeamView look() {
+    HeroTeamView view{.power = season().matesPower};
+    for (const RealmMate& mate : season().mates()) {
+        Hero* hero = GameObjectManager::m_pThis->Create<Hero>(mate.baseId);
+        if (!hero) continue;
+        hero->id = int(view.members.size());
+        hero->level = mate.level;
+        hero->SetTopLevel(mate.topLevel);
+        hero->SetTalentID(mate.talent);
+        hero->teamSlot = mate.place;
+        hero->SetProtectorLv(mate.protectorLevel);
+        view.members.push_back({hero, mate.pet});
+    }
+    return view;
+}
+
+static const HeroTeamMode s_mate(TabIRTeammate, {.view = look});

@@ -1,0 +1,11 @@
+// What the dialog only asks about: the screen that asked does it once it is paid, or nothing is left to do.
+#include "Classes/UI/Payment/PayType.h"
+
+static const PayTypes s_payments({
+    {E_PayAlertType(63), {.text = 122002}},
+    {PayAlert_RefreshTrial,
+     {.message = SayOfOrder(1674, 2), .tick = Tick_Shared, .tellsCaller = true, .showsCaller = true}},
+    {E_PayAlertType(85), {.showsCaller = true}},
+    {PayAlert_FinishQuickly, {.title = 40062, .message = SayOfOrder(40063, 1, 2), .values = 3}},
+    {E_PayAlertType(143), {.tellsCaller = true, .showsCaller = true}},
+});

@@ -1,0 +1,108 @@
+// The line-ups of modes whose server keeps them, and those of others that can only be looked at.
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_InfinityRealm.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct ModeTeams : testing::Test {
+    void SetUp() override { game.enterCity(); }
+    void receive(const Message& message) {
+        game.receive(message);
+        game.run(0.1f);
+    }
+    void tap(std::string_view path) { game.tap("HeroTeamFrame", path); }
+    bool isVisible(std::string_view path) { return game.control("HeroTeamFrame", path)->isVisible(); }
+    // What was asked of the server last with this message.
+    std::optional<Message> request(u16 id) {
+        game.run(0.3f);
+        std::optional<Message> found;
+        for (const Message& message : game.requests())
+            if (message.id() == id) found = message;
+        return found;
+    }
+    Game game;
+};
+
+}  // namespace
+
+TEST_F(ModeTeams, TheBoardGameLendsAHeroWhoStays) {
+    constexpr int Lent = 1111;
+    Message team(6556, 688);
+    team.set<u8>(30, 2).set<u8>(31, 1);
+    team.set<u16>(136, 1).set<u16>(140, Lent).set<u16>(142, 41).set<u8>(156, 30).set<u8>(157, 99);
+    team.set<u16>(228, 5).set<u16>(232, 1).set<u16>(234, 11).set<u8>(248, 1);
+    receive(team);
+    HeroTeamFrame::m_pThis->ShowMonopolyAttackTeam();
+    game.run(1);
+    const Hero* guest = HeroTeamFrame::m_pThis->GetGuest();
+    ASSERT_TRUE(guest);
+    EXPECT_EQ(guest->level, 30);
+    EXPECT_LE(guest->skillLevel, 10);
+    EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 2/6");
+
+    tap("ListBoxHero[0].CanvasCell1");  // the guest
+    tap("BtnCanvas.BtnRest");
+    EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/6");
+    tap("ListBoxHero[0].CanvasCell2");
+    tap("#Grid.Cell0");  // where he stands
+    tap("#Grid.Cell8");
+    tap("BtnSave");
+    const std::optional<Message> saved = request(6553);
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->get<u64>(8), u64(GetUserId()));
+    EXPECT_EQ(saved->get<u8>(40), 1);
+    ASSERT_EQ(saved->get<u8>(41), 2);
+    EXPECT_EQ(saved->get<u16>(16), Lent);
+    EXPECT_EQ(saved->get<u8>(18), 1);
+    EXPECT_TRUE(GetMainPlayer()->GetHeroById(saved->get<u16>(20)));
+    EXPECT_EQ(saved->get<u8>(22), 9);
+}
+
+TEST_F(ModeTeams, TheRealmsTeamIsSentUnlessItIsOnItsWay) {
+    Message season(4240, 1000);
+    season.set<u16>(688, 3).set<u8>(690, 2).set<u16>(692, 4).set<u8>(694, 10);  // there is no tenth cell
+    receive(season);
+    EXPECT_TRUE(Player_InfinityRealm::m_pThis->IsInTeam(3));
+    EXPECT_FALSE(Player_InfinityRealm::m_pThis->IsInTeam(1));
+    HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
+    game.run(1);
+    EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/6");
+    tap("#Grid.Cell1");
+    tap("#Grid.Cell5");
+    tap("BtnSave");
+    const std::optional<Message> saved = request(4241);
+    ASSERT_TRUE(saved);
+    EXPECT_EQ(saved->get<u8>(32), 1);
+    EXPECT_EQ(saved->get<u16>(8), 3);
+    EXPECT_EQ(saved->get<u8>(10), 6);
+
+    receive(season.set<u8>(104, 1));
+    HeroTeamFrame::m_pThis->ChangeTab(TabIRFormation);
+    tap("BtnCanvas.BtnRest");
+    EXPECT_EQ(game.text("HeroTeamFrame", "LabelBattleHeroNum"), "Heroes: 1/6");
+}
+
+TEST_F(ModeTeams, AFriendsTeamIsOnlyLookedAt) {
+    constexpr i64 Friend = 77;
+    HeroTeamFrame::m_pThis->ShowFriendTeam(Friend, nullptr);
+    game.run(1);
+    EXPECT_FALSE(HeroTeamFrame::m_pThis->IsShow()) << "nothing is known of him";
+    Message team(2152, 716);
+    team.set<i64>(16, Friend).set<i32>(24, 1).set<u16>(40, 21).set<u8>(42, 5).set<u8>(47, 5);
+    receive(team);
+    HeroTeamFrame::m_pThis->ShowFriendTeam(Friend, nullptr);
+    game.run(1);
+    ASSERT_TRUE(HeroTeamFrame::m_pThis->IsShow());
+    for (int cell = 0; cell < 9; ++cell)
+        EXPECT_EQ(isVisible(FormatText("#Grid.Cell%d.ImgHero", {cell})), cell == 4) << cell;
+    for (const char* control : {"ListBoxHero", "BtnSave", "BtnCanvas", "IsDefaultCanvas", "TopCanvas", "ButtonSetup"})
+        EXPECT_FALSE(isVisible(control)) << control;
+    EXPECT_NE(game.text("HeroTeamFrame", "CanvasTop.LabelHeroTeamPower"), "0");
+    tap("#Grid.Cell4");
+    EXPECT_FALSE(isVisible("#Grid.Cell4.SelectImg"));
+}
