@@ -17,6 +17,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Payment/GroupConsumptionJoinFrame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Players = 3, Notice = 68;
@@ -68,10 +69,12 @@ void GroupConsumptionMainFrame::_initData() {
 }
 
 void GroupConsumptionMainFrame::Refresh(int parts) {
-    constexpr int Forms = 101007, Runs = 34584;
+    constexpr int Forms = 101007, Runs = 34584, Gap = 5;
     if (!IsShow()) return;
     if (parts == TeamBuy_All) {
         TextId("LabelTimeTitle", info().formingSeconds ? Forms : Runs);
+        auto* title = Get<D_Label>("LabelTimeTitle");
+        Get("LabelTime")->setPositionX(title->getPositionX() + title->getFontContentSize().width + GetFixedSize(Gap));
         m_end = now() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
         parts = TeamBuy_Members | TeamBuy_Gifts | TeamBuy_Rewards;
