@@ -50,7 +50,7 @@ void SceneBattleInterface::Start(E_Game_State state) {
         opponent = GetDungePlayer()->GetUserId();
     if (current == State_AttackCity || current == State_AttackCityType19) {
         opponent = GetChoosePlayer()->GetUserId();
-        value = GetMainPlayer()->GetAttackAnswerValue();
+        value = GetMainPlayer()->GetCurReportId();
     }
     battle()->record.R_SetPlayerId(GetUserId(), opponent, u8(current), value);
     SendRequestBaseInfo();

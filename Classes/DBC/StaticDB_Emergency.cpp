@@ -3,6 +3,7 @@
 #include "Classes/DBC/Table.h"
 #include "engine/Log.h"
 
+static i32 s_might;
 static std::map<i32, T_Emergency> s_events;
 
 static void append(std::vector<u16>& list, XmlValue numbers) {
@@ -31,6 +32,7 @@ static void readItem(XmlRow row, T_Emergency& event) {
 }
 
 static DataFile _loadEmergencyConfig("kq_data/Emergency.xml", [](XmlRow root) {
+    s_might = root("Might");
     for (XmlRow row : root) {
         T_Emergency& event = s_events[row("EventID")];
         event.TextID = row("TextID");
@@ -40,6 +42,7 @@ static DataFile _loadEmergencyConfig("kq_data/Emergency.xml", [](XmlRow root) {
     }
 });
 
+i32 StaticDB::GetEmergencyMight() { return _loadEmergencyConfig(s_might); }
 const T_Emergency* StaticDB::GetEmergency(i32 event) { return Find(_loadEmergencyConfig(s_events), event); }
 const T_EmergencyItem* StaticDB::GetEmergencyItem(i32 event, u8 type) {
     const T_Emergency* found = GetEmergency(event);

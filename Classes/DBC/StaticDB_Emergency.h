@@ -18,6 +18,7 @@ struct T_Emergency {
 
 namespace StaticDB {
 
+i32 GetEmergencyMight();  // the battle power that they need
 const T_Emergency* GetEmergency(i32 event);
 const T_EmergencyItem* GetEmergencyItem(i32 event, u8 type);
 

@@ -30,6 +30,8 @@ class ChoosePlayer : public PlayerBase {
 
     void SetAttacked(bool attacked) { m_isAttacked = attacked; }  // false: only visited
     bool IsAttacked() const { return m_isAttacked; }
+    void SetModel(bool isModel) { m_isModel = isModel; }  // others may arrange their cities like his
+    bool IsModel() const { return m_isModel; }
     void SetHeadInfo(HeadInfo head);
     const HeadInfo& GetHeadInfo() const { return m_head; }
     u16 GetProtectorLvl(u8 camp) const;
@@ -64,7 +66,7 @@ class ChoosePlayer : public PlayerBase {
     void _defend(const union TeamPlayer& record);
     Hero* _enlist(const struct TeamHero& record, const struct TeamPet& petRecord);
 
-    bool m_isAttacked = false;
+    bool m_isAttacked = false, m_isModel = false;
     HeadInfo m_head{};
     struct Camp {
         u8 stars = 0;

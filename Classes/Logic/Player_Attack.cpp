@@ -9,6 +9,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_League.h"
+#include "Classes/Logic/Player_Plunder.h"
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/ToastFor.h"
@@ -37,7 +38,6 @@ int g_BattleType;
 static struct {
     E_PendingBattle pending = Pending_None;
     bool isBegun = false;
-    i32 answerValue = 0;
     MSG_RESP_FINISHBATTLE finished{};
 } s_attack;
 
@@ -48,7 +48,6 @@ E_PendingBattle Player_Attack::GetAttackMode() const { return s_attack.pending; 
 void Player_Attack::SetAttackMode(int kind) { s_attack.pending = E_PendingBattle(kind); }
 bool Player_Attack::IsBattleBegun() const { return s_attack.isBegun; }
 const MSG_RESP_FINISHBATTLE* Player_Attack::GetFinishedBattle() const { return &s_attack.finished; }
-i32 Player_Attack::GetAttackAnswerValue() const { return s_attack.answerValue; }
 
 // ---- launches
 
@@ -205,8 +204,7 @@ void Player_Attack::Server_RespFinishBattle(MSG_RESP_FINISHBATTLE* message) {
     if (!std::memcmp(message->bytes, s_attack.finished.bytes, sizeof message->bytes)) return;
     Player* player = GetMainPlayer();
     player->ClearDefensiveHeroAddExpMap();
-    s_attack.answerValue = message->answerValue;
-    NC::Notify(4308);
+    Player_Plunder::m_pThis->SetTimes(message->plunders);
     const size_t heroes = std::min<size_t>(message->heroCount, message->heroes.size());
     if (message->exp > 0 && heroes) {
         std::map<int, int> gains;

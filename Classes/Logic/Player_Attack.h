@@ -81,7 +81,6 @@ class Player_Attack {
 
     E_PendingBattle GetAttackMode() const;
     void SetAttackMode(int kind);
-    i32 GetAttackAnswerValue() const;  // of the answer that ended the last battle
     void _resetAttack();
     // What every launch begins with.
     void _prepareAttack(PlayerBase* opponent);

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/PlayerFestival.h"
 #include "Classes/Logic/Player_Achievements.h"
+#include "Classes/Logic/Player_Allies.h"
 #include "Classes/Logic/Player_Artifact.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_Camp.h"
@@ -82,7 +83,7 @@ void Player::Init() {
     AppPromotionFrame::m_pThis->SetAutoShow(false);
     NC::Notify(4277, false);
 
-    clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin>();
+    clear<CItemMgr, CHeroTeamMgr, ConsortiaTerritoryMgr, WorldBossMgr, Player_Pet, Player_HeroSkin, Player_Allies>();
     _clearDomain();
     _clearWishingWell();
     clear<Player_HeroChampionship, Player_Coop>();

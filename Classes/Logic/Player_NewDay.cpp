@@ -15,6 +15,7 @@
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Plunder.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Net/Message.h"
@@ -65,9 +66,7 @@ static void beginDay() {
     player->ClearBest3Info();
     refresh<Player_Pet>();
     player->_clearWishingWell();
-    refresh<Player_HeroChampionship, SevenDayFrame>();
-    NC::Notify(4308);
-    refresh<HeroChampionshipFrame>();
+    refresh<Player_HeroChampionship, SevenDayFrame, Player_Plunder, HeroChampionshipFrame>();
     player->_setNeedReqSign();
     player->SetConsortiaCheckIn(0);
     player->refreshNpcDailyData();

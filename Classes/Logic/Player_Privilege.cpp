@@ -80,7 +80,7 @@ void Player_Privilege::Server_RespPrivilegeInfo(const MSG_RESP_PRIVILEGE_INFO* m
 
 void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIVILEGE* message) {
     enum { Ended = 3 };
-    enum { SignInBonus = 101 };
+    enum { Builders = 5, SignInBonus = 101 };
     if (message->result) return;
     HeldPrivilege* held = find(message->id);
     const bool isNew = !held;
@@ -96,6 +96,7 @@ void Player_Privilege::Server_RespUpdatePrivilegeItem(const MSG_RESP_UPDATE_PRIV
     s_ends[message->id] = held->seconds ? now() + (isNew ? message->seconds : held->seconds) : 0;
     PrivilegeFrame::m_pThis->UpdateItems();
     NC::Notify(PrivilegesChanged);
+    if (message->id == Builders) GetMainPlayer()->UpdatePlayerData(Update_Buildings);
     if (message->id == SignInBonus) CashRewardFrame::m_pThis->ReflashBuyType();
     if (hasEnded) PayAlertFrame::m_pThis->CallbackClose();
 }

@@ -68,7 +68,6 @@ class Player_Unbuilt {
     void Server_RespFundRedTip(const char*) { Unbuilt("Player::Server_RespFundRedTip"); }
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
-    bool HasItemShop() { return Unbuilt("Player::HasItemShop"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }

@@ -3,6 +3,7 @@ import battle
 import creatures
 import domain
 import recruiting
+import rewarding
 import arming
 import fating
 import offering
@@ -78,6 +79,7 @@ SCREENS = (
     fating,
     offering,
     recruiting,
+    rewarding,
 )
 
 FILES['xml/act/UIEffect.xml'] = xml(
@@ -94,7 +96,7 @@ FILES['xml/act/UIEffect.xml'] = xml(
         on_control(471, LOOPING, 'selected', 1), on_control(472, ONCE, 'built', 1.2), on_control(20, ONCE, 'built', 1.2),
         on_control(499, LOOPING, 'rays', 3, z=-1), on_control(501, ONCE, 'vanish', 2), on_control(518, ONCE, 'built', 2),
         on_control(544, ONCE, 'built', 2), on_control(375, LOOPING, 'rays', 2, z=-1),
-        on_control(353, ONCE, 'built', 1.3), on_control(38, LOOPING, 'rays', 2, z=-1),
+        on_control(353, ONCE, 'built', 1.3),
         on_control(66, LOOPING, 'drift', 4), on_control(74, ONCE, 'built', 1.1), on_control(75, LOOPING, 'gleam_orange', 1.3),
         *(on_control(348 + n, LOOPING, 'gleam_' + color, 1)
           for n, color in enumerate(('green', 'blue', 'purple', 'orange', 'orange'))), *(on_control(*shown) for feature in SCREENS for shown in feature.SHOWN)))

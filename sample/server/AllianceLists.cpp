@@ -142,9 +142,8 @@ ANSWER(2208) {
     client.send(answer.set<i32>(4, i32(all.size())).set<i32>(24, i32(count)));
 }
 
-ANSWER(2322) {
+static void tellMembers(Client& client, const Json::Value* alliance) {
     constexpr size_t Most = 126;
-    const Json::Value* alliance = sample::findAlliance(client.server, i32(request.get<i64>(8)));
     Message answer(2323, 1024);
     size_t count = 0;
     if (alliance)
@@ -152,6 +151,9 @@ ANSWER(2322) {
             if (count < Most) answer.set<i64>(16 + 8 * count++, std::stoll(user));
     client.send(answer.set<i32>(4, i32(count)));
 }
+
+ENTER(allies) { tellMembers(client, sample::allianceOf(client)); }
+ANSWER(2322) { tellMembers(client, sample::findAlliance(client.server, i32(request.get<i64>(8)))); }
 
 // The alliance's log, the newest first.
 RANKING(24) {

@@ -82,6 +82,7 @@ void tellCity(Client& client, const std::string& user) {
     role.set<i64>(8, owner).text(24, 31, player.get("name", "Traveller").asString());
     role.set<u32>(64, player["money"].asUInt()).set<u32>(72, player["crystal"].asUInt());
     role.set<u16>(92, Open * 100).set<u32>(100, u32(sample::battlePower(player)));
+    role.set<u8>(710, player.get("isModel", true).asBool());
     client.send(role.set<u32>(720, sample::headOf(client.server, user)));
 }
 

@@ -12,6 +12,7 @@
 #include "sample/server/Heroes.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Pets.h"
+#include "sample/server/Plunder.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Spells.h"
 #include "sample/server/Stores.h"
@@ -232,6 +233,6 @@ ANSWER(1019) {
     const auto settler = sample::settlers().find(state["mode"].asString());
     if (settler != sample::settlers().end() && wasFought(state)) settler->second(client, outcome, result);
     if (outcome.stars) did(client, "fight.won");
-    client.send(result);
+    client.send(result.set<i32>(680, sample::plundersToday(client)));
     s_results.insert_or_assign(client.user, result);
 }

@@ -26,6 +26,10 @@ ANSWER(1000) {
     client.send(Message(1001, 52).set<u8>(16, result).text(20, 31, name));
 }
 
+// ---- whether others may arrange their cities like his
+
+ANSWER(1983) { client.player()["isModel"] = request.get<u8>(9) != 0; }
+
 // ---- his guardian's consent
 
 OPERATION(13) { client.player()["guardian"] = request.get<u32>(sample::Number1); }

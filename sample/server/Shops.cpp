@@ -1,5 +1,7 @@
 // The currency shops: what they sell, for how much and how often stands in the tables that their pages show.
 #include "sample/server/AllianceCity.h"
+#include "sample/server/City.h"
+#include "sample/server/Diary.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -105,8 +107,18 @@ void tellShelves(Client& client) {
 
 ANSWER(2512) { tellShelves(client); }
 
+// The Wickmaker keeps the shops that take other things than starlight.
+static u8 openShops(Client& client) {
+    constexpr u8 All = 15;
+    return sample::highestLevel(client.player(), sample::Wickmaker) ? All : 0;
+}
+
+HEARS(shops) {
+    if (deed == "building.upgraded") client.send(Message(6207, 5).set<u8>(4, openShops(client)));
+}
+
 ROLE(shops) {
-    role.set<u32>(744, u32(secondsLeft(client, Shops[0].days))).set<i32>(684, secondsLeft(client, Shops[1].days));
+    role.set<u8>(708, openShops(client)).set<u32>(744, u32(secondsLeft(client, Shops[0].days))).set<i32>(684, secondsLeft(client, Shops[1].days));
 }
 
 // Newcomers can buy a little everywhere.

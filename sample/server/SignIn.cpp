@@ -4,6 +4,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -16,13 +17,14 @@ constexpr i64 Day = 86400;
 constexpr int Days = 7, Needed = 5, BonusPrice = 300;
 
 using Items = std::vector<std::pair<u16, u16>>;  // with their counts
-const Items Rewards[Days] = {{{1, 2}, {3, 2}},  {{16, 2}, {21, 5}}, {{112, 3}, {1, 2}},          {{17, 2}, {3, 3}},
+const Items Rewards[Days] = {{{1, 2}, {3, 2}},   {{16, 2}, {21, 5}}, {{112, 3}, {1, 2}},          {{17, 2}, {3, 3}},
                              {{112, 5}, {5, 1}}, {{18, 1}, {6, 1}},  {{113, 1}, {2, 1}, {121, 5}}};
 const Items Bonuses[Days] = {{{112, 2}, {17, 1}}, {{121, 3}, {112, 2}}, {{2, 1}, {4, 1}},   {{113, 1}, {18, 1}},
                              {{122, 4}, {17, 3}}, {{6, 2}, {113, 1}},   {{20, 1}, {113, 3}}};
 const Items Total = {{113, 2}, {19, 1}, {122, 2}};
 
-// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought}
+// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought, video:
+// the day of the last one}
 i64 today(Client& client) { return client.server.now() / Day; }
 
 Json::Value& diary(Client& client) {
@@ -36,6 +38,9 @@ Json::Value& diary(Client& client) {
 }
 
 int todayOf(Client& client) { return int(today(client) - diary(client)["first"].asInt64()); }
+
+// Who has signed may watch one, and gets the day's things once more.
+int videosLeft(Client& client) { return diary(client)["video"] != Json::Int64(today(client)); }
 
 int countSigned(Client& client) {
     return int(std::ranges::count_if(diary(client)["signed"], [](const Json::Value& day) { return day.asBool(); }));
@@ -91,7 +96,7 @@ int lateCost(int before) {
 }
 
 bool sign(Client& client, int day, int kind) {
-    enum { Today = 0, Missed = 1, Bonus = 3 };
+    enum { Today = 0, Missed = 1, Video = 2, Bonus = 3 };
     Json::Value& diary = ::diary(client);
     if (day >= Days) return false;
     const bool isSigned = diary["signed"][day].asBool();
@@ -99,6 +104,12 @@ bool sign(Client& client, int day, int kind) {
         if (!isSigned || !diary["bought"].asBool() || diary["bonus"][day].asBool()) return false;
         diary["bonus"][day] = true;
         give(client, Bonuses[day]);
+        return true;
+    }
+    if (kind == Video) {
+        if (!isSigned || day != todayOf(client) || !videosLeft(client)) return false;
+        diary["video"] = Json::Int64(today(client));
+        give(client, Rewards[day]);
         return true;
     }
     if (isSigned || kind > Missed || (kind == Today ? day != todayOf(client) : day >= todayOf(client))) return false;
@@ -115,12 +126,13 @@ bool sign(Client& client, int day, int kind) {
 }  // namespace
 
 ENTER(signIn) { tell(client); }
+ROLE(signIn) { role.set<u8>(641, u8(videosLeft(client))); }
 ANSWER(1650) { tell(client); }
 
 ANSWER(1653) {
     const int day = request.get<u8>(20), kind = request.get<u8>(21);
     const bool isDone = sign(client, day, kind);
-    client.send(Message(1654, 8).set<u8>(4, !isDone).set<u8>(6, u8(kind)));
+    client.send(Message(1654, 8).set<u8>(4, !isDone).set<u8>(6, u8(kind)).set<u8>(7, u8(videosLeft(client))));
     if (isDone) update(client);
 }
 

@@ -6,6 +6,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_ItemShops.h"
 #include "Classes/Net/Message.h"
 #include "Classes/Net/NetCenter/BountyHandler.h"
 #include "Classes/Net/NetCenter/ItemGift.h"
@@ -105,6 +106,17 @@ HANDLER(1916, RespUpdateBattleTaskInfo, MSG_RESP_UPDATEBATTLETASK) {
             return GetMainPlayer()->UpdatGCSELTaskInfo(m);
     }
 }
+
+namespace {
+
+union ItemShopFlags {
+    RECORD(5);
+    AT(4, u8 open);
+};
+
+}  // namespace
+
+HANDLER(6207, RespUpdateShopVisBlieFlag, ItemShopFlags) { Player_ItemShops::m_pThis->SetOpen(m->open); }
 
 // A long list of rewards comes in several messages.
 HANDLER(6208, RespShowGetReward, MSG_RESP_SHOW_GETREWARD) {

@@ -29,7 +29,7 @@ union MSG_RESP_FINISHBATTLE {
     AT(544, std::array<u8, 10> heroes; u16 leaguePoints; std::array<i32, 10> heroExp);
     AT(599, u8 rewardCount);
     LIST(600, TypeResInfoBig, 5, rewards, rewardCount);
-    AT(640, std::array<i32, 10> heroTopExp; i32 answerValue);
+    AT(640, std::array<i32, 10> heroTopExp; i32 plunders);
     LIST(684, TypeResInfoBig, 3, bossRewards, 3);
 };
 

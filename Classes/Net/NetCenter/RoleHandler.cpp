@@ -10,10 +10,12 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Coop.h"
+#include "Classes/Logic/Player_ItemShops.h"
 #include "Classes/Logic/Player_League.h"
 #include "Classes/Logic/Player_MiniGame.h"
 #include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Plunder.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_Rank.h"
 #include "Classes/Logic/StepManager.h"
@@ -65,6 +67,8 @@ void setProgress(const Role& role) {
     player->SetCashReward(role.cashReward, role.cashRewardValue);
     player->SetSignVideos(role.signInPage);
     player->SetWatchVideoNum(role.watchVideo);
+    Player_Plunder::m_pThis->SetProgress(int(role.plunders), role.plunderGifts);
+    Player_ItemShops::m_pThis->SetOpen(role.itemShops);
     player->SetConsortiaWealth(role.consortiaWealth);
     player->SetShopStauts(role.shopStatus);
     player->SetRacingNum(std::max(5 - role.racingUsed, 0));

@@ -111,12 +111,12 @@ union MSG_DBSERVER_ROLEINFO {
     AT(693, u8 reputationNobility);
     AT(695, u8 adsCreditState);
     AT(696, u32 runesMoney);
-    AT(700, u32 plunderRewards);
+    AT(700, u32 plunders);
     AT(704, u16 camp704);
-    AT(706, u8 plunderRewardState);
-    AT(708, u8 buildingTips);
+    AT(706, u8 plunderGifts);
+    AT(708, u8 itemShops);
     AT(709, u8 actionEnergyAds);
-    AT(710, u8 opponentFlag);
+    AT(710, u8 isModel);
     AT(711, u8 petHatchAds);
     AT(712, u32 battleHall);
     AT(717, u8 featureFlags);  // bit 0: no offer wall, bit 1: no rewarded videos

@@ -32,6 +32,7 @@ void takeProfile(const Role& role) {
     other->SetPlunderSacle(role.plunderScale / 10000.0f);
     other->SetNobilityLvId(role.nobilityLevel);
     other->SetHeadInfo(role.headInfo);
+    other->SetModel(role.isModel & 1);
 }
 
 // Those that stand on a post, or all.

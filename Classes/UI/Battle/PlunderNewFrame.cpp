@@ -4,19 +4,24 @@
 #include "Classes/DBC/StaticDB_Plunder.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Plunder.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Layout.h"
+#include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Reward/ReviveHeroFrame.h"
+#include "Classes/UI/Task/ClaimRewards.h"
 #include "engine/Action.h"
+#include "uitoolkit/D_ProgressEx.h"
 
 using namespace engine;
 
 constexpr const char* UseBox = "#CheckBoxUse";
-constexpr const char* Parts[] = {"CanvasBg.CanvasInfo", "CanvasMain", "ButtonClose", "LabelTitle"};
+constexpr const char* Parts[] = {"CanvasBg.CanvasRewards", "CanvasBg.CanvasInfo", "CanvasMain", "ButtonClose",
+                                 "LabelTitle"};
 
 static u16 item() { return u16(StaticDB::GetPlunderItemID()); }
 
@@ -34,6 +39,7 @@ void PlunderNewFrame::_initUI() {
     });
     Click("#ButtonSearch", &PlunderNewFrame::_search);
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->SetItem(item());
+    _placeGifts();
     _bindCheckBoxClick(
         UseBox, [this](D_Control*, bool on) { _checkUse(on); }, false);
 }
@@ -66,6 +72,7 @@ void PlunderNewFrame::_refresh() {
     }
     Text("CanvasBg.CanvasInfo.Label", "%d", GetMainPlayer()->GetBattlePower());
     _refreshButton();
+    _refreshRewards();
     SetEffectPlaying(false);
     for (const char* part : Parts) {
         GetControl(part)->stopAllActions();
@@ -79,6 +86,54 @@ void PlunderNewFrame::_refreshButton() {
     const int held = CItemMgr::m_pThis->GetItemNumByID(item());
     Get<D_ItemNewCanvas>("#ItemNewCanvas")->Refresh(1, held, true);
     if (!held) SetUseItem(false);
+}
+
+// ---- gifts for who robs several cities in a day
+
+static const std::vector<T_PlunderAcivityGift>& gifts() { return StaticDB::GetPlunderAcicityGift(); }
+
+static int mostTimes() { return gifts().empty() ? 1 : gifts().back().ActivityNum; }
+
+// Each stands at the bar where it opens.
+void PlunderNewFrame::_placeGifts() {
+    auto& rewards = *Get<D_Canvas>("CanvasBg.CanvasRewards");
+    const D_Control& bar = *rewards.Get("Progress");
+    rewards.ForEach("CanvasBox%d", 0, Gifts - 1, [&](D_Canvas& box, int i) {
+        box.setVisible(i < int(gifts().size()));
+        if (!box.isVisible()) return;
+        const float place = float(bar._width() * gifts()[i].ActivityNum) / float(mostTimes());
+        box.setPositionX(bar.getPositionX() + place - float(box._width()) / 2);
+        box.Text("Label", "%d", gifts()[i].ActivityNum);
+        box.Click("Image", [this, i] { _onClickCanvasBox(i); });
+    });
+}
+
+void PlunderNewFrame::_refreshRewards() {
+    constexpr int Glow = 310;
+    const Player_Plunder& today = *Player_Plunder::m_pThis;
+    auto& rewards = *Get<D_Canvas>("CanvasBg.CanvasRewards");
+    rewards.Text("LabelTimes", "%d", today.GetTimes());
+    rewards.Get<D_ProgressEx>("Progress")->SetMaximum(mostTimes());
+    rewards.Get<D_ProgressEx>("Progress")->SetContentValue(std::min(today.GetTimes(), mostTimes()));
+    for (int i = 0; i < std::min(Gifts, int(gifts().size())); ++i) {
+        auto& box = *rewards.Get<D_Canvas>(FormatText("CanvasBox%d", {i}));
+        const bool isReached = today.GetTimes() >= gifts()[i].ActivityNum, isTaken = isReached && today.HasTaken(i);
+        box.Visible("ImageOK", isTaken);
+        box.Get("Image")->StopUIEffect();
+        if (isReached && !isTaken) box.Get("Image")->PlayUIEffect(Glow);
+    }
+}
+
+void PlunderNewFrame::_onClickCanvasBox(int i) {
+    constexpr int IsTaken = 47009;
+    constexpr u16 Item = 5;
+    if (IsEffectPlaying()) return;
+    std::vector<TypeResInfoBig> rewards;
+    for (const ItemInfo& item : gifts()[i].ActivityReward) rewards.push_back({Item, item.id, item.count});
+    if (Player_Plunder::m_pThis->GetTimes() < gifts()[i].ActivityNum)
+        return ItemInfoPopFrame::m_pThis->Show(rewards, E_ItemInfoPopFrame(0), 0);
+    if (!Refuse(Player_Plunder::m_pThis->HasTaken(i), IsTaken))
+        ClaimRewards(rewards, this, [i] { Player_Plunder::m_pThis->Server_RequestGetPlunderReward(i + 1); });
 }
 
 // ---- the item that spares his troops

@@ -20,11 +20,15 @@ class PlunderNewFrame : public BaseFrame2 {
     void _initData() override;
     void _refresh();
     void _refreshButton();
+    void _placeGifts();
+    void _refreshRewards();
+    void _onClickCanvasBox(int gift);
     void _checkUse(bool use);
     void _search();
     void _attackRevive(bool revived);
     void _fadeOut();
     void _endPlayLoading();
 
+    static constexpr int Gifts = 3;
     bool m_revived = false, m_searching = false;
 };

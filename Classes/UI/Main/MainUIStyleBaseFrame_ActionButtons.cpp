@@ -6,6 +6,7 @@
 #include "Classes/Logic/Goblin.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_ItemShops.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/StepManager.h"
@@ -222,7 +223,7 @@ void MainUIStyleBaseFrame::_listOwn(Building* building, Functions& functions) {
             if (m_buttons.contains(Btn_JoinAlliance)) m_buttons[Btn_JoinAlliance]->Visible("CanvasCD", false);
             break;
         case Building_PropsHouse:
-            if (GetMainPlayer()->HasItemShop()) functions.push_back(Btn_ItemShop);
+            if (Player_ItemShops::m_pThis->HasAny()) functions.push_back(Btn_ItemShop);
             break;
         case Building_Pandora:
             if (!GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE{48})) break;

@@ -2,6 +2,8 @@
 
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_HeroHoly.h"
+#include "Classes/DBC/StaticDB_HeroSkin.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
@@ -10,6 +12,7 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Campaign/DungenMapNewFrame.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
@@ -24,20 +27,37 @@ constexpr size_t Slots = 10, PerRow = 5;
 constexpr u16 Sound_ChestRises = 1041, Sound_Lands = 1042;
 constexpr const char* Bars[] = {"ExitBtn", "ShopExitCa", "UseExitCa", "OptionalExitCas", "MultGiftExitCa", "BottomCa"};
 
-// What shines when it lands: two lights, by quality.
-struct Light {
-    int first, last;
-};
-constexpr Light Behind{315, 318}, Around{348, 352};
+std::vector<u16> shineOf(int quality) {
+    constexpr int Behind = 314, MostBehind = 4, Around = 347, MostAround = 5;
+    std::vector<u16> lights;
+    if (quality >= 1 && quality <= MostBehind) lights.push_back(u16(Behind + quality));
+    if (quality >= 1 && quality <= MostAround) lights.push_back(u16(Around + quality));
+    return lights;
+}
 
-int qualityOf(const T_ItemCustomData& data) {
-    if (data.kind == ItemCell_Item) {
-        const T_ItemInfo* info = StaticDB::GetItemDBInfo(u16(data.id));
-        return info ? info->Quality : 0;
+// What shines when it lands.
+std::vector<u16> lightsOf(const T_ItemCustomData& data) {
+    constexpr int GreatEgg = 3, FinePet = 2, FineRelic = 4;
+    const u16 id = u16(data.id);
+    const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
+    const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(id);
+    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
+    switch (data.kind) {
+        case ItemCell_Item:
+            return shineOf(item ? item->Quality : 0);
+        case ItemCell_Hero:
+        case ItemCell_HeroSoul:
+            return shineOf(hero ? hero->Quality + 1 : 0);
+        case ItemCell_Pet:
+            return hero && hero->Quality == FinePet ? std::vector<u16>{121, 122, 65} : std::vector<u16>{};
+        case ItemCell_PetEgg:
+            return id == GreatEgg ? std::vector<u16>{64, 65} : std::vector<u16>{14};
+        case ItemCell_Holy:
+            return shineOf(relic ? relic->Quality : 0);
+        case ItemCell_HolyChip:
+            return shineOf(relic && relic->Quality == FineRelic ? FineRelic : 0);
     }
-    if (data.kind != ItemCell_Hero && data.kind != ItemCell_HeroSoul) return 0;
-    const T_HeroInfo* info = StaticDB::GetHeroInfo(u16(data.id));
-    return info ? info->Quality + 1 : 0;
+    return {};
 }
 
 }  // namespace
@@ -48,9 +68,10 @@ void GetRewardFrame::_initUI() {
     if (!grid) return;
     GetRoot()->SetEvtPriority(-3);
     for (const char* exit : {"CanvasFrame.ExitBtn", "CanvasFrame.CloseCanvas", "CanvasFrame.UseExitCa.ExitBtn",
-                             "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn",
-                             "CanvasFrame.OptionalExitCas.BackBlueBtn"})
-        Click(exit, &GetRewardFrame::_exit);
+                             "CanvasFrame.MultGiftExitCa.ExitBtn", "CanvasFrame.ShopExitCa.ExitBtn"})
+        Click(exit, [this] { _exit(true); });
+    Click("CanvasFrame.OptionalExitCas.BackBlueBtn", [this] { _exit(false); });
+    Click("CanvasFrame", &GetRewardFrame::_hurry, Audio_None);
     Click("CanvasFrame.ShopExitCa.BuyBtn", &GetRewardFrame::_continueBuyLottery);
     Click("CanvasFrame.OptionalExitCas.ContinueBtn", &GetRewardFrame::_goShowOpAdd);
     Click("CanvasFrame.UseExitCa.ContinueBtn", &GetRewardFrame::_continueUseItem);
@@ -103,10 +124,14 @@ void GetRewardFrame::ShowRewardItems(RewardItems batch) {
 }
 
 void GetRewardFrame::_next() {
-    if (m_store.empty() || (IsShow() && m_phase == Phase_Opening)) return;
+    if (m_store.empty()) return;
+    if (IsShow()) _stopClosing();
+    if (IsShow() && m_phase == Phase_Opening) return;
     if (IsShow() && m_phase == Phase_Revealed) return _flyAllItemsEnd();  // the way on is the exit alone now
     m_batch = std::move(m_store.front());
     m_store.pop_front();
+    for (T_ItemCustomData& item : m_batch.items)
+        if (item.kind == ItemCell_Hero) item.id = u32(StaticDB::GetHeroSkinChangeId(int(item.id)));
     _countGifts();
     IsShow() ? _initData() : Show();
 }
@@ -130,8 +155,10 @@ void GetRewardFrame::GoShowEctypeReward(MSG_RESP_ECTYPE_REWARD* message) {
     for (size_t type = 0; type < sums.size(); ++type)
         if (sums[type]) rewards.push_back({RewardTypes[type], 0, sums[type]});
     const bool isOne = first == last && last < 3;
-    ShowRewards(rewards, Source_Dungeon, isOne ? FormatText("ui/res/domain/box%d.png", {int(last) + 1}) : "",
-                [] { DungenMainNewFrame::m_pThis->Refresh(true); });
+    ShowRewards(rewards, Source_Dungeon, isOne ? FormatText("ui/res/domain/box%d.png", {int(last) + 1}) : "", [] {
+        DungenMainNewFrame::m_pThis->Refresh(true);
+        DungenMapNewFrame::m_pThis->Refresh(false);
+    });
 }
 
 // ---- the chest
@@ -154,38 +181,50 @@ void GetRewardFrame::_initBox() {
         slot.node->setVisible(false);
     }
     auto* box = Get("CanvasFrame.BoxCa");
-    if (!box) return;
-    const bool isLarge = m_batch.source == Source_Dungeon || m_batch.source == Source_League;
     Image("CanvasFrame.BoxCa.ImgBox", m_batch.box);
     box->stopAllActions();
     box->setPosition(m_boxHome);
-    box->setScale(isLarge ? 1.2f : 1);
-    m_effects.emplace_back(box, box->PlayUIEffect(353));
+    box->setScale(_isLarge() ? 1.2f : 1);
+    box->PlayUIEffect(353);
     AudioManager::m_pThis->PlayEffect(Sound_ChestRises);
-    box->runAction(act::sequence(
-        {act::delay(1),
-         act::together({act::moveBy(0.25f, {0, GetFixedSize(100)}), act::scaleTo(0.25f, isLarge ? 1 : 0.8f)}),
-         act::call(this, &GetRewardFrame::_boxFlyEnd)}));
+    box->runAction(act::sequence({act::delay(1),
+                                  act::together({act::moveTo(0.25f, _openPlace()), act::scaleTo(0.25f, _openScale())}),
+                                  act::call(this, &GetRewardFrame::_boxFlyEnd)}));
 }
 
+bool GetRewardFrame::_isLarge() const { return m_batch.source == Source_Dungeon || m_batch.source == Source_League; }
+float GetRewardFrame::_openScale() const { return _isLarge() ? 1 : 0.8f; }
+Point GetRewardFrame::_openPlace() const { return m_boxHome + Point(0, GetFixedSize(100)); }
+
 void GetRewardFrame::_boxFlyEnd() {
-    if (auto* picture = Get("CanvasFrame.BoxCa.ImgBox")) m_effects.emplace_back(picture, picture->PlayUIEffect(38));
+    Get("CanvasFrame.BoxCa")->setPosition(_openPlace());
+    Get("CanvasFrame.BoxCa")->setScale(_openScale());
+    Get("CanvasFrame.BoxCa.ImgBox")->PlayUIEffect(38);
     Visible("CanvasFrame.AllItemNew");
     _placeSlots();
     Director::instance()->scheduler().schedule(this, {this, &GetRewardFrame::_updateItemTimer}, 0.1f);
     _updateItemTimer(0);
 }
 
+// For who doesn't want to wait: a tap beside the things brings all of them at once.
+void GetRewardFrame::_hurry() {
+    if (m_phase != Phase_Opening) return;
+    if (!Get("CanvasFrame.AllItemNew")->isVisible()) {
+        Get("CanvasFrame.BoxCa")->stopAllActions();
+        _boxFlyEnd();
+    }
+    while (m_revealed < _count()) _showNextItem(m_revealed++);
+}
+
 // Up to four in one row between the two; more in rows of five.
 void GetRewardFrame::_placeSlots() {
-    const size_t count = std::min(m_batch.items.size(), m_slots.size());
-    if (m_slots.size() != Slots || !count) return;
+    if (!_count()) return;
     const auto* grid = Get("CanvasFrame.AllItemNew");
     const int perRow = int(std::min(m_batch.items.size(), PerRow)), width = m_slots[0].node->_width();
     const int gap = (grid->_width() - width * perRow) / (perRow + 1);
     const bool oneRow = m_batch.items.size() < PerRow;
     const float middle = (m_slots.front().layout.y + m_slots.back().layout.y) / 2;
-    for (size_t i = 0; i < count; ++i) {
+    for (size_t i = 0; i < _count(); ++i) {
         const float x = float(gap + int(i % PerRow) * (gap + width));
         m_slots[i].home = {x, oneRow ? middle : m_slots[i].layout.y};
     }
@@ -195,13 +234,14 @@ void GetRewardFrame::_placeSlots() {
 
 void GetRewardFrame::_updateItemTimer(float) {
     constexpr int TicksOfLastFlight = 2;
-    const size_t count = m_slots.size() == Slots ? std::min(m_batch.items.size(), Slots) : 0;
-    if (m_revealed < count) {
+    if (m_revealed < _count()) {
         m_idleTicks = 0;
         _showNextItem(m_revealed++);
     }
-    if (m_revealed >= count && m_idleTicks++ >= TicksOfLastFlight) _flyAllItemsEnd();
+    if (m_revealed >= _count() && m_idleTicks++ >= TicksOfLastFlight) _flyAllItemsEnd();
 }
+
+size_t GetRewardFrame::_count() const { return m_slots.size() == Slots ? std::min(m_batch.items.size(), Slots) : 0; }
 
 void GetRewardFrame::_showNextItem(size_t index) {
     const auto& [slot, layout, home] = m_slots[index];
@@ -239,10 +279,7 @@ void GetRewardFrame::_itemFlyEnd(size_t index) {
     if (auto* cell = m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")) {
         const bool tellsMore = item.kind != ItemCell_Res && item.kind != ItemCell_PetEgg;
         cell->SetClickEnabled(tellsMore || m_batch.source == Source_ChoiceOfGift);
-        const int quality = qualityOf(item);
-        for (int place = 0; const auto& [first, last] : {Behind, Around})
-            if (quality && first + quality - 1 <= last)
-                m_effects.emplace_back(cell, cell->PlayUIEffect(first + quality - 1, place++));
+        cell->PlayUIEffect(lightsOf(item));
     }
     if (m_batch.source == Source_Gift || m_batch.source == Source_GiftAgain) Visible("CanvasFrame.CloseCanvas");
     AudioManager::m_pThis->PlayEffect(Sound_Lands);
@@ -282,21 +319,26 @@ void GetRewardFrame::_showBar(const char* shown) {
 }
 
 void GetRewardFrame::_clearAllEffect() {
-    for (const auto& [control, handle] : std::exchange(m_effects, {})) control->StopUIEffectTag(handle);
+    for (const char* part : {"CanvasFrame.BoxCa", "CanvasFrame.BoxCa.ImgBox"}) Get(part)->StopUIEffect();
+    for (const GiftItemUI& slot : m_slots) slot.node->Get("ItemNewCanvas")->StopUIEffect();
 }
 
 // ---- the way out
 
-void GetRewardFrame::_exit() {
+void GetRewardFrame::_exit(bool animated) {
     m_phase = Phase_Idle;
     if (!m_store.empty()) return _next();
     _clearAllEffect();
-    auto* frame = Get("CanvasFrame");
-    if (!frame || StepManager::m_pThis->IsGuide()) return _closeActionEnd();
-    frame->stopAllActions();
-    frame->setScale(1);
-    frame->runAction(act::sequence(
-        {act::scaleBy(0.1f, 0.85f), act::scaleTo(0.1f, 1), act::call(this, &GetRewardFrame::_closeActionEnd)}));
+    _stopClosing();
+    if (!animated || StepManager::m_pThis->IsGuide()) return _closeActionEnd();
+    Get("CanvasFrame")
+        ->runAction(act::sequence(
+            {act::scaleBy(0.1f, 0.85f), act::scaleTo(0.1f, 1), act::call(this, &GetRewardFrame::_closeActionEnd)}));
+}
+
+void GetRewardFrame::_stopClosing() {
+    Get("CanvasFrame")->stopAllActions();
+    Get("CanvasFrame")->setScale(1);
 }
 
 void GetRewardFrame::_closeActionEnd() {
@@ -345,15 +387,11 @@ void GetRewardFrame::_continueOpenGift() {
 // ---- one of several
 
 void GetRewardFrame::_choose(size_t item) {
-    constexpr int Chosen = 319, Slot = 2;  // the lights of its quality are in those before
+    constexpr int Chosen = 319, Slot = 3;  // the lights that it landed with are in those before
     if (m_phase != Phase_Revealed) return;
-    const auto cellOf = [this](size_t item) { return m_slots[item].node->Get<D_ItemNewCanvas>("ItemNewCanvas"); };
-    if (m_choice != Nothing) {
-        cellOf(m_choice)->StopUIEffectTag(m_effects.back().second);
-        m_effects.pop_back();
-    }
+    if (m_choice != Nothing) m_slots[m_choice].node->Get("ItemNewCanvas")->StopUIEffectIndex(Slot);
     m_choice = item;
-    m_effects.emplace_back(cellOf(item), cellOf(item)->PlayUIEffect(Chosen, Slot));
+    m_slots[item].node->Get("ItemNewCanvas")->PlayUIEffect(Chosen, Slot);
     Enable("CanvasFrame.OptionalExitCas.ContinueBtn");
 }
 

@@ -34,7 +34,7 @@ class GetRewardFrame : public BaseFrame {
         E_Source source = Source_Other;
         std::vector<T_ItemCustomData> items = {};
         std::string box = "ui/res/bag/box.png";
-        u16 gift = 0, giftsLeft = 0;   // the item that was opened, and how many of it are left
+        u16 gift = 0, giftsLeft = 0;        // the item that was opened, and how many of it are left
         std::function<void()> closed = {};  // the screen below shows what has changed
         // Of treasures: the same once more, and its price in credit. Who lacks that is told by `again`.
         int price = 0;
@@ -66,7 +66,12 @@ class GetRewardFrame : public BaseFrame {
 
     void _next();
     void _initBox();
+    bool _isLarge() const;
+    float _openScale() const;
+    engine::Point _openPlace() const;
     void _boxFlyEnd();
+    void _hurry();
+    size_t _count() const;  // of things that are shown
     void _placeSlots();
     void _updateItemTimer(float);
     void _showNextItem(size_t index);
@@ -76,7 +81,8 @@ class GetRewardFrame : public BaseFrame {
     void _showBar(const char* bar);
     void _clearAllEffect();
 
-    void _exit();
+    void _exit(bool animated);
+    void _stopClosing();
     void _closeActionEnd();
     void _countGifts();
     void _continueBuyLottery();
@@ -93,6 +99,5 @@ class GetRewardFrame : public BaseFrame {
     size_t m_choice = Nothing;
     int m_idleTicks = 0;
     std::vector<GiftItemUI> m_slots;
-    std::vector<std::pair<D_Control*, int>> m_effects;
     engine::Point m_boxHome;
 };

@@ -1,13 +1,16 @@
 #include "Classes/UI/Reward/VisitFrame.h"
 
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/EditPlayer.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameStateMgr.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Allies.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "localdata/UserLocalData.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 
@@ -30,17 +33,25 @@ void VisitFrame::_initUI() {
     });
 }
 
+static bool isModelFor(const ChoosePlayer& host) {
+    const i64 user = host.GetUserId();
+    return host.IsModel() && (GetMainPlayer()->GetFriendChatUserInfo(user) || Player_Allies::m_pThis->Has(user));
+}
+
 void VisitFrame::_initData() {
     PlayerInfoFrame::_initData();
     const ChoosePlayer* host = GetChoosePlayer();
     Text("VisitCanvs.NameLabel", host->GetName());
     Text("VisitCanvs.PowerLabel", "%d", host->GetBattlePower());
-    for (E_UpdatePlayerType kind : {Update_MaxMoney, Update_MaxCrystal, Update_Money, Update_Crystal})
+    Text("VisitCanvs.ForceCanvs.NameLabel", GetMainPlayer()->GetName());
+    Text("VisitCanvs.ForceCanvs.ForceLabel", "%d", GetMainPlayer()->GetBattlePower());
+    for (E_UpdatePlayerType kind : {Update_MaxMoney, Update_MaxCrystal, Update_Money, Update_Crystal, Update_Credit,
+                                    Update_Diamond, Update_HonorPoint})
         UpdatePlayerInfoData(kind, false);
     m_layout = 0;
     _showLayouts();
     Visible({{"VisitCanvs", true}, {"RecoveryCanvas", false}});
-    Visible("VisitCanvs.CopyCanvas", GetMainPlayer()->GetFriendChatUserInfo(host->GetUserId()));
+    Visible("VisitCanvs.CopyCanvas", isModelFor(*host));
 }
 
 void VisitFrame::_leave() {
@@ -64,16 +75,27 @@ void VisitFrame::_showLayouts() {
 
 void VisitFrame::SetRecoveryShow() { Visible({{"VisitCanvs", false}, {"RecoveryCanvas", true}}); }
 
+// Trees and rocks in the user's own city would stand in the way.
+static bool hasObstacles() {
+    return std::ranges::any_of(GetMainPlayer()->GetBuildingList(), [](const auto& entry) {
+        return entry.second->info && entry.second->info->Type == BuildingType_Obstacle;
+    });
+}
+
 void VisitFrame::_copy() {
-    constexpr int LevelTooLow = 914231, LeastLevel = 6, FarAbove = 2;
-    const Building *own = GetMainPlayer()->GetCityCenter(), *other = GetChoosePlayer()->GetCityCenter();
+    constexpr int LevelTooLow = 61003, LandToClear = 61001, IsBlocked = 61004, LeastLevel = 6, FarAbove = 2;
+    Player* player = GetMainPlayer();
+    const ChoosePlayer* host = GetChoosePlayer();
+    const Building *own = player->GetCityCenter(), *other = host->GetCityCenter();
     if (!own || !other || Refuse(own->level < LeastLevel, LevelTooLow)) return;
-    GetEditPlayer()->SetOldBulidInfoList(GetMainPlayer()->GetBuildingList());
+    GetEditPlayer()->SetOldBulidInfoList(player->GetBuildingList());
+    if (Refuse(hasObstacles(), LandToClear) || Refuse(player->GetBlackUserInfo(host->GetUserId()), IsBlocked)) return;
     if (other->level - own->level < FarAbove) return SetRecoveryShow();
     AlertFrame::m_pThis->Show(Alert_CopyBase, true);
 }
 
 void VisitFrame::_startEditor() {
     GetRoot()->SetVisible(false);
+    UserLocalData::s_pInstance->SetHomeLayoutIndex(m_layout);  // that the editor changes and saves
     GetMainPlayer()->CreateChooseEditMap();
 }

@@ -5,10 +5,9 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/ToastFor.h"
-#include "Classes/UI/Common/FormBase.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/GameFrame.h"
-#include "Classes/UI/Common/UnbuiltScreen.h"
+#include "Classes/UI/Common/OpenScreen.h"
 
 using Places = std::map<int, TaskPlace>;
 
@@ -45,12 +44,7 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     return !Refuse(!runs, closed) && (!place.isOpen || place.isOpen());
 }
 
-void OpenPlace(const char* name) {
-    BaseFrame* screen = Screens::Get(name);
-    if (!screen || screen->GetLayout().empty()) return void(UnbuiltScreen(name));
-    if (auto* window = dynamic_cast<FormBase*>(screen)) return window->Show(true);
-    screen->Show();
-}
+void OpenPlace(const char* screen) { OpenScreen(screen); }
 
 void GoToPlace(int number, const TaskWish& wish) {
     const auto found = all(wish.table).find(number);
@@ -59,7 +53,12 @@ void GoToPlace(int number, const TaskWish& wish) {
     if (!isOpen(place, wish.table)) return;
     const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // no notice comes between the two screens
     if (!place.stays) wish.leave();
-    if (place.open) place.open(wish);
+    if (place.open)
+        place.open(wish);
+    else if (place.screen)
+        OpenScreen(place.screen);
+    // What has nothing to show yet leaves him where he was.
+    if (wish.comesBack && !place.stays && !FrameManager::m_pThis->IsFrameShow()) wish.caller->ShowFrame();
     g_bDoShowFrame = wasShowing;
 }
 

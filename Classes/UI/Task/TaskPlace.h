@@ -16,18 +16,19 @@ struct TaskWish {
     int building = 0;  // that the shop offers; 0: any
     BaseFrame* caller = nullptr;
     E_TaskTable table = Table_Tasks;
-    bool comesBack = false;  // the caller, once the player is back on the main screen
+    bool comesBack = false;  // the caller, once the player is back on the main screen, or when nothing opens
     void leave() const;      // closes the screen that led here
 };
 
 struct TaskPlace {
     bool needsName = false;
     u16 building = 0;
-    int unbuilt = 0;             // what is said without the building
-    int feature = 0;             // that has to be open; the check says what it needs
-    int activity = 0;            // likewise, of those that run for a time
-    bool (*isOpen)() = nullptr;  // says why it isn't
-    bool stays = false;          // the caller does, or it is closed by `open` itself
+    int unbuilt = 0;               // what is said without the building
+    int feature = 0;               // that has to be open; the check says what it needs
+    int activity = 0;              // likewise, of those that run for a time
+    bool (*isOpen)() = nullptr;    // says why it isn't
+    const char* screen = nullptr;  // that opens, if that is all
+    bool stays = false;            // the caller does, or it is closed by `open` itself
     void (*open)(const TaskWish& wish) = nullptr;
 };
 

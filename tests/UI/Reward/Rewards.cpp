@@ -40,7 +40,8 @@ TEST(Rewards, BatchesOfTheChestWaitForEachOther) {
     chest->ShowRewardItems({.items = {{.id = 1, .count = 2}}, .closed = [&] { ++closed; }});
     const auto slots = [&] {
         int shown = 0;
-        for (int i = 1; i <= 10; ++i) shown += isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_" + std::to_string(i));
+        for (int i = 1; i <= 10; ++i)
+            shown += isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_" + std::to_string(i));
         return shown;
     };
     for (int expected : {3, 10, 1}) {
@@ -53,6 +54,22 @@ TEST(Rewards, BatchesOfTheChestWaitForEachOther) {
     game.run(0.5f);
     EXPECT_EQ(closed, 1);
     EXPECT_FALSE(chest->IsShow());
+}
+
+TEST(Rewards, AreSkippedWithATapAndNoneIsLostWhileTheScreenCloses) {
+    Game game;
+    game.enterCity();
+    GetRewardFrame* chest = GetRewardFrame::m_pThis;
+    chest->ShowRewards(coins(10));
+    game.run(0.2f);
+    game.tap("GetRewardFrame", "CanvasFrame.BoxCa");
+    game.run(0.6f);
+    EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_10"));
+    game.tap("GetRewardFrame", "CanvasFrame.ExitBtn");
+    chest->ShowRewards(coins(1));
+    game.run(4);
+    EXPECT_TRUE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_1"));
+    EXPECT_FALSE(isShown(game, "GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_2"));
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/ResourceRecoveryHandler.h"
 #include "Classes/Net/NetCenter/SignHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
 #include "Classes/UI/System/UserOptAlertFrame.h"
@@ -29,7 +30,8 @@ struct SignIn : testing::Test {
         game.run(0.5f);
     }
     void tapDay(int day) {
-        game.tap("CashRewardFrame", "MainCanvas.CanvasSignInfo.NormalSign.CanvasItem_" + std::to_string(day) + ".Reward");
+        game.tap("CashRewardFrame",
+                 "MainCanvas.CanvasSignInfo.NormalSign.CanvasItem_" + std::to_string(day) + ".Reward");
         game.run(0.5f);
     }
     std::map<u16, int> bag() {
@@ -76,6 +78,22 @@ TEST_F(SignIn, AMissedDayCostsWhatTheQuestionSays) {
     expectGot(before, player->GetSignInfo().rewards()[1]);
     EXPECT_EQ(player->GetCredit(), credit - price);
     EXPECT_GT(player->GetRetroactiveCost(), price);  // the next one is dearer
+}
+
+TEST_F(SignIn, AVideoBringsTheDaysThingsOnceMore) {
+    enter(2, {0, 1});
+    RequestSignUp(2, Sign_Video);
+    game.run(0.5f);
+    EXPECT_EQ(player->GetSignVideos(), 1) << "only who has signed may watch it";
+    RequestSignUp(2, Sign_Today);
+    game.run(0.5f);
+    const auto before = bag();
+    for (int i = 0; i < 2; ++i) {
+        RequestSignUp(2, Sign_Video);
+        game.run(0.5f);
+    }
+    expectGot(before, player->GetSignInfo().rewards()[2]);
+    EXPECT_EQ(player->GetSignVideos(), 0);
 }
 
 TEST_F(SignIn, ADayToComeCantBeSigned) {
@@ -134,7 +152,8 @@ TEST_F(SignIn, WhatWasMissedComesBackHalfForFreeOrWholeForCredit) {
     EXPECT_EQ(player->GetMoney(), money + int(missed[0].money / 2));
     ASSERT_EQ(player->GetResRecoveryCount(), 1);
 
-    const int credit = player->GetCredit(), price = player->GetResRecoveryPrice(missed[1].kind), items = bag()[missed[1].item];
+    const int credit = player->GetCredit(), price = player->GetResRecoveryPrice(missed[1].kind),
+              items = bag()[missed[1].item];
     EXPECT_EQ(game.text("CashRewardFrame", rows + "[0].ItemCanvas.PecentAll.CashNum"), std::to_string(price));
     game.tap("CashRewardFrame", rows + "[0].ItemCanvas.PecentAll");
     game.run(0.5f);
@@ -173,7 +192,9 @@ TEST_F(SignIn, BattlesThatBringNoMoreFameAreAskedAbout) {
     enter(0);
     const u32 most = u32(player->GetReputationNobilibyInfo()->PC);
     int begun = 0;
-    const auto attack = [&] { UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_TeamDungeon, [&] { ++begun; }); };
+    const auto attack = [&] {
+        UserOptAlertFrame::m_pThis->SecondCheckByUserOpt(UserOpt_TeamDungeon, [&] { ++begun; });
+    };
     player->SetReputationDay(most - 1);
     attack();
     EXPECT_EQ(begun, 1);
@@ -223,4 +244,27 @@ TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
     game.run(0.5f);
     const std::string first = "MainCanvas.CanvasActivity.CanvasList.ListBox_5[0].ItemCanvas";
     EXPECT_EQ(game.text(Hub, first + ".PowerCanvas.Num"), "3000") << "what the player has passed is left out";
+}
+
+TEST_F(GrowthGuide, ItsJumpsArriveAndWhatIsStillToComeLeavesItOpen) {
+    open(CashReward_Strong, 30000);
+    const std::pair<int, const char*> jumps[] = {{9, "DungenMainNewFrame"},
+                                                 {13, "TaskCollectionFrame"},
+                                                 {26, Hub},
+                                                 {27, "HeroRecruitNewFrame"},
+                                                 {33, Hub},
+                                                 {41, "PlunderNewFrame"},
+                                                 {1003, "HeroUpgradeFrame"},
+                                                 {1004, "HeroTalentFrame"},
+                                                 {1016, "HeroEntranceFrame"},
+                                                 {1017, Hub},
+                                                 {1020, Hub},
+                                                 {22, Hub}};
+    for (const auto& [place, screen] : jumps) {
+        if (!CashRewardFrame::m_pThis->IsShow()) CashRewardFrame::m_pThis->Show(CashReward_Strong);
+        GoToPlace(place, {.caller = CashRewardFrame::m_pThis, .table = Table_Guide, .comesBack = true});
+        game.run(1);
+        EXPECT_EQ(game.screens().back(), screen) << place;
+        FrameManager::m_pThis->PopToMain();
+    }
 }

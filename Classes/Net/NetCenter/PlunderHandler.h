@@ -1,0 +1,12 @@
+#pragma once
+#include "Classes/Net/Record.h"
+
+union MSG_RESP_PLUNDER_REWARD {
+    enum : u8 { Refused = 2 };
+    RECORD(12);
+    AT(4, u8 state);
+    AT(6, u8 taken);  // a bit for each of the day's gifts
+    AT(8, i32 times);
+};
+
+void RequestPlunderReward(int gift);  // from 1

@@ -1,0 +1,222 @@
+// Where the growth guide leads for heroes, their soul arms and pets: to the first of them for whom there is something
+// to do, or else to the hall that has them all.
+#include "Classes/DBC/StaticDB_Equipment.h"
+#include "Classes/DBC/StaticDB_Hero.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Hero.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Player_Pet.h"
+#include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/ToastFor.h"
+#include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Hero/HeroAidFrame.h"
+#include "Classes/UI/Hero/HeroEntranceFrame.h"
+#include "Classes/UI/Hero/HeroMainFrame.h"
+#include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "Classes/UI/Pet/HeroPetTrainFrame.h"
+#include "Classes/UI/Task/TaskPlace.h"
+
+namespace {
+
+constexpr u16 HeroAltar = 2, Smithy = 22, PetHouse = 77, Armoury = 78;
+constexpr int NoAltar = 34219, NoSmithy = 160406, NoPetHouse = 113050, NoArmoury = 117770;
+
+template <HeroEntranceTab Tab>
+void openHall(const TaskWish&) {
+    HeroEntranceFrame::m_pThis->Show(Tab, Train_Heroes);
+}
+
+void openPage(Hero* hero, E_MianRefreshType page) { HeroMainFrame::m_pThis->Show(hero, page, MainTab_Basics); }
+
+// ---- heroes
+
+template <class Suits>
+Hero* firstHero(Suits suits) {
+    for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
+        if (hero->info && suits(*hero)) return hero;
+    return nullptr;
+}
+
+template <class Suits, class Open>
+void withHero(Suits suits, Open open) {
+    Hero* hero = firstHero(suits);
+    hero ? open(hero) : openHall<Entrance_Heroes>({});
+}
+
+bool fights(const Hero& hero) { return !hero.info->UnFight; }
+
+// The guide itself is about to show him.
+bool isGuideElsewhere() {
+    return !StepManager::m_pThis->IsGuide() || StepManager::m_pThis->GetCurrent() != Guide_HeroDevour;
+}
+
+void promote(const TaskWish&) {
+    withHero([](const Hero& hero) { return hero.IsCanPromotionOnly(); },
+             [](Hero* hero) { openPage(hero, Refresh_Skill); });
+}
+
+void awaken(const TaskWish&) {
+    withHero([](const Hero& hero) { return hero.IsCanAwake(); }, [](Hero* hero) { openPage(hero, Refresh_Skill); });
+}
+
+void raiseSkill(const TaskWish&) {
+    const auto isLearning = [](const Hero& hero) {
+        return fights(hero) && u32(hero.skillExp) < StaticDB::GetHeroMaxSkillExp(hero.info->Id);
+    };
+    withHero(isLearning, [](Hero* hero) {
+        openPage(hero, Refresh_Skill);
+        HeroUpgradeFrame::m_pThis->Show(hero, Upgrade_SkillByHeroes, true);
+    });
+}
+
+void chooseTalent(const TaskWish&) {
+    withHero(fights, [](Hero* hero) {
+        openPage(hero, Refresh_Talent);
+        HeroTalentFrame::m_pThis->Show(hero, true);
+    });
+}
+
+void openEquipment(const TaskWish&) {
+    withHero(fights, [](Hero* hero) { openPage(hero, Refresh_Equip); });
+}
+
+// Heroes of many stars carry runes.
+void openRunes(const TaskWish& wish) {
+    constexpr GameFeatureType Runes{19};
+    constexpr int Stars = 5;
+    Hero* hero = firstHero([](const Hero& hero) {
+        return fights(hero) && hero.info->Star >= Stars &&
+               StaticDB::GetInscriptionLvlInfo(u8(hero.inscriptionLevel + 1));
+    });
+    if (hero && !Player_Power::m_pThis->CheckFeatureOpen(Runes)) return;
+    wish.leave();
+    hero ? openPage(hero, Refresh_Rune) : openHall<Entrance_Heroes>({});
+}
+
+// ---- the finest heroes
+
+constexpr int SecondQuality = 2, ThirdQuality = 3;
+
+void aid(const TaskWish& wish) {
+    Hero* hero = firstHero([](const Hero& hero) { return hero.info->Quality == ThirdQuality; });
+    if (Refuse(!hero, 2077)) return;
+    wish.leave();
+    openPage(hero, Refresh_Skill);
+    HeroAidFrame::m_pThis->Show(hero, true);
+}
+
+// Of the third quality, or else an awakened one of the second.
+void openArtifact(const TaskWish& wish) {
+    constexpr int AwakenedEnough = 2;
+    const auto isSecond = [](const Hero& hero) { return fights(hero) && hero.info->Quality == SecondQuality; };
+    Hero* hero = firstHero([](const Hero& hero) { return hero.info->Quality == ThirdQuality; });
+    if (!hero) hero = firstHero([&](const Hero& hero) { return isSecond(hero) && hero.info->Awake >= AwakenedEnough; });
+    if (!hero) return ShowMsg(firstHero(isSecond) ? 2079 : 2078);
+    wish.leave();
+    openPage(hero, Refresh_Artifact);
+}
+
+void peak(const TaskWish&) {
+    Hero* hero = FindBestHero([](Hero& hero) { return hero.IsCanPeakLevel(); });
+    if (!hero) return openHall<Entrance_Heroes>({});
+    openPage(hero, Refresh_Skill);
+    HeroUpgradeFrame::m_pThis->Show(hero, Upgrade_Level, true);
+}
+
+// ---- soul arms, on the page of the hero who carries them
+
+template <class Suits>
+void withSoulArms(E_HeroSoulArms_Tab tab, Suits suits) {
+    for (const auto& [id, arms] : GetMainPlayer()->GetSoulArms()) {
+        if (!suits(arms) || !StaticDB::GetSoulArmsBaseInfo(id)) continue;
+        Hero* hero = GetMainPlayer()->GetHeroBySoulArmsID(id);
+        if (!hero) break;
+        openPage(hero, Refresh_SoulArms);
+        return HeroSoulArmsFrame::m_pThis->Show(hero, tab, true);
+    }
+    openHall<Entrance_SoulArms>({});
+}
+
+constexpr int AdvanceFrom = 20;  // levels
+
+void raiseSoulArms(const TaskWish&) {
+    withSoulArms(SoulArms_LevelTab, [](const SoulArmsInfoNode& arms) { return arms.level < AdvanceFrom; });
+}
+
+void advanceSoulArms(const TaskWish&) {
+    withSoulArms(SoulArms_LevelTab,
+                 [](const SoulArmsInfoNode& arms) { return !arms.plus && arms.level >= AdvanceFrom; });
+}
+
+void raiseSouls(const TaskWish&) {
+    withSoulArms(SoulArms_SoulTab, [](const SoulArmsInfoNode& arms) {
+        return arms.soulLevel && arms.soulLevel < StaticDB::GetSoulMaxLvl();
+    });
+}
+
+// ---- pets and fates
+
+void raisePet(const TaskWish&) {
+    openHall<Entrance_Pets>({});
+    int percent = 0;
+    std::string text;
+    for (const auto& [id, pet] : GetMainPlayer()->GetPetList())
+        if (Player_Pet::GetPetUpLvInfo(pet, percent, text))
+            return HeroPetTrainFrame::m_pThis->Show(pet, PetTrain_Level, true);
+}
+
+void activateFate(const TaskWish&) {
+    const Player_HeroFate& fates = *Player_HeroFate::m_pThis;
+    fates.GotoHeroFate(fates.GetCanActiveHeroFate());
+}
+
+void raiseFate(const TaskWish&) {
+    const Player_HeroFate& fates = *Player_HeroFate::m_pThis;
+    fates.GotoHeroFateUpgrade(fates.GetCanUpgradeHeroFate());
+}
+
+void recruit(const TaskWish&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }
+void drawPets(const TaskWish&) { OpenPlace("Pet_GashaponFrame"); }
+
+bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(24)), 34369); }
+bool canPeak() { return !Refuse(!GetMainPlayer()->IsHeroCanPeakLevel(), 2029); }
+bool hasSmithy() { return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Smithy), NoSmithy); }
+
+const TaskPlaces s_places({
+    {{.guide = 27}, {.building = HeroAltar, .unbuilt = NoAltar, .open = recruit}},
+    {{.guide = 1006}, {.building = HeroAltar, .unbuilt = NoAltar, .open = recruit}},
+    {{.guide = 28}, {.building = HeroAltar, .unbuilt = NoAltar, .open = chooseTalent}},
+    {{.guide = 1004}, {.building = HeroAltar, .unbuilt = NoAltar, .open = chooseTalent}},
+    {{.guide = 1002}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = isGuideElsewhere, .open = promote}},
+    {{.guide = 1003}, {.building = HeroAltar, .unbuilt = NoAltar, .open = raiseSkill}},
+    {{.guide = 1005}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = isGuideElsewhere, .open = awaken}},
+    {{.guide = 1007}, {.building = HeroAltar, .unbuilt = NoAltar, .stays = true, .open = openRunes}},
+    {{.guide = 1023}, {.building = HeroAltar, .unbuilt = NoAltar, .stays = true, .open = aid}},
+    {{.guide = 1024}, {.building = HeroAltar, .unbuilt = NoAltar, .stays = true, .open = openArtifact}},
+    {{.guide = 1026}, {.stays = true, .open = openArtifact}},
+    {{.guide = 1027}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = hasSmithy, .open = openEquipment}},
+    {{.guide = 1030}, {.building = HeroAltar, .unbuilt = NoAltar, .open = openHall<Entrance_Heroes>}},
+    {{.guide = 1022}, {.isOpen = canPeak, .stays = true, .open = peak}},
+    {{.guide = 1016}, {.open = [](auto&) { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
+
+    {{.guide = 1008}, {.building = Armoury, .unbuilt = NoArmoury, .open = openHall<Entrance_SoulArms>}},
+    {{.guide = 1009}, {.building = Armoury, .unbuilt = NoArmoury, .open = raiseSoulArms}},
+    {{.guide = 1010}, {.building = Armoury, .unbuilt = NoArmoury, .open = advanceSoulArms}},
+    {{.guide = 1028}, {.building = Armoury, .unbuilt = NoArmoury, .open = raiseSouls}},
+
+    {{.guide = 29}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = drawPets}},
+    {{.guide = 1013}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = drawPets}},
+    {{.guide = 1014}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = raisePet}},
+    {{.guide = 1015}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = openHall<Entrance_Pets>}},
+
+    {{.guide = 1011}, {.feature = 3, .open = activateFate}},
+    {{.guide = 1012}, {.feature = 3, .open = raiseFate}},
+    {{.guide = 40}, {.isOpen = canUseRelics, .stays = true, .open = openHall<Entrance_Relics>}},
+});
+
+}  // namespace

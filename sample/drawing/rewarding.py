@@ -1,0 +1,39 @@
+"""What a chest plays when it opens, and the light in which each thing lands that flew out of it."""
+import math
+import random
+
+from effects import EFFECTS, rays, star
+from kit import dark, light
+
+PAPERS = ('#ff8a3c', '#ffd35c', '#7fc25a', '#5aa7e0', '#b46ae0', '#f2708f')
+
+
+def treasure(s, x, y, time):
+    """Light turns behind the chest, and scraps of paper sail down around it."""
+    rays(s, x, y, time)
+    random.seed(24)
+    for n in range(34):
+        t = (time + random.random()) % 1
+        px = random.uniform(-1, 1)
+        color, size, turn = PAPERS[n % len(PAPERS)], random.uniform(3, 5.5), random.uniform(0, math.tau)
+        sway = 7 * math.sin(turn + t * math.tau * 2)
+        at_x, at_y = x + 132 * px + sway, y - 92 * (1 - px * px * 0.4) + 190 * t
+        a, flat = turn + t * math.tau, abs(math.cos(turn + t * math.tau * 2)) * 0.8 + 0.2
+        along, across = (size * math.cos(a), size * math.sin(a)), (-size * flat * math.sin(a), size * flat * math.cos(a))
+        corners = [(at_x + i * along[0] + j * across[0], at_y + i * along[1] + j * across[1]) for i, j in ((1, 0.6), (1, -0.6), (-1, -0.6), (-1, 0.6))]
+        s.path('M' + ' L'.join('%.1f %.1f' % corner for corner in corners) + ' Z', light(color, 0.25) if flat > 0.6 else dark(color, 0.08),
+               opacity=round(math.sin(math.pi * t)**0.5, 2))
+    for n in range(8):
+        t = (time + n / 8) % 1
+        star(s, x + 96 * math.cos(n * 2.4), y - 10 + 60 * math.sin(n * 2.4) - 26 * t, 7 * math.sin(math.pi * t), '#fff6c4')
+
+
+# name: node, drawing, pictures, milliseconds for each, how far it reaches to each side, up and down, sizes by level
+EFFECTS |= {'treasure': (42150, treasure, 20, 90, 146, 112, 116, (1, ))}
+
+# On controls: number, whether it plays once, effect, size, place and order
+ONCE, LOOPING = 9, 8
+SHOWN = [(38, LOOPING, 'treasure', 2.2, 0, 0, -1)]
+SHOWN += [(315 + rank, ONCE, 'rank_flash%d' % rank, 0.9) for rank in range(4)]
+SHOWN += [(14, ONCE, 'built', 1.2), (64, ONCE, 'rank_flash3', 1.1), (65, LOOPING, 'gleam_orange', 1), (121, ONCE, 'rank_flash2', 1.1), (122, LOOPING, 'gleam_purple', 1)]
+SHOWN += [(405, LOOPING, 'selected', 0.75), (486, ONCE, 'opening', 2)]
