@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
@@ -95,6 +96,23 @@ TEST_F(HeroPowers, AFateIsActivatedAndThenRisesForWhatItShows) {
     EXPECT_EQ(count(Thread), 6);
 }
 
+TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfAFate) {
+    constexpr const char* Upgrade = "HeroFateUpgradeFrame";
+    game.player()["fates"]["2"] = 2;
+    enter({{23, 60}, {21, 1}, {13, 60}}, {{Thread, 10}});
+    sample::change(*game.server->player(), sample::Money, -Plenty);
+    game.run(1);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap(Upgrade, "#BtnUp");
+    ASSERT_TRUE(isShown("SupplyResFrame"));
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
+    EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), GetMainPlayer()->ProduceExchange(2400, Pay_Money));
+    EXPECT_EQ(count(Thread), 6);
+}
+
 TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     constexpr const char* Upgrade = "HeroFateUpgradeFrame";
     game.player()["fates"]["2"] = 5;
@@ -109,6 +127,27 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     tap(Upgrade, "#BtnUp");
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 6);
     EXPECT_EQ(count(Token), 0);
+}
+
+// Without heroes, credit may stand for what is missing.
+TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
+    constexpr const char* Upgrade = "HeroFateUpgradeFrame";
+    game.player()["fates"]["2"] = 5;
+    enter({{23, 60}, {13, 60}, {33, 60}, {43, 60}, {53, 60}}, {{Thread, 10}, {Token, 5}});
+    const auto setMoney = [this](int money) {
+        sample::Client& client = *game.server->player();
+        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
+        game.run(1);
+    };
+    setMoney(0);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
+    tap("HeroChooseFrame", Ok);
+    EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
+    setMoney(Plenty);
+    EXPECT_TRUE(isEnabled(Upgrade, "#BtnUp")) << "the choice stays";
 }
 
 TEST_F(HeroPowers, EachChapterOfAMapRewardsOnce) {

@@ -90,11 +90,12 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
 }
 
 TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
-    constexpr int Pack = 4;
+    constexpr int Helpers = 1, Pack = 1;
     for (int i = 0; i < 2; ++i) {
         change(*game.server->player(), sample::Money, -has("money"));
         const int credit = has("credit");
         ShopFrame::m_pThis->Show(Shop_Resources);
+        click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), Helpers, "item");
         click(ShopFrame::m_pThis->Get<D_ListBox>("right_list"), Pack, "item");
         EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == 0);
         confirm();
@@ -102,6 +103,20 @@ TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
         EXPECT_EQ(has("money"), i ? 0 : GetMainPlayer()->GetMaxMoney());
         FrameManager::m_pThis->PopToMain();
     }
+}
+
+TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
+    ShopFrame::m_pThis->Show(Shop_Resources);
+    click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), 1, "item");
+    auto* list = ShopFrame::m_pThis->Get<D_ListBox>("right_list");
+    const auto price = [&] {
+        return atoi(list->Data(0)->Get<D_Label>("item.item_canvas.txt_cost")->GetText().c_str());
+    };
+    const int first = price();
+    click(list, 0, "item");
+    confirm();
+    EXPECT_GT(price(), first) << "the open shop says so";
+    EXPECT_EQ(price(), GetMainPlayer()->GetAddQueueCredit());
 }
 
 TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
