@@ -41,11 +41,13 @@ add(
         'star04': lambda: f.star('#ff8a4d')
     })
 add('ui/res/common', {'box_' + name: lambda color=color: f.cell(color) for name, color in QUALITY.items()})
-for number, color in enumerate(QUALITY.values()):
+for number, name in enumerate(('green', 'blue', 'purple', 'red', 'orange', 'white', 'white')):  # as heroes count them
+    color = QUALITY[name]
     add('ui/res/common', {
         'head_bk2_%d' % number: lambda c=color: f.head_back(c),
         'head_bk2_%da' % number: lambda c=color: f.head_frame(c)
     })
+for number, color in enumerate(QUALITY.values()):
     add('ui/res', {'head_bk_%d' % number: lambda c=color: f.head_back(c)})
     add('ui/res/EquipBase', {'a_%d' % (number + 1): lambda c=color: f.cell(c)})
 icons('ui/res/common', 36, {'check': i.check})
@@ -126,7 +128,7 @@ add('icon/Avatar', {'1': lambda: f.ring(HONEY), '2': lambda: f.ring(TEAL), '3': 
 icons(
     'ui/res/soldier', 36, {
         'ACC': i.eye, 'Alert': i.burst, 'Attack': i.sword, 'CRIT': (i.burst, '#f09a3a'), 'Defen': i.shield,
-        'Dodge': i.boot, 'Exist_G': i.chest, 'Exist_W': i.vial, 'HP': i.heart, 'Hit_DMG': i.swords, 'Range': i.bow,
+        'Dodge': i.wind, 'Exist_G': i.chest, 'Exist_W': i.vial, 'HP': i.heart, 'Hit_DMG': i.swords, 'Range': i.bow,
         'RecruitTime': i.hourglass, 'SkillLimit': i.book_plain, 'Spasce': i.people, 'Task': i.scroll,
         'Tenacity': (i.shield, RED), 'Trigger': i.clock, 'UpTime': i.hourglass, 'Yield_G': i.coin, 'Yield_W': i.drop
     })

@@ -246,6 +246,6 @@ USE(54) {
 }
 
 FUNCTION(13) {
-    const bool hangs = stateOf(client) == Hanging;
-    return {.state = hangs, .count = hangs ? int(board(client)["tasks"].size()) - finished(client) : 0};
+    if (stateOf(client) != Hanging) return {};
+    return {.count = int(board(client)["tasks"].size()) - finished(client)};
 }

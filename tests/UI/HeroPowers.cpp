@@ -6,6 +6,7 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
@@ -21,7 +22,7 @@ namespace {
 
 enum Item : u16 { Token = 23, Thread = 2601, Ember = 2602, Spark = 2603 };
 constexpr int Plenty = 1'000'000, HallOfBanners = 80;
-constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+constexpr const char *Ok = "CanvasBaseMain.CanvasButtons.ButtonOK", *Submit = "CanvasMain.CanvasButtons.SubMitCanvas";
 
 struct HeroPowers : testing::Test {
     struct Own {
@@ -95,6 +96,23 @@ TEST_F(HeroPowers, AFateIsActivatedAndThenRisesForWhatItShows) {
     EXPECT_EQ(count(Thread), 6);
 }
 
+TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfAFate) {
+    constexpr const char* Upgrade = "HeroFateUpgradeFrame";
+    game.player()["fates"]["2"] = 2;
+    enter({{23, 60}, {21, 1}, {13, 60}}, {{Thread, 10}});
+    sample::change(*game.server->player(), sample::Money, -Plenty);
+    game.run(1);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap(Upgrade, "#BtnUp");
+    ASSERT_TRUE(isShown("SupplyResFrame"));
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    tap("PayAlertFrame", Submit);
+    EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
+    EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), GetMainPlayer()->ProduceExchange(2400, Pay_Money));
+    EXPECT_EQ(count(Thread), 6);
+}
+
 TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     constexpr const char* Upgrade = "HeroFateUpgradeFrame";
     game.player()["fates"]["2"] = 5;
@@ -109,6 +127,27 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     tap(Upgrade, "#BtnUp");
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 6);
     EXPECT_EQ(count(Token), 0);
+}
+
+// Without heroes, credit may stand for what is missing.
+TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
+    constexpr const char* Upgrade = "HeroFateUpgradeFrame";
+    game.player()["fates"]["2"] = 5;
+    enter({{23, 60}, {13, 60}, {33, 60}, {43, 60}, {53, 60}}, {{Thread, 10}, {Token, 5}});
+    const auto setMoney = [this](int money) {
+        sample::Client& client = *game.server->player();
+        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
+        game.run(1);
+    };
+    setMoney(0);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap(Upgrade, "#CanvasItems.CanvasItem3.ItemNewCanvas");
+    tap("HeroChooseFrame", "#ListBox[0].CanvasCell2");
+    tap("HeroChooseFrame", Ok);
+    EXPECT_FALSE(isEnabled(Upgrade, "#BtnUp"));
+    setMoney(Plenty);
+    EXPECT_TRUE(isEnabled(Upgrade, "#BtnUp")) << "the choice stays";
 }
 
 TEST_F(HeroPowers, EachChapterOfAMapRewardsOnce) {
@@ -168,6 +207,37 @@ TEST_F(HeroPowers, ACampsStarsAreLitOneByOne) {
         EXPECT_EQ(std::ranges::count(stars.lit, 1), star % 7);
     }
     EXPECT_EQ(hero()->GetHpAdd(false), health + StaticDB::GetCampStarLvlInfo(u16(race), 1)->attributes[0].value);
+}
+
+TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfACamp) {
+    constexpr const char* Screen = "HeroCampFrame";
+    for (int camp = 1; camp <= 5; ++camp) game.player()["camps"][std::to_string(camp)]["protector"] = 5;
+    enter({{13, 60}});
+    const u8 race = u8(hero()->info->Race);
+    const auto payFor = [&](const char* button) {
+        sample::change(*game.server->player(), sample::Money, -GetMainPlayer()->GetMoney());
+        game.run(1);
+        tap(Screen, button);
+        ASSERT_TRUE(isShown("PayAlertFrame"));
+        const int price = std::stoi(game.text("PayAlertFrame", std::string(Submit) + ".Canvas.NumLabel"));
+        const int credit = GetMainPlayer()->GetCredit();
+        tap("PayAlertFrame", Submit);
+        EXPECT_EQ(credit - GetMainPlayer()->GetCredit(), price);
+        EXPECT_TRUE(isShown(Screen));
+    };
+    HeroCampFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Screen, "MainCanvs.Canvas.ItemCanvs_" + std::to_string(race));
+    tap(Screen, "InfoCanvs.CanvasHero.LeftCanvs.GoUpgradeBtn");
+    payFor("UpGradeCanvas.BottomCanvs.UpGradeBtn");
+    EXPECT_EQ(my<Player_HeroCamps>()->GetProtectorLvl(race), 6);
+
+    HeroCampFrame::m_pThis->ShowCampStar();
+    game.run(0.5f);
+    HeroCampFrame::m_pThis->SetCurHeroCampId(race);
+    tap(Screen, "InfoCanvs.CampStarCanvs.InfoCanvas.Canvas.Item_1");
+    payFor("InfoCanvs.CampStarCanvs.InfoCanvas.Btn");
+    EXPECT_EQ(my<Player_HeroCamps>()->GetCampStarInfo(race)->lit[0], 1);
 }
 
 // ---- artifacts

@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Stage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroNewListFrame.h"
@@ -12,6 +13,7 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace {
@@ -76,6 +78,19 @@ TEST_F(HeroScreens, TheArrowsGoRoundAndALockedHeroComesFirst) {
     EXPECT_FALSE(last->locked);
 }
 
+// What stands beside the picture is about the hero in view, whichever tab is open.
+TEST_F(HeroScreens, TheLockIsThatOfTheHeroInView) {
+    const auto looksLocked = [&] {
+        return HeroMainFrame::m_pThis->Get<D_Image>("#BtnLock.ImgLock")->GetImageName() == "ui/res/collection_2.png";
+    };
+    openHero(1, Refresh_Property, MainTab_Skin);
+    tap("HeroMainFrame", "#BtnLock");
+    EXPECT_TRUE(looksLocked());
+    do tap("HeroMainFrame", "#BtnNext");
+    while (HeroMainFrame::m_pThis->GetHero()->locked);
+    EXPECT_FALSE(looksLocked());
+}
+
 TEST_F(HeroScreens, AHeroWhoIsGoneGivesWayToAnother) {
     openHero(1);
     GetMainPlayer()->RemoveHeroByID(1);
@@ -102,6 +117,26 @@ TEST_F(HeroScreens, ALineUpIsPlacedSwappedAndKeptByTheServer) {
         EXPECT_EQ(kept["place"].asInt(), kept["id"].asInt() == saved[0] ? 1 : 0) << kept["id"];
     EXPECT_EQ(hero(saved[0])->GetHeroTeamPosId(), 0);
     EXPECT_EQ(hero(saved[0])->GetHeroTeamId(), 1);
+}
+
+// Whoever leaves with changes is asked about them, by whatever way he leaves.
+TEST_F(HeroScreens, ALineUpIsLeftByItsButtonAndByTheBackKey) {
+    for (const bool byKey : {false, true}) {
+        openHall();
+        tap("HeroNewListFrame", "CanvasMain.ButtonTeams");
+        ASSERT_TRUE(isShown("HeroTeamFrame"));
+        const auto leave = [&] {
+            byKey ? Stage::m_pThis->onBackKey() : tap("HeroTeamFrame", "CloseImg");
+            game.run(0.5f);
+        };
+        tap("HeroTeamFrame", "ListBoxHero[0].CanvasCell1");
+        tap("HeroTeamFrame", "#Grid.Cell4");
+        leave();
+        ASSERT_TRUE(isShown("FormationAlertFrame")) << byKey;
+        tap("FormationAlertFrame", "CanvasInfo.CloseImg");
+        EXPECT_FALSE(isShown("HeroTeamFrame"));
+        EXPECT_EQ(std::ranges::count(*CHeroTeamMgr::m_pThis->GetSandTableHomeTeam(1), 0), 9);
+    }
 }
 
 TEST_F(HeroScreens, FormsOfOneHeroDontStandTogether) {

@@ -61,7 +61,8 @@ void HeroAidFrame::_refresh(bool keepOffset) {
 
 void HeroAidFrame::_refreshPosts() {
     ForEach(Post, 1, Posts, [this](D_Canvas& post, int camp) {
-        const auto helper = std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
+        const auto helper =
+            std::ranges::find_if(m_hero->stationed, [&](Hero* hero) { return hero->info->Race == camp; });
         const bool isTaken = helper != m_hero->stationed.end();
         post.Visible({{"LabelName", isTaken}, {"HeroNewCanvas", isTaken}, {"ImageSelected", camp == m_camp}});
         if (!isTaken) return;
@@ -126,11 +127,14 @@ bool HeroAidFrame::_clickHero(Hero* hero) {
 
 // ---- what they give him
 
-int HeroAidFrame::_percent() const { return StaticDB::GetStationedAttribute(std::min<int>(m_hero->info->Awake, Posts - 1)); }
+int HeroAidFrame::_percent() const {
+    return StaticDB::GetStationedAttribute(std::min<int>(m_hero->info->Awake, Posts - 1));
+}
 
 // In the order in which players look for them, with the places of HeroBonus.
-constexpr std::pair<Hero_Attr, int> Shown[] = {{Attr_Attack, 1},    {Attr_HP, 0},        {Attr_Accuracy, 5}, {Attr_Dodge, 4},
-                                               {Attr_Critical, 6}, {Attr_HitDamage, 3}, {Attr_Tenacity, 2}};
+constexpr std::pair<Hero_Attr, int> Shown[] = {{Attr_Attack, 1},  {Attr_HP, 0},       {Attr_Accuracy, 5},
+                                               {Attr_Dodge, 4},   {Attr_Critical, 6}, {Attr_HitDamage, 3},
+                                               {Attr_Tenacity, 2}};
 
 static void fill(D_HeroPropertyListBox& list, const HeroBonus& bonus) {
     std::vector<T_HeroProperty> rows;
@@ -155,7 +159,8 @@ void HeroAidFrame::_showPopProperties(Hero* hero) {
                                    Attr_DodgeAdd, Attr_AccuracyAdd, Attr_CriticalAdd};
     HeroBonus share{};
     for (const auto& [attribute, place] : Shown)
-        share[place] = u32(i64(_percent()) * (hero->GetAttr(attribute, true) + hero->GetAttr(Added[place], true)) / 100);
+        share[place] =
+            u32(i64(_percent()) * (hero->GetAttr(attribute, true) + hero->GetAttr(Added[place], true)) / 100);
     TextId("#LabelPopName", hero->info->NameID);
     fill(*Get<D_HeroPropertyListBox>("#PopPropertyListBox"), share);
     Visible("CanvasPop");

@@ -2,7 +2,8 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// A great hero, and the heroes who stand by him: one from each of three camps, who gives him a part of his own strength.
+// A great hero, and the heroes who stand by him: one from each of three camps, who gives him a part of his own
+// strength.
 class HeroAidFrame : public HeroUpgradeFrame {
   public:
     static inline Single<HeroAidFrame> m_pThis;

@@ -32,9 +32,9 @@ struct HeroFilterGroup {
     E_HeroListFilter first, last;
     bool requireAll = false;
 };
-constexpr HeroFilterGroup FilterGroup_Post{Filter_Site, Filter_Territory}, FilterGroup_Quality{Filter_Red, Filter_Green},
-    FilterGroup_Attached{Filter_Pet, Filter_Rune, true}, FilterGroup_Camp{Filter_Camp1, Filter_Camp5},
-    FilterGroup_Lock{Filter_Locked, Filter_Locked};
+constexpr HeroFilterGroup FilterGroup_Post{Filter_Site, Filter_Territory},
+    FilterGroup_Quality{Filter_Red, Filter_Green}, FilterGroup_Attached{Filter_Pet, Filter_Rune, true},
+    FilterGroup_Camp{Filter_Camp1, Filter_Camp5}, FilterGroup_Lock{Filter_Locked, Filter_Locked};
 
 class HeroListFilter {
   public:

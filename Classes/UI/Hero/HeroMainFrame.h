@@ -51,7 +51,7 @@ class HeroMainFrame : public BaseFrame2 {
     void SetIsPlaying(bool playing) { SetEffectPlaying(playing); }
     void SetHeroInfo(const T_HeroInfo* info);
     void SetHero(Hero* hero) { m_hero = hero; }  // event 4304 follows
-    bool HasTabs();  // not when a handbook leads through its own list
+    bool HasTabs();                              // not when a handbook leads through its own list
 
     // ---- from the handbooks, whose arrows lead through their own lists
     using Browser = std::function<const T_HeroInfo*(D_Control* button, const T_HeroInfo* shown)>;

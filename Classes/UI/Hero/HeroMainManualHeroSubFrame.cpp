@@ -28,8 +28,10 @@ void HeroMainManualHeroSubFrame::_initUI() {
         if (!CItemMgr::m_pThis->CheckItemIsFull(codex->Item, 1, this))
             AlertSimpleChipExchangeFrame::m_pThis->Show4SoulStone(GetHeroInfo()->Id, true);
     });
-    Click("#ButtonProperty", [this] { _openPage(false); }, Audio_None);
-    Click("#ButtonSkill", [this] { _openPage(true); }, Audio_None);
+    Click(
+        "#ButtonProperty", [this] { _openPage(false); }, Audio_None);
+    Click(
+        "#ButtonSkill", [this] { _openPage(true); }, Audio_None);
     for (const auto& [button, step] : {std::pair{"#ButtonPre", -1}, {"#ButtonNext", 1}})
         Click(button, [this, step] {
             m_level = std::clamp(m_level + step, 1, LastSkillLevel);

@@ -72,9 +72,8 @@ void HeroMainSkinSubFrame::Refresh(bool keep) {
     looks[0].inUse = std::ranges::none_of(looks, &T_SkinCustomData::inUse);
     if (keep) return m_skins.BindItemDatas(looks, true, 1, true);
     const T_HeroSkinInfo* wanted = HeroMainFrame::m_pThis->GetSkin();
-    const auto first = std::ranges::find_if(looks, [&](const T_SkinCustomData& look) {
-        return wanted ? look.skin == u32(wanted->SkinId) : look.inUse;
-    });
+    const auto first = std::ranges::find_if(
+        looks, [&](const T_SkinCustomData& look) { return wanted ? look.skin == u32(wanted->SkinId) : look.inUse; });
     const int place = first == looks.end() ? 0 : int(first - looks.begin());
     m_skins.BindAndSelect(std::move(looks), place);
 }
@@ -237,9 +236,9 @@ void HeroMainSkinSubFrame::_try() {
     const int mark = GetHeroInfo()->Mark;
     if (GetControl("#LabelCountDown")->isVisible()) return _use();
     const auto* levels = GetMainPlayer()->GetHeroSkinLvlInfo(mark);
-    const int text = levels && !levels->empty()             ? AnotherLook
+    const int text = levels && !levels->empty()               ? AnotherLook
                      : my<Player_Hero>()->HasHeroByMark(mark) ? Try
-                                                            : ForNobodyYet;
+                                                              : ForNobodyYet;
     AlertSimpleFrame::m_pThis->Show(Notice, text, [skin = StaticDB::GetHeroSkinInfo(int(m_shown.skin))] {
         RequestUseHeroSkin(skin->TryItem, UseSkin_Try, skin->Mark);
     });

@@ -62,7 +62,10 @@ void HeroNewAwakeSubFrame::_initItems() {
     constexpr int GetsArms = 117772, IsAwake = 34554;
     const T_HeroAwakeInfo* needs = needsOf(*m_hero);
     const bool getsArms = !needs && Player_SoulArms::m_pThis->CanGetSoulArmsForHero(m_hero->info);
-    Visible({{"#CanvasSelectedItems", needs}, {"#ButtonSubmit", needs}, {"#LabelAfterTip", !needs}, {"#ButtonGo", getsArms}});
+    Visible({{"#CanvasSelectedItems", needs},
+             {"#ButtonSubmit", needs},
+             {"#LabelAfterTip", !needs},
+             {"#ButtonGo", getsArms}});
     if (!needs) return TextId("#LabelAfterTip", getsArms ? GetsArms : IsAwake);
     Get<D_ItemNewCanvas>(EssenceCell)->SetRes(RedEssence);
     Get<D_ItemNewCanvas>(ItemCell)->SetItem(needs->ItemNeed.id);
@@ -81,7 +84,8 @@ void HeroNewAwakeSubFrame::_refreshItems() {
     const int essence = int(needs->OtherNeed.amount);
     const bool hasEssence = fill(EssenceCell, essence, int(GetResNumByResType(RedEssence, false)));
     const bool hasItems = fill(ItemCell, needs->ItemNeed.count, CItemMgr::m_pThis->GetItemNumByID(needs->ItemNeed.id));
-    const bool hasHeroes = fill(HeroCell, needs->HeroNeed.count, m_request.clips + m_request.heroCount + m_request.cards);
+    const bool hasHeroes =
+        fill(HeroCell, needs->HeroNeed.count, m_request.clips + m_request.heroCount + m_request.cards);
     Enable("#ButtonSubmit", m_hero->IsCanAwake() && hasItems && hasHeroes &&
                                 (hasEssence || Player_Res::IsOwnResItem({{RedEssence, essence}})));
 }
@@ -147,7 +151,8 @@ void HeroNewAwakeSubFrame::_onClickButtonSubmit() {
     const auto confirm = [this] { _awakeHero(); };
     if (beyond < 1 || refund.ExpBackBase < 1) return AlertSimpleFrame::m_pThis->Show(Title, Ask, confirm);
     AlertSimpleItemFrame::m_pThis->Show(Title, AskWithRefund, confirm);
-    AlertSimpleItemFrame::m_pThis->SetItem(refund.ExpBackItem, int((beyond + refund.ExpBackBase - 1) / refund.ExpBackBase));
+    AlertSimpleItemFrame::m_pThis->SetItem(refund.ExpBackItem,
+                                           int((beyond + refund.ExpBackBase - 1) / refund.ExpBackBase));
 }
 
 void HeroNewAwakeSubFrame::_awakeHero() {

@@ -18,7 +18,7 @@ class HeroNewFilterListBaseFrame : public BaseSubFrame, public HeroListFilter {
     void _initUI() override;
     void _initData() override;
     virtual void _prepareDatas(std::vector<u32>& ids) = 0;
-    virtual void _initListBox() = 0;  // binds m_list
+    virtual void _initListBox() = 0;                      // binds m_list
     virtual HeroNewListFilterFrame* _filterForm() const;  // where the player ticks what he wants to see
 
     D_ListBox_Binder<u32> m_list;

@@ -15,6 +15,7 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroPlaces.h"
+#include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "Classes/UI/Hero/HostPage.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
 #include "uitoolkit/D_ListBox.h"
@@ -27,6 +28,7 @@ constexpr u16 PromotionGlow = 478;
 void HeroNewListFrame::_initUI() {
     HeroNewFilterListBaseFrame::_initUI();
     Click("CanvasMain.CanvasAmount.ImageAdd", [] { AddHeroPlaces(); });
+    Click("CanvasMain.ButtonTeams", [] { HeroTeamFrame::m_pThis->Show(0, nullptr); });
     Click("CanvasMain.ButtonRecruit", [] { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); });
 }
 

@@ -24,7 +24,9 @@ void HeroNewTotemFrame::_initUI() {
     });
 }
 
-bool HeroNewTotemFrame::_isListed(const Hero& hero) { return hero.siteType == Site_None || hero.siteType == Site_Totem; }
+bool HeroNewTotemFrame::_isListed(const Hero& hero) {
+    return hero.siteType == Site_None || hero.siteType == Site_Totem;
+}
 
 void HeroNewTotemFrame::_refreshPost() {
     _showBuilding();

@@ -24,9 +24,8 @@ void HeroNewTowerFrame::_initUI() {
         m_quality = tab->getTag();
         Refresh(false);
     });
-    ForEach("#CanvasProperties.Property%d", 1, Qualities, [this](D_Canvas& property, int n) {
-        property.OnClick([this, n](D_Control*) { _tellProperty(n - 1); });
-    });
+    ForEach("#CanvasProperties.Property%d", 1, Qualities,
+            [this](D_Canvas& property, int n) { property.OnClick([this, n](D_Control*) { _tellProperty(n - 1); }); });
     ForEach("#CanvasHeroes.CanvasHero%d", 1, Places, [this](D_Canvas& place, int n) {
         place.OnClick([this, n](D_Control*) {
             std::vector<Hero*> heroes = _boundHeroes();
@@ -57,7 +56,8 @@ bool HeroNewTowerFrame::_isSameKind(const Building& other) {
 std::vector<Hero*> HeroNewTowerFrame::_boundHeroes() const {
     std::vector<Hero*> heroes;
     for (int id : HeroPostModes::Get().bound(m_building->id))
-        if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->siteType != Site_Stationed) heroes.push_back(hero);
+        if (Hero* hero = GetMainPlayer()->GetHeroById(id); hero && hero->siteType != Site_Stationed)
+            heroes.push_back(hero);
     return heroes;
 }
 

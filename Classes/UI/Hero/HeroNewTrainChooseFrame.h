@@ -2,8 +2,8 @@
 #include "Classes/UI/Common/FormBase2.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Chooses who goes into training: heroes, or cards that stand for them. The list belongs to the caller: a hero's id, or a
-// card's below 0. It counts only when the window leaves 1 behind.
+// Chooses who goes into training: heroes, or cards that stand for them. The list belongs to the caller: a hero's id, or
+// a card's below 0. It counts only when the window leaves 1 behind.
 class HeroNewTrainChooseFrame : public FormBase2 {
   public:
     static inline Single<HeroNewTrainChooseFrame> m_pThis;

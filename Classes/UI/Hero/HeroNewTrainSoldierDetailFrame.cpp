@@ -64,7 +64,8 @@ void HeroNewTrainSoldierDetailFrame::_fillStrength(const T_SoldierInfo& soldier)
                            *next = StaticDB::GetSoldierLvlInfo(soldier.Id, u8(level + 1));
     if (!now) return;
     const auto row = [&](Hero_Attr attribute, i32 T_SoldierLvlInfo::*value) {
-        return T_HeroProperty{.attr = attribute, .value = now->*value, .next = next ? next->*value : T_HeroProperty::Maximum};
+        return T_HeroProperty{
+            .attr = attribute, .value = now->*value, .next = next ? next->*value : T_HeroProperty::Maximum};
     };
     Get<D_HeroPropertyListBox>("#HeroPropertyListBox")
         ->SetDatas({{.attr = Attr_LevelIcon, .value = level, .next = next ? level + 1 : T_HeroProperty::Maximum},

@@ -11,6 +11,7 @@ int HeroPlacesLeft() {
 }
 
 void AddHeroPlaces() {
-    if (!CItemMgr::m_pThis->GetItemNumByID(ItemId_HeroPlace)) return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
+    if (!CItemMgr::m_pThis->GetItemNumByID(ItemId_HeroPlace))
+        return OpenBoxPopFrame::m_pThis->DoShow(OpenPop_HeroGrids);
     ItemBatchUsePopFrame::m_pThis->Show(BatchUse_Use, ItemId_HeroPlace);
 }

@@ -5,8 +5,8 @@
 class Building;
 enum E_BtnFuncType : int;
 
-// The base of the windows in which heroes are posted at a building: the building with arrows to others of its kind, and a
-// list of the heroes who may serve there. A tap posts one; tapped again, he leaves.
+// The base of the windows in which heroes are posted at a building: the building with arrows to others of its kind, and
+// a list of the heroes who may serve there. A tap posts one; tapped again, he leaves.
 class HeroPostFrame : public HeroNewFilterListFormBase {
   public:
     HeroPostFrame(std::string layout, HeroPost post, E_BtnFuncType button)

@@ -13,7 +13,7 @@ struct HeroPostMode {
     std::vector<Hero*> (*heroes)();
     std::vector<Building*> (*buildings)();
     int (*refusal)(Hero& hero, HeroPost post, const Hero* posted);  // a text that says why he can't serve; 0: he can
-    void (*post)(Building& building, HeroPost post, int hero);  // 0: nobody
+    void (*post)(Building& building, HeroPost post, int hero);      // 0: nobody
     // Towers have several heroes, and what these add to them.
     std::vector<int> (*bound)(int tower) = nullptr;
     const std::vector<BuildingBindHeroExpLevel>* (*levels)(int tower) = nullptr;

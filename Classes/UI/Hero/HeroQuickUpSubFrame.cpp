@@ -55,8 +55,7 @@ bool HeroQuickUpSubFrame::_calcNeeds() {
     const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(last->Id);
     const int level = awake ? awake->LevelNeed : last->MaxLvl;
     const i64 exp = i64(StaticDB::GetHeroUpgradeExp(m_hero->info->Id, u8(level - 1))) - m_hero->exp;
-    m_plan.needs = {
-        {HeroQuickPlan::HeroExp, exp}, {Gold, gold}, {Honor, honor}, {HeroQuickPlan::DungeonStars, stars}};
+    m_plan.needs = {{HeroQuickPlan::HeroExp, exp}, {Gold, gold}, {Honor, honor}, {HeroQuickPlan::DungeonStars, stars}};
     _showGoal("#Lv1", m_hero->GetAwakeStarIcon(), m_hero->GetAwakeStarLevel(), m_hero->level);
     _showGoal("#Lv2", GetHeroNewAwakeResources(last->Awake), last->Star, level);
     return true;

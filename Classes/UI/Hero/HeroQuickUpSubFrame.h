@@ -4,8 +4,8 @@
 #include "Classes/UI/Hero/HeroUpgradeBaseSubFrame.h"
 #include "uitoolkit/D_ListBox_Binder.h"
 
-// Takes a hero in one go to the end of his last star: all promotions, and the exp for all levels. The page shows what it
-// costs and what the player would give for it.
+// Takes a hero in one go to the end of his last star: all promotions, and the exp for all levels. The page shows what
+// it costs and what the player would give for it.
 class HeroQuickUpSubFrame : public HeroUpgradeBaseSubFrame {
   public:
     static inline Single<HeroQuickUpSubFrame> m_pThis;

@@ -77,7 +77,10 @@ static T_ItemCustomData costOf(const T_HeroSkinUp& skin, const T_ResourcesItem& 
     constexpr int LastResource = 8;
     if (cost.kind <= LastResource) {
         const auto type = Player_Res::ConvertResourcesItem2PlayerResType(cost.kind);
-        return {.id = u32(type), .count = cost.amount, .ownedCount = int(GetResNumByResType(type, false)), .kind = ItemCell_Res};
+        return {.id = u32(type),
+                .count = cost.amount,
+                .ownedCount = int(GetResNumByResType(type, false)),
+                .kind = ItemCell_Res};
     }
     const auto held = [](i32 item) { return int(CItemMgr::m_pThis->GetItemNumByID(u16(item))); };
     const auto enough = std::ranges::find_if(skin.Item, [&](i32 item) { return held(item) >= cost.amount; });

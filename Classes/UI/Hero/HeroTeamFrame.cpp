@@ -167,6 +167,11 @@ void HeroTeamFrame::_closeClickEvt(D_Control*) {
     if (!IsToSave()) _leave();
 }
 
+bool HeroTeamFrame::KeyBackClick() {
+    _closeClickEvt(nullptr);
+    return true;
+}
+
 void HeroTeamFrame::_leave() {
     Close(true);
     if (m_from) std::exchange(m_from, nullptr)->ShowFrame();

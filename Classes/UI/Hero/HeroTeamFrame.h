@@ -71,6 +71,8 @@ class HeroTeamFrame : public FormBase {
     i64 GetFriend() const { return m_friend; }  // whose team is looked at
     Hero* GetGuest() const { return m_guest; }
 
+    bool KeyBackClick() override;
+
     void SaveFormation();  // what the question about unsaved changes calls
     void BackFrame();
     bool IsToSave();  // asks, when there is something to save

@@ -80,8 +80,8 @@ void HeroTopLevelExpSubFrame::_doAutoUpgrade() {
     _eatItems();
 }
 
-// The automatic choice stays below the need; a little more covers it, if there is a place for that. What is missing then
-// follows in the next step.
+// The automatic choice stays below the need; a little more covers it, if there is a place for that. What is missing
+// then follows in the next step.
 void HeroTopLevelExpSubFrame::_coverNeed() {
     _fillPlaces();
     if (!_canUpgrade()) return;

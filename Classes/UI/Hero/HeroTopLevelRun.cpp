@@ -12,7 +12,8 @@ int LitTopLevels(const Hero& hero) {
 
 void ShowTopLevels(D_Paths& page, int lit) {
     for (int i = 1; i <= LevelsOfAStar; ++i) {
-        page.Image(FormatText("#CanvasLevels.ImageBg%d", {i}), i <= lit ? "ui/res/smain/b2.png" : "ui/res/smain/b1.png");
+        page.Image(FormatText("#CanvasLevels.ImageBg%d", {i}),
+                   i <= lit ? "ui/res/smain/b2.png" : "ui/res/smain/b1.png");
         page.Image(FormatText("#CanvasLevels.ImageNum%d", {i}),
                    FormatText(i <= lit ? "ui/res/smain/%d.png" : "ui/res/smain/%d_.png", {i}));
     }

@@ -27,7 +27,8 @@ void HeroTopLevelSubFrame::_initUI() {
         if (!_isBusy()) HeroUpgradeFrame::m_pThis->Show(m_hero, Upgrade_Quick, true);
     });
     ForEach(Cost, 1, CostCells, [this](D_Canvas& place, int) {
-        place.Get<D_ItemNewCanvas>("ItemNewCanvas")->SetCallback([this](D_Control* cell) { return _tellLack(cell); }, false);
+        place.Get<D_ItemNewCanvas>("ItemNewCanvas")
+            ->SetCallback([this](D_Control* cell) { return _tellLack(cell); }, false);
     });
 }
 
@@ -62,7 +63,8 @@ void HeroTopLevelSubFrame::_refresh(bool) {
 static T_ItemCustomData cellOf(const T_ResourcesItem& cost) {
     constexpr int Item = 9;
     if (cost.kind == Item)
-        return {.id = u32(cost.id), .count = cost.amount, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(cost.id))};
+        return {
+            .id = u32(cost.id), .count = cost.amount, .ownedCount = CItemMgr::m_pThis->GetItemNumByID(u16(cost.id))};
     const u16 type = GetChangeResType(cost.kind);
     return {.id = type, .count = cost.amount, .ownedCount = int(GetResNumByResType(type, false)), .kind = ItemCell_Res};
 }

@@ -7,9 +7,9 @@
 class Hero;
 
 struct PageTraits {
-    std::function<bool()> hasNews{};            // shows a red dot on its button
-    std::function<bool(bool tell)> isOpen{};    // none: always; tell: a toast says what is missing
-    std::function<bool(const Hero&)> suits{};   // none: all; the hero's screen pages through these alone
+    std::function<bool()> hasNews{};               // shows a red dot on its button
+    std::function<bool(bool tell)> isOpen{};       // none: always; tell: a toast says what is missing
+    std::function<bool(const Hero&)> suits{};      // none: all; the hero's screen pages through these alone
     std::function<void(D_Canvas& button)> draw{};  // what its button shows of it
     std::function<bool()> tellStory{};             // in place of the hero's own; false: it has none
 };

@@ -16,7 +16,8 @@ bool CheckPromotionCosts(const Hero& hero, BaseFrame* caller) {
     constexpr int TooLittle = 31229;
     const auto costs = PromotionCosts(*hero.info);
     if (std::ranges::all_of(costs, CanPay)) return true;
-    if (Player_Res::AlertSupplyWithItemToType({costs.begin(), costs.end()}, PayAlert_PromoteHero, {hero.id})) return false;
+    if (Player_Res::AlertSupplyWithItemToType({costs.begin(), costs.end()}, PayAlert_PromoteHero, {hero.id}))
+        return false;
     if (CanPay(costs[1]) && CanPay(costs[2]))
         PayAlertFrame::m_pThis->DoPay(Pay_Money, hero.info->NeedGold, PayAlert_PromoteHero, {hero.id}, caller, true);
     else

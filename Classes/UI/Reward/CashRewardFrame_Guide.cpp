@@ -202,7 +202,8 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
     _showGoButton(cell, help);
 
     constexpr int Awards = 3;
-    cell.Visible("AwardCanvs", !help.Award.empty());
+    cell.Visible({{"AwardCanvs", !help.Award.empty()}, {"LabelAbout", help.Award.empty()}});
+    cell.TextId("LabelAbout", int(help.CommentID1));
     cell.ForEach("AwardCanvs.Award%d", 1, Awards, [&](D_Canvas& award, int n) {
         const bool has = n <= int(help.Award.size());
         award.setVisible(has);
@@ -273,7 +274,8 @@ void CashRewardFrame::_itemClickEvt(D_Control* icon, const Help& help) {
     popUp.TextId("Label", int(help.CommentID1));
     _showPopTip(true);
     const float gap = 20 * D_UI::m_pThis->GetFixedScale();
-    const engine::Point corner = icon->toWorld(engine::Point(IsArial() ? -gap - popUp._width() : icon->_width() + gap, 0));
+    const engine::Point corner =
+        icon->toWorld(engine::Point(IsArial() ? -gap - popUp._width() : icon->_width() + gap, 0));
     engine::Point at = popUp.getParent()->toNode(corner);
     at.y -= (popUp._height() - icon->_height()) / 3;
     popUp.setPosition(at);

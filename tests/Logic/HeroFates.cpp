@@ -1,0 +1,58 @@
+#include "Classes/Logic/Player_HeroFate.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+
+namespace {
+
+struct HeroFates : testing::Test {
+    void SetUp() override { game.enterCity(); }
+    // Heroes of the same map, each with a point; as many as there is room for.
+    void tell(u8 page, u8 count, u16 firstMark, u8 rewards = 0) {
+        Message message(3621, 828);
+        message.set<u8>(4, 2).set<u8>(5, page).set<u8>(6, count).set<u8>(7, rewards);
+        for (u16 i = 0; i < std::min<u16>(count, 120); ++i)
+            message.set<u8>(8 + 6 * i, 1).set<u16>(10 + 6 * i, u16(10 * (firstMark + i) + 1)).set<u16>(12 + 6 * i, 1);
+        for (int i = 0; i < std::min<int>(rewards, 50); ++i)
+            message.set<u8>(728 + 2 * i, u8(i + 1)).set<u8>(729 + 2 * i, 1);
+        game.receive(message);
+        game.run(0.1f);
+    }
+    Game game;
+    Player_HeroFate* fates = Player_HeroFate::m_pThis;
+};
+
+}  // namespace
+
+TEST_F(HeroFates, ComeInPagesOfWhichTheFirstStartsOver) {
+    tell(1, 3, 1, 60);
+    EXPECT_EQ(fates->GetMapHeroNum(1), 3);
+    EXPECT_EQ(fates->GetFateMapReward(50), 1);
+    EXPECT_EQ(fates->GetFateMapReward(51), -1) << "a page has no more";
+    tell(2, 2, 10);
+    EXPECT_EQ(fates->GetMapTotleHeroFate(1), 5);
+    tell(1, 130, 20);
+    EXPECT_FALSE(fates->GetSingleHeroFateInfo(1));
+    EXPECT_TRUE(fates->GetSingleHeroFateInfo(20));
+}
+
+TEST_F(HeroFates, AnUnknownHeroChangesNothing) {
+    tell(1, 1, 1);
+    game.receive(Message(3625, 14).set<u8>(6, 1).set<u8>(7, 5).set<u16>(8, 39999));
+    game.run(0.1f);
+    EXPECT_EQ(fates->GetFates().size(), 1u);
+}
+
+TEST_F(HeroFates, ARewardIsAskedForOnceUntilTheAnswerComes) {
+    const auto asked = [&] { return std::ranges::count(game.sent(), 3626); };
+    game.sent();
+    fates->MyRequestHeroFateMapReward(9);
+    fates->MyRequestHeroFateMapReward(9);
+    game.run(0.2f);
+    EXPECT_EQ(asked(), 1);
+    game.receive(Message(3627, 12).set<u8>(4, 1));
+    game.run(0.1f);
+    fates->MyRequestHeroFateMapReward(9);
+    game.run(0.2f);
+    EXPECT_EQ(asked(), 1);
+}
