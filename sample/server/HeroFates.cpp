@@ -173,7 +173,7 @@ ANSWER(3623) {
         const bool canRise = levelOf(fate, level + 1) && level < number(fate->Parent()->ToElement(), "Maxlv") &&
                              pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") &&
                              byItems + byCards == number(row, "HeroNO");
-        if (!canRise || !take(client, costs)) return client.send(answer);
+        if (!canRise || !pay(client, costs, request.get<u8>(13))) return client.send(answer);
     }
     kept = level + 1;
     tell(client, mark, best.at(mark));

@@ -9,6 +9,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/Logic/Prices.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -42,6 +43,11 @@ struct HeroPowers : testing::Test {
         sample::Client& client = *game.server->player();
         for (sample::E_Kind kind : {sample::Money, sample::Crystal, sample::Honour, sample::Merit, sample::Credit})
             sample::change(client, kind, Plenty - sample::amount(client, kind));
+        game.run(1);
+    }
+    void setMoney(int money) {
+        sample::Client& client = *game.server->player();
+        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
         game.run(1);
     }
     static Json::Value hall() {
@@ -111,16 +117,24 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     EXPECT_EQ(count(Token), 0);
 }
 
-// Without heroes, credit may stand for what is missing.
+TEST_F(HeroPowers, CreditMakesUpForTheCoinsThatAFateTakes) {
+    game.player()["fates"]["2"] = 2;
+    enter({{23, 60}, {13, 60}}, {{Thread, 10}});
+    setMoney(400);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap("HeroFateUpgradeFrame", "#BtnUp");
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
+    EXPECT_EQ(GetMainPlayer()->GetMoney(), 0);
+    EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - Prices::OfResources(2000));
+}
+
 TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
     constexpr const char* Upgrade = "HeroFateUpgradeFrame";
     game.player()["fates"]["2"] = 5;
     enter({{23, 60}, {13, 60}, {33, 60}, {43, 60}, {53, 60}}, {{Thread, 10}, {Token, 5}});
-    const auto setMoney = [this](int money) {
-        sample::Client& client = *game.server->player();
-        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
-        game.run(1);
-    };
     setMoney(0);
     open(Refresh_Property, MainTab_Fate);
     tap("HeroMainFateSubFrame", "#BtnUp");
