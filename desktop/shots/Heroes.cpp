@@ -44,7 +44,8 @@ static const Shot s_shots[] = {
     {"HeroSkinUpgradeAlertFrame", [] { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, false); }},
     {"HeroTeamSettingForm", [] { HeroTeamSettingForm::m_pThis->Show(ULD_TD_HERO, -1, false); }},
     {"HeroChooseFrame", [] {
-         first()->SetBaseID(13);
-         HeroChooseFrame::m_pThis->Show(&s_request, first(), false);
+         Hero* hero = first();
+         hero->SetBaseID(13);
+         HeroChooseFrame::m_pThis->Show(&s_request, hero, false);
      }},
 };

@@ -30,7 +30,8 @@ int chestsId() { return chestsRow()->FirstChildElement()->IntAttribute("TaskId")
 
 template <class F>
 void forEachRow(F visit) {
-    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group; group = group->NextSiblingElement())
+    for (Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
+         group = group->NextSiblingElement())
         for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement()) visit(row);
 }
 
@@ -41,15 +42,18 @@ Row rowOf(int id) {
 }
 
 Task taskOf(Row row) {
-    return {List, row->Attribute("TaskId"), row->Attribute("Count"), row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
+    return {List, row->Attribute("TaskId"), row->Attribute("Count"),
+            row->IntAttribute("Client_Num", row->IntAttribute("Condition_Num", 1))};
 }
 
 std::vector<Goods> rewardsOf(Row row) {
-    constexpr std::pair<const char*, int> Amounts[] = {{"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
+    constexpr std::pair<const char*, int> Amounts[] = {
+        {"Cash", 10}, {"Crystal", 2}, {"Gold", 1}, {"HeroChip", 4}, {"Honor", 3}};
     std::vector<Goods> rewards;
     for (const auto& [name, kind] : Amounts)
         if (const int amount = row->IntAttribute(name)) rewards.push_back({kind, 0, amount});
-    if (const int item = row->IntAttribute("ItemID")) rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
+    if (const int item = row->IntAttribute("ItemID"))
+        rewards.push_back({sample::ItemGoods, item, row->IntAttribute("ItemNum")});
     return rewards;
 }
 
@@ -59,7 +63,8 @@ int finished(Client& client) { return int(client.player()[List]["taken"].size())
 
 int chestsFull(Client& client) {
     int full = 0;
-    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"}) full += finished(client) >= chestsRow()->IntAttribute(goal);
+    for (const char* goal : {"FistReward", "SecondReward", "ThirdReward"})
+        full += finished(client) >= chestsRow()->IntAttribute(goal);
     return full;
 }
 
@@ -121,7 +126,8 @@ void deal(Client& client) {
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
-    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i) state["tasks"].append(all[(number * 3 + i) % all.size()]);
+    for (int i = 0; i < std::min<int>(count, int(all.size())); ++i)
+        state["tasks"].append(all[(number * 3 + i) % all.size()]);
     state["number"] = number + 1;
     state["chests"] = 0;
     state["state"] = Hanging;
@@ -221,6 +227,6 @@ ANSWER(1920) {
 }
 
 FUNCTION(13) {
-    const bool hangs = stateOf(client) == Hanging;
-    return {.state = hangs, .count = hangs ? int(board(client)["tasks"].size()) - finished(client) : 0};
+    if (stateOf(client) != Hanging) return {};
+    return {.count = int(board(client)["tasks"].size()) - finished(client)};
 }

@@ -1,6 +1,6 @@
 // What players missed on days on which they didn't come: half of it is free, all of it costs starlight.
 #include "sample/server/City.h"
-#include "sample/server/Goods.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
 
@@ -71,10 +71,9 @@ ANSWER(1672) {
     sample::Row row = sample::findRow(sample::table("ResourceRecovery"), kind + 1, "ID");
     if (mode == Whole && !pay(client, Credit, times * row->IntAttribute("SingleCash"), false))
         return client.send(answer.set<u8>(4, NoCredit));
-    for (Goods one : missed->goods) {
-        one.amount = amountOf(client, one, times) / (mode == Half ? 2 : 1);
-        give(client, one);
-    }
+    std::vector<Goods> goods = missed->goods;
+    for (Goods& one : goods) one.amount = amountOf(client, one, times) / (mode == Half ? 2 : 1);
+    present(client, goods);
     timesOf(client, kind) = 0;
     client.send(answer.set<u8>(4, Done));
 }

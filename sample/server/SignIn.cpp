@@ -1,7 +1,7 @@
 // Seven days in which players sign in: each gives something, and all of them together something more.
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
-#include "sample/server/Items.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -19,8 +19,9 @@ constexpr int Days = 7, Needed = 5, BonusPrice = 300;
 using Items = std::vector<std::pair<u16, u16>>;  // with their counts
 const Items Rewards[Days] = {{{1, 2}, {3, 2}},   {{16, 2}, {21, 5}}, {{112, 3}, {1, 2}},          {{17, 2}, {3, 3}},
                              {{112, 5}, {5, 1}}, {{18, 1}, {6, 1}},  {{113, 1}, {2, 1}, {121, 5}}};
-const Items Bonuses[Days] = {{{112, 2}, {17, 1}}, {{121, 3}, {112, 2}}, {{2, 1}, {4, 1}},   {{113, 1}, {18, 1}},
-                             {{122, 4}, {17, 3}}, {{6, 2}, {113, 1}},   {{20, 1}, {113, 3}}};
+const Items Bonuses[Days] = {{{112, 2}, {17, 1}, {3, 2}},  {{121, 3}, {112, 2}, {16, 2}}, {{2, 1}, {4, 1}, {112, 3}},
+                             {{113, 1}, {18, 1}, {21, 5}}, {{122, 4}, {17, 3}, {5, 1}},   {{6, 2}, {113, 1}, {19, 1}},
+                             {{20, 1}, {113, 3}, {122, 5}}};
 const Items Total = {{113, 2}, {19, 1}, {122, 2}};
 
 // player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought, video:
@@ -85,7 +86,9 @@ void update(Client& client) {
 }
 
 void give(Client& client, const Items& items) {
-    for (const auto& [item, count] : items) sample::giveItem(client, item, count);
+    std::vector<sample::Goods> goods;
+    for (const auto& [item, count] : items) goods.push_back({sample::ItemGoods, item, count});
+    present(client, goods);
 }
 
 int lateCost(int before) {

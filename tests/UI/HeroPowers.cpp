@@ -6,10 +6,10 @@
 #include "Classes/DBC/StaticDB_TopLevel.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
-#include "Classes/Logic/Prices.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -101,6 +101,23 @@ TEST_F(HeroPowers, AFateIsActivatedAndThenRisesForWhatItShows) {
     EXPECT_EQ(count(Thread), 6);
 }
 
+TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfAFate) {
+    constexpr const char* Upgrade = "HeroFateUpgradeFrame";
+    game.player()["fates"]["2"] = 2;
+    enter({{23, 60}, {21, 1}, {13, 60}}, {{Thread, 10}});
+    sample::change(*game.server->player(), sample::Money, -Plenty);
+    game.run(1);
+    open(Refresh_Property, MainTab_Fate);
+    tap("HeroMainFateSubFrame", "#BtnUp");
+    tap(Upgrade, "#BtnUp");
+    ASSERT_TRUE(isShown("SupplyResFrame"));
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
+    EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), GetMainPlayer()->ProduceExchange(2400, Pay_Money));
+    EXPECT_EQ(count(Thread), 6);
+}
+
 TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     constexpr const char* Upgrade = "HeroFateUpgradeFrame";
     game.player()["fates"]["2"] = 5;
@@ -115,20 +132,6 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     tap(Upgrade, "#BtnUp");
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 6);
     EXPECT_EQ(count(Token), 0);
-}
-
-TEST_F(HeroPowers, CreditMakesUpForTheCoinsThatAFateTakes) {
-    game.player()["fates"]["2"] = 2;
-    enter({{23, 60}, {13, 60}}, {{Thread, 10}});
-    setMoney(400);
-    open(Refresh_Property, MainTab_Fate);
-    tap("HeroMainFateSubFrame", "#BtnUp");
-    tap("HeroFateUpgradeFrame", "#BtnUp");
-    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
-    if (isShown("PayAlertFrame")) tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
-    EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
-    EXPECT_EQ(GetMainPlayer()->GetMoney(), 0);
-    EXPECT_EQ(GetMainPlayer()->GetCredit(), Plenty - Prices::OfResources(2000));
 }
 
 TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {

@@ -13,6 +13,7 @@
 #include "Classes/UI/Hero/HeroTeamFrame.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
+#include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 
 namespace {
@@ -75,6 +76,19 @@ TEST_F(HeroScreens, TheArrowsGoRoundAndALockedHeroComesFirst) {
     EXPECT_EQ(sorted.front(), last);
     tap("HeroMainFrame", "#BtnLock");
     EXPECT_FALSE(last->locked);
+}
+
+// What stands beside the picture is about the hero in view, whichever tab is open.
+TEST_F(HeroScreens, TheLockIsThatOfTheHeroInView) {
+    const auto looksLocked = [&] {
+        return HeroMainFrame::m_pThis->Get<D_Image>("#BtnLock.ImgLock")->GetImageName() == "ui/res/collection_2.png";
+    };
+    openHero(1, Refresh_Property, MainTab_Skin);
+    tap("HeroMainFrame", "#BtnLock");
+    EXPECT_TRUE(looksLocked());
+    do tap("HeroMainFrame", "#BtnNext");
+    while (HeroMainFrame::m_pThis->GetHero()->locked);
+    EXPECT_FALSE(looksLocked());
 }
 
 TEST_F(HeroScreens, AHeroWhoIsGoneGivesWayToAnother) {

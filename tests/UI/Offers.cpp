@@ -100,6 +100,20 @@ TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
     }
 }
 
+TEST_F(Offers, ABuilderMakesTheNextOneDearer) {
+    ShopFrame::m_pThis->Show(Shop_Resources);
+    click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), 1, "item");
+    auto* list = ShopFrame::m_pThis->Get<D_ListBox>("right_list");
+    const auto price = [&] {
+        return atoi(list->Data(0)->Get<D_Label>("item.item_canvas.txt_cost")->GetText().c_str());
+    };
+    const int first = price();
+    click(list, 0, "item");
+    confirm();
+    EXPECT_GT(price(), first) << "the open shop says so";
+    EXPECT_EQ(price(), GetMainPlayer()->GetAddQueueCredit());
+}
+
 TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     FirstChargeFrame* frame = FirstChargeFrame::m_pThis;
     ASSERT_TRUE(frame->IsOpen());

@@ -172,130 +172,64 @@ std::vector<Payment> all(World& world) {
     const auto diamonds = [](int kind, int first, int second) {
         return Message(6526, 36).set<i32>(16, kind).set<i32>(20, first).set<i32>(24, second);
     };
+    // clang-format off
     return {
-        {1,
-         {Tower, 0, 5, 5},
-         Stays,
+        {1, {Tower, 0, 5, 5}, Stays,
          {Message(1300, 24).set<i32>(8, Tower).set<i32>(12, -1).set<u16>(16, 5).set<u16>(18, 5).set<i32>(20, 1)},
          [](World& w) { return Price(w->GetPayInfoBuilding(Tower, 1)); }},
-        {2,
-         {Altar, 0},
-         Stays,
-         {Message(1300, 24).set<i32>(12, Altar).set<i32>(20, 1)},
+        {2, {Altar, 0}, Stays, {Message(1300, 24).set<i32>(12, Altar).set<i32>(20, 1)},
          [](World& w) { return Price(w->GetPayInfoBuilding(Altar, 6)); }},
-        {3,
-         {Tree, 0},
-         Stays,
-         {Message(1325, 16).set<i32>(8, Tree).set<i32>(12, 1)},
+        {3, {Tree, 0}, Stays, {Message(1325, 16).set<i32>(8, Tree).set<i32>(12, 1)},
          [](World& w) { return Price(w->GetPayInfoBuilding(101, 1)); }},
-        {4,
-         {Tower, Spyglass},
-         Stays,
-         {Message(1321, 16).set<i32>(8, Tower).set<i32>(12, Spyglass)},
+        {4, {Tower, Spyglass}, Stays, {Message(1321, 16).set<i32>(8, Tower).set<i32>(12, Spyglass)},
          [](World&) { return coins(StaticDB::GetBuildLvlInfo(Spyglass, 4)->Upgrade_Gold); }},
         {5, {Swarm}, Returns, {spell(Swarm)}, [](World&) { return coins(StaticDB::GetMagicLvlInfo(Swarm, 1)->Gold); }},
-        {6,
-         {Swarm},
-         Returns,
-         {Message(1600, 16).set<i32>(8, Swarm).set<u8>(12, 1)},
+        {6, {Swarm}, Returns, {Message(1600, 16).set<i32>(8, Swarm).set<u8>(12, 1)},
          [](World&) { return coins(StaticDB::GetMagicLvlInfo(Swarm, 1)->UpgradeGold); }},
-        {7,
-         {Barracks, Militia, 3},
-         Returns,
+        {7, {Barracks, Militia, 3}, Returns,
          {Message(1403, 18).set<i32>(8, Barracks).set<i32>(12, Militia).set<u8>(16, 3).set<u8>(17, 1)},
          [](World&) { return crystal(3 * StaticDB::GetSoldierLvlInfo(Militia, 1)->BuildCrystal); }},
-        {8,
-         {Militia},
-         Returns,
-         {Message(1411, 12).set<i32>(8, Militia)},
+        {8, {Militia}, Returns, {Message(1411, 12).set<i32>(8, Militia)},
          [](World&) { return coins(StaticDB::GetSoldierLvlInfo(Militia, 1)->UpgradeMoney); }},
         {9, {}, Stays, {Message(1328, 8)}, [](World& w) { return credit(w->GetAddQueueCredit()); }},
-        {10,
-         {Altar},
-         Stays,
-         {Message(1311, 12).set<i32>(8, Altar)},
+        {10, {Altar}, Stays, {Message(1311, 12).set<i32>(8, Altar)},
          [](World& w) { return credit(w->BuildingTimeExchange(w->GetBuilding(Altar))); }},
-        {11,
-         {Barracks},
-         Stays,
-         {Message(1414, 12).set<i32>(8, Barracks)},
+        {11, {Barracks}, Stays, {Message(1414, 12).set<i32>(8, Barracks)},
          [](World& w) { return credit(w->SoldierTimeExchange(int(w->GetBuildSoldierList(Barracks)->front().time))); }},
-        {12,
-         {},
-         Returns,
-         {Message(1415, 8)},
+        {12, {}, Returns, {Message(1415, 8)},
          [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeSoldierTime()))); }},
-        {13,
-         {0},
-         Returns,
-         {Message(1607, 8)},
+        {13, {0}, Returns, {Message(1607, 8)},
          [](World& w) { return credit(w->TimeExchange(int(w->GetUpgradeMagicTime()))); }},
-        {14,
-         {},
-         Returns,
-         {Message(1512, 12).set<u8>(8, 1)},
+        {14, {}, Returns, {Message(1512, 12).set<u8>(8, 1)},
          [](World&) { return credit(StaticDB::GetHeroSettings().TakeHeroCash); }},
-        {15,
-         {0, 500, 0},
-         Returns,
-         {Message(1323, 16).set<i32>(12, 500)},
+        {15, {0, 500, 0}, Returns, {Message(1323, 16).set<i32>(12, 500)},
          [](World& w) { return credit(w->ProduceExchange(500, Pay_Money)); }},
-        {16,
-         {1, 24},
-         Returns,
-         {Message(1331, 16).set<i32>(12, 1)},
+        {16, {1, 24}, Returns, {Message(1331, 16).set<i32>(12, 1)},
          [](World&) { return credit(int(ShopFrame::m_pThis->GetShopData(Shop_Protection)->PayList[1].price)); }},
-        {17,
-         {},
-         Returns,
-         {Message(1807, 8)},
-         [](World& w) {
+        {17, {}, Returns, {Message(1807, 8)}, [](World& w) {
              w.player()["campaign"]["left"] = 0;
-             return credit(StaticDB::GetDungenSettings().Cash);
-         }},
-        {18,
-         {Wall, 35},
-         Stays,
-         {Message(1333, 216).set<i32>(8, 2).set<u16>(12, Wall).set<u16>(14, 35).set<u8>(212, 1)},
+             return credit(StaticDB::GetDungenSettings().Cash); }},
+        {18, {Wall, 35}, Stays, {Message(1333, 216).set<i32>(8, 2).set<u16>(12, Wall).set<u16>(14, 35).set<u8>(212, 1)},
          [](World& w) { return coins(2 * w->GetPayInfoBuilding(Wall, 2).amount); }},
         {19, {1}, Returns, {}},
-        {20,
-         {Singer},
-         Returns,
-         {Message(1510, 12).set<i32>(8, Singer)},
+        {20, {Singer}, Returns, {Message(1510, 12).set<i32>(8, Singer)},
          [](World&) { return Price(Pay_HeroClip, int(StaticDB::GetHeroClipNum(Singer))); }},
-        {23,
-         {2},
-         Stays,
-         {Message(1518, 12).set<i32>(8, 2)},
+        {23, {2}, Stays, {Message(1518, 12).set<i32>(8, 2)},
          [](World&) { return credit(StaticDB::GetHeroRevivCash()); }},
         {29, {}, Stays, {Message(1750, 64).set<i64>(8, me).set<u8>(56, 1)}},
-        {31,
-         {1, 0, 5},
-         Stays,
-         {Message(1920, 10).set<u16>(8, 1)},
-         [](World& w) {
+        {31, {1, 0, 5}, Stays, {Message(1920, 10).set<u16>(8, 1)}, [](World& w) {
              w.set(sample::Money, 10000);
              RequestBattletaskguide();
              w.run(0.3f);
-             return credit(StaticDB::GetRTQuickFinishCost(1));
-         }},
+             return credit(StaticDB::GetRTQuickFinishCost(1)); }},
         {32, {4}, Stays, {Message(1921, 8)}},
         {33, {4, 1, 1, 0}, Stays, {Message(1923, 10).set<u16>(8, 4)}},
-        {34,
-         {},
-         Stays,
-         {Message(1926, 8), Message(1921, 8)},
-         [](World& w) {
+        {34, {}, Stays, {Message(1926, 8), Message(1921, 8)}, [](World& w) {
              w.player()["board"] = Json::objectValue;
-             return coins(10000);
-         }},
+             return coins(10000); }},
         {35, {4}, Stays, {Message(2508, 12).set<i32>(8, 4)}},
         {36, {1, 5, 11}, Returns, {Message(2512, 8)}},
-        {37,
-         {},
-         Returns,
-         {Message(2518, 12).set<u16>(8, 5)},
+        {37, {}, Returns, {Message(2518, 12).set<u16>(8, 5)},
          [](World&) { return credit(CItemMgr::m_pThis->GetUnlockedItemGridCost()); }},
         {38, {}, Stays, {Message(2123, 8)}},
         {39, {10, 3}, Stays, {Message(2114, 8)}},
@@ -311,35 +245,17 @@ std::vector<Payment> all(World& world) {
         {49, {}, Stays, {draw(10)}, [](World& w) { return credit(w->GetPrivilegeHeroDrawCash(10)); }},
         {50, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
         {51, {}, Returns, {Message(1502, 13).set<i32>(8, 1).set<u8>(12, 1)}},
-        {52,
-         {51},
-         Returns,
-         {Message(1934, 10).set<u16>(8, 51)},
-         [](World& w) {
+        {52, {51}, Returns, {Message(1934, 10).set<u16>(8, 51)}, [](World& w) {
              w->DoRequestGiftTaskInfo(0);
              w.runUntil([&w] { return w->IsGiftInfoComplete(); });
-             return credit(int(w->GetSubConmmentByTaskId(51)->value));
-         }},
-        {53,
-         {Ram},
-         Returns,
-         {Message(3409, 12).set<u16>(8, u16(Ram)).set<u8>(10, 1)},
+             return credit(int(w->GetSubConmmentByTaskId(51)->value)); }},
+        {53, {Ram}, Returns, {Message(3409, 12).set<u16>(8, u16(Ram)).set<u8>(10, 1)},
          [](World&) { return crystal(StaticDB::GetPetLvlItem(3)->Mana); }},
-        {54,
-         {NoNest, 2, PetOpen_Credit},
-         Stays,
+        {54, {NoNest, 2, PetOpen_Credit}, Stays,
          {Message(3407, 13).set<u16>(8, NoNest).set<u16>(10, 2).set<u8>(12, PetOpen_Credit)},
          [](World&) { return credit(Player_Pet::GetHatchPrice(Player_Pet::m_pThis->GetHatchTime(2))); }},
-        {55,
-         {4, 5, 12, 14},
-         Stays,
-         {Message(3505, 40)
-              .set<i64>(8, me)
-              .set<i32>(16, alliance)
-              .set<i32>(24, 4)
-              .set<i32>(28, 5)
-              .set<u16>(32, 12)
-              .set<u16>(34, 14)}},
+        {55, {4, 5, 12, 14}, Stays, {Message(3505, 40).set<i64>(8, me).set<i32>(16, alliance).set<i32>(24, 4)
+              .set<i32>(28, 5).set<u16>(32, 12).set<u16>(34, 14)}},
         {57, {4}, Returns, {Message(3654, 12)}},
         {58, {4}, Stays, {Message(3654, 12).set<u8>(8, 4)}},
         {59, {0}, Answers, {}},
@@ -350,38 +266,21 @@ std::vector<Payment> all(World& world) {
         {64, {300}, Stays, {Message(3852, 19).set<u16>(16, 300).set<u8>(18, 1)}},
         {65, {}, Returns, {}},
         {66, {}, Returns, {}},
-        {67,
-         {Tent, 2},
-         Stays,
-         {Message(1346, 16).set<i32>(8, Tent).set<u8>(12, 2).set<u8>(14, 1)},
+        {67, {Tent, 2}, Stays, {Message(1346, 16).set<i32>(8, Tent).set<u8>(12, 2).set<u8>(14, 1)},
          [](World&) { return credit(StaticDB::GetGoblinEventInfo(1)->DoubleCash); }},
         {68, {1}, Returns, {}},
         {69, {4, 10}, Returns, {Message(6092, 28).set<u8>(26, 4).set<u8>(27, 10)}},
-        {70,
-         {0},
-         Returns,
-         {Message(1672, 12).set<u8>(8, 1)},
+        {70, {0}, Returns, {Message(1672, 12).set<u8>(8, 1)},
          [](World& w) { return credit(w->GetResRecoveryPrice(0)); }},
-        {71,
-         {0, 5},
-         Stays,
-         {Message(1234, 12).set<u8>(8, 1)},
+        {71, {0, 5}, Stays, {Message(1234, 12).set<u8>(8, 1)},
          [](World&) { return credit(Player_Frd::m_pThis->GetFLReGemCost()); }},
         {72, {4}, Returns, {Message(1065, 9).set<u8>(8, 4)}},
-        {73,
-         {20, 21, -1, -1},
-         Stays,
-         {diamonds(21, -1, -1)},
+        {73, {20, 21, -1, -1}, Stays, {diamonds(21, -1, -1)},
          [](World& w) { return Price(Pay_Diamond, w->GetHeroACInfo().coinPrice); }},
-        {74,
-         {101, 2},
-         Returns,
-         {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)},
-         [](World& w) {
+        {74, {101, 2}, Returns, {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)}, [](World& w) {
              RequestTriggerGiftLack(0, Lack_Heroes);
              w.run(0.5f);
-             return credit(Player_TriggerGift::m_pThis->GetOffers()[0].pack.Rows()[1].creditPrice);
-         }},
+             return credit(Player_TriggerGift::m_pThis->GetOffers()[0].pack.Rows()[1].creditPrice); }},
         {75, {101, 2}, Stays, {Message(1952, 11).set<u16>(8, 101).set<u8>(10, 2)}},
         {76, {1}, Returns, {}},
         {77, {1}, Returns, {}},
@@ -405,10 +304,7 @@ std::vector<Payment> all(World& world) {
         {95, {1}, Stays, {Message(1420, 1003).set<u8>(1001, 1)}},
         {96, {1}, Stays, {Message(1420, 1003).set<u8>(1001, 1).set<u8>(1002, 1)}},
         {97, {}, Answers, {}},
-        {98,
-         {7, 0},
-         Returns,
-         {Message(2528, 10).set<u8>(8, 7)},
+        {98, {7, 0}, Returns, {Message(2528, 10).set<u8>(8, 7)},
          [](World&) { return credit(StaticDB::GetPrivilegeList(2)[1].Gem); }},
         {99, {}, Stays, {}},
         {100, {1, 2, 3}, Stays, {}},
@@ -418,9 +314,7 @@ std::vector<Payment> all(World& world) {
         {104, {}, Returns, {Message(3633, 9).set<u8>(8, 1)}},
         {105, {}, Returns, {Message(3633, 9)}},
         {106, {4}, Returns, {Message(1974, 9).set<u8>(8, 4)}},
-        {107,
-         {TargetAward_Task, offer().TaskId},
-         Returns,
+        {107, {TargetAward_Task, offer().TaskId}, Returns,
          {Message(1947, 10).set<u8>(8, 1).set<u8>(9, u8(offer().TaskId))},
          [](World&) { return credit(offer().TaskNum2); }},
         {108, {4}, Returns, {Message(6179, 9).set<u8>(8, 4)}},
@@ -428,13 +322,9 @@ std::vector<Payment> all(World& world) {
         {110, {4}, Returns, {Message(1533, 428).set<i32>(8, 4).set<u8>(425, 1)}},
         {111, {4}, Returns, {Message(2734, 21).set<u8>(16, 4).set<u8>(17, 1)}},
         {112, {}, Stays, {}},
-        {113,
-         {1, 2, 3, 4},
-         Returns,
+        {113, {1, 2, 3, 4}, Returns,
          {Message(6307, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
-        {114,
-         {1, 2, 3, 4},
-         Returns,
+        {114, {1, 2, 3, 4}, Returns,
          {Message(6309, 20).set<u16>(8, 4).set<u8>(10, 1).set<i32>(12, 3).set<u16>(16, 1).set<u16>(18, 2)}},
         {115, {}, Returns, {Message(1350, 13).set<i32>(8, -2).set<u8>(12, NoGoblin)}},
         {116, {}, Returns, {Message(1346, 16).set<i32>(8, -2).set<u8>(12, 1).set<u8>(13, NoGoblin)}},
@@ -443,20 +333,14 @@ std::vector<Payment> all(World& world) {
         {119, {4}, Returns, {Message(3245, 20).set<u8>(16, 4)}},
         {120, {4}, Returns, {Message(3243, 20).set<u8>(16, 4).set<u8>(17, 1)}},
         {121, {4}, Returns, {Message(6358, 12).set<u16>(8, 4).set<u8>(10, 1)}},
-        {122,
-         {20, 26, 101, 3},
-         Stays,
-         {diamonds(26, 101, 3)},
+        {122, {20, 26, 101, 3}, Stays, {diamonds(26, 101, 3)},
          [](World&) { return Price(Pay_Diamond, int(Player_TriggerGift::m_pThis->Find(101)->pack.Rows()[2].price)); }},
         {123, {0}, Stays, {}},
         {124, {}, Returns, {operation(15, 0)}},
         {125, {159, 4}, Stays, {Message(6535, 20).set<u8>(17, 4).set<u8>(18, 1)}},
         {126, {158, 0, 9}, Stays, {Message(6531, 19).set<u8>(17, 1).set<u8>(18, 1)}},
         {127, {4}, Stays, {}},  // nobody enrols just now
-        {128,
-         {Stag},
-         Returns,
-         {Message(3409, 12).set<u16>(8, u16(Stag)).set<u8>(11, 3)},
+        {128, {Stag}, Returns, {Message(3409, 12).set<u16>(8, u16(Stag)).set<u8>(11, 3)},
          [](World&) { return credit(StaticDB::GetPetTalentSettings().Cash); }},
         {129, {3, 300, 4}, Stays, {Message(6604, 24).set<i32>(16, 300).set<u8>(20, 4).set<u8>(21, 1)}},
         {130, {}, Stays, {Message(3436, 16).set<u8>(12, 1)}},
@@ -473,57 +357,32 @@ std::vector<Payment> all(World& world) {
         {141, {3, Unknown, 14, 2}, Stays, {Message(4243, 256).set<u8>(243, 14).set<u8>(248, 2)}},
         {143, {}, Answers, {}},
         // An alliance is founded, and its members pay.
-        {27,
-         {0},
-         Returns,
-         {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)},
-         [](World& w) {
+        {27, {0}, Returns, {Message(2204, 310).text(16, 31, "Lamp Lighters").set<u8>(308, 2)}, [](World& w) {
              w.chooseBanner("#ListBoxFree[0].CanvasCell2");
-             return coins(StaticDB::GetCorpsSettings().CreateMoney);
-         }},
-        {28,
-         {},
-         Stays,
-         {Message(2210, 278).set<u8>(20, u8(pricedBanner().ID))},
-         [](World& w) {
+             return coins(StaticDB::GetCorpsSettings().CreateMoney); }},
+        {28, {}, Stays, {Message(2210, 278).set<u8>(20, u8(pricedBanner().ID))}, [](World& w) {
              w.chooseBanner("#ListBox[0].CanvasCell1");
-             return credit(pricedBanner().Cash);
-         }},
-        {24,
-         {5},
-         Returns,
-         {Message(2212, 24).set<i32>(16, 1).set<i32>(20, 5)},
+             return credit(pricedBanner().Cash); }},
+        {24, {5}, Returns, {Message(2212, 24).set<i32>(16, 1).set<i32>(20, 5)},
          [](World&) { return Price(Pay_HeroClip, 5); }},
-        {25,
-         {Eraser, 2},
-         Returns,
-         {Message(2212, 24).set<i32>(16, 2).set<i32>(20, 2)},
+        {25, {Eraser, 2}, Returns, {Message(2212, 24).set<i32>(16, 2).set<i32>(20, 2)},
          [](World&) { return Price(Pay_Item, 2); }},
         {26, {4}, Returns, {Message(2212, 24).set<i32>(20, 4)}},
-        {30,
-         {},
-         Stays,
-         {Message(1121, 204).set<i32>(24, founded).set<u8>(28, 3)},
-         [](World& w) {
+        {30, {}, Stays, {Message(1121, 204).set<i32>(24, founded).set<u8>(28, 3)}, [](World& w) {
              (*sample::allianceOf(*w.server->player()))["wealth"] = Plenty;
              sample::tellAlliance(*w.server->player());
              w.run(0.2f);
-             return Price(Pay_ConsortiaWealth, StaticDB::GetCorpsSettings().InviteMoney);
-         }},
+             return Price(Pay_ConsortiaWealth, StaticDB::GetCorpsSettings().InviteMoney); }},
         {56, {4, 1}, Returns, {Message(3512, 24).set<i64>(8, me).set<i32>(16, founded).set<u16>(20, 4).set<u8>(22, 1)}},
-        {142,
-         {},
-         Stays,
-         {operation(53, 2)},
-         [](World& w) {
+        {142, {}, Stays, {operation(53, 2)}, [](World& w) {
              RequestConsortiaGuildBargain(Bargain_Haggle);
              w.run(0.3f);
-             return credit(int(w->GetConsortiaMySelf()->bargain.price));
-         }},
+             return credit(int(w->GetConsortiaMySelf()->bargain.price)); }},
         // These lead out of the city.
         {21, {-1, 2, 1}, Stays, {Message(1017, 34).set<i64>(16, -1).set<u8>(32, 1)}},
         {22, {}, Stays, {Message(1017, 34).set<i64>(16, -1)}},
     };
+    // clang-format on
 }
 
 // What differs reads as "1300, 24 bytes: 8=7 20=1".
@@ -570,6 +429,8 @@ TEST(PaidActions, DoWhatIsPaidFor) {
         world.requests();
         dialog->DoPay(asked.with, asked.amount, E_PayAlertType(type), order, &caller);
         ASSERT_TRUE(dialog->IsShow());
+        for (const char* label : {"TitleLabel", "CanvasMain.TipLabel"})
+            EXPECT_NE(world.text("PayAlertFrame", label), "");
         const int shown = shownPrice(world), before = world.held(asked.with, order);
         world.control("PayAlertFrame", Button)->TriggerClick();
         EXPECT_FALSE(dialog->IsShow());

@@ -307,5 +307,7 @@ void FrameManager::CallBackFrame_Check(BaseFrame* closed) {
 }
 
 void FrameManager::CallBackFrame_CheckShow() {
-    if (m_callBack.closed && GetShown("GameFrame")) DoCheckNotify(false);
+    if (!m_callBack.closed || !GetShown("GameFrame")) return;
+    DoCheckNotify(false);
+    if (!IsFrameShow()) std::exchange(m_callBack, {}).asked->ShowFrame();
 }

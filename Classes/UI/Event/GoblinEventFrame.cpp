@@ -87,6 +87,7 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
         bar->SetMaximum(std::max(goblin.event->ProductionTime, 1));
         bar->SetContentValue(goblin.event->ProductionTime - goblin.time);
     }
+    for (const char* icon : {"BtnSpeed.ImagePrice", "BtnDouble.ImagePrice"}) actions.Image(icon, "ui/res/gem.png");
     actions.Price("BtnSpeed.LabelPrice", StaticDB::GoblinTimeExchange(goblin.time), GetMainPlayer()->GetCredit());
     actions.Price("BtnDouble.LabelPrice", goblin.event->DoubleCash, GetMainPlayer()->GetCredit());
     const std::pair<const char*, std::function<void(const Goblin&)>> buttons[] = {

@@ -12,6 +12,7 @@
 #include "Classes/UI/Common/Cells/D_HeroNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "uitoolkit/D_Label.h"
+#include "uitoolkit/D_ListBox.h"
 
 constexpr u16 Clips = 5, SubstituteItem = 23;  // a player resource, and an item
 
@@ -69,9 +70,20 @@ void HeroChooseFrame::_initData() {
     AlertSimpleFrame::_initData();
     SetTitleId(Title);
     m_offers.BindItemDatas(_offers());
+    _centre();
     Text("#LabelNeed", "%d", m_needed);
     Listen(4217, &HeroChooseFrame::_refresh);
     _refresh(0);
+}
+
+// Less than a row stands in the middle.
+void HeroChooseFrame::_centre() {
+    D_ListBox* list = m_offers.GetListBox();
+    const auto& cells = list->GetTemplate()->GetControls();
+    const int missing = std::max(int(cells.size()) - m_offers.Count(), 0);
+    const float pitch = cells[1]->getPositionX() - cells[0]->getPositionX();
+    list->setPositionX((list->getParent()->getContentSize().width - float(list->_width()) + float(missing) * pitch) /
+                       2);
 }
 
 void HeroChooseFrame::_refresh(u16) {

@@ -47,6 +47,7 @@ class HeroChooseFrame : public AlertSimpleFrame {
     void _updateOffer(D_Canvas& cell, const Offer& offer);
     bool _clickOffer(const Offer& offer);
     void _refresh(u16 item);
+    void _centre();
 
     // ---- what has been chosen: in amounts of the kind, and all of it in heroes
     i32& _chosen(Kind kind);

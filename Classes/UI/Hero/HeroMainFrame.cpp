@@ -154,6 +154,9 @@ void HeroMainFrame::_refresh(bool keep) {
     if (m_hero && !isHis(m_hero)) return _browse(1);
     _takeInfo();
     _refreshHeroInfo();
+    _refreshEquipInfo();
+    _initHeroLock();
+    _refreshHorPosInfo();
     const bool isBasics = m_tab == MainTab_Basics;
     Visible("CanvasMain.CanvasBasics", isBasics);
     if (!isBasics) {
@@ -163,9 +166,6 @@ void HeroMainFrame::_refresh(bool keep) {
     _closeTab();
     _refreshButtons();
     _refreshHeroLvInfo();
-    _refreshEquipInfo();
-    _initHeroLock();
-    _refreshHorPosInfo();
     _refreshCanvasUpgrades();
     _refreshSelBtn();
     if (m_page) m_page->Refresh();

@@ -135,7 +135,6 @@ void HeroMainFrame::_refreshButtons() {
         _refreshRedTip(button, page->hasNews && page->hasNews());
     }
     Tool_forceDoLayout(Get<D_Canvas>("#BtnList"), Gaps_Around);
-    Visible({{"#BtnBackstory", !m_info->UnFight}, {"#PositionCanvas", !m_info->UnFight}});
 }
 
 void HeroMainFrame::_refreshSelBtn() {
@@ -155,6 +154,7 @@ void HeroMainFrame::_clearBtnSelectImg() {
 // ---- the lock
 
 void HeroMainFrame::_initHeroLock() {
+    Visible("#BtnLock", m_hero);
     Image("#BtnLock.ImgLock", m_hero && m_hero->locked ? "ui/res/collection_2.png" : "ui/res/collection_1.png");
 }
 
@@ -233,6 +233,8 @@ const PlaceRow PlaceRows[] = {
 
 void HeroMainFrame::_refreshHorPosInfo() {
     auto* list = Get<D_ListBox>("#PositionCanvas.List");
+    if (!m_info) return;
+    Visible({{"#BtnBackstory", !m_info->UnFight}, {"#PositionCanvas", m_hero && !m_info->UnFight}});
     if (!m_hero || !list) return;
     list->RemoveAll();
     for (int place = 0; place < int(std::size(PlaceRows)); ++place) {

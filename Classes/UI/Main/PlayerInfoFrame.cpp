@@ -33,8 +33,8 @@ void PlayerInfoFrame::_initUI() {
     BaseFrame2::_initUI();
     m_panel = dynamic_cast<D_Canvas*>(GetControl("PlayerBaseInfo"));  // battles have none
     if (!m_panel) return;
-    _take(*m_panel, "AttrCanvs.MoneyCanvs", m_money, 1);
-    _take(*m_panel, "AttrCanvs.CrystalCanvs", m_crystal, 2);
+    if (m_panel->GetControl("AttrCanvs"))
+        _takeCounters("PlayerBaseInfo.AttrCanvs.MoneyCanvs", "PlayerBaseInfo.AttrCanvs.CrystalCanvs");
     for (const auto& [icon, resource] : {std::pair("CashCanvs.Image", 3), std::pair("DiamondCanvs.Image", 142)}) {
         D_Control* control = m_panel->GetControl(icon);
         if (!control) continue;

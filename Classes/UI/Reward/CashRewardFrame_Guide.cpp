@@ -273,7 +273,8 @@ void CashRewardFrame::_itemClickEvt(D_Control* icon, const Help& help) {
     popUp.TextId("Label", int(help.CommentID1));
     _showPopTip(true);
     const float gap = 20 * D_UI::m_pThis->GetFixedScale();
-    const engine::Point corner = icon->toWorld(engine::Point(IsArial() ? -gap - popUp._width() : icon->_width() + gap, 0));
+    const engine::Point corner =
+        icon->toWorld(engine::Point(IsArial() ? -gap - popUp._width() : icon->_width() + gap, 0));
     engine::Point at = popUp.getParent()->toNode(corner);
     at.y -= (popUp._height() - icon->_height()) / 3;
     popUp.setPosition(at);

@@ -1,12 +1,16 @@
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 
 #include "Classes/DBC/StaticDB_Item.h"
+#include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
+#include "Classes/UI/Reward/RewardLights.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
+#include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Frame.h"
 #include "uitoolkit/D_Label.h"
@@ -14,7 +18,7 @@
 
 namespace {
 
-constexpr int Columns = 5, RewardsGained = 44212;
+constexpr int Columns = 5, Gap = 12, RewardsGained = 44212;
 
 bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142, Item = 5;
@@ -47,19 +51,44 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     if (!list) return;
     const int count = int(rewards.size()), rows = (count + Columns - 1) / Columns;
     list->Build(rows);
+    m_landing.clear();
     bool hasExpired = false;
     for (int i = 0; i < rows * Columns; ++i) {
         auto* cell = list->Data(i / Columns)->Get<D_Canvas>(FormatText("Item_%d", {i % Columns + 1}));
         if (!cell) continue;
         cell->setVisible(i < count);
         if (i >= count) continue;
-        if (auto* item = cell->Get<D_ItemNewCanvas>("ItemNewCanvas")) item->SetTypeResInfoBig(rewards[i]);
+        cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
+        _land(*cell, i);
         const bool expired = isExpired(rewards[i]);
         hasExpired |= expired;
         if (auto* number = dynamic_cast<D_Label*>(cell->GetControl("LabelNum")))
             number->SetColor(expired ? engine::Color(255, 38, 38) : engine::Color(255, 255, 255));
     }
+    if (rows == 1) CentreRow(list->Data(0), Gap);
     _place(hasExpired);
+}
+
+// One after another pops up, rings and shines.
+void GainRewardPopFrame::_land(D_Canvas& cell, int place) {
+    using namespace engine;
+    constexpr u16 Lands = 1042;
+    m_landing.push_back(&cell);
+    cell.setScale(0.3f);
+    cell.runAction(act::sequence(
+        {act::delay(0.07f * float(place)), act::scaleTo(0.12f, 1.15f), act::scaleTo(0.06f, 1), act::call([&cell] {
+             AudioManager::m_pThis->PlayEffect(Lands);
+             LightReward(*cell.Get<D_ItemNewCanvas>("ItemNewCanvas"));
+         })}));
+}
+
+void GainRewardPopFrame::setTitleText(int textId) {
+    TextId("CanvasMain.Title", textId);
+    if (textId == RewardsGained) return;
+    for (D_Canvas* cell : std::exchange(m_landing, {})) {
+        cell->stopAllActions();
+        cell->setScale(1);
+    }
 }
 
 // A line under the list explains the red numbers.
@@ -69,7 +98,9 @@ void GainRewardPopFrame::_place(bool hasExpired) {
     if (!place) return;
     auto* list = Get<D_ListBox>("CanvasMain.RewardList");
     list->setContentSize(place->getContentSize());
-    list->setPosition(place->getPosition());
+    const float used = float(list->Count() * list->GetTemplate()->_height());
+    const float spare = std::max(place->getContentSize().height - used, 0.f);
+    list->setPosition(place->getPosition() - engine::Point(0, spare / 2));
 }
 
 void GainRewardPopFrame::Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages) {

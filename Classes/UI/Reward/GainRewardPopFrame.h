@@ -13,10 +13,12 @@ class GainRewardPopFrame : public BaseFrame {
     void Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages);
     void Show(const std::vector<AC_Reward_Info>& rewards);
     void Show(const std::vector<RewardInfo>& rewards);
-    void setTitleText(int textId) { TextId("CanvasMain.Title", textId); }  // after Show, for a preview
+    void setTitleText(int textId);  // after Show, for a preview: then nothing is celebrated
     void Close(bool animated) override;
 
   private:
     void _initUI() override;
     void _place(bool hasExpired);
+    void _land(D_Canvas& cell, int place);
+    std::vector<D_Canvas*> m_landing;
 };

@@ -2,9 +2,7 @@
 
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/DBC/StaticDB_Hero.h"
-#include "Classes/DBC/StaticDB_HeroHoly.h"
 #include "Classes/DBC/StaticDB_HeroSkin.h"
-#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/FunctionHelp.h"
@@ -13,6 +11,7 @@
 #include "Classes/Net/NetCenter/DungenHandler.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Campaign/DungenMapNewFrame.h"
+#include "Classes/UI/Reward/RewardLights.h"
 #include "engine/Action.h"
 #include "engine/Director.h"
 #include "uitoolkit/D_Canvas.h"
@@ -26,39 +25,6 @@ namespace {
 constexpr size_t Slots = 10, PerRow = 5;
 constexpr u16 Sound_ChestRises = 1041, Sound_Lands = 1042;
 constexpr const char* Bars[] = {"ExitBtn", "ShopExitCa", "UseExitCa", "OptionalExitCas", "MultGiftExitCa", "BottomCa"};
-
-std::vector<u16> shineOf(int quality) {
-    constexpr int Behind = 314, MostBehind = 4, Around = 347, MostAround = 5;
-    std::vector<u16> lights;
-    if (quality >= 1 && quality <= MostBehind) lights.push_back(u16(Behind + quality));
-    if (quality >= 1 && quality <= MostAround) lights.push_back(u16(Around + quality));
-    return lights;
-}
-
-// What shines when it lands.
-std::vector<u16> lightsOf(const T_ItemCustomData& data) {
-    constexpr int GreatEgg = 3, FinePet = 2, FineRelic = 4;
-    const u16 id = u16(data.id);
-    const T_HeroInfo* hero = StaticDB::GetHeroInfo(id);
-    const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(id);
-    const T_ItemInfo* item = StaticDB::GetItemDBInfo(id);
-    switch (data.kind) {
-        case ItemCell_Item:
-            return shineOf(item ? item->Quality : 0);
-        case ItemCell_Hero:
-        case ItemCell_HeroSoul:
-            return shineOf(hero ? hero->Quality + 1 : 0);
-        case ItemCell_Pet:
-            return hero && hero->Quality == FinePet ? std::vector<u16>{121, 122, 65} : std::vector<u16>{};
-        case ItemCell_PetEgg:
-            return id == GreatEgg ? std::vector<u16>{64, 65} : std::vector<u16>{14};
-        case ItemCell_Holy:
-            return shineOf(relic ? relic->Quality : 0);
-        case ItemCell_HolyChip:
-            return shineOf(relic && relic->Quality == FineRelic ? FineRelic : 0);
-    }
-    return {};
-}
 
 }  // namespace
 
@@ -279,7 +245,7 @@ void GetRewardFrame::_itemFlyEnd(size_t index) {
     if (auto* cell = m_slots[index].node->Get<D_ItemNewCanvas>("ItemNewCanvas")) {
         const bool tellsMore = item.kind != ItemCell_Res && item.kind != ItemCell_PetEgg;
         cell->SetClickEnabled(tellsMore || m_batch.source == Source_ChoiceOfGift);
-        cell->PlayUIEffect(lightsOf(item));
+        LightReward(*cell);
     }
     if (m_batch.source == Source_Gift || m_batch.source == Source_GiftAgain) Visible("CanvasFrame.CloseCanvas");
     AudioManager::m_pThis->PlayEffect(Sound_Lands);

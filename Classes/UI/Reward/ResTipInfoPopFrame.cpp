@@ -39,7 +39,8 @@ void ResTipInfoPopFrame::ShowItem(int id) {
 void ResTipInfoPopFrame::ShowPveMagicInfo(int id) {
     Show();
     const T_MagicInfo* magic = StaticDB::GetMagicInfo(u16(id));
-    const T_MagicLvlInfo* level = StaticDB::GetMagicLvlInfo(u16(id), u8(std::max(GetMainPlayer()->GetMagicLevel(id), 1)));
+    const T_MagicLvlInfo* level =
+        StaticDB::GetMagicLvlInfo(u16(id), u8(std::max(GetMainPlayer()->GetMagicLevel(id), 1)));
     _fill(level ? GetTextInfo(level->NameID) : "", level ? GetTextInfo(level->TextId) : "",
           magic && level ? magic->ImageIcon : "");
     Visible("#ItemNewCanvas", false);

@@ -40,7 +40,8 @@ void StackOverrunTipsFrame::_initData() {
         if (auto* cell = list->Append()->Get<D_ItemNewCanvas>("ItemNewCanvas")) cell->SetMatchItem(data);
     if (!list->Count()) return;
     const float used = list->Data(0)->_width() * float(m_goods.size());
-    list->setPosition({(float(GetRoot()->GetWidth()) - std::min(used, float(list->_width()))) / 2, list->getPositionY()});
+    list->setPosition(
+        {(float(GetRoot()->GetWidth()) - std::min(used, float(list->_width()))) / 2, list->getPositionY()});
 }
 
 void StackOverrunTipsFrame::_confirm() {

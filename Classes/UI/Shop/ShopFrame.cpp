@@ -265,6 +265,7 @@ void ShopFrame::UpdatePlayerInfoData(E_UpdatePlayerType kind, bool animate) {
     const bool changesStores = kind == Update_Money || kind == Update_Crystal;
     if (m_shopType == Shop_Resources && changesStores) _refreshGoods();
     if (m_shopType == Shop_Cash && (kind == Update_Credit || kind == ShopStatus)) _refreshGoods();
+    if (kind == Update_Buildings) RespBuyShopItemEx({});  // another builder: the next one is dearer
 }
 
 void ShopFrame::RespBuyShopItemEx(u16) {

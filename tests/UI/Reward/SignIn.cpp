@@ -151,6 +151,7 @@ TEST_F(SignIn, WhatWasMissedComesBackHalfForFreeOrWholeForCredit) {
     game.run(0.5f);
     EXPECT_EQ(player->GetMoney(), money + int(missed[0].money / 2));
     ASSERT_EQ(player->GetResRecoveryCount(), 1);
+    game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
 
     const int credit = player->GetCredit(), price = player->GetResRecoveryPrice(missed[1].kind),
               items = bag()[missed[1].item];
