@@ -125,6 +125,9 @@ bool Host::startGame() {
     return false;
 }
 
+// What was tapped beside a dialog of the store would buy more, once that is closed.
+static void forgetTaps() { SDL_FlushEvents(SDL_MOUSEMOTION, SDL_MOUSEWHEEL); }
+
 // Nobody buys while pictures are taken.
 void Host::openStore() {
     const auto ask = [this](const std::string& question) {
@@ -138,12 +141,15 @@ void Host::openStore() {
                                         buttons,
                                         nullptr};
         int answer = 0;
-        return !m_options.isUnattended() && SDL_ShowMessageBox(&box, &answer) == 0 && answer == 1;
+        const bool isAnswered = !m_options.isUnattended() && SDL_ShowMessageBox(&box, &answer) == 0;
+        forgetTaps();
+        return isAnswered && answer == 1;
     };
     const auto tell = [this](const std::string& message) {
-        if (!m_options.isUnattended())
-            SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Store (no real money)", message.c_str(),
-                                     m_surface.window());
+        if (m_options.isUnattended()) return;
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Store (no real money)", message.c_str(),
+                                 m_surface.window());
+        forgetTaps();
     };
     m_store = Ptr<PhoneStore>::take(new PhoneStore(Service::getText("paymentService"), ask, tell));
     PhoneStore::serve(m_java, m_helper, m_store);

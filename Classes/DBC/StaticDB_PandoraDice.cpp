@@ -5,10 +5,16 @@
 constexpr int Suits = 3;  // the type of the group that lists them; the others list dice
 
 static Table<&T_PandoraDice::Id> s_dice;
+static std::vector<T_PandoraSuit> s_suits;
+static int s_guideDice = 0;
 static DataFile _loadPandoraDice("kq_data/PandoraDice.xml", [](XmlRow root) {
+    s_guideDice = root.begin()("Result")[1];
     for (XmlRow group : root.begin())
-        if (int(group("Type")) != Suits)
-            for (XmlRow row : group) s_dice.addFirst(Read<T_PandoraDice>(row));
+        for (XmlRow row : group)
+            if (int(group("Type")) == Suits)
+                s_suits.push_back(Read<T_PandoraSuit>(row));
+            else
+                s_dice.addFirst(Read<T_PandoraDice>(row));
 });
 
 static Table<&T_PandoraStoreItem::ID> s_goods;
@@ -18,5 +24,7 @@ static DataFile _loadPandoraStore("kq_data/PandoraStore.xml", [](XmlRow root) {
 });
 
 const T_PandoraDice* StaticDB::GetPandoraDice(int id) { return id ? _loadPandoraDice(s_dice)[id] : nullptr; }
+int StaticDB::GetPandoraGuideDice() { return _loadPandoraDice(s_guideDice); }
+const std::vector<T_PandoraSuit>& StaticDB::GetPandoraSuits() { return _loadPandoraDice(s_suits); }
 
 const T_PandoraStoreItem* StaticDB::GetPandoraStoreItem(int id) { return _loadPandoraStore(s_goods)[u16(id)]; }

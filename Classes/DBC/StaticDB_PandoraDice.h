@@ -21,6 +21,17 @@ struct T_PandoraDice {
     i32 DiceeXchange = xml("DiceeXchange");
 };
 
+// What several dice give together that are of this suit or a better one.
+struct T_PandoraSuit {
+    i32 Id = xml("ID");
+    i32 NameId = xml("NameId");
+    i32 ExplainId = xml("ExplainId");
+    i32 Suit = xml("Suit")[0];
+    i32 Pieces = xml("Suit")[1];  // 3 or 5
+    std::map<i32, i32> BufferType = xml("BufferType").of(2);
+    std::string Icon = xml("Icon");
+};
+
 struct T_PandoraStoreItem {
     u16 ID = xml("ID");
     i32 Itemtype = xml("Itemtype");  // as rewards have it
@@ -39,6 +50,8 @@ struct T_PandoraStoreItem {
 namespace StaticDB {
 
 const T_PandoraDice* GetPandoraDice(int id);
+int GetPandoraGuideDice();  // the one that the guide's prayer brings
+const std::vector<T_PandoraSuit>& GetPandoraSuits();
 const T_PandoraStoreItem* GetPandoraStoreItem(int id);
 
 }  // namespace StaticDB

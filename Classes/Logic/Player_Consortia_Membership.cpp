@@ -52,7 +52,9 @@ static void closeView() {
     ConsortiaNewViewFrame* view = ConsortiaNewViewFrame::m_pThis;
     if (!view->IsShow()) return;
     ShowMsg(view->IsAudit() ? Asked : Welcome);
-    if (!view->IsAudit()) FrameManager::m_pThis->PopFrame(view, false, true);
+    if (view->IsAudit()) return;
+    FrameManager::m_pThis->PopFrame(view, false, true);
+    GetMainPlayer()->RemoveAnsweredConsortiaInvitation();
 }
 
 HANDLER(2229, RespJoinConsortia, MSG_RESP_JOINCONSORTIA2) {

@@ -277,7 +277,8 @@ void Player_GiftTask::Server_RespBuyGift(const MSG_RESP_BUYGIFT* message) {
     } else if (message->isPaid == 1) {
         ShowMsg(GotPack);
         Player_Role::GetRole().cashShopMarks = message->shopMarks;
-        HasGiftActivity() ? NpActivityFrame::m_pThis->refreshCashShop() : GiftCashPage::m_pThis->Refresh();
+        NpActivityFrame::m_pThis->refreshCashShop();
+        GiftCashPage::m_pThis->Refresh();
     }
 }
 

@@ -22,6 +22,7 @@ static struct {
     std::vector<MSG_RESP_TEAM_DEFEND_INVITATION> defences;
     std::vector<MSG_RESP_MPVE_INVATION> battles;
     std::map<i64, T_MsgRespConsortiainvite> alliances;
+    i64 answered = 0;            // whose invitation into an alliance he accepts
     std::map<i64, u32> refused;  // and when
 } s_invitations;
 
@@ -59,6 +60,11 @@ void Player_Invitations::RemoveTeamDefendInvitationById(int room) { removeRoom(s
 void Player_Invitations::RemoveMultiPveInvitationById(int room) { removeRoom(s_invitations.battles, 3014, room); }
 void Player_Invitations::RemoveConsortiaInvitationByObjUserId(i64 user) {
     remove(s_invitations.alliances, 3019, [=](const auto& entry) { return entry.first == user; });
+}
+
+void Player_Invitations::SetAnsweredConsortiaInvitation(i64 inviter) { s_invitations.answered = inviter; }
+void Player_Invitations::RemoveAnsweredConsortiaInvitation() {
+    RemoveConsortiaInvitationByObjUserId(std::exchange(s_invitations.answered, 0));
 }
 
 void Player_Invitations::ClearTimeOutInvitationNotifys() {
@@ -117,6 +123,7 @@ RESP_TO(4123, MultiPve_RespInvation, Player_Invitations, Server_MultiPve_RespInv
 RESP(2244, ConsortiaInviteNofity, Player_Invitations);
 HANDLER(2301, RespDealConsortiaInvite, MSG_RESP_DEALCONSORTIAINVITE) {
     ToastFor(int(m->result), {{0, 36036}, {1, 36037}, {2, 36032}, {3, 36164}, {4, 44023}});
+    if (!m->result) GetMainPlayer()->RemoveAnsweredConsortiaInvitation();
 }
 
 // ---- answering and inviting
@@ -125,6 +132,7 @@ void RequestDealConsortiaInvite(int refuses, int key) {
     send<2300, 28>(put<8, u32>(refuses), put<16, u64>(GetUserId()), put<24, u32>(key));
 }
 
+void RequestTeamDungeonInvitePlayer(E_RoomKind room) { send<2614, 72>(put<54, u16>(room)); }
 void RequestTeamDungeonAgreeInvite(int room, int dungeon) {
     send<2617, 780>(put<48, u32>(room), put<52, u16>(dungeon));
 }

@@ -21,6 +21,8 @@ class Player_Invitations {
     void RemoveTeamDefendInvitationById(int room);
     void RemoveMultiPveInvitationById(int room);
     void RemoveConsortiaInvitationByObjUserId(i64 user);
+    void SetAnsweredConsortiaInvitation(i64 inviter);  // 0: he joins without one
+    void RemoveAnsweredConsortiaInvitation();          // he has joined
     void ClearTimeOutInvitationNotifys();
     void InviteTeamDefend(i64 user);
     void InviteTeamDungeon(i64 user, int room);  // E_RoomKind

@@ -31,6 +31,16 @@ void Player_TriggerGift::_put(const TriggerGiftInfo& pack) {
         m_offers.push_back(offer);
 }
 
+// After a purchase, or a deed that counts for it
+void Player_TriggerGift::_putRows(const TriggerGiftInfo& pack) {
+    if (Offer* offer = _find(pack.giftId)) {
+        if (pack.remainSec) offer->time = float(pack.remainSec);
+        offer->pack.rowCount = pack.rowCount;
+        offer->pack.rows = pack.rows;
+    }
+    LimPackFrame::m_pThis->Refresh();
+}
+
 void Player_TriggerGift::_tell() {
     NC::Notify(4263);
     NC::Notify(4261);
@@ -54,6 +64,7 @@ void Player_TriggerGift::Server_RespTriggerGiftInfo(const MSG_RESP_TRIGGERGIFT_I
 
 void Player_TriggerGift::Server_RespTriggerGiftUpdate(const MSG_RESP_TRIGGERGIFT_UPDATE* message) {
     const TriggerGiftInfo& pack = message->pack;
+    if (pack.updateKind == Pack_Rows) return _putRows(pack);
     _put(pack);
     if (pack.updateKind == Pack_IsNew && !LimPackFrame::m_pThis.Shown()) m_newPack = pack.giftId;
     _tell();

@@ -13,7 +13,7 @@ class Player_TriggerGift {
     const std::vector<Offer>& GetOffers() const { return m_offers; }  // as they came
     const Offer* Find(int pack) const;                                // null: its time has run out
     bool HasAny(int firstPack, int lastPack) const;
-    float GetTime() const;                                        // of the one that ends first
+    float GetTime() const;                                         // of the one that ends first
     u16 TakeNewPack() { return std::exchange(m_newPack, u16{}); }  // that nobody has seen yet; 0: none
 
     void Clear() { m_offers.clear(); }
@@ -25,6 +25,7 @@ class Player_TriggerGift {
   private:
     Offer* _find(int pack);
     void _put(const TriggerGiftInfo& pack);
+    void _putRows(const TriggerGiftInfo& pack);
     void _tell();
 
     std::vector<Offer> m_offers;

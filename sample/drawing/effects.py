@@ -191,6 +191,15 @@ def gleam(color):
     return draw
 
 
+def chosen(s, x, y, time):
+    """A frame of light breathes around what is chosen."""
+    breath = 0.5 + 0.5 * math.sin(time * math.tau)
+    for edge, color, width, opacity in ((37.5, GOLD, 8, 0.35 + 0.35 * breath), (36, GOLD, 5, 1), (36, '#fffbe6', 2, 1)):
+        s.rect(x - edge, y - edge, 2 * edge, 2 * edge, 9, stroke=color, stroke_width=width, opacity=opacity)
+    star(s, x - 36, y - 36, 9 + 4 * breath, '#ffffff')
+    star(s, x + 36, y + 36, 13 - 4 * breath, '#ffffff')
+
+
 def won_star(s, x, y, time):
     """A star of a victory: light runs over it."""
     from icons import star_shape
@@ -215,7 +224,8 @@ EFFECTS = {
     'gleam_green': (42081, gleam('#7fc25a'), 8, 80, 38, 38, 38, (1, )),
     'gleam_blue': (42082, gleam('#5aa7e0'), 8, 80, 38, 38, 38, (1, )),
     'gleam_purple': (42083, gleam('#b46ae0'), 8, 80, 38, 38, 38, (1, )),
-    'gleam_orange': (42084, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42085, won_star, 12, 90, 48, 48, 48, (1, ))
+    'gleam_orange': (42084, gleam('#ff9a3c'), 8, 80, 38, 38, 38, (1, )), 'won_star': (42085, won_star, 12, 90, 48, 48, 48, (1, )),
+    'chosen': (42086, chosen, 12, 90, 54, 54, 54, (1, ))
 }
 
 

@@ -14,14 +14,21 @@ std::map<int, sample::ActivityTeller>& sample::activities() {
 Row sample::activity(int id) { return findRow(table("Activities"), id); }
 u32 sample::secondsOfActivity(Client& client) { return u32(Week - client.server.now() % Week); }
 
-Json::Value& sample::stateOfActivity(Client& client, int id) {
-    Json::Value& state = client.player()["activities"][std::to_string(id)];
-    const i64 week = client.server.now() / Week;
+static Json::Value& ofThisWeek(const sample::Server& server, Json::Value& state) {
+    const i64 week = server.now() / Week;
     if (state["week"].asInt64() != week) {
         state = Json::objectValue;
         state["week"] = Json::Int64(week);
     }
     return state;
+}
+
+Json::Value& sample::stateOfActivity(Client& client, int id) {
+    return ofThisWeek(client.server, client.player()["activities"][std::to_string(id)]);
+}
+
+Json::Value& sample::stateOfActivity(Server& server, int id) {
+    return ofThisWeek(server, server.state["activities"][std::to_string(id)]);
 }
 
 ANSWER(6050) {

@@ -12,6 +12,7 @@ std::map<int, ActivityTeller>& activities();  // by id
 Row activity(int id);                                  // its row
 u32 secondsOfActivity(Client& client);                 // until it ends
 Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins anew
+Json::Value& stateOfActivity(Server& server, int id);  // the same for what players share
 
 }  // namespace sample
 

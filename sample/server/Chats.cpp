@@ -6,6 +6,7 @@
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
+#include "sample/server/Role.h"
 #include "sample/server/Table.h"
 
 using sample::Client;
@@ -353,28 +354,35 @@ ANSWER(1048) {
 
 // ---- gifts
 
+// How many he has taken today
+static Json::Value& taken(Client& client) {
+    Json::Value& taken = client.player()["snatched"];
+    const int today = int(client.server.now() / 86400);
+    if (taken["day"].asInt() != today) taken["count"] = 0;
+    taken["day"] = today;
+    return taken["count"];
+}
+
+ROLE(chatGifts) { role.set<u8>(754, u8(taken(client).asUInt())); }
+
 ANSWER(1155) {
     constexpr size_t Shares = 10;
     Json::Value& gifts = client.server.state["gifts"];
     const std::string id = std::to_string(request.get<i64>(24));
     if (!gifts.isMember(id)) return;
-    Json::Value &gift = gifts[id], &player = client.player();
-    const int today = int(client.server.now() / 86400), most = table("SnatchGiftbag")->IntAttribute("RobNum");
-    if (player["snatched"]["day"].asInt() != today) {
-        player["snatched"]["day"] = today;
-        player["snatched"]["count"] = 0;
-    }
-    const size_t taken = gift["shares"].size();
-    const bool takes = request.get<u8>(36) && taken < Shares && gift["left"].asInt() > 0 &&
-                       !gift["shares"].isMember(client.user) && player["snatched"]["count"].asInt() < most;
+    Json::Value &gift = gifts[id], &today = taken(client);
+    const size_t shares = gift["shares"].size();
+    const bool takes = request.get<u8>(36) && shares < Shares && gift["left"].asInt() > 0 &&
+                       !gift["shares"].isMember(client.user) &&
+                       today.asInt() < table("SnatchGiftbag")->IntAttribute("RobNum");
     if (takes) {
-        const int left = gift["left"].asInt(), fair = left / int(Shares - taken);
-        const int share = taken + 1 == Shares
+        const int left = gift["left"].asInt(), fair = left / int(Shares - shares);
+        const int share = shares + 1 == Shares
                               ? left
-                              : std::clamp(fair + int((std::stoll(client.user) + i64(taken) * 7) % 3) - 1, 1, left);
+                              : std::clamp(fair + int((std::stoll(client.user) + i64(shares) * 7) % 3) - 1, 1, left);
         gift["shares"][client.user] = share;
         gift["left"] = left - share;
-        player["snatched"]["count"] = player["snatched"]["count"].asInt() + 1;
+        today = today.asInt() + 1;
         give(client, Goods{gift["kind"].asInt(), 0, share});
     }
     const std::string sender = gift["user"].asString();
@@ -390,6 +398,6 @@ ANSWER(1155) {
         .set<i64>(24, std::stoll(id))
         .set<u8>(38, u8(gift["channel"].asUInt()))
         .set<u8>(40, u8(count));
-    result.set<u8>(41, u8(player["snatched"]["count"].asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
+    result.set<u8>(41, u8(today.asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
     client.send(result.text(528, 31, nameOf(client.server, sender)).set<u32>(560, headOf(client.server, sender)));
 }

@@ -13,7 +13,7 @@ using enum sample::E_Kind;
 
 namespace {
 
-enum { PetKind = 1, GiftKind = 2, RuneKind = 5, ExchangeGroup = 98, PlacesGroup = 99 };
+enum { PetKind = 1, GiftKind = 2, CardKind = 4, RuneKind = 5, ExchangeGroup = 98, PlacesGroup = 99 };
 
 int kindOf(Row info) { return info->Parent()->ToElement()->IntAttribute("TypeId"); }
 bool isRune(int item) {
@@ -59,7 +59,7 @@ bool use(Client& client, u32 mode, int target, int item, int count) {
     const bool isAsked = mode == PlainUse || mode == (kindOf(info) == PetKind ? UseEgg : BatchUse);
     if (!isAsked || known == sample::uses().end()) return false;
     if (!known->second(client, info, count)) return false;
-    tell(client, item, count, Used);
+    if (kindOf(info) != CardKind) tell(client, item, count, Used);  // the hero himself says enough
     return sample::takeItem(client, item, count);
 }
 

@@ -76,6 +76,20 @@ bool payCoins(Client& client, int price) {
     return true;
 }
 
+void tellMall(Client& client) {
+    Message message(6099, 544);
+    putGoods(client, message, 416);
+    message.set<u32>(4, sample::secondsOfActivity(client))
+        .set<u32>(16, freeIn(client))
+        .set<u16>(20, GoodsPrice)
+        .set<u16>(22, DiscountPrice);
+    message.set<u8>(24, Mall)
+        .set<u8>(26, freeIn(client) > 0)
+        .set<u8>(27, discount(client))
+        .set<u8>(28, u8(state(client)["shelf"].size()));
+    client.send(message.set<u8>(29, u8(sample::activity(Mall)->IntAttribute("MostDiscount"))));
+}
+
 }  // namespace
 
 ACTIVITY(70) {
@@ -88,17 +102,7 @@ ACTIVITY(70) {
     }
     client.send(rewards.set<u8>(17, count));
     tellCoins(client);
-    Message message(6099, 544);
-    putGoods(client, message, 416);
-    message.set<u32>(4, sample::secondsOfActivity(client))
-        .set<u32>(16, freeIn(client))
-        .set<u16>(20, GoodsPrice)
-        .set<u16>(22, DiscountPrice);
-    message.set<u8>(24, Mall)
-        .set<u8>(26, freeIn(client) > 0)
-        .set<u8>(27, discount(client))
-        .set<u8>(28, u8(state(client)["shelf"].size()));
-    client.send(message.set<u8>(29, u8(sample::activity(Mall)->IntAttribute("MostDiscount"))));
+    tellMall(client);
 }
 
 ANSWER(6100) {
@@ -113,6 +117,7 @@ ANSWER(6100) {
     answer.set<u8>(4, Mall).set<u8>(5, wantsGoods).set<u8>(6, isDone ? Done : Refused).set<u8>(7, discount(client));
     answer.set<u32>(144, freeIn(client)).set<u32>(148, state(client)["coins"].asUInt());
     client.send(answer.set<u8>(152, u8(state(client)["shelf"].size())));
+    if (isDone && !isPaid) tellMall(client);  // nothing is free any more
 }
 
 ANSWER(6102) {

@@ -13,6 +13,10 @@
 #include "Classes/UI/Alliance/ConsortiaNewMemberFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewRecommendFrame.h"
 #include "Classes/UI/Alliance/ConsortiaNewTaskFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewViewFrame.h"
+#include "Classes/UI/Alliance/ConsortiaNewVoteFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "sample/server/Items.h"
 #include "sample/server/Table.h"
 #include "tests/support/Friend.h"
@@ -183,4 +187,78 @@ TEST_F(AllianceScreens, TasksAreHandedInAllAtOnceAndCountedAsTheyWere) {
     EXPECT_EQ(1000 - me().player()["learning"]["points"].asInt(), StaticDB::CalcConsortiaTechPersonConsume(0));
     EXPECT_NEAR(my<Player_Consortia>()->CalcConsortiaTechSkillEffect(GetUserId(), 0, 1), 0.0, 0.011);
     EXPECT_EQ(my<Player_Consortia>()->GetConsortiaTechSkillInfo(0, 1)->level, 1);
+}
+
+TEST_F(AllianceScreens, MembersElectAnotherLeaderWhenTheirsStaysAway) {
+    constexpr i64 Hour = 3600, Day = 24 * Hour;
+    i64 now = game.server->now();
+    game.server->now = [&] { return now; };
+    found(false);
+    std::string leader;
+    {
+        Friend other(game, "Mira");
+        leader = other.user();
+        sample::admit(*game.server, alliance(), leader);
+        sample::lead(*game.server, alliance(), leader);
+    }
+    alliance()["members"][leader]["seen"] = Json::Int64(now - 8 * Day);
+    now += Hour;
+    RequestConsortiaMySelf();
+    game.run(0.5f);
+    ASSERT_TRUE(own().voteOpen);
+    ConsortiaNewVoteFrame::m_pThis->Show(true);
+    game.run(0.5f);
+    const std::string first = "#ListBox[0].CanvasCell1.";
+    const int votes = atoi(game.text("ConsortiaNewVoteFrame", first + "LabelVote").c_str());
+    game.tap("ConsortiaNewVoteFrame", first + "ButtonVote");
+    game.run(0.5f);
+    EXPECT_EQ(atoi(game.text("ConsortiaNewVoteFrame", first + "LabelVote").c_str()), votes + 1);
+    EXPECT_FALSE(game.control("ConsortiaNewVoteFrame", first + "ButtonVote")->isVisible()) << "a vote each";
+
+    for (const std::string& user : alliance()["members"].getMemberNames())
+        alliance()["vote"]["votes"][user] = me().user;
+    now += 25 * Hour;
+    RequestConsortiaMySelf();
+    game.run(0.5f);
+    EXPECT_EQ(own().post, Post_Leader);
+    EXPECT_FALSE(own().voteOpen);
+}
+
+TEST(AllianceInvitation, IsGoneOnceItsAllianceTookMeIn) {
+    Game game;
+    int place = 0;
+    for (int base : {1, 21}) {  // the centre and the alliance's hall
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = ++place;
+        building["base"] = base;
+        building["level"] = 2;
+        building["x"] = building["y"] = 30 + 8 * place;
+    }
+    game.enterCity();
+    game.run(0.5f);
+    Friend other(game, "Mira");
+    const auto isIn = [] { return GetMainPlayer()->GetConsortiaMySelf()->IsIn(); };
+    Json::Value& alliance = *sample::alliances(*game.server).begin();
+    alliance["approves"] = false;
+    alliance["joinPower"] = 0;
+    sample::admit(*game.server, alliance, other.user());
+    for (const char* way : {"CanvasInvite.CanvasConsortiaInfo", "Agree"}) {
+        SCOPED_TRACE(way);
+        alliance["invited"] = Json::objectValue;
+        other.asks(Message(2254, 24).set<i64>(8, GetUserId()));
+        ASSERT_EQ(GetMainPlayer()->GetInvitationNum(), 1);
+        FightingInvitationFrame::m_pThis->Show(false);
+        game.run(0.5f);
+        game.tap("FightingInvitationFrame", std::string("#ListBox[0].CanvasCell1.") + way);
+        game.run(0.5f);
+        if (!isIn()) game.tap(ConsortiaNewViewFrame::m_pThis->GetControl("CanvasMain.ButtonRequest"));
+        game.run(0.5f);
+        ASSERT_TRUE(isIn());
+        EXPECT_EQ(GetMainPlayer()->GetInvitationNum(), 0);
+        sample::dismiss(*game.server, alliance, game.server->player()->user, sample::Log_Removed);
+        game.player().removeMember("allianceWait");
+        game.run(0.5f);
+        GetMainPlayer()->GetTimers().consortiaJoin = 0;
+        FrameManager::m_pThis->PopToMain();
+    }
 }

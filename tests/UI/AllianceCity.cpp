@@ -20,6 +20,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "battle/SceneBattleProcessor.h"
+#include "engine/Director.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
@@ -78,6 +79,7 @@ struct AllianceDomain : testing::Test {
 TEST_F(AllianceDomain, IsEnteredAndLeft) {
     const std::pair<const char*, std::function<void()>> ways[] = {
         {"by the button", [this] { game.tap("CD_MainFrame", "HomeBtn"); }},
+        {"by the back key", [] { engine::Director::instance()->keys().back(); }},
         {"after a lost connection",
          [this] {
              game.server->disconnect();

@@ -1,26 +1,31 @@
 // What the shop sells besides buildings, and what is offered to newcomers and during events.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GroupConsumption.h"
 #include "Classes/Logic/Player_UpgradePlan.h"
 #include "Classes/Net/NetCenter/CornucopiaHandler.h"
+#include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Activity/ActivityExFlashSaleSubFrame.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Activity/ActivityExOptionalSubFrame.h"
 #include "Classes/UI/Bag/ItemInfoPopFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Event/NpActivityFrame.h"
+#include "Classes/UI/Friends/FightingInvitationFrame.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
+#include "Classes/UI/Payment/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
 #include "Classes/UI/Shop/OptionalFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Purse.h"
-#include "tests/support/Game.h"
+#include "tests/support/Friend.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ListBox.h"
@@ -86,11 +91,12 @@ TEST_F(Offers, TheShopTakesThePriceThatItShows) {
 }
 
 TEST_F(Offers, APackThatIsSoldOnceFillsAllStores) {
-    constexpr int Pack = 4;
+    constexpr int Helpers = 1, Pack = 1;
     for (int i = 0; i < 2; ++i) {
         change(*game.server->player(), sample::Money, -has("money"));
         const int credit = has("credit");
         ShopFrame::m_pThis->Show(Shop_Resources);
+        click(ShopFrame::m_pThis->Get<D_ListBox>("classify_list"), Helpers, "item");
         click(ShopFrame::m_pThis->Get<D_ListBox>("right_list"), Pack, "item");
         EXPECT_EQ(PayAlertFrame::m_pThis.Shown() != nullptr, i == 0);
         confirm();
@@ -143,6 +149,8 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     RequestFirstChargeGain(Gain_Tier, 0);
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 250);
+    constexpr int Claimed = 34218;  // it says so at once, below the window with the gifts
+    EXPECT_EQ(game.text("FirstChargeFrame", "CanvasMain.Btn.Label"), GetTextInfo(Claimed));
 }
 
 TEST_F(Offers, AUpgradePlanBringsItsHeroesOnce) {
@@ -256,6 +264,34 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
     EXPECT_EQ(group->GetWaitingGifts(0), 2);
     claim(1, 0);
     EXPECT_EQ(group->GetWaitingGifts(0), 1);
+}
+
+TEST_F(Offers, AnAllianceIsAskedIntoAGroupWhereEachSeesWhatTheOthersSpend) {
+    const Player_GroupConsumption* group = Player_GroupConsumption::m_pThis;
+    Friend other(game, "Mira");
+    Json::Value& alliance = *sample::alliances(*game.server).begin();
+    for (const std::string& user : {game.server->player()->user, other.user()})
+        sample::admit(*game.server, alliance, user);
+    other.asks(sample::Message(6634, 64).set<u8>(60, TeamBuy_Create));
+    other.asks(sample::Message(2614, 72).set<u16>(54, Room_GroupConsumption));
+    ASSERT_EQ(GetMainPlayer()->GetRoomInvitations().size(), 1u);
+    FightingInvitationFrame::m_pThis->Show(false);
+    game.run(0.5f);
+    game.tap("FightingInvitationFrame", "#ListBox[0].CanvasCell1.Agree");
+    game.run(0.5f);
+    EXPECT_TRUE(GetMainPlayer()->GetRoomInvitations().empty());
+    GroupConsumptionMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    EXPECT_EQ(std::to_string(i64{group->GetInfo().group.members[0].user}), other.user());
+    EXPECT_EQ(group->GetInfo().group.members[1].user, GetUserId());
+
+    change(other.client(), sample::Credit, 250);
+    change(other.client(), sample::Credit, -250);
+    game.run(0.5f);
+    EXPECT_EQ(group->GetLevel(0), 2);
+    other.asks(sample::Message(6634, 64).set<i64>(16, GetUserId()).set<u8>(60, TeamBuy_Remove));
+    EXPECT_EQ(group->GetInfo().group.id, 0u);
+    EXPECT_FALSE(GroupConsumptionMainFrame::m_pThis->IsShow());
 }
 
 TEST_F(Offers, TheLuckyStallSellsAtTheDiscountThatItShows) {

@@ -1,8 +1,36 @@
 #include "Classes/Net/NetCenter/ForgeEventHandler.h"
 
 #include "Classes/Net/Message.h"
+#include "Classes/UI/Activity/ActivityExForgeSubFrame.h"
+#include "Classes/UI/Event/ForgeWeaponRecoveryFrame.h"
+#include "Classes/UI/Event/ForgeWeaponSellFrame.h"
 
-void RequestAcForgeWeaponInfo(u8 operation, u8 paid) { send<6531, 19>(put<17, u8>(operation), put<18, u8>(paid)); }
-void RequestAcForgeBuilding(u8 operation, u8 place, u8 value) {
-    send<6535, 20>(put<17, u8>(place), put<18, u8>(operation), put<19, u8>(value));
+void RequestAcForgeWeaponInfo(int refreshes, int paysWithToken) {
+    send<6531, 19>(put<17, u8>(refreshes), put<18, u8>(paysWithToken));
 }
+void RequestAcForgeTaskInfo(int claims, int task) { send<6533, 19>(put<17, u8>(claims), put<18, u8>(task)); }
+void RequestAcForgeBuilding(E_ForgeWork work, int place, int weapon) {
+    send<6535, 20>(put<17, u8>(place), put<18, u8>(work), put<19, u8>(weapon));
+}
+void RequestAcForgeWeaponPrice(int weapon) { send<6537, 745>(put<17, u8>(weapon)); }
+void RequestAcForgeWeaponSell(i64 buyer, int weapon, int price, int count) {
+    send<6539, 30>(put<16, i64>(buyer), put<25, u8>(weapon), put<26, u16>(price), put<28, u16>(count));
+}
+void RequestAcForgeBuy(int goods, int kind, int count) {
+    send<6541, 28>(put<24, u16>(goods), put<26, u8>(kind), put<27, u8>(count));
+}
+
+RESP(6530, AcForgeInfo, ActivityExForgeSubFrame);
+HANDLER(6532, RespAcForgeWeaponInfo) {
+    ActivityExForgeSubFrame::m_pThis->Server_RespAcForgeWeaponInfo(m);
+    ForgeWeaponRecoveryFrame::m_pThis->Server_RespAcForgeWeaponInfo(m);
+}
+RESP(6534, AcForgeTaskInfo, ActivityExForgeSubFrame);
+RESP(6536, AcForgeBuilding, ActivityExForgeSubFrame);
+RESP(6538, AcForgeWeaponPrice, ForgeWeaponSellFrame);
+HANDLER(6540, RespAcForgeWeaponSell) {
+    ActivityExForgeSubFrame::m_pThis->Server_RespAcForgeWeaponSell(m);
+    ForgeWeaponSellFrame::m_pThis->Server_RespAcForgeWeaponSell(m);
+    ForgeWeaponRecoveryFrame::m_pThis->Server_RespAcForgeWeaponSell(m);
+}
+RESP(6542, AcForgeBuy, ActivityExForgeSubFrame);

@@ -30,5 +30,6 @@ union MSG_RESP_MPVE_INVATION {
     AT(64, i32 power);
 };
 
+void RequestTeamDungeonInvitePlayer(E_RoomKind room);  // the whole alliance
 void RequestTeamDungeonAgreeInvite(int room, int dungeon);
 void RequestDealConsortiaInvite(int refuses, int key);

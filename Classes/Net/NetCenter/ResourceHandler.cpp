@@ -193,10 +193,8 @@ HANDLER(1007, RespChargeSucceedToPlayer, ChargeAnswer) {
     Player_Role::GetRole().diamondShopMarks = m->shopMarks;
     Player_Charge::m_pThis->Add(m->second, int(m->silent));
     if (m->silent != 1) NC::Notify(4003, m->first, m->second);
-    if (GetMainPlayer()->HasGiftActivity())
-        NpActivityFrame::m_pThis->refreshDiamondShop();
-    else
-        GiftDiamondPage::m_pThis->Refresh();
+    NpActivityFrame::m_pThis->refreshDiamondShop();
+    GiftDiamondPage::m_pThis->Refresh();
 }
 
 HANDLER(607, RespChargeserverAmazon) {

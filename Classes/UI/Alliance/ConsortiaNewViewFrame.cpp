@@ -90,6 +90,7 @@ void ConsortiaNewViewFrame::_join() {
     if (Refuse(!GetMainPlayer()->GetConsoritiaBuildingLevel(), NoHall) || IsBarredFromAlliances()) return;
     if (IsRefusedBy(m_alliance.memberCount, m_alliance.memberMax, m_alliance.joinPower)) return;
     if (!GetMainPlayer()->CheckName()) return;
+    GetMainPlayer()->SetAnsweredConsortiaInvitation(m_invitedBy);
     RequestJoinConsortia(m_alliance.consortiaId, 0);
     if (IsAudit()) ShowMsg(Asked);
 }

@@ -11,7 +11,6 @@ class ConsortiaNewViewFrame : public BaseFrame2 {
     void Show(int alliance);  // once the server told of it
     void Show(const MSG_RESP_RANKCONSORTIA_TEMP& alliance, const ConsortiaLastBattleInfo& lastBattle);
     void SetInvitationUserId(i64 user) { m_invitedBy = user; }  // after Show
-    i64 GetInvitationUserId() const { return m_invitedBy; }
     bool IsAudit() const { return m_alliance.needAudit == 1; }  // its leaders decide
     void Server_RespConsortiaInfo(MSG_RESP_CONSORTIA_INFO* message);
     void Server_RespConsortiaProclaim(MSG_RESP_CONSORTIAPROCLAIM* message);

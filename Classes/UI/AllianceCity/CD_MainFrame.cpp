@@ -79,6 +79,11 @@ void CD_MainFrame::Close(bool) {
     if (FrameManager::m_pThis->GetTopFrame() == GameFrame::m_pThis.existing()) ChatFrame::m_pThis->Show();
 }
 
+bool CD_MainFrame::KeyBackClick() {
+    GetConsortiaPlayer()->ReturnHome();
+    return true;
+}
+
 // The city needn't be drawn while a screen hides it.
 static void showMap(bool visible) {
     if (!GetConsortiaPlayer()->IsLoaded()) return;

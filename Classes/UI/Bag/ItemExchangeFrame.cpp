@@ -67,6 +67,11 @@ void ItemExchangeFrame::_initList() {
         if (auto* cell = Get<D_CommonRewardItemCanvas>(cellOf(place) + ".Item"))
             cell->SetItem({Reward_Item, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     }
+    const D_Control* last = GetControl(cellOf(std::min(m_chain->size(), Cells) - 1));
+    const float width = last->getPositionX() + float(last->_width());
+    D_Control* items = GetControl("Main.Items");
+    items->setContentSize({width, items->getContentSize().height});
+    items->setPositionX((float(GetControl("Main")->_width()) - width) / 2);
 }
 
 void ItemExchangeFrame::_exChangeTo(size_t target) {

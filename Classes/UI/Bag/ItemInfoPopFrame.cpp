@@ -78,7 +78,10 @@ void ItemInfoPopFrame::_showDetails(const T_ItemInfo& row) {
     TextId("CanvasInfo.NameLabel", row.NameId);
     const int held = CItemMgr::m_pThis->GetItemNumByID(row.Id);
     _showHeld("CanvasInfo", CItemMgr::IsSkin(row) ? std::to_string(held) : FormatText("%d/%d", {held, row.StackNum}));
-    ScrollText("CanvasInfo.ContentLabel", CItemMgr::GetItemDesc(row.Id, 1));
+    const bool isForSale = Get(PriceButton)->isVisible();  // that leaves less room for its story
+    Visible({{"CanvasInfo.ContentBkg", !isForSale}, {"CanvasInfo.ContentBkgS", isForSale}});
+    ScrollText(isForSale ? "CanvasInfo.ContentBkgS.ContentLabel" : "CanvasInfo.ContentBkg.ContentLabel",
+               CItemMgr::GetItemDesc(row.Id, 1));
     const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
     Visible("CanvasInfo.ViewCanvs", gift && gift->IsViewable());
 }

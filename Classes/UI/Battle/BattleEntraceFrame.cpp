@@ -1,10 +1,12 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 
+#include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
+#include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
@@ -26,7 +28,8 @@ void BattleEntraceFrame::_initUI() {
     FormBase2::_initUI();
     if (!GetRoot()) return;
     Visible({{"#ActivityBottom", false}, {"#CanvasBottom", false}});
-    Click("#CanvasBottom.BtnEnter", [this] { _enter(functionOf(m_selected)); });
+    for (const char* enter : {"#CanvasBottom.BtnEnter", "#ActivityBottom.BottomCanvas.BtnEnter"})
+        Click(enter, [this] { _enter(functionOf(m_selected)); });
     Click("#CanvasBottom.BtnRank", &BattleEntraceFrame::_onClickButtonRank);
 
     m_tabs.Bind(this, "#ListBoxTabs", &BattleEntraceFrame::_fillTab);
@@ -176,7 +179,9 @@ void BattleEntraceFrame::_refreshCards() {
 }
 
 void BattleEntraceFrame::Reflash(int function) {
-    if (function == functionOf(m_selected)) _refreshCards();
+    if (function != functionOf(m_selected)) return;
+    _refreshCards();
+    _refreshCanvasBottomUI();
 }
 
 D_Control* BattleEntraceFrame::TouchActivity(int function) {
@@ -204,6 +209,29 @@ void BattleEntraceFrame::_select(D_Canvas* entry) {
     _refreshCanvasBottomUI();
 }
 
+bool BattleEntraceFrame::_isBossSelected() const {
+    return m_tab == EntraceTab_Alliance && functionOf(m_selected) == AllianceBoss;
+}
+
+// How many attempts at the alliance's boss are left, and when there is another one.
+void BattleEntraceFrame::_refreshBossUI() {
+    Text("#ActivityBottom.BottomCanvas.BtnEnter.LabelCount", "(%d/%d)",
+         GetMainPlayer()->GetConsortiaMySelf()->boss.attempts, StaticDB::GetConsortiaBossSettings().Num);
+    _updateBossTime();
+}
+
+void BattleEntraceFrame::_updateBossTime() {
+    ConsortiaBossFrame* boss = ConsortiaBossFrame::m_pThis;
+    const float left = boss->GetAddTime();
+    const bool waits = GetMainPlayer()->GetConsortiaMySelf()->boss.attempts < StaticDB::GetConsortiaBossSettings().Num;
+    Visible("#ActivityBottom.BottomCanvas.CanvasTime", waits);
+    if (!waits) return;
+    Text("#ActivityBottom.BottomCanvas.CanvasTime.Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
+    if (left > 0) return;
+    boss->SetAddTime(0);
+    RequestConsortiaBossInfo();
+}
+
 static bool hasRanking(int function, bool isOpen) {
     constexpr int Always = 7;
     constexpr std::array Never{2, 3, 9, 11, 15, 16, 18, 20, 21, 22, 39, 41, 43, 50, 53};
@@ -213,6 +241,8 @@ static bool hasRanking(int function, bool isOpen) {
 void BattleEntraceFrame::_refreshCanvasBottomUI() {
     if (!GetRoot()) return;
     Visible("#CanvasBottom", m_selected && m_tab != EntraceTab_Alliance);
+    Visible("#ActivityBottom", _isBossSelected());
+    if (_isBossSelected()) _refreshBossUI();
     if (!m_selected) return;
     for (const char* path : {"ImgSelect", "BtnTip"}) m_selected->Grey(path, false);
     const bool isOpen = !m_selected->GetControl("ImgActivity")->IsGray();
@@ -259,6 +289,7 @@ void BattleEntraceFrame::_updateTime(float seconds) {
         const auto left = m_secondsLeft.find(team);
         isOver |= state && state->open != Open && left != m_secondsLeft.end() && left->second < 0;
     }
+    if (IsShow() && _isBossSelected()) _updateBossTime();
     if (!IsShow() || m_tab == EntraceTab_Alliance) return;
     _updateTimeUI();
     if (isOver) RequestFunctionState();

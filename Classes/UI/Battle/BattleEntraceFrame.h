@@ -59,6 +59,9 @@ class BattleEntraceFrame : public FormBase2 {
     void _onClickEntry(D_Canvas& entry);
     void _select(D_Canvas* entry);
     void _refreshCanvasBottomUI();
+    bool _isBossSelected() const;
+    void _refreshBossUI();
+    void _updateBossTime();
     void _refreshCards();
 
     // ---- time

@@ -165,8 +165,9 @@ void BuildUpgradeFrame::_showPandoraDice() {
     auto* panel = Get<D_Canvas>("CanvasMain.CanvasInfo.CanvasPandora");
     if (!panel) return;
     panel->setVisible(!m_upgrade);
-    std::vector<u16> dice = Player_Pandora::m_pThis->GetSlots();
-    std::erase(dice, 0);
+    std::vector<u16> dice;
+    for (int kind : Player_Pandora::m_pThis->GetSlots())
+        if (kind) dice.push_back(u16(kind));
     panel->ForEach("A_%d", 1, Cells, [&](D_Canvas& cell, int n) {
         auto* item = cell.Get<D_ItemNewCanvas>("B");
         const bool isFilled = n <= int(dice.size());

@@ -151,11 +151,18 @@ void ChatFrame::RespBlockChatUser(const MSG_RESP_BLOCKCHATUSER* users) {
         _removeLines(ChatTab_World, [=](const ChatLine& line) { return line.user == user; });
 }
 
-// The newest wait; the oldest give way.
+// A voice goes with its line.
+static void forgetVoice(const ChatLine* line) {
+    if (line && line->voice >= 0) GetMainPlayer()->DelChat(line->voice);
+}
+
+// The newest wait; the oldest give way. Private ones stay in their conversation.
 void ChatFrame::_say(E_ChatFrameTab tab, ChatLine line) {
     std::deque<ChatLine>& waiting = m_views[tab].waiting;
     waiting.push_back(std::move(line));
-    if (waiting.size() > Kept) waiting.pop_front();
+    if (waiting.size() <= Kept) return;
+    if (tab != ChatTab_Private) forgetVoice(&waiting.front());
+    waiting.pop_front();
 }
 
 // ---- counters
@@ -241,6 +248,7 @@ D_Canvas* ChatFrame::_appendTemplateItem(E_ChatFrameTab tab, const std::string& 
     const auto& lines = view->GetContent()->GetControls();
     if (lines.size() >= Kept) {
         if (m_playing && m_playing.get() == lines.front().get()) _setVoicePlayBtn(nullptr, 0);
+        forgetVoice(lines.front()->GetData<ChatLine>());
         view->Remove(0);
     }
     view->setTag((view->getTag() + 1) % int(2 * Kept));  // names are kept for good, so they come again

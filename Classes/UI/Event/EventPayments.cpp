@@ -30,7 +30,7 @@ static const PayTypes s_payments({
      {.text = 2805,
       .paidWith = Pay_Resource,
       .alwaysAsks = true,
-      .pay = [](auto& order) { RequestAcForgeBuilding(1, u8(order[1]), 0); }}},
+      .pay = [](auto& order) { RequestAcForgeBuilding(ForgeWork_FinishNow, order[1], 0); }}},
     {PayAlert_BuyForgeWeapon,
      {.text = 2816,
       .paidWith = Pay_Resource,

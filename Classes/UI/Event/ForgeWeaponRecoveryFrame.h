@@ -7,4 +7,10 @@ class ForgeWeaponRecoveryFrame : public BaseFrame {
   public:
     static inline Single<ForgeWeaponRecoveryFrame> m_pThis;
     void Update(float) { Unbuilt("ForgeWeaponRecoveryFrame::Update"); }
+    void Server_RespAcForgeWeaponInfo(const char*) {
+        Unbuilt("ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponInfo");
+    }
+    void Server_RespAcForgeWeaponSell(const char*) {
+        Unbuilt("ForgeWeaponRecoveryFrame::Server_RespAcForgeWeaponSell");
+    }
 };

@@ -7,6 +7,7 @@ class PandoraStoreFrame : public BaseFrame {
   public:
     static inline Single<PandoraStoreFrame> m_pThis;
     void Refresh() { Unbuilt("PandoraStoreFrame::Refresh"); }
+    void ResetReputaionShop() { Unbuilt("PandoraStoreFrame::ResetReputaionShop"); }
     using BaseFrame::Show;
     void Show(int) { UnbuiltScreen("PandoraStoreFrame::Show"); }
 };

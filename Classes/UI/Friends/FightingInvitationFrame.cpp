@@ -39,11 +39,6 @@ void FightingInvitationFrame::_initData() {
     _reflash();
 }
 
-void FightingInvitationFrame::_doClose() {
-    if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
-    FormBase::_doClose();
-}
-
 void FightingInvitationFrame::_reflash() {
     if (!IsShow()) return;
     std::vector<Row> rows;
@@ -55,6 +50,7 @@ void FightingInvitationFrame::_reflash() {
     const bool wasEmpty = m_rows.Count() == 0;
     if (rows.empty() && !wasEmpty) {
         m_rows.BindItemDatas(std::move(rows));
+        if (auto* alliance = ConsortiaNewViewFrame::m_pThis.Shown()) alliance->Close(false);
         return Close(false);
     }
     Visible("#CanvasEmpty", rows.empty());
@@ -125,9 +121,11 @@ void FightingInvitationFrame::_fillAlliance(D_Canvas& cell, const T_MsgRespConso
     cell.TextId("CanvasInvite.NameLabel", FromAlliance, PlainText(invitation.name()), PlainText(TextOf(alliance.name)));
     cell.Text("CanvasInvite.LabelFight", "%d", alliance.power);
     cell.Text("CanvasInvite.LabelConsortiaNum", "%d/%d", alliance.memberCount, alliance.memberMax);
-    cell.Click("CanvasInvite.CanvasConsortiaInfo", [alliance, battle = ConsortiaLastBattleInfo(invitation.lastBattle)] {
-        ConsortiaNewViewFrame::m_pThis->Show(alliance, battle);
-    });
+    cell.Click("CanvasInvite.CanvasConsortiaInfo",
+               [alliance, battle = ConsortiaLastBattleInfo(invitation.lastBattle), inviter = i64(invitation.user)] {
+                   ConsortiaNewViewFrame::m_pThis->Show(alliance, battle);
+                   ConsortiaNewViewFrame::m_pThis->SetInvitationUserId(inviter);
+               });
 }
 
 // ---- answers
@@ -144,8 +142,10 @@ void FightingInvitationFrame::_acceptRoom(const MSG_RESP_ROOM_INVITATION& invita
     if (invitation.kind == Room_TeamDungeon && JoinTeamDungeon(invitation, this)) Close(true);
     if (invitation.kind == Room_InfinityRealm) UnbuiltScreen("Player_InfinityRealm::JoinTeam");
     if (invitation.kind == Room_GroupConsumption) {
-        RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(invitation.room)});
+        const int group = invitation.room;
+        RequestGroupConsumptionOperate({.operation = TeamBuy_Join, .group = u32(group)});
         Close(false);
+        GetMainPlayer()->RemoveRoomInvitationById(group);
     }
 }
 
@@ -172,6 +172,7 @@ void FightingInvitationFrame::JoinDefence(BaseFrame* over) {
 
 void FightingInvitationFrame::_joinAlliance(const T_MsgRespConsortiainvite& entry) {
     if (Refuse(GetMainPlayer()->GetConsoritiaBuildingLevel() < 1, 40090)) return;
+    GetMainPlayer()->SetAnsweredConsortiaInvitation(entry.invitation.user);
     RequestDealConsortiaInvite(0, entry.invitation.key);
 }
 

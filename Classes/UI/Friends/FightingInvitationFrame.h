@@ -26,7 +26,6 @@ class FightingInvitationFrame : public FormBase {
     void _initUI() override;
     void _setText() override;
     void _initData() override;
-    void _doClose() override;
     void _reflash();
     void _fill(D_Canvas& cell, const Row& row);
     void _fillRoom(D_Canvas& cell, const MSG_RESP_ROOM_INVITATION& invitation);

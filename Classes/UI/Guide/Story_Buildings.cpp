@@ -2,6 +2,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Pandora.h"
 #include "Classes/Logic/Player_SoulArms.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/UI/Guide/GuideRows.h"
@@ -54,11 +55,11 @@ const GuideStory s_smithy(Guide_EquipBase,
                            .rows = Chapters({raiseAtOnce<Base_Smithy>(45483),
                                              {{.waits = Stands<Base_Smithy>, .says = 45485}}})});
 
-const GuideStory s_forge(Guide_EquipInfo,
-                         {.begins = [] { return IsScreenBuilt("EquipExtraFrame") ? WhenFree(false) : Story_NotNow; },
-                          .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
-                                            {{.says = 45488},
-                                             {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
+const GuideStory s_forge(
+    Guide_EquipInfo,
+    {.begins = [] { return IsScreenBuilt("EquipExtraFrame") ? WhenFree(false) : Story_NotNow; },
+     .rows = Chapters({UseBuilding(Base_Smithy, Btn_EquipExtras, 45485, 45490),
+                       {{.says = 45488}, {.says = 45489, .at = "EquipExtraFrame:CanvasCommon.Buttons.BtnOpen1"}}})});
 
 const GuideStory s_soulArms(Guide_SoulArms, {.begins =
                                                  [] {
@@ -94,7 +95,8 @@ const GuideStory s_prayer(Guide_PandoraPray,
                                [] {
                                    const bool isReady =
                                        StepManager::m_pThis->IsGuideFinish(Guide_Pandora) && Stands<Base_Well>();
-                                   return isReady && IsScreenBuilt("PandoraPrayFrame") ? WhenFree(false) : Story_NotNow;
+                                   if (!isReady || !IsScreenBuilt("PandoraPrayFrame")) return Story_NotNow;
+                                   return WhenFree(!Player_Pandora::m_pThis->CheckGuideData());
                                },
                            .rows = Chapters({{{.says = 45527}},
                                              UseBuilding(Base_Well, Btn_Open, 0, 45528),

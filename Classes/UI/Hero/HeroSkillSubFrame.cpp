@@ -15,8 +15,11 @@
 // The page's button shows the skill itself.
 static void draw(D_Canvas& button) {
     Hero* hero = HeroMainFrame::m_pThis->GetHero();
-    if (const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr)
-        button.Image("Icon", "icon/skillnew/%s.png", skill->Icon.data());
+    const T_SkillInfo* skill = hero ? StaticDB::GetSkillInfo(hero->GetSkillId()) : nullptr;
+    button.Visible("LabelLv", skill);
+    if (!skill) return;
+    button.Image("Icon", "icon/skillnew/%s.png", skill->Icon.data());
+    button.Text("LabelLv", "Lv %d", skill->Lvl);
 }
 
 static const HostPage s_page(Refresh_Skill, HeroSkillSubFrame::m_pThis, {.draw = draw});

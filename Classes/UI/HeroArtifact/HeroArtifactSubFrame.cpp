@@ -12,7 +12,25 @@
 #include "Classes/UI/HeroArtifact/HeroArtifactUpgradeFrame.h"
 #include "uitoolkit/D_Canvas.h"
 
-static const HostPage s_page(Refresh_Artifact, HeroArtifactSubFrame::m_pThis);
+// The page's button shows how far the artifact has come. From the sixth star on they begin anew in another colour.
+static void draw(D_Canvas& button) {
+    constexpr int Row = 5;
+    const Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    const ArtifactData* artifact = hero ? hero->artifact : nullptr;
+    button.Visible({{"LabelLv", artifact}, {"StarCanvas", artifact}});
+    if (!artifact) return;
+    button.Text("LabelLv", "Lv%d", artifact->level);
+    const int shown = artifact->star ? (artifact->star - 1) % Row + 1 : 0;
+    const int look = artifact->star > Row ? 3 : ArtifactTypeOf(hero->info->Quality) == Artifact_Red ? 2 : 1;
+    for (int i = 0; i < Row; ++i) {
+        const std::string star = FormatText("StarCanvas.ImgStar_%d", {i});
+        button.Visible(star, i < std::max(shown, 1));
+        button.Image(star, "ui/res/hero/ArtifactStar_%d.png", look);
+        button.Grey(star, !shown);
+    }
+}
+
+static const HostPage s_page(Refresh_Artifact, HeroArtifactSubFrame::m_pThis, {.draw = draw});
 
 void HeroArtifactSubFrame::_initUI() {
     HeroPage::_initUI();

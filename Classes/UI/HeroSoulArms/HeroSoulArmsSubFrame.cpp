@@ -23,7 +23,14 @@ static bool canHaveOne() {
     return hero && !hero->soulArms && Player_SoulArms::m_pThis->CanGetSoulArmsForHero(hero->info);
 }
 
-static const HostPage s_page(Refresh_SoulArms, HeroSoulArmsSubFrame::m_pThis, {.hasNews = canHaveOne});
+static void draw(D_Canvas& button) {
+    const Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    const SoulArmsInfoNode* arms = hero ? hero->soulArms : nullptr;
+    button.Visible({{"SoulArmsCanvas", arms}, {"Icon", !arms}});
+    if (arms) button.Get<D_SoulArmsCanvas>("SoulArmsCanvas")->SetSoulArms(arms->id, true);
+}
+
+static const HostPage s_page(Refresh_SoulArms, HeroSoulArmsSubFrame::m_pThis, {.hasNews = canHaveOne, .draw = draw});
 
 void HeroSoulArmsSubFrame::_initUI() {
     HeroPage::_initUI();

@@ -16,8 +16,19 @@
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentUpgradeFrame.h"
 
+// The page's button shows the talent at work.
+static void draw(D_Canvas& button) {
+    const Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    const T_SkillInfo* talent = hero ? StaticDB::GetSkillInfo(hero->GetTalentSkillId()) : nullptr;
+    button.Visible("LabelLv", talent);
+    if (!talent) return button.Image("Icon", "ui/res/HeroNew/page_4.png");
+    button.Image("Icon", "icon/skillnew/%s.png", talent->Icon.data());
+    button.Text("LabelLv", "Lv %d", talent->Lvl);
+}
+
 static const HostPage s_page(Refresh_Talent, HeroTalentSubFrame::m_pThis,
-                             {.hasNews = [] { return my<Player_HeroTalent>()->IsHeroRefreshTalentFree(); }});
+                             {.hasNews = [] { return my<Player_HeroTalent>()->IsHeroRefreshTalentFree(); },
+                              .draw = draw});
 
 constexpr const char *First = "#CanvasTalents.TalentCanvas1", *Second = "#CanvasTalents.TalentCanvas2";
 

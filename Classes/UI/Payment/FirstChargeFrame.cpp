@@ -12,7 +12,7 @@
 #include "Classes/UI/Task/ClaimRewards.h"
 #include "uitoolkit/D_Canvas.h"
 
-constexpr int Tiers = 3, Claimed = 34218;
+constexpr int Tiers = 3, Claim = 40068, Claimed = 34218;
 
 static int chapters() { return int(StaticDB::GetFirstCharge().rewards.Reward2.size()); }
 
@@ -40,7 +40,9 @@ void FirstChargeFrame::_initUI() {
         if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(StaticDB::GetFirstCharge().HeroID)))
             HeroMainFrame::m_pThis->ShowFromManualHero(hero, {});
     });
-    _bindTabClick("CanvasMain.Tabs", [this](D_Control* tab) { _selCharge(tab->getTag()); });
+    Get<D_Canvas>("CanvasMain.Tabs")->ForEach("Tab_%d", 1, Tiers, [this](D_Canvas& tab, int n) {
+        tab.OnClick([this, n](D_Control*) { _selCharge(n - 1); });
+    });
     Click("CanvasMain.Btn", &FirstChargeFrame::_buyOrClaim);
     m_base.Bind(this, "CanvasMain.Items_1", &FirstChargeFrame::_fillBase);
     m_chapters.Bind(this, "CanvasMain.Items_2", &FirstChargeFrame::_fillChapter);
@@ -69,7 +71,7 @@ void FirstChargeFrame::Refresh() {
     m_chapters.BindItemDatas(std::move(all), true);
     if (const T_HeroInfo* hero = StaticDB::GetHeroInfo(u16(charge.HeroID)))
         Image("CanvasMain.Hero", GetHeroPicture(*hero));
-    _triggerTabClick("CanvasMain.Tabs", size_t(m_tier));
+    _selCharge(m_tier);
 }
 
 // What can be claimed shines.
@@ -84,6 +86,7 @@ void FirstChargeFrame::_fillBase(D_Canvas& cell, const TypeResInfoBig& reward) {
     const bool isDue = m_info.isEarned == 1 && !m_info.isClaimed;
     cell.Rewards("Reward", {reward});
     cell.Visible({{"OkImg", m_info.isClaimed == 1}, {"Claim", isDue}});
+    cell.TextId("Claim.Label", Claim);
     _light(cell, Light_Gift, isDue);
     cell.Click("Claim", [this] { _claim(Gain_Base, StaticDB::GetFirstCharge().rewards.Reward1); });
 }
@@ -99,6 +102,7 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
     cell.TextId("Label", Name, chapter);
     cell.Text("Num", SimplifyNumber(u32(reward.power)));
     cell.Visible({{"OkImg", isTaken}, {"Claim", isDue}, {"S", chapter == m_info.markedChapter}});
+    cell.TextId("Claim.Label", Claim);
     _light(cell, Light_Chapter, isDue);
     cell.Click("Claim", [this] {
         const int present = std::clamp<int>(m_info.chapter, 1, chapters());
@@ -109,7 +113,6 @@ void FirstChargeFrame::_fillChapter(D_Canvas& cell, int chapter) {
 // ---- the tiers
 
 void FirstChargeFrame::_selCharge(int tier) {
-    constexpr int Claim = 40068;
     m_tier = tier;
     const int bit = 1 << tier;
     const bool isBought = m_info.bought & bit, isClaimed = m_info.claimed & bit;
@@ -117,7 +120,9 @@ void FirstChargeFrame::_selCharge(int tier) {
     auto& main = *Get<D_Canvas>("CanvasMain");
     main.ForEach("Tabs.Tab_%d", 1, Tiers, [&](D_Canvas& tab, int n) {
         tab.Text("CanvasTabTitle.Label", "%d", int(m_info.tiers[size_t(n - 1)].price));
-        tab.Visible("R", !(m_info.claimed & 1 << (n - 1)) && n - 1 != tier);
+        tab.Visible({{"ImageSelected", n - 1 == tier},
+                     {"ImageNormal", n - 1 != tier},
+                     {"R", !(m_info.claimed & 1 << (n - 1)) && n - 1 != tier}});
     });
     main.Rewards("Items_3", StaticDB::GetFirstCharge().OfTier(tier), {.gap = 8, .centred = true});
     main.Visible({{"Btn.Icon", !isBought}, {"P", !isBought && shown.percent < 0}});

@@ -13,9 +13,11 @@ static const GiftPage::For s_page(GiftTab_Fund, GiftFundPage::m_pThis);
 
 enum E_Fund { Fund_Dungeons = 2, Fund_HardDungeons, Fund_Defence, Fund_Trial };
 
-static bool isPassed(int stage) {
-    const u8 stars = GetMainPlayer()->GetDungensStar(u16(stage));
-    return stars && stars != PlayerBase_Dungen::NeverPassed;
+static bool isPassed(int group, int dungeon) {
+    const T_DungenGroup* dungeons = StaticDB::GetDungenGroup(u16(group));
+    const u8 stars = GetMainPlayer()->GetDungensStar(u16(dungeon));
+    return dungeons && std::ranges::count(dungeons->dungens, dungeon, &T_DungenInfo::ID) && stars &&
+           stars != PlayerBase_Dungen::NeverPassed;
 }
 
 // Battles against waves and trials are counted by the server alone.
@@ -23,7 +25,7 @@ static bool isFinished(const Fund& fund, const T_FundRewardInfo& stage) {
     switch (fund.id) {
         case Fund_Dungeons:
         case Fund_HardDungeons:
-            return isPassed(stage.Parameter1);
+            return isPassed(stage.Parameter2, stage.Parameter1);
         case Fund_Defence:
         case Fund_Trial:
             return fund.reached >= stage.Lv;

@@ -6,17 +6,21 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Effect.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/PriceText.h"
+#include "engine/Action.h"
 #include "platform/PlatformImpl.h"
 #include "platform/Service.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
+namespace act = engine::act;
+
 static const GiftPage::For s_page(GiftTab_Subscription, GiftSubscriptionPage::m_pThis);
 
-enum E_Line { Line_Terms = 570, Line_Help = 572, Line_Price = 577, Line_Days = 592, Line_PriceToo = 593 };
+enum E_Line { Line_Own = 0, Line_Terms = 570, Line_Help = 572, Line_Price = 577, Line_Days = 592, Line_PriceToo = 593 };
 constexpr int Day = 86400;
 
 static const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* offered() {
@@ -63,6 +67,8 @@ void GiftSubscriptionPage::Fill() {
              {"SubGoodsCanvas", !m_canSubscribe},
              {"SubListBox", m_canSubscribe}});
     Enable("SubBtnCanvas");
+    Tool_bindPcIdCash(Get<D_Canvas>("SubBtnCanvas"), isRunning ? -1 : gift->value);
+    if (isRunning) _awaitEnd(task->value);
     if (isRunning)
         refreshBtnCliamState();
     else
@@ -79,18 +85,26 @@ void GiftSubscriptionPage::Fill() {
 
 void GiftSubscriptionPage::_fillLine(D_Canvas& row, const T_TextIdInfo& line) {
     constexpr engine::Color Link{68, 137, 206}, Plain{148, 94, 50};
-    constexpr int OtherTerms = 34080;
     const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* gift = offered();
     row.Get<D_Label>("Label")->SetColor(line.isLink ? Link : Plain);
     const std::string price = gift ? priceLine(*gift, gift->value) : "";
-    const bool hasOtherTerms = line.textId == Line_Terms && Service::isEdition("editionsWithOtherTerms");
-    const std::string text = GetTextInfo(hasOtherTerms ? OtherTerms : line.textId);
-    if (line.textId == Line_Days)
+    const std::string text = line.textId == Line_Own ? line.text : GetTextInfo(line.textId);
+    if (line.textId == Line_Terms && Service::isEdition("editionsWithOtherTerms"))
+        row.Text("Label", "%s %s %s", GetTextInfo(34080), GetTextInfo(598), GetTextInfo(34082));
+    else if (line.textId == Line_Days)
         row.Text("Label", daysLine());
     else if (line.textId == Line_PriceToo)
         IsArial() ? row.Text("Label", "%s %s", price, text) : row.Text("Label", "%s %s", text, price);
     else
         row.Text("Label", text);
+}
+
+// When the subscription ends while he plays, the gift bag asks anew at its next opening.
+void GiftSubscriptionPage::_awaitEnd(int seconds) {
+    constexpr int Soon = 18000;
+    D_Control* clock = GetControl("SubGoodsCanvas");
+    if (seconds < 1 || seconds >= Soon || clock->runningActions()) return;
+    clock->runAction(act::sequence({act::delay(float(seconds)), act::call([] { GetMainPlayer()->ForgetGiftInfo(); })}));
 }
 
 // Until the day is over

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
@@ -35,7 +36,7 @@ void GiftVideoPage::Fill() {
 void GiftVideoPage::_refreshAdsItem(int index) {
     enum { Claimed = 47009, Claim = 31500 };
     auto& cell = *Get<D_Canvas>(FormatText("AdsItem%d", {index + 1}));
-    const bool isUsed = index < countOf(m_list);
+    const bool isUsed = index < countOf(m_list) && StaticDB::GetItemDBInfo(m_list.rewards[size_t(index)].item);
     cell.setVisible(isUsed);
     if (!isUsed) return;
     const VD_Reward_Info gift = m_list.rewards[size_t(index)];

@@ -62,7 +62,7 @@ void GroupConsumptionJoinFrame::_update(float) {
     const i64 left = m_rests - now();
     Enable("CanvasMain.ButtonRefresh", left <= 0);
     if (left > 0)
-        Text("CanvasMain.ButtonRefresh.Label", "%s %ds", GetTextInfo(Again), left);
+        Text("CanvasMain.ButtonRefresh.Label", "%s\n%ds", GetTextInfo(Again), left);
     else
         TextId("CanvasMain.ButtonRefresh.Label", Again);
 }

@@ -6,7 +6,9 @@
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_GroupConsumption.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
+#include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/Net/NetCenter/InvitationHandler.h"
 #include "Classes/UI/Activity/ActivityExNewFrame.h"
 #include "Classes/UI/Common/AlertSimpleFrame.h"
@@ -15,6 +17,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Friends/InviteFriendFrame.h"
 #include "Classes/UI/Payment/GroupConsumptionJoinFrame.h"
+#include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
 constexpr int Players = 3, Notice = 68;
@@ -53,7 +56,10 @@ void GroupConsumptionMainFrame::_initUI() {
 void GroupConsumptionMainFrame::_initData() {
     BaseFrame2::_initData();
     Listen(4311, &GroupConsumptionMainFrame::_update);
-    Listen(4218, [this] {  // the user has paid or got something
+    Listen(4218, [this] {
+        constexpr int Credit = 3, Diamonds = 142;
+        const int changed = NC::GetCurrentArg<E_PlayerResType>(1);
+        if (changed != Credit && changed != Diamonds) return;
         _refreshTop();
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
@@ -63,10 +69,12 @@ void GroupConsumptionMainFrame::_initData() {
 }
 
 void GroupConsumptionMainFrame::Refresh(int parts) {
-    constexpr int Forms = 101007, Runs = 34584;
+    constexpr int Forms = 101007, Runs = 34584, Gap = 5;
     if (!IsShow()) return;
     if (parts == TeamBuy_All) {
         TextId("LabelTimeTitle", info().formingSeconds ? Forms : Runs);
+        auto* title = Get<D_Label>("LabelTimeTitle");
+        Get("LabelTime")->setPositionX(title->getPositionX() + title->getFontContentSize().width + GetFixedSize(Gap));
         m_end = now() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
         parts = TeamBuy_Members | TeamBuy_Gifts | TeamBuy_Rewards;
@@ -107,6 +115,8 @@ void GroupConsumptionMainFrame::_refreshPlayers() {
     TextId("CanvasID.Label", Number, i64(group.id));
     Get<D_Canvas>(Places)->ForEach("CanvasPlayer%d", 1, Players,
                                    [this](D_Canvas& place, int n) { _fillPlayer(place, n); });
+    const bool isFull = Get<D_Canvas>(Places)->GetControl("CanvasPlayer3")->isVisible();
+    Tool_forceDoLayout(Get<D_Canvas>(Places), isFull ? Gaps_Between : Gaps_Around);
     _setCheckBoxSelected("#CheckBox", group.isOpen);
     Enable("#CheckBox", team()->IsLeader());
 }
@@ -128,7 +138,7 @@ void GroupConsumptionMainFrame::_fillPlayer(D_Canvas& place, int n) {
 }
 
 void GroupConsumptionMainFrame::_enterGroup(bool creates) {
-    constexpr int TooLate = 195098;
+    constexpr int TooLate = 192002;
     if (Refuse(!isForming(), TooLate)) return;
     if (!creates) return GroupConsumptionJoinFrame::m_pThis->Show(true);
     RequestGroupConsumptionOperate({.operation = TeamBuy_Create, .flag = _isCheckBoxSelected("#CheckBox1")});
@@ -145,8 +155,22 @@ void GroupConsumptionMainFrame::_removePlayer(int n) {
 }
 
 void GroupConsumptionMainFrame::_invite() {
-    constexpr int LeaderAlone = 2869;
+    constexpr int LeaderAlone = 2869, Whom = 2864, Friends = 34290, Alliance = 34289, Sent = 34650;
     if (Refuse(!team()->IsLeader(), LeaderAlone)) return;
+    AlertSimpleFrame* question = AlertSimpleFrame::m_pThis;
+    question->Show(Notice, Whom, [this](bool confirmed, int button) {
+        if (!confirmed) return;
+        if (button == 1) return _inviteFriends();
+        RequestTeamDungeonInvitePlayer(Room_GroupConsumption);
+        ShowMsg(Sent);
+    });
+    question->SetButtonOKTextId(Friends);
+    question->SetButtonIconVisible(true);
+    question->SetButtonIconText(Alliance);
+    question->SetButtonIconEnabled(GetMainPlayer()->GetConsortiaMySelf()->IsIn());
+}
+
+void GroupConsumptionMainFrame::_inviteFriends() {
     InviteFriendFrame* friends = InviteFriendFrame::m_pThis;
     friends->ShowWithCallback([](i64 user) { GetMainPlayer()->InviteTeamDungeon(user, Room_GroupConsumption); },
                               Room_GroupConsumption, true);
@@ -216,6 +240,7 @@ void GroupConsumptionMainFrame::UpdateListBoxCell(u16 level) {
 
 void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
     constexpr int Title = 2863;
+    constexpr u16 Waits = 688;
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(index)];
     row.TextId("LabelTitle", Title, int(reward.level));
     for (size_t ladder : {0, 1}) {
@@ -230,6 +255,7 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
             if (isReached && !isClaimed) claim = [=, this](D_Control*) { return _claim(index, ladder), true; };
             item->SetCallback(claim, bool(claim));
             item->ShowAsGetted(isClaimed);
+            item->ResetEffectTags(claim ? std::vector{Waits} : std::vector<u16>());
         }
         row.Visible(FormatText("Claim%d", {int(ladder) + 1}), isReached && !isClaimed);
     }

@@ -26,6 +26,7 @@ class GroupConsumptionMainFrame : public BaseFrame2 {
     void _enterGroup(bool creates);
     void _removePlayer(int n);
     void _invite();
+    void _inviteFriends();
     void _clickGift(size_t ladder);
     void _claim(int row, size_t ladder);
 

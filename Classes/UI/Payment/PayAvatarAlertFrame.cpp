@@ -6,9 +6,11 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/PlayerHandler.h"
 #include "Classes/UI/Common/AlertFrame.h"
+#include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Label.h"
 
 enum E_Access : u8 { Access_Item = 1, Access_Money };
@@ -46,7 +48,8 @@ void PayAvatarAlertFrame::_initUI() {
 
 void PayAvatarAlertFrame::_initData() {
     constexpr int ForGood = 34792, Hour = 3600;
-    constexpr engine::Color Red{255, 0, 0}, Green{2, 123, 0};
+    constexpr float Gap = 5;
+    constexpr engine::Color Red{255, 0, 0}, Green{7, 213, 31}, DarkGreen{2, 123, 0};
     BaseFrame::_initData();
     const bool isForGood = !m_frame->EffectiveTime;
     const bool isSold = m_frame->Access == Access_Item || m_frame->Access == Access_Money;
@@ -56,11 +59,12 @@ void PayAvatarAlertFrame::_initData() {
     TextId("#LabelContent", m_frame->AccessTextID);
     Text("#LabelTime",
          isForGood ? GetTextInfo(ForGood) : FormateTime(u32(m_frame->EffectiveTime * Hour), Time_Hours, true));
-    Get<D_Label>("#LabelTime")->SetColor(isForGood ? Green : Red);
+    Get<D_Label>("#LabelTime")->SetColor(!isForGood ? Red : IsArial() ? DarkGreen : Green);
     Visible("#ButtonPay", isSold && !(isForGood && m_onlyForATime));
     Image("#ButtonPay.ImageRes",
           item ? std::string(item->icon.data()) : GetResIco(RewardTypeChangeResType(price.kind)));
     Price("#ButtonPay.Label", price.amount, _isEnough() ? price.amount : 0);
+    CentreRow(Get<D_Canvas>("#ButtonPay"), Gap);
 }
 
 void PayAvatarAlertFrame::_buy() {

@@ -7,8 +7,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Chat/ChatFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
-#include "Classes/UI/Common/OpenScreen.h"
 #include "uitoolkit/D_Canvas.h"
 
 constexpr u16 Horn = 34;
@@ -55,9 +55,10 @@ void PayItemAlertFrame::_refresh() {
 
 void PayItemAlertFrame::_confirm() {
     m_count.TakeTyped();
-    Close(false);
-    if (i64{m_count.Get()} * m_price > GetMainPlayer()->GetCredit())
-        return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
+    const i64 price = i64{m_count.Get()} * m_price;
+    Close(price <= 0);
+    if (price <= 0) return;
+    if (price > GetMainPlayer()->GetCredit()) return AlertFrame::m_pThis->Show(Alert_NoCredit, true);
     RequestBuyShopItemEx(Horn, u16(m_count.Get()));
     _return();
 }
@@ -68,6 +69,6 @@ void PayItemAlertFrame::_closeClickEvt(D_Control* control) {
 }
 
 void PayItemAlertFrame::_return() {
-    if (m_type == PayItem_Trumpet) OpenScreen("ChatFrame");
+    if (m_type == PayItem_Trumpet) ChatFrame::m_pThis->DoExpand(true, ChatTab_World);
     if (BaseFrame* caller = std::exchange(m_caller, nullptr)) caller->ShowFrame();
 }

@@ -1,12 +1,20 @@
 #include "Classes/UI/Payment/PaySignAlertFrame.h"
 
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "uitoolkit/D_Canvas.h"
 
 void PaySignAlertFrame::Show(int day, int price, const SignItemInfo& reward) {
     m_day = day;
     Show(true);
     Text("CanvasMain.Retroactive.LabelPrice", "%d", price);
-    Rewards("#RewardList", reward.Rewards(), {.gap = 12, .centred = true});
+    const std::vector<TypeResInfoBig> rewards = reward.Rewards();
+    Rewards("#RewardList", rewards);
+    auto* row = Get<D_Canvas>("#RewardList");
+    const int step = row->_width() / int(rewards.size() + 1);
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        D_Control* cell = row->GetControls()[i];
+        cell->setPositionX(float(step * int(i + 1)) - float(cell->_width()) / 2);
+    }
 }
 
 void PaySignAlertFrame::_initUI() {

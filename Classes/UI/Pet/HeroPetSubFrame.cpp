@@ -7,6 +7,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Pet.h"
 #include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/Tool_Hero.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_HeroPropertyListBox.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -16,13 +17,24 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ScrollViewEx.h"
 
-static const HostPage s_page(Refresh_Pet, HeroPetSubFrame::m_pThis, {.isOpen = [](bool tell) {
-                                 constexpr u16 PetHouse = 77;
-                                 constexpr int NoPetHouse = 113050;
-                                 const bool isOpen = GetMainPlayer()->IsBuilt(PetHouse);
-                                 if (!isOpen && tell) ShowMsg(NoPetHouse);
-                                 return isOpen;
-                             }});
+static bool isOpen(bool tell) {
+    constexpr u16 PetHouse = 77;
+    constexpr int NoPetHouse = 113050;
+    const bool isOpen = GetMainPlayer()->IsBuilt(PetHouse);
+    if (!isOpen && tell) ShowMsg(NoPetHouse);
+    return isOpen;
+}
+
+static void draw(D_Canvas& button) {
+    const Hero* hero = HeroMainFrame::m_pThis->GetHero();
+    const Hero* pet = hero ? hero->pet : nullptr;
+    button.Visible("LabelLv", pet);
+    if (!pet) return button.Image("Icon", "ui/res/HeroNew/page_5.png");
+    button.Image("Icon", GetHeroHeadIcon(*pet->info));
+    button.Text("LabelLv", "Lv %d", pet->GetPetLvl());
+}
+
+static const HostPage s_page(Refresh_Pet, HeroPetSubFrame::m_pThis, {.isOpen = isOpen, .draw = draw});
 
 void HeroPetSubFrame::_initUI() {
     HeroPage::_initUI();

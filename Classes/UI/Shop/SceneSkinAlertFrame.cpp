@@ -66,6 +66,7 @@ void SceneSkinAlertFrame::_placeButtons() {
 
 void SceneSkinAlertFrame::_closeClickEvt(D_Control* control) {
     FormBase::_closeClickEvt(control);
+    Close(false);  // at once: the shop covers it
     ShopFrame::m_pThis->ShowFrame();
 }
 

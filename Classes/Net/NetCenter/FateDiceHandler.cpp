@@ -1,0 +1,16 @@
+#include "Classes/Net/NetCenter/FateDiceHandler.h"
+
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Net/Message.h"
+
+void RequestFateDice2Ash(const std::vector<FateDice>& dice) {
+    send<3375, 92>(list<12, FateDice, 10>(dice).counted<8, u32>());
+}
+
+RESP(3370, FateDiceInfo, Player_Pandora);
+RESP(3371, FateDiceSync, Player_Pandora);
+RESP(3372, FateDiceSetSuit, Player_Pandora);
+RESP(3373, FateDicePray, Player_Pandora);
+RESP(3374, FateDreedAsh, Player_Pandora);
+RESP(3376, FateDice2Ash, Player_Pandora);
+RESP(3377, ShopFateDiceInfo, Player_Pandora);

@@ -1,0 +1,53 @@
+// The dice of fate: five of them lie in the well and strengthen every hero.
+#pragma once
+#include "Classes/Net/Record.h"
+
+struct WIRE FateDice {
+    i32 kind, count;
+};
+using FateSlots = std::array<i32, 5>;  // the kinds in the well; 0: an empty place
+
+union MSG_RESP_FATE_DICE_INFO {
+    RECORD(444);
+    AT(4, u16 count);
+    LIST(24, FateDice, 50, dice, count);
+    AT(424, FateSlots slots);
+};
+
+union MSG_RESP_FATE_DICE_SYNC {
+    RECORD(65);
+    AT(4, FateSlots slots);
+    LIST(24, FateDice, 5, dice, 5);  // those that have changed
+    AT(64, u8 flag);
+};
+
+union MSG_RESP_FATE_DICE_SET_SUIT {
+    RECORD(28);
+    AT(4, u8 result);
+    AT(8, FateSlots slots);
+};
+
+union MSG_RESP_FATE_DICE_PRAY {
+    RECORD(652);
+    AT(4, u8 result);
+    AT(6, u16 prayed; u8 hasFailed, count);
+    LIST(332, FateDice, 40, results, count);
+};
+
+union MSG_RESP_CHANGE_GREED_ASH {
+    RECORD(8);
+    AT(4, i32 result);
+};
+
+union MSG_RESP_FATE_DICE_2_GREED_ASH {
+    RECORD(6);
+    AT(4, u16 result);
+};
+
+union MSG_RESP_SHOP_FATE_DICE_INFO {
+    RECORD(1024);
+    AT(4, u8 count, isAll);
+    LIST(16, FateDice, 126, goods, count);
+};
+
+void RequestFateDice2Ash(const std::vector<FateDice>& dice);  // ten kinds at most
