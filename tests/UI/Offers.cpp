@@ -256,7 +256,12 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
     now += 5 * Day;
     game.run(1);  // a new day begins
     ask();
-    EXPECT_EQ(claim(3, 1), 10);
+    GroupConsumptionMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(111);
+    game.tap("GroupConsumptionMainFrame", "CanvasList.ListBox[0].CanvasCell1.CanvasItems1.Item");
+    game.run(0.5f);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(111), held + 10);
     EXPECT_EQ(claim(3, 1), 0);
     EXPECT_EQ(group->GetWaitingGifts(0), 2);
     claim(1, 0);
