@@ -98,6 +98,15 @@ static const Shot s_shots[] = {
          PayWithItemFrame::m_pThis->DoPay(PayWithItem_Building, {112, 1, 4, 20, 20}, nullptr);
      }},
     {"NewHelicopterPlanFrame", [] { NewHelicopterPlanFrame::m_pThis->Show(true); }},
+    {"NewHelicopterPlanFrame.companion",
+     [] {
+         NewHelicopterPlanFrame::m_pThis->Show(true);
+         for (const char* path : {"#Tabs.T_3", "#Next"}) {
+             wait(10);
+             tap(NewHelicopterPlanFrame::m_pThis->GetControl(path));
+         }
+         wait(60);  // the figure arrives
+     }},
     {"NewHelicopterPlanPreviewFrame", [] { openPreview(Upgrade_Heroes); }},
     {"NewHelicopterPlanPreviewFrame.items", [] { openPreview(Upgrade_Items); }},
     {"NpActivityFrame", [] { openOffers(0); }},

@@ -5,7 +5,10 @@
 static const std::vector<TypeResInfoBig> s_rewards = {{1, 0, 500}, {5, 112, 3}, {5, 1, 1},  {10, 0, 20},
                                                       {5, 53, 2},  {12, 31, 1}, {5, 121, 4}};
 
-static const Shot s_gained("GainRewardPopFrame", [] { GainRewardPopFrame::m_pThis->Show(s_rewards); });
+static const Shot s_gained("GainRewardPopFrame", [] {
+    GainRewardPopFrame::m_pThis->Show(s_rewards);
+    shots::play(0.5f);
+});
 static const Shot s_chest("GetRewardFrame", [] {
     GetRewardFrame::m_pThis->ShowRewards(s_rewards);
     shots::play(4);

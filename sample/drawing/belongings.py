@@ -116,6 +116,39 @@ def lunch(s):
         s.path('M12 %d H84' % y, stroke=RED, stroke_width=2.6, opacity=0.7)
 
 
+def silk(s):
+    """A bolt of it, with lanterns woven in."""
+    shadow(s, 88, 36)
+    shape(s, PURPLE, 'M30 22 H82 V66 Q70 74 62 88 Q44 76 14 86 Q26 70 30 58 Z')
+    s.path('M40 30 V62 M54 30 V68 M68 30 V66', stroke=dark(PURPLE, 0.25), stroke_width=2.4, stroke_linecap='round', opacity=0.7)
+    for x, y in ((42, 46), (62, 42), (52, 62), (72, 56)):
+        star_shape(s, x, y, 5.4, GOLD, 1)
+    shape(s, light(PURPLE, 0.25), 'M16 12 H84 Q92 20 84 30 H16 Q8 20 16 12 Z')
+    s.ellipse(18, 21, 6, 9, s.gradient(light(WOOD, 0.4), WOOD), stroke=outline(WOOD), stroke_width=2)
+    shine(s, 'M30 17 H72', 3.4)
+
+
+def fitting_ticket(s):
+    """A clothes hanger on a ticket."""
+    shadow(s, 84, 38)
+    shape(s, PAPER, 'M8 26 H88 V42 Q80 50 88 58 V76 H8 V58 Q16 50 8 42 Z')
+    s.rect(17, 33, 62, 36, 4, stroke=GOLD, stroke_width=2.4, stroke_dasharray='5 3')
+    for color, width in ((outline(TEAL), 6.4), (TEAL, 3.4)):
+        s.path('M48 46 V43 Q54 41 52 37 Q48 34 45 38 M48 46 L66 60 Q68 63 64 63 H32 Q28 63 30 60 Z', stroke=color,
+               stroke_width=width, stroke_linecap='round', stroke_linejoin='round')
+
+
+def grateful_word(s):
+    """A card that stands open, with a heart on it."""
+    shadow(s, 88, 34)
+    shape(s, dark(PAPER, 0.12), 'M14 24 L46 12 V80 L14 88 Z')
+    shape(s, PAPER, 'M46 12 L84 24 V88 L46 80 Z')
+    heart_shape(s, 65, 48, 24)
+    s.path('M22 40 L38 35 M22 51 L38 47 M22 62 L38 59', stroke='#7a5a3c', stroke_width=3, stroke_linecap='round')
+    for x, y in ((57, 70), (74, 74), (76, 32)):
+        star_shape(s, x, y, 4.4, GOLD, 0.8)
+
+
 def filings(s):
     shadow(s, 84, 40)
     shape(s, dark(STEEL, 0.05), 'M8 80 Q24 64 32 50 Q46 28 56 46 Q68 66 88 80 Q48 90 8 80 Z')

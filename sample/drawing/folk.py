@@ -86,8 +86,9 @@ def beard(s, one):
 def hat(s, one):
     color = one.cloth
     if one.hat == 'hood':
-        s.shape(color, 'M-44 34 C-62 -68 62 -68 44 34 C46 -14 34 -36 0 -38 C-34 -36 -46 -14 -44 34 Z')
-        s.shine(color, 'M-36 -28 Q-22 -50 4 -52')
+        s.shape(color, 'M-40 58 C-78 -96 78 -96 40 58 C44 -6 32 -30 0 -32 C-32 -30 -44 -6 -40 58 Z')
+        s.shine(color, 'M-36 -32 Q-22 -50 2 -52')
+        s.solid('circle', one.trim, 0, -42, 5, width=1.8)
     elif one.hat == 'cap':
         s.shape(color, 'M-42 -8 C-42 -58 42 -58 42 -8 C20 -20 -20 -20 -42 -8 Z')
         s.shape(dark(color, 0.15), 'M-46 -6 C-22 -24 22 -24 46 -6 L40 4 C18 -10 -18 -10 -40 4 Z', 2)
@@ -252,18 +253,20 @@ FOLK = {
     'lumen': Folk('#ffe9b0', '#fff6d8', '#f5b642', '#fff3c4', '#f2903a', 'wild', 'crown', '#fff0a8', extra=('stars', 'lantern'), holds=g.staff(g.lamp, '#fff3b0'), cape='#f59a3a', mouth='calm'),
 }
 
-# Other looks of some of them, for portraits alone.
+# Other looks of some of them.
 LOOKS = {
-    'marens': Folk('#f4cfa6', '#3fa69a', '#e0a63c', '#f7f1e3', '#3f9fa8', 'long', 'crown', '#e8c36a', extra=('flower', ), mouth='smile', mood=-1),
-    'pells': Folk('#f6d2a8', '#e0a546', '#2f4f72', '#f2c14e', '#5f9a4e', 'short', 'cap', '#3f6a8f', extra=('freckles', 'lantern'), mouth='grin', mood=-2),
+    'marenn': Folk('#f4cfa6', '#3fa69a', '#3f4684', '#cdd6f2', '#3f9fa8', 'long', 'hood', '#343a70', extra=('stars', ), holds=g.staff(g.flame), mood=-1),
+    'marens': Folk('#f4cfa6', '#3fa69a', '#e0a63c', '#f7f1e3', '#3f9fa8', 'long', 'crown', '#e8c36a', extra=('flower', ), holds=g.staff(g.flame), mouth='smile', mood=-1),
+    'pells': Folk('#f6d2a8', '#e0a546', '#2f4f72', '#f2c14e', '#5f9a4e', 'short', 'cap', '#3f6a8f', extra=('freckles', 'lantern'), holds=g.fork, mouth='grin', mood=-2),
     'hildas': replace(FOLK['hilda'], coat='#8a2f33', trim='#f7f1e3', hat='band', cloth='#f2c14e', extra=('flower', )),
     'hazels': replace(FOLK['hazel'], hair='#cfe3ea', coat='#6a8fa8', trim='#f7fbff', cape='#b8d4e0'),
     'noctels': replace(FOLK['noctel'], hair='#e9e4fa', coat='#b08fd8', trim='#fff3c4', hat='band', cloth='#ffd35c', cape='#8a7ac0'),
-    'saffis': replace(FOLK['saffi'], coat='#5f9ac0', trim='#f7fbff', hat='hood', cloth='#e6eef4', extra=('stars', )),
+    'saffis': replace(FOLK['saffi'], style='short', coat='#5f9ac0', trim='#f7fbff', hat='hood', cloth='#e6eef4', extra=('stars', )),
 }
 
-for name, one in LOOKS.items():
+for (name, one), number in zip(LOOKS.items(), (14011, 14511, 14031, 14131, 14181, 14231, 14281), strict=True):
     PORTRAITS[name] = portrait(one)
+    FIGURES[name] = (number, figure(one), 1.14, 56, 70, 52, 98)
 for number, (name, one) in enumerate(FOLK.items(), 8):
     HEROES[name] = portrait(one)
     FIGURES[name] = (10001 + 10 * number, figure(one), 1.14, 56, 70, 52, 98)

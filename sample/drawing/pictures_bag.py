@@ -12,6 +12,7 @@ icons(
         'kindword': b.kind_word, 'stamps': b.stamps, 'ink_blue': (b.ink, BLUE), 'ink_red': (b.ink, RED), 'pins': b.pins,
         'letter': b.letter, 'pennies': b.pennies, 'starjar': b.star_jar, 'tag': b.name_tag, 'lunch': b.lunch,
         'filings': b.filings, 'wire': (b.spool, b.COPPER), 'thread': (b.spool, b.SILVER, True), 'ingot': b.ingot,
+        'silk': b.silk, 'fittingticket': b.fitting_ticket, 'gratefulword': b.grateful_word,
         'surprise': b.surprise, 'parcels': b.parcels, 'trunk': b.trunk, 'crate': b.crate
     })
 icons('icon/bag', 88, {'card_' + hero: (b.invitation, hero) for hero in HEROES | PORTRAITS})

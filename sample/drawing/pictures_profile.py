@@ -48,6 +48,8 @@ add(
         'pedestal%d' % (n + 1): lambda c=color, h=height: pedestal(c, h)
         for n, (color, height) in enumerate((('#e0ab3e', 112), ('#aab4c2', 92), ('#c08050', 76)))
     })
-add('icon/hero', {name + '_sa': lambda n=name: portrait(n, 96) for name in LOOKS})  # heads that come with looks
+for name in LOOKS:
+    add('icon/hero', {name: lambda n=name: portrait(n, 256)})
+    add('icon/hero', {name + ending: lambda n=name: portrait(n, 96) for ending in ('_s', '_sa')})
 add('icon/Avatar', {'4': lambda: f.ring(GREEN), '5': lambda: f.ring(GOLD)})
 icons('icon/bag', 88, {'thanks': thanks, 'tide_glass': glass, 'frame_dawn': ticket})

@@ -11,11 +11,14 @@ FALLEN = -5  # what lies where somebody fell
 DELAYS = {'stand': 220, 'walk': 90, 'attack': 110, 'cheer': 90}
 
 
+PICTURED = {'moth': 70102, 'fox': 70106}  # large, on the pages of plans
+
+
 def nodes(name):
     """A hero's forms, from the first star to his last, look alike on the map, and so do pets when they have grown up."""
     number = FIGURES[name][0]
     if number > 70000:
-        return number, number + 20
+        return (number, number + 20) + ((PICTURED[name], ) if name in PICTURED else ())
     return range(number, number + (7 if number > 10000 else 1))
 
 
@@ -55,7 +58,8 @@ def sheet_index():
 for name, (_, _, _, speed, shadow, *_) in FIGURES.items():
     FILES['xml/node/%s.role' % name] = role(name, speed, shadow)
     for form in nodes(name):
-        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN), Id=form))
+        size = {'scale': 9} if form in PICTURED.values() else {}
+        NODES.append(xml('Node', xml('Level', Id=1, Type=3, FileName=name + '.role', Ruins=FALLEN, **size), Id=form))
 FILES['kq_data/Plist.data'] = sheet_index()
 FILES['xml/node/Shadow.xml'] = xml('Shadows', xml('Pictures', xml('Picture', Id=1, x=0, y=0, w=96, h=48)), xml('Nodes'),
                                    xml('Ranges'), defalut=1, ShadowFileName='map/shadow.png')

@@ -76,7 +76,7 @@ const Json::Value& sample::addHero(Client& client, int base) {
     while (findHero(client, id)) ++id;
     Json::Value& hero = client.player()["heroes"].append(Json::objectValue);
     hero["id"] = id;
-    hero["base"] = base;
+    hero["base"] = lookOf(client, base);
     hero["exp"] = hero["skillExp"] = 0;
     return hero;
 }

@@ -10,6 +10,7 @@ Json::Value* findHero(Client& client, int id);  // null: he isn't the player's
 Row infoOfHero(const Json::Value& hero);
 void sendDivinity(Client& client);                         // what his heroes bring of it into the battle that begins
 void sendCamps(Client& client, const Json::Value& owner);  // of another player
+int lookOf(Client& client, int base);  // that row of the hero table, or the one that has it in the look that he wears
 const Json::Value& addHero(Client& client, int base);
 void removeHero(Client& client, int id);
 int skillLevelOf(const Json::Value& hero);

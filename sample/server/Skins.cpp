@@ -1,4 +1,5 @@
 // Heroes' other looks: made of silk, worn, tried on for a day, and improved.
+#include "sample/server/Heroes.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -9,9 +10,16 @@ using sample::Row;
 
 namespace {
 
-Row skinRow(const char* attribute, int value) {
+std::vector<Row> allSkins() {
+    std::vector<Row> all;
     for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
-        if (Row skin = sample::findRow(group, value, attribute)) return skin;
+        for (Row skin = group->FirstChildElement(); skin; skin = skin->NextSiblingElement()) all.push_back(skin);
+    return all;
+}
+
+Row skinRow(int id) {
+    for (Row skin : allSkins())
+        if (skin->IntAttribute("SkinId") == id) return skin;
     return nullptr;
 }
 
@@ -40,17 +48,46 @@ void sendLevel(Client& client, int id, int result) {
     client.send(Message(2165, 8).set<u16>(4, u16(id)).set<u8>(6, u8(result)).set<u8>(7, u8(level)));
 }
 
+// Heroes who are dressed otherwise than they were.
+void dress(Client& client) {
+    Message news(3357, 1016);
+    u8 count = 0;
+    for (Json::Value& hero : client.player()["heroes"]) {
+        const int look = sample::lookOf(client, hero["base"].asInt());
+        if (look == hero["base"].asInt()) continue;
+        hero["base"] = look;
+        news.set<u16>(6 + 4 * count, u16(hero["id"].asUInt())).set<u16>(8 + 4 * count, u16(look));
+        ++count;
+    }
+    if (count) client.send(news.set<u8>(4, count));
+}
+
 void wear(Client& client, int mark, const std::string& worn) {
     for (const std::string& id : skins(client).getMemberNames())
-        if (skinRow("SkinId", std::stoi(id))->IntAttribute("Mark") == mark) skins(client)[id]["worn"] = id == worn;
+        if (skinRow(std::stoi(id))->IntAttribute("Mark") == mark) skins(client)[id]["worn"] = id == worn;
+    dress(client);
 }
 
 }  // namespace
+
+int sample::lookOf(Client& client, int base) {
+    const Json::Value& owned = skins(client);
+    int plain = base;
+    for (Row skin : allSkins())
+        for (const auto& [hero, look] : pairsOf(skin, "Change0"))
+            if (look == base) plain = hero;
+    for (Row skin : allSkins()) {
+        const std::map<int, int> looks = pairsOf(skin, "Change0");
+        if (owned[skin->Attribute("SkinId")]["worn"].asBool() && looks.contains(plain)) return looks.at(plain);
+    }
+    return plain;
+}
 
 ENTER(skins) {
     for (const std::string& id : skins(client).getMemberNames())
         if (const i64 until = skins(client)[id]["until"].asInt64(); until && until < client.server.now())
             skins(client).removeMember(id);
+    dress(client);
     Message all(3351, 1016), levels(2166, 1016);
     const size_t count = write(client, all, 24);
     client.send(all.set<i16>(4, i16(count)));
@@ -64,7 +101,7 @@ ENTER(skins) {
 
 ANSWER(3352) {
     const int id = request.get<u16>(8);
-    Row skin = skinRow("SkinId", id);
+    Row skin = skinRow(id);
     Message answer(3353, 8);
     if (!skin || !takeItem(client, skin->IntAttribute("Item"), skin->IntAttribute("ItemNum")))
         return client.send(answer.set<u8>(7, 1));
@@ -83,9 +120,8 @@ ANSWER(3354) {
     Message answer(3355, 6);
     if (mode == Try) {
         Row skin = nullptr;
-        for (Row group = sample::table("HeroSkin")->FirstChildElement(); group; group = group->NextSiblingElement())
-            for (Row row = group->FirstChildElement(); row; row = row->NextSiblingElement())
-                if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
+        for (Row row : allSkins())
+            if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
         if (!skin || !takeItem(client, id, 1)) return client.send(answer.set<u8>(4, 1));
         worn = skin->Attribute("SkinId");
         skins(client)[worn]["until"] = client.server.now() + skin->IntAttribute("TryItemTime");

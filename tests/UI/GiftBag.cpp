@@ -209,18 +209,26 @@ TEST_F(GiftBag, APictureIsFetchedOnceAndTriedAgainWhenItFails) {
     for (auto& place : places) place = engine::Ptr<D_Image>::take(new D_Image(10, 10));
     const auto draw = [&] {
         for (auto& place : places) pictures->Show(place, address);
-        game.run(1);
+    };
+    const auto hasPictures = [&] {
+        return std::ranges::all_of(
+            places, [&](const auto& place) { return place->GetImageName() == pictures->PathOf(address); });
     };
     draw();
+    ASSERT_TRUE(game.runUntil([] { return s_fetches == 1; }));
+    game.run(0.5f);
     EXPECT_EQ(s_fetches, 1);
     EXPECT_EQ(places[0]->GetImageName(), "");
     s_picture = engine::Files::instance()->read("ui/res/gem.png").value_or("");
     ASSERT_FALSE(s_picture.empty());
+    ASSERT_TRUE(game.runUntil([&] {  // redrawn from time to time
+        if (s_fetches == 1) draw();
+        return hasPictures();
+    }));
     draw();
+    game.run(0.5f);
     EXPECT_EQ(s_fetches, 2);
-    for (const auto& place : places) EXPECT_EQ(place->GetImageName(), pictures->PathOf(address));
-    draw();
-    EXPECT_EQ(s_fetches, 2);
+    EXPECT_TRUE(hasPictures());
     sample::sitePages().erase("/shelf/");
 }
 

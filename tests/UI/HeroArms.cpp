@@ -23,7 +23,7 @@ namespace {
 enum Item : u16 { Cookie = 51, Chalk = 122, Lens = 2254, Iron = 2221, Ember = 2222 };
 enum Request : u16 { DrawTalent = 1520, DrawArmsSkill = 3763, Activate = 3753, Advance = 3759 };
 constexpr int Plenty = 100'000, Altar = 2, Armoury = 78, Maren = 14, Asleep = 11;
-constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+constexpr const char *Ok = "CanvasBaseMain.CanvasButtons.ButtonOK", *Submit = "CanvasMain.CanvasButtons.SubMitCanvas";
 
 struct HeroArms : testing::Test {
     void enter(std::vector<int> heroes, std::map<int, int> items = {}, int credit = Plenty) {
@@ -90,6 +90,42 @@ TEST_F(HeroArms, ATalentIsDrawnAndKept) {
     tap("AlertSimpleFrame", Ok);
     EXPECT_EQ(hero()->talentId, drawn);
     EXPECT_FALSE(my<Player_HeroTalent>()->GetRefreshedTalent());
+}
+
+// The reputation that comes with a draw is lost when he has all he can keep, and the dialog says so.
+TEST_F(HeroArms, DrawsArePaidForWithStarlight) {
+    constexpr const char *Screen = "HeroTalentFrame", *Payment = "PayAlertFrame";
+    constexpr int MostReputation = 50'000'000;
+    game.player()["freeTalent"] = Json::Int64(game.server->now() + 100'000);
+    arm(25, 2);
+    enter({Maren});
+    const auto drawFor = [&](int text, u16 request) {
+        const std::string price = game.text(Screen, "#ButtonRefresh.Canvas.Label");
+        const int before = GetMainPlayer()->GetCredit(), sent = requests(request);
+        tap(Screen, "#ButtonRefresh");
+        if (isShown("AlertSimpleFrame")) tap("AlertSimpleFrame", Ok);  // the last draw was precious
+        ASSERT_TRUE(isShown(Payment));
+        EXPECT_EQ(game.text(Payment, std::string(Submit) + ".Canvas.NumLabel"), price);
+        EXPECT_EQ(game.text(Payment, "CanvasMain.TipLabel"), GetTextInfo(text));
+        tap(Payment, Submit);
+        EXPECT_EQ(before - GetMainPlayer()->GetCredit(), std::stoi(price));
+        EXPECT_EQ(requests(request), sent + 1);
+    };
+    const auto fill = [&](int reputation) {
+        sample::change(*game.server->player(), sample::Reputation, reputation);
+        game.run(1);
+    };
+    HeroTalentFrame::m_pThis->Show(hero(), true);
+    game.run(1);
+    drawFor(34520, DrawTalent);
+    fill(MostReputation);
+    drawFor(36517, DrawTalent);
+    HeroTalentFrame::m_pThis->Close(false);
+    HeroSoulArmsSkillFrame::m_pThis->Show(1, true);
+    game.run(1);
+    drawFor(117783, DrawArmsSkill);
+    fill(-MostReputation);
+    drawFor(117736, DrawArmsSkill);
 }
 
 // A run stops with what was wished for, or when it can't be paid for any longer; the window's end is its end, too.

@@ -2,8 +2,10 @@
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Hero.h"
+#include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 
@@ -78,6 +80,22 @@ TEST_F(HeroGrowth, HeReadsWhatIsChosenAndGoesOnToHisPromotion) {
     game.run(2);
     EXPECT_EQ(hero()->info->Id, 12);
     EXPECT_EQ(GetMainPlayer()->GetMoney(), money - StaticDB::GetHeroInfo(11)->NeedGold);
+}
+
+TEST_F(HeroGrowth, StarlightMakesUpForTheCoinsOfAPromotion) {
+    constexpr const char* Page = "HeroNewPromotionSubFrame";
+    enter({{11, expFor(20)}}, {});
+    const int credit = GetMainPlayer()->GetCredit();
+    sample::change(*game.server->player(), sample::Money, -GetMainPlayer()->GetMoney());
+    game.run(1);
+    open(Upgrade_Level);
+    tap(Page, "#ButtonSubmit");
+    tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    game.run(2);
+    EXPECT_EQ(hero()->info->Id, 12);
+    EXPECT_EQ(credit - GetMainPlayer()->GetCredit(),
+              GetMainPlayer()->ProduceExchange(StaticDB::GetHeroInfo(11)->NeedGold, Pay_Money));
 }
 
 TEST_F(HeroGrowth, ASkillLearnsAsMuchAsThePageSays) {

@@ -22,7 +22,7 @@ namespace {
 
 enum Item : u16 { Token = 23, Thread = 2601, Ember = 2602, Spark = 2603 };
 constexpr int Plenty = 1'000'000, HallOfBanners = 80;
-constexpr const char* Ok = "CanvasBaseMain.CanvasButtons.ButtonOK";
+constexpr const char *Ok = "CanvasBaseMain.CanvasButtons.ButtonOK", *Submit = "CanvasMain.CanvasButtons.SubMitCanvas";
 
 struct HeroPowers : testing::Test {
     struct Own {
@@ -107,7 +107,7 @@ TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfAFate) {
     tap(Upgrade, "#BtnUp");
     ASSERT_TRUE(isShown("SupplyResFrame"));
     tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
-    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    tap("PayAlertFrame", Submit);
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
     EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), GetMainPlayer()->ProduceExchange(2400, Pay_Money));
     EXPECT_EQ(count(Thread), 6);
@@ -207,6 +207,37 @@ TEST_F(HeroPowers, ACampsStarsAreLitOneByOne) {
         EXPECT_EQ(std::ranges::count(stars.lit, 1), star % 7);
     }
     EXPECT_EQ(hero()->GetHpAdd(false), health + StaticDB::GetCampStarLvlInfo(u16(race), 1)->attributes[0].value);
+}
+
+TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfACamp) {
+    constexpr const char* Screen = "HeroCampFrame";
+    for (int camp = 1; camp <= 5; ++camp) game.player()["camps"][std::to_string(camp)]["protector"] = 5;
+    enter({{13, 60}});
+    const u8 race = u8(hero()->info->Race);
+    const auto payFor = [&](const char* button) {
+        sample::change(*game.server->player(), sample::Money, -GetMainPlayer()->GetMoney());
+        game.run(1);
+        tap(Screen, button);
+        ASSERT_TRUE(isShown("PayAlertFrame"));
+        const int price = std::stoi(game.text("PayAlertFrame", std::string(Submit) + ".Canvas.NumLabel"));
+        const int credit = GetMainPlayer()->GetCredit();
+        tap("PayAlertFrame", Submit);
+        EXPECT_EQ(credit - GetMainPlayer()->GetCredit(), price);
+        EXPECT_TRUE(isShown(Screen));
+    };
+    HeroCampFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap(Screen, "MainCanvs.Canvas.ItemCanvs_" + std::to_string(race));
+    tap(Screen, "InfoCanvs.CanvasHero.LeftCanvs.GoUpgradeBtn");
+    payFor("UpGradeCanvas.BottomCanvs.UpGradeBtn");
+    EXPECT_EQ(my<Player_HeroCamps>()->GetProtectorLvl(race), 6);
+
+    HeroCampFrame::m_pThis->ShowCampStar();
+    game.run(0.5f);
+    HeroCampFrame::m_pThis->SetCurHeroCampId(race);
+    tap(Screen, "InfoCanvs.CampStarCanvs.InfoCanvas.Canvas.Item_1");
+    payFor("InfoCanvs.CampStarCanvs.InfoCanvas.Btn");
+    EXPECT_EQ(my<Player_HeroCamps>()->GetCampStarInfo(race)->lit[0], 1);
 }
 
 // ---- artifacts

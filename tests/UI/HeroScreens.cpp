@@ -5,6 +5,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
+#include "Classes/Logic/scene/ActionPlayer.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -184,4 +185,25 @@ TEST_F(HeroScreens, ALookIsMadeWornAndImprovedForWhatTheScreenSays) {
     game.run(1);
     EXPECT_EQ(Player_HeroSkin::m_pThis->GetHeroSkinUpLv(1, skin->SkinId), 2);
     EXPECT_GT(hero(1)->GetAttr(Attr_HPAdd, true), plain);
+}
+
+TEST_F(HeroScreens, WhoWearsALookIsSeenInItEverywhereAndKeepsItWhenHeRises) {
+    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);
+    const T_HeroInfo before = *hero(1)->info;
+    RequestHeroSkinExchange(skin->SkinId, 1);
+    RequestUseHeroSkin(skin->SkinId, UseSkin_Wear, before.Mark);
+    game.run(1);
+    const T_HeroInfo* worn = hero(1)->info;
+    EXPECT_EQ(worn->Icon_a.data(), skin->SmallIcon);
+    EXPECT_EQ(StaticDB::GetHeroSkinChangeId(worn->Id), before.Id);
+    EXPECT_EQ(std::tuple(worn->HP, worn->Star, worn->MaxLvl), std::tuple(before.HP, before.Star, before.MaxLvl));
+    EXPECT_TRUE(ActionPlayer::GetInstance()->GetHeroNode(hero(1), true));
+    for (const T_HeroInfo* info = worn; info;) {  // to the end of his line
+        EXPECT_EQ(info->Icon_a.data(), skin->SmallIcon) << info->Id;
+        const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(info->Id);
+        info = StaticDB::GetHeroInfo(info->NextID ? info->NextID : awake ? awake->NextId : u16(0));
+    }
+    RequestUseHeroSkin(0, UseSkin_Wear, before.Mark);
+    game.run(1);
+    EXPECT_EQ(hero(1)->info->Id, before.Id);
 }

@@ -1,4 +1,5 @@
 // What the shop sells besides buildings, and what is offered to newcomers and during events.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Upgrade.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
@@ -150,6 +151,8 @@ TEST_F(Offers, TheFirstPurchaseOpensItsGifts) {
     RequestFirstChargeGain(Gain_Tier, 0);
     game.run(0.5f);
     EXPECT_EQ(has("credit") - credit, 250);
+    constexpr int Claimed = 34218;  // it says so at once, below the window with the gifts
+    EXPECT_EQ(game.text("FirstChargeFrame", "CanvasMain.Btn.Label"), GetTextInfo(Claimed));
 }
 
 TEST_F(Offers, AUpgradePlanBringsItsHeroesOnce) {

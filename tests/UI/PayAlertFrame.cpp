@@ -3,7 +3,9 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Ads.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_Image.h"
@@ -69,7 +71,6 @@ constexpr E_PayAlertType FreeTrial{84};
 struct PayDialog : testing::Test {
     void SetUp() override {
         game.player()["diamonds"] = 100;
-        game.player()["credit"] = 1000;
         game.enterCity();
     }
     void ask(E_PayInfoType with, int amount, E_PayAlertType type, const std::vector<int>& order) {
@@ -150,4 +151,17 @@ TEST_F(PayDialog, ATentNeedsItsGoblin) {
     for (u16 id : game.sent())
         if (id == Create || id == Goblins || id == InAllianceCity) builds.push_back(id);
     EXPECT_EQ(builds, std::vector<u16>{InAllianceCity});
+}
+
+TEST_F(PayDialog, EnergyIsAlsoGivenForAFewVideos) {
+    const std::string Video = "CanvasMain.CanvasButtons.AdsCanvas";
+    g_bAdmobFlag = true;
+    my<Player_Ads>()->UpdateAdsNum(Ads_Energy, 2);
+    ask(Pay_Credit, 5, PayAlert_AddSandTableEnergy, {5, 1});
+    EXPECT_TRUE(dialog->Get<D_Canvas>(Video)->isVisible());
+    EXPECT_EQ(game.text("PayAlertFrame", Video + ".AdsNumLab"), "2");
+    my<Player_Ads>()->UpdateAdsNum(Ads_Energy, 0);
+    dialog->RefreshAdsActionEnergyState(false);
+    EXPECT_FALSE(dialog->Get<D_Canvas>(Video)->isVisible());
+    g_bAdmobFlag = false;
 }

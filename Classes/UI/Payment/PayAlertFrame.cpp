@@ -310,14 +310,17 @@ void PayAlertFrame::_showPrivilege() {
 }
 
 void PayAlertFrame::RefreshAdsActionEnergyState(bool close) {
-    constexpr int Free = 34556;
+    constexpr int Free = 34556, WatchAVideo = 138;
     if (!IsShow() || !PayTypes::Get(m_type).video) return;
     if (close) return Close(false);
     const std::string button = "CanvasMain.CanvasButtons.AdsCanvas";
     const auto videosLeft = PayTypes::Get(m_type).videosLeft;
-    Visible(button, g_bAdmobFlag && IsAdsGameIDFlag() && (!videosLeft || videosLeft() > 0));
+    const int left = videosLeft ? videosLeft() : 0;
+    Visible(button, g_bAdmobFlag && IsAdsGameIDFlag() && (!videosLeft || left > 0));
     Enable(button, true);
-    TextId(button + ".Label", Free);
+    TextId(button + ".Label", videosLeft ? WatchAVideo : Free);
+    Text(button + ".AdsNumLab", "%d", left);
+    Visible(button + ".AdsNumLab", videosLeft != nullptr);
     _doLayoutAuto();
 }
 
@@ -357,8 +360,8 @@ void PayAlertFrame::_stopTimer() {
 }
 
 bool PayAlertFrame::IsBackKeyIgnored() const {
-    constexpr E_PayAlertType AtTheFates{63};
-    return m_type == PayAlert_SnatchOnSandTable || m_type == AtTheFates;
+    constexpr E_PayAlertType NeverAsked{63};
+    return m_type == PayAlert_SnatchOnSandTable || m_type == NeverAsked;
 }
 
 // ---- not to be asked again

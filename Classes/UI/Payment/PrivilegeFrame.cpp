@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
@@ -50,22 +51,25 @@ void PrivilegeFrame::_fill(D_Canvas& row, const T_Privilege* privilege) {
     row.Image("IconImage", "ui/res/Privilege/%s.png", privilege->Icon);
     row.TextId("NameLabel", privilege->Name);
     row.TextId("DescLabel", privilege->Text, privilege->Parameter);
-    row.Click("PayButton", [this, privilege](D_Control* button) { _pay(*privilege, button); });
-    row.Enable("PayButton");
-    _fillPrice(*row.Get<D_Canvas>("PayButton"), *privilege);
+    row.Click("Buttons.PayButton", [this, privilege](D_Control* button) { _pay(*privilege, button); });
+    row.Enable("Buttons.PayButton");
+    _fillPrice(*row.Get<D_Canvas>("Buttons.PayButton"), *privilege);
     _fillTime(row, *privilege);
 }
 
 void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
+    constexpr float Gap = 14;
     const int seconds = GetMainPlayer()->GetPrivilegeTimeByID(u16(privilege.ID));
     const std::optional<HeldPrivilege> held = GetMainPlayer()->GetPrivilegeInfo(u16(privilege.ID));
     const int left = held ? std::max(privilege.Effective - held->used, 0) : 0;
-    row.Visible({{"Running", seconds > 0},
-                 {"Running.IconLabel", privilege.Effective > 0},
-                 {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
-    row.Text("Running.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
-    row.Text("Running.IconLabel", "(%d/%d)", left, privilege.Effective);
-    row.Get<D_Label>("Running.IconLabel")->SetColor(left ? White : Red);
+    auto& buttons = *row.Get<D_Canvas>("Buttons");
+    buttons.Visible({{"Running", seconds > 0},
+                     {"Running.IconLabel", privilege.Effective > 0},
+                     {"PayButton", !seconds || privilege.ID == Privilege_Protection}});
+    buttons.Text("Running.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
+    buttons.Text("Running.IconLabel", "(%d/%d)", left, privilege.Effective);
+    buttons.Get<D_Label>("Running.IconLabel")->SetColor(left ? White : Red);
+    Tool_forceDoLayout(&buttons, Gap, {.fromFarEnd = true});
 }
 
 static int heldFor(const T_Privilege& privilege) { return CItemMgr::m_pThis->GetItemNumByID(u16(privilege.Item.id)); }

@@ -202,7 +202,8 @@ void CashRewardFrame::_bindItemInfo(D_Canvas& row, const Help& help, bool onTop)
     _showGoButton(cell, help);
 
     constexpr int Awards = 3;
-    cell.Visible("AwardCanvs", !help.Award.empty());
+    cell.Visible({{"AwardCanvs", !help.Award.empty()}, {"LabelAbout", help.Award.empty()}});
+    cell.TextId("LabelAbout", int(help.CommentID1));
     cell.ForEach("AwardCanvs.Award%d", 1, Awards, [&](D_Canvas& award, int n) {
         const bool has = n <= int(help.Award.size());
         award.setVisible(has);

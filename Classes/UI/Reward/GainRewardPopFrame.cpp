@@ -100,7 +100,8 @@ void GainRewardPopFrame::_place(bool hasExpired) {
     list->setContentSize(place->getContentSize());
     const float used = float(list->Count() * list->GetTemplate()->_height());
     const float spare = std::max(place->getContentSize().height - used, 0.f);
-    list->setPosition(place->getPosition() - engine::Point(0, spare / 2));
+    constexpr float Below = 0.75f;  // what else is said shows above them
+    list->setPosition(place->getPosition() - engine::Point(0, spare * Below));
 }
 
 void GainRewardPopFrame::Show(const std::vector<MSG_RESP_SHOW_GETREWARD>& messages) {

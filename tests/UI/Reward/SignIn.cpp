@@ -13,6 +13,7 @@
 #include "Classes/UI/System/UserOptAlertFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Control.h"
 
 namespace {
 
@@ -237,6 +238,9 @@ TEST_F(GrowthGuide, WhatCanBeDoneNowComesFirstAndOpensItsPlace) {
     game.run(1);
     EXPECT_TRUE(DungenMainNewFrame::m_pThis->IsShow());
     EXPECT_FALSE(CashRewardFrame::m_pThis->IsShow());
+    DungenMainNewFrame::m_pThis->Close(false);
+    game.run(0.2f);
+    EXPECT_EQ(game.screens().back(), Hub) << "he finds it as he left it";
 }
 
 TEST_F(GrowthGuide, ALockedEntryNamesThePowerItNeeds) {
