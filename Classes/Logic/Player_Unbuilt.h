@@ -62,12 +62,7 @@ class Player_Unbuilt {
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
     void Server_RespBattleFpsData(const char*) { Unbuilt("Player::Server_RespBattleFpsData"); }
-    void Server_RespHeroFundInfo(const char*) { Unbuilt("Player::Server_RespHeroFundInfo"); }
-    void Server_RespHeroFundUpdate(const char*) { Unbuilt("Player::Server_RespHeroFundUpdate"); }
-    void Server_RespHeroFundGIFTBuy(const char*) { Unbuilt("Player::Server_RespHeroFundGIFTBuy"); }
-    void Server_RespFundRedTip(const char*) { Unbuilt("Player::Server_RespFundRedTip"); }
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
-    bool HasHeroFundReward() { return Unbuilt("Player::HasHeroFundReward"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
     void GoToPT() { Unbuilt("Player::GoToPT"); }

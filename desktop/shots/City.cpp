@@ -1,6 +1,8 @@
-#include "Classes/Logic/Building.h"
 #include "Classes/DBC/StaticDB_BuildSkin.h"
+#include "Classes/Logic/Building.h"
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Ads.h"
 #include "Classes/Logic/Player_NoticeEmail.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -48,6 +50,11 @@ static const Shot s_barracks("BuildUpgradeFrame.barracks", [] {
 static const Shot s_walls("ShopFrame.walls", [] { ShopFrame::m_pThis->ShowBuildingGuide(34, true); });
 static const Shot s_free("PayAlertFrame.builder",
                          [] { PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_SpeedUpBuilding, {1}); });
+static const Shot s_video("PayAlertFrame.video", [] {
+    g_bAdmobFlag = true;
+    my<Player_Ads>()->UpdateAdsNum(Ads_Energy, 2);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, 20, PayAlert_AddSandTableEnergy, {5, 1});
+});
 static const Shot s_pay("PayAlertFrame", [] {
     PayAlertFrame::m_pThis->DoPay(Pay_Money, 5000, PayAlert_UpgradeBuilding, {1, 30});
 });

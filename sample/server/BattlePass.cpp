@@ -2,6 +2,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -44,8 +45,10 @@ std::vector<PassTask> tasks() {
         for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement(), ++place) {
             const int group = kind == 0 ? 0 : kind == 1 ? 1 + place / InGroup : Groups - 1;
             const std::string name = kind ? "passTasks" : "passDaily";
-            all.push_back({row, group, {name, std::to_string(kind) + "." + row->Attribute("TaskID"), row->Attribute("Count"),
-                                        row->IntAttribute("Condition_Num", 1)}});
+            all.push_back({row,
+                           group,
+                           {name, std::to_string(kind) + "." + row->Attribute("TaskID"), row->Attribute("Count"),
+                            row->IntAttribute("Condition_Num", 1)}});
         }
     }
     return all;
@@ -114,7 +117,8 @@ void tell(Client& client) {
     message.set<u16>(48, u16(levelsLeft(client)));
     std::array<int, Groups> counts{};
     for (const PassTask& task : tasks())
-        if (counts[task.group] < InGroup) put(client, message, 64 + 12 * (InGroup * task.group + counts[task.group]++), task);
+        if (counts[task.group] < InGroup)
+            put(client, message, 64 + 12 * (InGroup * task.group + counts[task.group]++), task);
     client.send(message);
 }
 
@@ -154,7 +158,11 @@ HEARS(battlePass) {
         Message message(1916, 168);
         put(client, message, 8, task);
         const bool isStage = task.group && task.group < Groups - 1;
-        client.send(message.set<u8>(4, !task.group ? OfDay : isStage ? OfStage : Last).set<u8>(5, 1).set<u8>(6, u8(task.group)));
+        client.send(message.set<u8>(4, !task.group ? OfDay
+                                       : isStage   ? OfStage
+                                                   : Last)
+                        .set<u8>(5, 1)
+                        .set<u8>(6, u8(task.group)));
     }
 }
 
@@ -177,7 +185,8 @@ ANSWER(3904) {
     const bool isGift = request.get<u32>(8);
     std::vector<Goods> rewards;
     if (isGift) {
-        if (!hasGift(client) && (owns(client, Gold) || owns(client, Diamond))) rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
+        if (!hasGift(client) && (owns(client, Gold) || owns(client, Diamond)))
+            rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
         if (!rewards.empty()) pass(client)["gift"] = Json::Int64(dayOf(client));
     } else {
         for (int t = Free; t < Tracks; ++t) {
@@ -200,6 +209,12 @@ ANSWER(3904) {
     answer.set<u8>(4, rewards.empty()).set<u8>(5, u8(claimed(client, Free))).set<u8>(6, u8(claimed(client, Gold)));
     answer.set<u8>(7, u8(count)).set<u8>(808, isGift).set<u8>(809, hasGift(client));
     client.send(answer.set<u8>(810, u8(claimed(client, Diamond))).set<u8>(811, !isGift));
+}
+
+USE(88) {
+    if (levelOf(client) >= loop().first) return false;
+    gain(client, sample::worthOf(item, count));
+    return true;
 }
 
 ANSWER(3917) {

@@ -61,4 +61,15 @@ bool pay(Client& client, const Goods& price, bool withCredit) {
     return resource ? pay(client, resource->kind, price.amount, withCredit) : take(client, {price});
 }
 
+bool pay(Client& client, std::vector<Goods> prices, bool withCredit) {
+    constexpr int Coins = 1, Dew = 2;
+    const auto isShort = [&](const Goods& price) { return !has(client, price); };
+    const auto lack = std::ranges::find_if(prices, isShort);
+    if (!withCredit || lack == prices.end()) return take(client, prices);
+    const Goods missing = *lack;
+    prices.erase(lack);
+    return (missing.kind == Coins || missing.kind == Dew) && std::ranges::none_of(prices, isShort) &&
+           pay(client, missing, true) && take(client, prices);
+}
+
 }  // namespace sample

@@ -22,6 +22,8 @@ bool give(Client& client, const Goods& goods);  // false: nobody knows this kind
 void give(Client& client, const std::vector<Goods>& goods);
 bool take(Client& client, const std::vector<Goods>& goods);  // all of them or none
 bool pay(Client& client, const Goods& price, bool withCredit);  // credit may make up for a resource
+// All of them, or none; credit may make up for coins or dew, where only one of them is short.
+bool pay(Client& client, std::vector<Goods> prices, bool withCredit);
 
 using Giver = bool (*)(Client& client, const Goods& goods);
 std::map<int, Giver>& givers();  // by kind

@@ -35,20 +35,12 @@ void writeStars(Message& message, size_t at, const Json::Value& camp) {
     for (int star = 0; star < Stars; ++star) message.set<u8>(at + 1 + star, isLit(camp, star));
 }
 
-// Credit makes up for coins or dew, one of them; reputation for merit.
-bool pay(Client& client, std::vector<Goods> costs, bool withCredit) {
-    constexpr int MoneyGoods = 1, CrystalGoods = 2, Merit = 6, Reputation = 17;
-    std::vector<Goods> missing;
-    for (Goods& cost : costs) {
+// Reputation makes up for merit.
+bool payCamp(Client& client, std::vector<Goods> costs, bool withCredit) {
+    constexpr int Merit = 6, Reputation = 17;
+    for (Goods& cost : costs)
         if (cost.kind == Merit && !has(client, cost)) cost = {Reputation, 1, cost.amount / 50};
-        if (!has(client, cost)) missing.push_back(cost);
-    }
-    if (missing.empty()) return take(client, costs);
-    const Goods lack = missing[0];
-    if (!withCredit || missing.size() > 1 || (lack.kind != MoneyGoods && lack.kind != CrystalGoods)) return false;
-    std::erase_if(costs, [&](const Goods& cost) { return cost.kind == lack.kind; });
-    return pay(client, lack.kind == MoneyGoods ? sample::Money : sample::Crystal, lack.amount, true) &&
-           take(client, costs);
+    return pay(client, costs, withCredit);
 }
 
 }  // namespace
@@ -84,7 +76,7 @@ ANSWER(4204) {
     const int camp = request.get<u16>(8), level = campOf(client, std::clamp(camp, 1, Camps))["protector"].asInt();
     Row now = level ? levelOf("Camp", camp, level) : nullptr;
     const bool canRise = now && now->NextSiblingElement() &&
-                         pay(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
+                         payCamp(client, sample::goods(now->Attribute("Resources")), request.get<u8>(10));
     if (canRise) campOf(client, camp)["protector"] = level + 1;
     client.send(Message(4205, 6).set<u8>(4, u8(camp)).set<u8>(5, !canRise));
     if (canRise) did(client, "camp.raised");
@@ -102,7 +94,7 @@ ANSWER(4212) {
     const char* text = next ? next->Attribute(Attributes[star]) : nullptr;
     const char* costs = text ? strchr(text, '#') : nullptr;
     const bool isHigh = camp["protector"].asInt() >= sample::table("CampStar")->IntAttribute("OPStar");
-    if (!costs || !isHigh || isLit(camp, star) || !pay(client, sample::goods(costs + 1), request.get<u8>(10)))
+    if (!costs || !isHigh || isLit(camp, star) || !payCamp(client, sample::goods(costs + 1), request.get<u8>(10)))
         return client.send(answer);
     camp["lit"].append(star);
     if (camp["lit"].size() == Stars) {

@@ -152,14 +152,6 @@ static std::vector<Goods> costsOf(Row level) {
     return costs;
 }
 
-// Credit may make up for coins, which come first.
-static bool payAll(Client& client, const std::vector<Goods>& costs, bool withCredit) {
-    constexpr int Coins = 1;
-    const auto isHeld = [&](const Goods& cost) { return (withCredit && cost.kind == Coins) || has(client, cost); };
-    const auto isPaid = [&](const Goods& cost) { return pay(client, cost, withCredit); };
-    return std::ranges::all_of(costs, isHeld) && std::ranges::all_of(costs, isPaid);
-}
-
 ANSWER(3623) {
     enum { Raised, Refused };
     const int hero = request.get<u16>(8), byItems = request.get<u8>(11), byCards = request.get<u8>(12);
@@ -181,7 +173,7 @@ ANSWER(3623) {
         const bool canRise = levelOf(fate, level + 1) && level < number(fate->Parent()->ToElement(), "Maxlv") &&
                              pointsOfMap(client, number(fate, "Map")) >= number(row, "Fate") &&
                              byItems + byCards == number(row, "HeroNO");
-        if (!canRise || !payAll(client, costs, request.get<u8>(13))) return client.send(answer);
+        if (!canRise || !pay(client, costs, request.get<u8>(13))) return client.send(answer);
     }
     kept = level + 1;
     tell(client, mark, best.at(mark));

@@ -45,6 +45,11 @@ struct HeroPowers : testing::Test {
             sample::change(client, kind, Plenty - sample::amount(client, kind));
         game.run(1);
     }
+    void setMoney(int money) {
+        sample::Client& client = *game.server->player();
+        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
+        game.run(1);
+    }
     static Json::Value hall() {
         Json::Value building;
         building["id"] = 77;
@@ -129,16 +134,10 @@ TEST_F(HeroPowers, HigherFatesTakeAnotherFormOfTheHero) {
     EXPECT_EQ(count(Token), 0);
 }
 
-// Without heroes, credit may stand for what is missing.
 TEST_F(HeroPowers, WhoeverGivesUpHeroesForAFateMustHaveAllTheRest) {
     constexpr const char* Upgrade = "HeroFateUpgradeFrame";
     game.player()["fates"]["2"] = 5;
     enter({{23, 60}, {13, 60}, {33, 60}, {43, 60}, {53, 60}}, {{Thread, 10}, {Token, 5}});
-    const auto setMoney = [this](int money) {
-        sample::Client& client = *game.server->player();
-        sample::change(client, sample::Money, money - sample::amount(client, sample::Money));
-        game.run(1);
-    };
     setMoney(0);
     open(Refresh_Property, MainTab_Fate);
     tap("HeroMainFateSubFrame", "#BtnUp");

@@ -28,7 +28,9 @@ void TaskCollectionFrame::RefreshRewardTask() {
     const Building* centre = GetMainPlayer()->GetCityCenter();
     const bool isLocked = centre && centre->level < NeededCentre;
     const bool opens = isLocked || m_board.state == Bounty_Closed, board = !opens && m_board.isBoardShown;
-    Visible({{"MainCanvas.TaskCanvs_0", board}, {"MainCanvas.BottomCanvas_0", board}, {"MainCanvas.OpenRewardCanvas", opens},
+    Visible({{"MainCanvas.TaskCanvs_0", board},
+             {"MainCanvas.BottomCanvas_0", board},
+             {"MainCanvas.OpenRewardCanvas", opens},
              {"MainCanvas.RefreshTaskCanvas", !opens && !board}});
     Enable("MainCanvas.OpenRewardCanvas.OpenCanvas", !isLocked);
     _refreshTip();
@@ -37,7 +39,9 @@ void TaskCollectionFrame::RefreshRewardTask() {
 
     m_board.finished = int(std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.taken; }));
     if (!m_board.selected && !m_board.tasks.empty()) m_board.selected = m_board.tasks.begin()->first;
-    Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) { _fillCard(card, n); });
+    Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) {
+        _fillCard(card, n);
+    });
     _confirmSelectItem();
     _refreshChests();
 }
@@ -143,6 +147,6 @@ void TaskCollectionFrame::_getFinishGiftImage(int chest) {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
     if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
-    GainRewardPopFrame::m_pThis->Show(RewardsOf(*info, chest));
+    GainRewardPopFrame::m_pThis->Show(RewardsOf(*info, chest - 1, chest));
     GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
 }
