@@ -57,6 +57,13 @@ struct TheBag : testing::Test {
         dynamic_cast<D_EditBox*>(game.control(Bag, "#EditSearch"))->SetText(name);
         tap(Bag, "#BtnSearch");
     }
+    void takeFive(const T_ItemInfo& row) {
+        own(row.Id, 5);
+        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+        game.run(0.2f);
+        search(GetTextInfo(row.NameId));
+        choose(row.Id);
+    }
     int kept(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
     void own(u16 item, u16 count) {
         game.player()["items"][std::to_string(item)] = count;
@@ -271,11 +278,7 @@ TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
         if (!row.shop_unsing_limit) continue;
         SCOPED_TRACE(testing::Message() << "item " << id);
-        own(id, 5);
-        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
-        game.run(0.2f);
-        search(GetTextInfo(row.NameId));
-        choose(id);
+        takeFive(row);
         forgetToast();
         tap(Bag, "#BtnUse");
         const std::string top = game.screens().back();
@@ -323,11 +326,7 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
             sample::Client& client = *game.server->player();
             sample::change(client, full, -sample::amount(client, full));
         }
-        own(id, 5);
-        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
-        game.run(0.2f);
-        search(GetTextInfo(row.NameId));
-        choose(id);
+        takeFive(row);
         tap(Bag, "#BtnUse");
         for (int questions = 0; questions < 2 && isShown("AlertFrame"); ++questions)
             tap("AlertFrame", "CanvasMain.SubMitCanvas");
