@@ -197,6 +197,25 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
     EXPECT_EQ(sold, 6);
 }
 
+TEST_F(Offers, WhatRunsOutOnTheScreenIsAskedForAnew) {
+    constexpr u16 AsksForGifts = 1972;
+    now += Week - 2;
+    NpActivityFrame::m_pThis->Show(0);
+    game.run(1);
+    game.sent();
+    game.run(2.5f);
+    const std::vector<u16> sent = game.sent();
+    EXPECT_EQ(std::ranges::count(sent, AsksForGifts), 1);
+}
+
+TEST(Privileges, GoOnAfterAnotherLogin) {
+    constexpr int Builders = 5;
+    Game game;
+    game.player()["privileges"][std::to_string(Builders)]["until"] = Json::Int64(game.server->now() + 3600);
+    game.enterCity();
+    EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(Builders), 3000);
+}
+
 // ---- events
 
 TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {

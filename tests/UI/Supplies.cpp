@@ -3,6 +3,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Prices.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Shop/LimPackFrame.h"
@@ -52,6 +54,22 @@ TEST_F(Supplies, ComeFromTheBag) {
     tap("BuildUpgradeFrame", "CanvasMain.CanvasUp.BtnUp");
     EXPECT_FALSE(isShown(Screen));
     EXPECT_EQ(game.player()["money"], 5100 - 760);
+}
+
+TEST_F(Supplies, MakeUpForWhatANewBuildingLacks) {
+    constexpr int Wall = 34;
+    game.player()["items"]["1"] = 0;
+    game.enterCity();
+    sample::change(*game.server->player(), sample::Money, -game.player()["money"].asInt());
+    game.run(0.1f);
+    const int walls = GetMainPlayer()->GetBuildingNumByID(Wall);
+    ASSERT_TRUE(GetMainPlayer()->CreateBuilding(Wall));
+    GetSelfScene()->DoBuildingCreate();
+    game.run(1);
+    ASSERT_TRUE(isShown(Screen));
+    tap(Screen, offer(0, "BuyBtn"));
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(GetMainPlayer()->GetBuildingNumByID(Wall), walls + 1);
 }
 
 TEST_F(Supplies, CanBeBought) {
