@@ -233,6 +233,28 @@ TEST_F(Chats, DontFillTheDeviceWithVoices) {
     EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth)->lines.back()->isMine);
 }
 
+TEST_F(Chats, ForgetAVoiceWithItsLine) {
+    sample::Message clip(1048, 1016);
+    clip.set<i64>(8, Moth).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(28, Voice_Lan).set<u8>(29, 3);
+    open(game, ChatTab_Lan);
+    game.receive(clip);
+    game.run(0.5f);
+    int index = 0;
+    while (index < 1000 && !GetMainPlayer()->GetVoiceChat(index)) ++index;
+    ASSERT_TRUE(GetMainPlayer()->GetVoiceChat(index));
+    for (int i = 0; i < 50; ++i) sample::say(*game.server, sample::Chat_Lan, std::to_string(Moth), std::to_string(i));
+    game.run(4);
+    EXPECT_FALSE(GetMainPlayer()->GetVoiceChat(index));
+}
+
+TEST(ChatGifts, AreLimitedForTheWholeDay) {
+    Game game;
+    game.player()["snatched"]["day"] = int(game.server->now() / 86400);
+    game.player()["snatched"]["count"] = 200;
+    game.enterCity();
+    EXPECT_FALSE(GetMainPlayer()->MaySnatchGift()) << "another login doesn't begin another day";
+}
+
 // The price is what the question names, and the shares are what the list names.
 TEST_F(Chats, ShareAGiftAsItSays) {
     sample::Client& client = *game.server->player();

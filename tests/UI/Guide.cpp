@@ -82,6 +82,16 @@ TEST_F(Guide, ANewPlayerIsLedFromThePicturesToHisFirstTask) {
     EXPECT_NE(game.player()["guide"][0].asInt64(), 0) << "the server keeps his progress";
 }
 
+TEST_F(Guide, WaitsWhileAStoreRewardsThePlayer) {
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon));
+    ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+    game.receive(sample::Message(6003, 120).text(17, 100, "https://store.example/reward"));
+    game.run(0.5f);
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_StoreReward));
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
 // Wherever the connection breaks, the game is free afterwards, and the story can be told from its beginning.
 TEST_F(Guide, ABrokenConnectionStopsNoStory) {
     begin();
