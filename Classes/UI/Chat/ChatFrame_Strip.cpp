@@ -75,8 +75,8 @@ void ChatFrame::_fitStrip() {
 
 // What is too long for the line ends in dots.
 static void cutStripText(D_Canvas& cell, D_Label& label) {
-    const float room = IsArial() ? label.getPositionX() + float(label._width())
-                                 : float(cell._width()) - label.getPositionX();
+    const float room =
+        IsArial() ? label.getPositionX() + float(label._width()) : float(cell._width()) - label.getPositionX();
     const std::string whole = label.GetText();
     const auto fits = [&](size_t length) {
         std::string text = whole.substr(0, length);

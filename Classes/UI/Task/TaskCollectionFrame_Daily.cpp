@@ -39,7 +39,8 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     cell.Rewards("CanvasItems", task.rewards, {.gap = 6});
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
     cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Go : Claim);
-    cell.Image("RewardCanvs.ImageBg", task.state == Daily_Go ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_green.png");
+    cell.Get<D_Canvas>("RewardCanvs.ImageBg")
+        ->SetBackground(Img_File, task.state == Daily_Go ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_green.png");
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
     cell.Click("RewardCanvs", [this, row] {
         if (m_daily[row].act) m_daily[row].act();
@@ -61,8 +62,11 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
     for (const auto* comment : comments) {
         const AchievementTask& task = *player->GetActiveTask(comment->id);
         DailyTask row{.icon = "ui/res/main/lamp.png", .text = comment->GetText()};
-        const TypeResInfoBig rewards[] = {{10, 0, comment->credit}, {3, 0, comment->honour}, {4, 0, comment->heroClips},
-                                          {7, 0, comment->redEssence}, {8, 0, comment->blueEssence}};
+        const TypeResInfoBig rewards[] = {{10, 0, comment->credit},
+                                          {3, 0, comment->honour},
+                                          {4, 0, comment->heroClips},
+                                          {7, 0, comment->redEssence},
+                                          {8, 0, comment->blueEssence}};
         const auto* reward = std::ranges::find_if(rewards, [](const TypeResInfoBig& reward) { return reward.amount; });
         if (reward != std::end(rewards)) row.rewards = {*reward};
         if (comment->kind == Active_Notice || comment->kind == Active_DoubleYield) {
@@ -95,10 +99,12 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
     auto list = StaticDB::GetHiddenTasks();
     std::ranges::stable_sort(list, SortExtendTaskCollection);
     for (const ExtendTaskInfo* info : list) {
-        const AchievementTask* task = info->KindID == Achievement_Boxes ? nullptr : player->GetAchievementTask(info->KindID);
+        const AchievementTask* task =
+            info->KindID == Achievement_Boxes ? nullptr : player->GetAchievementTask(info->KindID);
         const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
         if (!level || (task->done && task->taken && std::ranges::count(GoneOnceTaken, info->KindID))) continue;
-        const i64 goal = level->Num * (std::ranges::count(PerPower, task->id) ? i64(GetMainPlayer()->GetBattlePower()) : 1);
+        const i64 goal =
+            level->Num * (std::ranges::count(PerPower, task->id) ? i64(GetMainPlayer()->GetBattlePower()) : 1);
         DailyTask row{.icon = info->ImageIcon, .text = GetTextInfo(level->TextId), .rewards = level->GetRewards()};
         row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
