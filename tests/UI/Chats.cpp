@@ -280,6 +280,34 @@ TEST_F(Chats, ShareAGiftAsItSays) {
     EXPECT_EQ(game.text("SnatchGiftBagFrame", "#List[0].Item.Num"), std::to_string(share));
 }
 
+// They leave one, and take it among themselves when the player doesn't look.
+TEST_F(Chats, NeighboursShareGiftsToo) {
+    const auto time = std::make_shared<i64>(game.server->now());
+    game.server->now = [time] { return *time; };
+    Json::Value& gifts = game.server->state["gifts"];
+    for (int i = 0; i < 60 && gifts.empty(); ++i) {
+        *time += 5;
+        game.run(0.5f);
+    }
+    ASSERT_EQ(gifts.size(), 1u);
+    const int all = (*gifts.begin())["left"].asInt();
+    EXPECT_GT(all, 0);
+    for (int i = 0; i < 30; ++i) {
+        *time += 8;
+        game.run(0.3f);
+    }
+    const Json::Value& gift = *gifts.begin();
+    EXPECT_EQ(gift["left"].asInt(), 0);
+    ASSERT_EQ(gift["shares"].size(), 10u);
+    int taken = 0;
+    for (const Json::Value& share : gift["shares"]) {
+        EXPECT_GT(share.asInt(), 0);
+        taken += share.asInt();
+    }
+    EXPECT_EQ(taken, all);
+    EXPECT_FALSE(gift["shares"].isMember(gift["user"].asString()));
+}
+
 TEST_F(Chats, SendTheChosenPicture) {
     open(game, ChatTab_World);
     game.tap("ChatFrame", "#CanvasTop.BtnEmoji");

@@ -1,8 +1,10 @@
 // A new player is led through his first hour by touching where the hand points, and never gets stuck.
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -11,6 +13,7 @@
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "engine/Director.h"
 #include "sample/server/Purse.h"
+#include "sample/server/Table.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Frame.h"
@@ -139,6 +142,23 @@ TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
     }
     game.run(1);
     EXPECT_EQ(GetMainPlayer()->GetPetList().size(), 2u) << "the story brings the great one";
+}
+
+TEST_F(Guide, WhoIsStrongEnoughIsShownThePassAndThankedForItsFirstTask) {
+    for (int id = 1; id <= 3; ++id) {
+        Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+        hero["id"] = id;
+        hero["base"] = sample::table("Hero")->FirstChildElement()->IntAttribute("Id");
+        hero["exp"] = 1'000'000;
+    }
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.enterCity();
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (id != Guide_BattlePass) StepManager::m_pThis->FinishGuide(id);
+    ASSERT_TRUE(learn(Guide_BattlePass)) << where();
+    game.run(1);
+    EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
+    EXPECT_TRUE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
 }
 
 TEST_F(Guide, WhoHasRaisedAProtectorIsLedToTheStarsOfHisCamp) {

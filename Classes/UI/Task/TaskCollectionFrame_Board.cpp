@@ -102,7 +102,9 @@ void TaskCollectionFrame::_confirmSelectItem() {
     panel.TextId("MinuteLabel", info->TextId, std::max(_goalOf(*info), 0));
     panel.Rewards("CanvasItems", RewardsOf(*info), {.gap = 8});
 
-    panel.Visible({{"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
+    Visible("MainCanvas.DesTipsBox", false);
+    panel.Visible(
+        {{"btnEx", info->Client_Num}, {"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
     panel.TextId("GetCanvas.Label", task.taken ? Claimed : Claim);
     panel.Enable("GetCanvas", !task.taken);
     panel.TextId("GoCanvas.Label", info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Go);
