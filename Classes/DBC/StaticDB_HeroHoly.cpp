@@ -17,6 +17,13 @@ static DataFile _loadHeroHolyInfo("kq_data/HeroHoly.xml", [](XmlRow root) {
     }
 });
 
+i32 T_HeroHolyStarInfo::GetPassive() const {
+    for (i32 passive :
+         {PassiveHP, PassiveAttack, PassiveTenacity, PassiveHit_DMG, PassiveDodge, PassiveRoquet, PassiveCrit})
+        if (passive > 0) return passive;
+    return std::abs(BufferValue);
+}
+
 const T_HeroHolyInfo* StaticDB::GetHeroHolyInfo(u16 markId) { return _loadHeroHolyInfo(s_relics)[markId]; }
 
 const T_HeroHolyStar* StaticDB::GetHeroHolyStar(u8 quality, u8 stars) {

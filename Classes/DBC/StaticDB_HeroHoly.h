@@ -2,6 +2,21 @@
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
+// What a relic does for its hero, by its stars.
+struct T_HeroHolyStarInfo {
+    i8 MaxNum1 = xml("MaxNum1");  // how often it does so
+    i32 Text0 = xml("Text0");
+    i32 PassiveHP = xml("PassiveHP");
+    i32 PassiveAttack = xml("PassiveAttack");
+    i32 PassiveTenacity = xml("PassiveTenacity");
+    i32 PassiveHit_DMG = xml("PassiveHit_DMG");
+    i32 PassiveDodge = xml("PassiveDodge");
+    i32 PassiveRoquet = xml("PassiveRoquet");
+    i32 PassiveCrit = xml("PassiveCrit");
+    i32 BufferValue = xml("BufferValue");
+    i32 GetPassive() const;  // the one that it has
+};
+
 // A relic that heroes carry.
 struct T_HeroHolyInfo {
     u16 MarkId = xml("MarkId");
@@ -10,6 +25,7 @@ struct T_HeroHolyInfo {
     i32 NameID = xml("NameID");
     i32 ExchangeNum = xml("ExchangeNum");
     i32 ManualTextID = xml("ManualTextID");
+    std::vector<T_HeroHolyStarInfo> stars = kids();
 };
 
 // What a relic's next star takes.

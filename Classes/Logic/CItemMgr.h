@@ -170,6 +170,9 @@ class CItemMgr {
     int CheckBatchSoldItem(u16 id, bool show) const;     // likewise; says why there are none
     bool judgeHeroIsFull(int heroes, BaseFrame* frame);  // offers places
     void RespItemUseLimit(u8 state) { m_uses[ItemId_TaskCard].made = state & 1; }
+    void SetItemUseLimit(u16 id, bool add) {  // false: none were used today
+        if (const auto use = m_uses.find(id); use != m_uses.end()) use->second.made = add ? use->second.made + 1 : 0;
+    }
     void RespItemUseTimes(u8 times) { m_uses[ItemId_TaskPotion].made = times; }
     void RespUseItemInfo(const MSG_RESP_USE_ITEM_INFO* message);
     void RespItemExchange(const MSG_RESP_ITEM_EXCHANGE* message);

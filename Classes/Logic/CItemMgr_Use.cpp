@@ -276,7 +276,7 @@ bool CItemMgr::ConfirmUseFromAlert(const std::vector<int>& values) {
     if (values.size() < 2) return true;
     const u16 id = plainId(values[1]);
     UseOneItem(values[0], id);
-    if (const auto use = m_uses.find(u16(values[1])); use != m_uses.end()) ++use->second.made;
+    SetItemUseLimit(u16(values[1]), true);
     m_alertItem = 0;
 
     const auto* after = std::ranges::find(s_afterUses, values[1], &AfterUse::id);

@@ -38,7 +38,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionInfo(const MSG_RESP_AC_
 }
 
 void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_AC_TEAM_BUY_OPERATE* message) {
-    constexpr int Created = 195136;
+    constexpr int Created = 195136, Joined = 919732;
     ToastFor(message->result, {{1, 34975}, {4, 195134}, {5, 195098}, {6, 195094}});
     if (message->result) return;
     switch (message->operation) {
@@ -46,6 +46,7 @@ void Player_GroupConsumption::Server_RespGroupConsumptionOperate(const MSG_RESP_
             ShowMsg(Created);
             break;
         case TeamBuy_Join:
+            if (!screen()->IsShow()) ShowMsg(Joined);  // by an invitation
             FrameManager::m_pThis->PopFrame(screen(), true, false);
             break;
         case TeamBuy_Leave:

@@ -8,6 +8,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "Classes/UI/Payment/PrivilegeFrame.h"
 #include "Classes/UI/Reward/CashRewardFrame.h"
+#include "engine/Director.h"
 
 template Player_Privilege* my();
 
@@ -15,10 +16,10 @@ constexpr u32 Margin = 5;  // privileges end here before they end at the server
 constexpr int PrivilegesChanged = 4266;
 
 static MSG_RESP_PRIVILEGE_INFO s_info;
-static std::map<u16, u32> s_ends;  // by the server's time; 0: it doesn't run
+static std::map<u16, u32> s_ends;  // by the device's clock; 0: it doesn't run
 static bool s_open;
 
-static u32 now() { return u32(GetMainPlayer()->GetServerTime()); }
+static u32 now() { return u32(engine::Director::instance()->now().seconds); }
 
 static HeldPrivilege* find(u16 id) {
     for (size_t i = 0; i < std::min<size_t>(s_info.count, s_info.all.size()); ++i)

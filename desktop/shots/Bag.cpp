@@ -112,6 +112,10 @@ static const Shot s_shots[] = {
          CItemMgr::m_pThis->SetExtraGrids(200);  // other pictures filled the bag
          ItemBatchBuyPopFrame::m_pThis->BuyItem(PropsShop_Reputation, Candle, 1, false, 0);
      }},
+    {"ItemBatchBuyPopFrame.relic",
+     [] {
+         ItemBatchBuyPopFrame::m_pThis->BuyItemEx(PropsShop_FlashSale, {23, 2, 1}, 1, 30, 0, [](int) {});
+     }},
     {"ItemBatchSecondFrame",
      [] { ItemBatchSecondFrame::m_pThis->secondComfireBuy(PropsShop_Reputation, 40, Candle, 1); }},
     {"OpGiftPopFrame", [] { OpGiftPopFrame::m_pThis->ShowPop(1, 0, Parcels, CItemMgr::GetGiftOf(Parcels)->items[0]); }},

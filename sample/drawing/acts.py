@@ -6,6 +6,7 @@ import recruiting
 import rewarding
 import arming
 import fating
+import questing
 import offering
 import kinds  # some shots are more than a picture
 from buildings import BUILDINGS, WALL
@@ -77,6 +78,7 @@ SCREENS = (
     creatures,
     domain,
     fating,
+    questing,
     offering,
     recruiting,
     rewarding,

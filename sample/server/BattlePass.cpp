@@ -2,6 +2,7 @@
 #include "Classes/Logic/Prices.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -44,8 +45,10 @@ std::vector<PassTask> tasks() {
         for (Row row = list->FirstChildElement(); row; row = row->NextSiblingElement(), ++place) {
             const int group = kind == 0 ? 0 : kind == 1 ? 1 + place / InGroup : Groups - 1;
             const std::string name = kind ? "passTasks" : "passDaily";
-            all.push_back({row, group, {name, std::to_string(kind) + "." + row->Attribute("TaskID"), row->Attribute("Count"),
-                                        row->IntAttribute("Condition_Num", 1)}});
+            all.push_back({row,
+                           group,
+                           {name, std::to_string(kind) + "." + row->Attribute("TaskID"), row->Attribute("Count"),
+                            row->IntAttribute("Condition_Num", 1)}});
         }
     }
     return all;
@@ -101,6 +104,9 @@ std::vector<Goods> rewardsOf(Client& client, int level, E_Track track) {
 
 // ---- messages
 
+// Who is guided through the game finds the first task done, once.
+bool isGuided(Client& client) { return !client.player()["guide"].isNull() && !client.player()["knowsPass"].asBool(); }
+
 int levelsLeft(Client& client) { return std::max(setting("BuyLevelMax") - pass(client)["bought"].asInt(), 0); }
 bool hasGift(Client& client) { return pass(client)["gift"].asInt64() == dayOf(client); }
 
@@ -109,12 +115,13 @@ void tell(Client& client) {
     message.set<u32>(4, u32(Season - client.server.now() % Season)).set<i64>(8, std::stoll(client.user));
     message.set<i32>(16, seasonOf(client)).set<i32>(20, expOf(client)).set<u8>(28, hasGift(client));
     for (int track = Free; track < Tracks; ++track) message.set<u8>(25 + track, u8(claimed(client, E_Track(track))));
-    message.set<u8>(30, owns(client, Gold)).set<u8>(31, owns(client, Diamond)).set<u8>(32, 1);
+    message.set<u8>(30, owns(client, Gold)).set<u8>(31, owns(client, Diamond)).set<u8>(32, !isGuided(client));
     message.set<u8>(33, u8(stagesOpen(client))).set<i32>(36, GoldPrice).set<i32>(52, DiamondPrice);
     message.set<u16>(48, u16(levelsLeft(client)));
     std::array<int, Groups> counts{};
     for (const PassTask& task : tasks())
-        if (counts[task.group] < InGroup) put(client, message, 64 + 12 * (InGroup * task.group + counts[task.group]++), task);
+        if (counts[task.group] < InGroup)
+            put(client, message, 64 + 12 * (InGroup * task.group + counts[task.group]++), task);
     client.send(message);
 }
 
@@ -154,12 +161,22 @@ HEARS(battlePass) {
         Message message(1916, 168);
         put(client, message, 8, task);
         const bool isStage = task.group && task.group < Groups - 1;
-        client.send(message.set<u8>(4, !task.group ? OfDay : isStage ? OfStage : Last).set<u8>(5, 1).set<u8>(6, u8(task.group)));
+        client.send(message.set<u8>(4, !task.group ? OfDay
+                                       : isStage   ? OfStage
+                                                   : Last)
+                        .set<u8>(5, 1)
+                        .set<u8>(6, u8(task.group)));
     }
 }
 
 ANSWER(3906) {
     const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
+    Row tasksOfPass = sample::table("BPtask");
+    if (!kind && id == tasksOfPass->IntAttribute("AppointTask") && isGuided(client)) {
+        client.player()["knowsPass"] = true;
+        gain(client, tasksOfPass->IntAttribute("AppointExp"));
+        return tell(client);
+    }
     const int group = kind == 0 ? 0 : kind == 1 ? stage : Groups - 1;
     Message answer(3907, 15);
     answer.set<u8>(4, 1).set<i32>(8, id).set<u8>(12, u8(kind)).set<u8>(13, u8(stage));
@@ -177,7 +194,8 @@ ANSWER(3904) {
     const bool isGift = request.get<u32>(8);
     std::vector<Goods> rewards;
     if (isGift) {
-        if (!hasGift(client) && (owns(client, Gold) || owns(client, Diamond))) rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
+        if (!hasGift(client) && (owns(client, Gold) || owns(client, Diamond)))
+            rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
         if (!rewards.empty()) pass(client)["gift"] = Json::Int64(dayOf(client));
     } else {
         for (int t = Free; t < Tracks; ++t) {
@@ -200,6 +218,12 @@ ANSWER(3904) {
     answer.set<u8>(4, rewards.empty()).set<u8>(5, u8(claimed(client, Free))).set<u8>(6, u8(claimed(client, Gold)));
     answer.set<u8>(7, u8(count)).set<u8>(808, isGift).set<u8>(809, hasGift(client));
     client.send(answer.set<u8>(810, u8(claimed(client, Diamond))).set<u8>(811, !isGift));
+}
+
+USE(88) {
+    if (levelOf(client) >= loop().first) return false;
+    gain(client, sample::worthOf(item, count));
+    return true;
 }
 
 ANSWER(3917) {

@@ -3,6 +3,7 @@
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -126,8 +127,9 @@ void deal(Client& client) {
     Json::Value& state = board(client);
     const int number = state["number"].asInt();
     state["tasks"] = Json::arrayValue;
+    constexpr int Stride = 5;  // neighbours in the table are of one kind
     for (int i = 0; i < std::min<int>(count, int(all.size())); ++i)
-        state["tasks"].append(all[(number * 3 + i) % all.size()]);
+        state["tasks"].append(all[(number * 3 + i * Stride) % all.size()]);
     state["number"] = number + 1;
     state["chests"] = 0;
     state["state"] = Hanging;
@@ -224,6 +226,23 @@ ANSWER(1920) {
     board(client)["hastened"] = use;
     finish(client, taskOf(row));
     tell(client);
+}
+
+// One more may be finished at once today.
+USE(53) {
+    Json::Value& hastened = board(client)["hastened"];
+    if (count != 1 || !hastened.asInt()) return false;
+    hastened = hastened.asInt() - 1;
+    tell(client);
+    return true;
+}
+
+// The next board comes without a rest.
+USE(54) {
+    if (count != 1 || stateOf(client) != Resting) return false;
+    deal(client);
+    tell(client);
+    return true;
 }
 
 FUNCTION(13) {

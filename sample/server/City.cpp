@@ -5,6 +5,7 @@
 #include "sample/server/Beginners.h"
 #include "sample/server/Diary.h"
 #include "sample/server/FirstCharge.h"
+#include "sample/server/Items.h"
 #include "sample/server/Pets.h"
 #include "sample/server/Privileges.h"
 #include "sample/server/Purse.h"
@@ -27,9 +28,19 @@ Row levelOf(int base, int level) {
 struct Price {
     sample::E_Kind kind;
     int amount;
+    int item = 0;  // in place of the kind
 };
 
+bool pay(Client& client, const Price& price, bool withCredit) {
+    if (price.item) return takeItem(client, price.item, price.amount);
+    return pay(client, price.kind, price.amount, withCredit);
+}
+void giveBack(Client& client, const Price& price, int amount) {
+    price.item ? giveItem(client, price.item, amount) : change(client, price.kind, amount);
+}
+
 Price priceOf(Client& client, Row level) {
+    for (const auto& [item, count] : sample::pairsOf(level, "Upgrade_item")) return {Money, count, item};
     const int off = level->IntAttribute("Lvl") > 1 ? petBonus(client.player(), sample::BuildingPrice) : 0;
     const int money = level->IntAttribute("Upgrade_Gold"), crystal = level->IntAttribute("Upgrade_Crystal");
     return money ? Price{Money, Prices::PercentOff(money, off)} : Price{Crystal, Prices::PercentOff(crystal, off)};
@@ -196,10 +207,10 @@ std::optional<i32> startWork(Client& client, int base, int level, bool withCredi
     const int quicker = sample::beginnersBonus(player, "buildUp") + privilege(client, sample::QuickBuilders) +
                         petBonus(player, sample::BuildingTime) + chargePrivilege(client, "Privilege2");
     const i32 seconds = sample::withBonus(next->IntAttribute("Upgrade_Time"), -std::min(quicker, 100));
-    const auto [kind, amount] = priceOf(client, next);
-    if (!pay(client, kind, amount, withCredit)) return {};
+    const Price price = priceOf(client, next);
+    if (!pay(client, price, withCredit)) return {};
     if (!seconds || findBuilder(client, withCredit)) return seconds;
-    change(client, kind, amount);
+    giveBack(client, price, price.amount);
     return {};
 }
 
@@ -302,8 +313,8 @@ ANSWER(1305) {
     if (!building || !(*building)["done"].asInt64()) return;
     const bool isClearing = (*building)["clearing"].asBool();
     const int level = isClearing ? 1 : (*building)["level"].asInt() + 1;
-    const auto [kind, amount] = priceOf(client, levelOf((*building)["base"].asInt(), level));
-    change(client, kind, amount / 2);
+    const Price price = priceOf(client, levelOf((*building)["base"].asInt(), level));
+    giveBack(client, price, price.amount / 2);
     (*building)["done"] = Json::Int64(0);
     (*building)["clearing"] = false;
     if ((*building)["level"].asInt() == 0) erase(client, id);
@@ -378,8 +389,8 @@ ANSWER(1333) {
         const Json::Value* wall = find(client, id);
         Row next = wall && (*wall)["base"].asInt() == Wall ? levelOf(Wall, (*wall)["level"].asInt() + 1) : nullptr;
         if (!next || !isAllowed(client, next) || !levels.emplace(id, next).second) continue;
-        const auto [kind, amount] = priceOf(client, next);
-        price = {kind, price.amount + amount};
+        const Price one = priceOf(client, next);
+        price = {one.kind, price.amount + one.amount};
     }
     if (!pay(client, price.kind, price.amount, request.get<u8>(212))) levels.clear();
     int count = 0;

@@ -54,6 +54,11 @@ void sample::giveSouls(Client& client, int hero, int count) {
     client.send(Message(1553, 8).set<u16>(4, u16(hero)).set<u16>(6, u16(souls.asUInt())));
 }
 
+GOODS(11) {
+    sample::giveSouls(client, goods.id, goods.amount);
+    return true;
+}
+
 ENTER(souls) {
     const Json::Value& souls = client.player()["souls"];
     Message message(1552, 1024);

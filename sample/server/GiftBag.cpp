@@ -253,6 +253,19 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
     return true;
 }
 
+// Heroes whose soul stones are among the gifts are named.
+void nameSenders(Client& client, const std::vector<Goods>& goods) {
+    constexpr int Souls = 11;
+    Message message(1949, 1008);
+    int count = 0;
+    for (const Goods& one : goods)
+        if (one.kind == Souls) {
+            message.set<u16>(8 + 4 * count, u16(one.id)).set<u16>(10 + 4 * count, u16(one.amount));
+            ++count;
+        }
+    if (count) client.send(message.set<i32>(4, count));
+}
+
 u8 claimGift(Client& client, int task) {
     enum : u8 { Claimed, NotYet, ClaimedBefore = 3, NoRoom = 5 };
     const std::optional<Gift> gift = findGift(task);
@@ -268,6 +281,7 @@ u8 claimGift(Client& client, int task) {
     else if (!claim(client, gift->goal(), {}))
         return NotYet;
     present(client, goods);
+    nameSenders(client, goods);
     return Claimed;
 }
 

@@ -124,11 +124,9 @@ static const std::map<std::string, int> FirstItems = {
     {"111", 20}, {"112", 5}, {"121", 10}, {"122", 2},  {"171", 24}, {"172", 1},  {"181", 25}, {"182", 6}, {"201", 3},
     {"202", 12}, {"203", 2}, {"4101", 4}, {"4103", 1}, {"4202", 2}, {"4301", 3}, {"451", 1}};
 
-ENTER(items) {
+static void tellBag(Client& client) {
     constexpr int MostInMessage = 252;
-    Json::Value& items = client.player()["items"];
-    if (items.isNull())
-        for (const auto& [item, count] : FirstItems) items[item] = count;
+    const Json::Value& items = client.player()["items"];
     Message bag(2500, 1024), runes(1562, 1024);
     u16 count = 0, runeCount = 0;
     for (const std::string& item : items.getMemberNames()) {
@@ -142,6 +140,20 @@ ENTER(items) {
     }
     client.send(bag.set<u16>(4, count));
     client.send(runes.set<u16>(6, runeCount));
+}
+
+ENTER(items) {
+    Json::Value& items = client.player()["items"];
+    if (items.isNull())
+        for (const auto& [item, count] : FirstItems) items[item] = count;
+    tellBag(client);
+}
+
+RESUME(items) {
+    tellBag(client);
+    const Json::Value items = client.player()["items"];
+    for (const std::string& item : items.getMemberNames())
+        if (!items[item].asInt()) tellCount(client, std::stoi(item));  // used up meanwhile
 }
 
 // ---- requests. What is refused is followed by the true count: the client may have taken some already.

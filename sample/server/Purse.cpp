@@ -50,3 +50,8 @@ bool pay(Client& client, E_Kind kind, int price, bool withCredit) {
 }
 
 }  // namespace sample
+
+// What was paid and given while the connection was silent
+RESUME(purse) {
+    for (const sample::Resource& resource : sample::resources()) change(client, resource.kind, 0);
+}

@@ -198,7 +198,7 @@ TICK(arms) {
 
 // Battles bring points, and what soul arms are made of.
 HEARS(arms) {
-    constexpr int Iron = 2221, Ember = 2222;
+    constexpr int Iron = 2221, Ember = 2223;
     if (deed != "fight.won" && deed != "stage.swept") return;
     Json::Value& held = purse(client);
     Row rules = sample::table("Soularms");

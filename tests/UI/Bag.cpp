@@ -12,7 +12,9 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Reward/GiftContents.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -56,6 +58,13 @@ struct TheBag : testing::Test {
     void search(const std::string& name) {
         dynamic_cast<D_EditBox*>(game.control(Bag, "#EditSearch"))->SetText(name);
         tap(Bag, "#BtnSearch");
+    }
+    void takeFive(const T_ItemInfo& row) {
+        own(row.Id, 5);
+        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
+        game.run(0.2f);
+        search(GetTextInfo(row.NameId));
+        choose(row.Id);
     }
     int kept(int item) { return game.player()["items"][std::to_string(item)].asInt(); }
     void own(u16 item, u16 count) {
@@ -271,11 +280,7 @@ TEST_F(TheBag, EveryUseLeadsSomewhereAndBack) {
     for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
         if (!row.shop_unsing_limit) continue;
         SCOPED_TRACE(testing::Message() << "item " << id);
-        own(id, 5);
-        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
-        game.run(0.2f);
-        search(GetTextInfo(row.NameId));
-        choose(id);
+        takeFive(row);
         forgetToast();
         tap(Bag, "#BtnUse");
         const std::string top = game.screens().back();
@@ -297,6 +302,27 @@ TEST_F(TheBag, NoKindOfItemLeadsNowhere) {
         FollowItem(item);
         game.run(0.2f);
         EXPECT_TRUE(game.screens() != before || isToastShown());
+        closeAll();
+    }
+}
+
+TEST_F(TheBag, GiftsShowWhatTheyHeld) {
+    open();
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
+        if (!gift || gift->Tiptype == GiftTip_Choice) continue;
+        SCOPED_TRACE(testing::Message() << "gift " << id);
+        takeFive(row);
+        tap(Bag, "#BtnUse");
+        tap("ItemBatchUsePopFrame", "CanvasPop.CanvasOpenGift.BtnOnce");
+        game.run(3);
+        const auto* cell = dynamic_cast<D_ItemNewCanvas*>(
+            game.control("GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_1.ItemNewCanvas"));
+        ASSERT_TRUE(cell);
+        EXPECT_TRUE(std::ranges::any_of(gift->items, [&](const T_GiftItem& content) {
+            const T_ItemCustomData held = GiftCell(content);
+            return held.kind == cell->GetItemData().kind && held.id == cell->GetItemData().id;
+        }));
         closeAll();
     }
 }
@@ -323,11 +349,7 @@ TEST_F(TheBag, EverythingThatIsUsedHereIsUsedUp) {
             sample::Client& client = *game.server->player();
             sample::change(client, full, -sample::amount(client, full));
         }
-        own(id, 5);
-        ItemEntranceFrame::m_pThis->Show(ItemEntrance_Bag, false);
-        game.run(0.2f);
-        search(GetTextInfo(row.NameId));
-        choose(id);
+        takeFive(row);
         tap(Bag, "#BtnUse");
         for (int questions = 0; questions < 2 && isShown("AlertFrame"); ++questions)
             tap("AlertFrame", "CanvasMain.SubMitCanvas");

@@ -20,7 +20,7 @@
 
 namespace {
 
-enum Item : u16 { Cookie = 51, Chalk = 122, Lens = 2254, Iron = 2221, Ember = 2222 };
+enum Item : u16 { Cookie = 51, Chalk = 122, Lens = 2254, Iron = 2221, Ember = 2223 };
 enum Request : u16 { DrawTalent = 1520, DrawArmsSkill = 3763, Activate = 3753, Advance = 3759 };
 constexpr int Plenty = 100'000, Altar = 2, Armoury = 78, Maren = 14, Asleep = 11;
 constexpr const char *Ok = "CanvasBaseMain.CanvasButtons.ButtonOK", *Submit = "CanvasMain.CanvasButtons.SubMitCanvas";

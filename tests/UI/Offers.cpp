@@ -17,6 +17,7 @@
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Payment/GroupConsumptionMainFrame.h"
 #include "Classes/UI/Payment/PayAlertFrame.h"
+#include "Classes/UI/Payment/PayWithItemFrame.h"
 #include "Classes/UI/Shop/LuckMallFrame.h"
 #include "Classes/UI/Shop/NewHelicopterPlanFrame.h"
 #include "Classes/UI/Shop/OptionalDiscounFrame.h"
@@ -24,6 +25,7 @@
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Friend.h"
 #include "uitoolkit/D_Canvas.h"
@@ -195,6 +197,25 @@ TEST_F(Offers, EachOfferOfAnEventCostsWhatItShows) {
     EXPECT_EQ(sold, 6);
 }
 
+TEST_F(Offers, WhatRunsOutOnTheScreenIsAskedForAnew) {
+    constexpr u16 AsksForGifts = 1972;
+    now += Week - 2;
+    NpActivityFrame::m_pThis->Show(0);
+    game.run(1);
+    game.sent();
+    game.run(2.5f);
+    const std::vector<u16> sent = game.sent();
+    EXPECT_EQ(std::ranges::count(sent, AsksForGifts), 1);
+}
+
+TEST(Privileges, GoOnAfterAnotherLogin) {
+    constexpr int Builders = 5;
+    Game game;
+    game.player()["privileges"][std::to_string(Builders)]["until"] = Json::Int64(game.server->now() + 3600);
+    game.enterCity();
+    EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(Builders), 3000);
+}
+
 // ---- events
 
 TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {
@@ -259,7 +280,12 @@ TEST_F(Offers, AGroupClimbsWithWhatItSpendsAndClaimsAfterwards) {
     now += 5 * Day;
     game.run(1);  // a new day begins
     ask();
-    EXPECT_EQ(claim(3, 1), 10);
+    GroupConsumptionMainFrame::m_pThis->Show();
+    game.run(0.5f);
+    const int held = CItemMgr::m_pThis->GetItemNumByID(111);
+    game.tap("GroupConsumptionMainFrame", "CanvasList.ListBox[0].CanvasCell1.CanvasItems1.Item");
+    game.run(0.5f);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(111), held + 10);
     EXPECT_EQ(claim(3, 1), 0);
     EXPECT_EQ(group->GetWaitingGifts(0), 2);
     claim(1, 0);
@@ -343,6 +369,35 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
         EXPECT_EQ(packs->GetGroup(activity, 1)->bought, 1);
         FrameManager::m_pThis->PopToMain();
     }
+}
+
+TEST(Buildings, SomeArePaidWithItems) {
+    constexpr u16 ChimeTower = 33, Wick = 121;
+    Game game;
+    Json::Value& centre = game.player()["buildings"].append(Json::objectValue);
+    centre["id"] = centre["base"] = 1;
+    centre["level"] = 5;
+    centre["x"] = centre["y"] = 30;
+    game.enterCity();
+    const PayInfo price = GetMainPlayer()->GetPayInfoBuilding(ChimeTower, 1);
+    ASSERT_EQ(price.type, Pay_Item);
+    sample::Client& client = *game.server->player();
+    sample::takeItem(client, Wick, sample::countOfItem(client, Wick));
+    sample::giveItem(client, Wick, 2 * price.amount - 1);
+    game.run(0.5f);
+    const auto held = [] { return CItemMgr::m_pThis->GetItemNumByID(Wick); };
+    const auto build = [&](int x) {
+        PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, ChimeTower, x, 20}, nullptr);
+        game.run(0.5f);
+        game.tap("PayWithItemFrame", "CanvasMain.SubMitCanvas");
+        game.run(0.5f);
+    };
+    build(20);
+    EXPECT_EQ(held(), price.amount - 1);
+    EXPECT_TRUE(GetMainPlayer()->GetBuildingByBaseId(ChimeTower));
+    const size_t buildings = game.player()["buildings"].size();
+    build(24);
+    EXPECT_EQ(game.player()["buildings"].size(), buildings) << "one short";
 }
 
 }  // namespace

@@ -14,10 +14,16 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SevenDayHandler.h"
 #include "Classes/Net/NetCenter/TaskHandler.h"
+#include "Classes/Net/NetMessage.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Task/DailyTask.h"
+#include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 #include "platform/PlatformImpl.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
 #include "tests/support/Game.h"
 
 class Tasks : public testing::Test {
@@ -131,14 +137,102 @@ TEST_F(Tasks, WhoBringsFriendsIsThankedOnceWithWhatTheRowShows) {
     EXPECT_EQ(std::ranges::count_if(letters, [&](auto& entry) { return entry.second.goods == offered[0].rewards; }), 1);
 }
 
-// Wherever a task leads, something opens or is said, and the game goes on.
+// The server has paid, but its answer never arrives; the game asks again once the connection is back.
+TEST_F(Tasks, AClaimWhoseAnswerIsLostPaysOnce) {
+    constexpr u16 Candle = 21;
+    constexpr std::pair<const char*, const char*> Done[] = {
+        {"mainTasks", "5"}, {"achievements", "6.0"}, {"daily", "2"}, {"sevenDays", "14"}, {"passDaily", "0.1"}};
+    const std::pair<u16, void (*)()> claims[] = {{1746, [] { RequestMainTaskAward(Claim_Task, 5); }},
+                                                 {1902, [] { RequestGainAchieveAward(6, 0); }},
+                                                 {1908, [] { RequestGainActiveTaskAward(2); }},
+                                                 {1947, [] { RequestGainTargetTaskAward(TargetAward_Task, 14); }},
+                                                 {3906, [] { RequestBPTask(1, 0, 0); }}};
+    game.enterCity();
+    for (const auto& [list, task] : Done) game.player()[list]["done"][task] = true;
+    const int before = credit(), candles = CItemMgr::m_pThis->GetItemNumByID(Candle);
+    for (const auto& [id, claim] : claims) {
+        SCOPED_TRACE(id);
+        game.server->answer(id, [&, id = id](sample::Client& client, const sample::Message& request) {
+            sample::Client lost = client;
+            sample::answers().at(id)(lost, request);
+            game.server->isSilent = true;
+        });
+        claim();
+        ASSERT_TRUE(game.runUntil([&] { return game.server->isSilent; }));
+        ASSERT_TRUE(game.runUntil([] { return g_GameSrvConnetState == GameSrv_Connecting; }));
+        game.server->isSilent = false;
+        game.run(3);
+    }
+    EXPECT_EQ(credit(), before + 10 + 10 + 10);
+    EXPECT_EQ(CItemMgr::m_pThis->GetItemNumByID(Candle), candles + 5 + 5);
+    EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
+    const auto& tasks = my<Player_MainTask>()->GetMainTasks();
+    EXPECT_EQ(std::ranges::count_if(tasks, [](const ExtBattleTask& task) { return task.taken; }), 1);
+}
+
+// What there is no room for isn't asked for. Of a stack that would overflow the player is told first.
+TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
+    constexpr u16 Claim = 1746, Candle = 16, Gem = 37;
+    constexpr int Places = 50, FullStack = 999;
+    const std::string button = "MainCanvas.BottomCanvas_3.ReceiveBtn";
+    Json::Value& items = game.player()["items"];
+    for (sample::Row group = sample::table("KQitem")->FirstChildElement(); group; group = group->NextSiblingElement())
+        for (sample::Row item = group->FirstChildElement("Item"); item && !group->IntAttribute("TypeId");
+             item = item->NextSiblingElement())
+            if (const int id = item->IntAttribute("Id"); id != Gem && items.size() < Places)
+                items[std::to_string(id)] = id == Candle ? FullStack : 1;
+    for (const char* task : {"1", "2", "3", "4", "5"})
+        for (const char* state : {"done", "taken"}) game.player()["mainTasks"][state][task] = true;
+    game.enterCity();
+    game.receive(sample::Message(1006, 12).set<u8>(4, sample::Money));  // there is room for coins
+    const auto claims = [&] {
+        FrameManager::m_pThis->PopToMain();
+        TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Main);
+        game.run(1);
+        game.sent();
+        game.tap("TaskCollectionFrame", button);
+        game.run(1);
+        return std::ranges::count(game.sent(), Claim) > 0;
+    };
+    ASSERT_EQ(CItemMgr::m_pThis->GetEmptyItemGridNum(), 0);
+    EXPECT_FALSE(claims()) << "there is no place for the gems";
+
+    for (u16 gone = 1; !CItemMgr::m_pThis->GetEmptyItemGridNum(); ++gone)
+        game.receive(sample::Message(2501, 10).set<u16>(4, gone));
+    EXPECT_FALSE(claims()) << "he is asked whether candles may be lost";
+    game.tap("StackOverrunTipsFrame", "DetermineCanvas");
+    game.run(1);
+    EXPECT_EQ(game.player()["mainTasks"]["chapter"], 2);
+}
+
+// Wherever a task leads, something opens or is said.
 TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
     game.enterCity();
     for (int table = 0; table < TaskTables; ++table)
         for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
+            if (!place.open) continue;  // the city itself
             SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
+            FrameManager::m_pThis->PopToMain();
+            MsgInfoFrame::m_pThis->ShowMsg("");
+            const auto before = game.screens();
             GoToPlace(number, {.first = 2, .second = 1, .table = E_TaskTable(table)});
-            game.run(0.2f);
-            ASSERT_TRUE(GetMainPlayer());
+            game.run(0.4f);
+            const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+            EXPECT_TRUE((toast && toast->IsVisibleEx()) || game.screens() != before || Game::state() != State_HomeCity);
         }
+}
+
+TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
+    const std::tuple<const char*, const char*, E_TaskTable> lists[] = {
+        {"LeadTask", "Go", Table_Tasks}, {"NoodGuide", "Go", Table_Tasks}, {"BPtask", "GO", Table_Pass}};
+    for (const auto& [list, attribute, table] : lists)
+        for (sample::Row group = sample::table(list)->FirstChildElement(); group; group = group->NextSiblingElement())
+            for (sample::Row task = group->FirstChildElement(); task; task = task->NextSiblingElement()) {
+                const int place = task->IntAttribute(attribute);
+                EXPECT_TRUE(!place || TaskPlaces::All(table).contains(place)) << list << ", place " << place;
+            }
+    for (sample::Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
+         group = group->NextSiblingElement())
+        EXPECT_TRUE(TaskPlaces::All(Table_Bounties).contains(group->IntAttribute("MakeId")))
+            << group->Attribute("MakeId");
 }

@@ -49,7 +49,7 @@ struct ArmsCosts : testing::Test {
         for (const TypeResInfoBig& cost : costs) all[cost.id ? cost.id : cost.kind] += cost.amount;
         return all;
     }
-    static constexpr int Points = 200'000, Items[] = {122, 501, 502, 503, 2221, 2222};
+    static constexpr int Points = 200'000, Items[] = {122, 501, 502, 503, 2221, 2223};
     static constexpr std::pair<const char*, int> Resources[] = {
         {"money", 1}, {"crystal", 2}, {"blueEssence", 7}, {"redEssence", 8}, {"runeMoney", 136}, {"merit", 6}};
     Game game;

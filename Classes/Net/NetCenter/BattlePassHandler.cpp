@@ -1,6 +1,7 @@
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Net/Message.h"
 #include "Classes/UI/BattlePass/BPTaskFrame.h"
 
@@ -12,7 +13,10 @@ void RequestBPStarReward(int daily, int pass) { sendNow<3904, 16>(put<8, u32>(da
 void RequestBPTask(int task, int group, int pass) {
     const int tab = BPTaskFrame::m_pThis->GetTab();
     const bool isStage = tab >= 1 && tab <= 4;
-    send<3906, 16>(put<8, u32>(task), put<13, u8>(group), put<14, u8>(isStage ? tab : 0), put<15, u8>(pass));
+    const bool isGuided =
+        !Player_BattlePass::m_pThis->GetBPInfo().isGuideDone && StepManager::m_pThis->GetCurrent() == Guide_BattlePass;
+    send<3906, 16>(put<8, u32>(task), put<12, u8>(isGuided), put<13, u8>(group), put<14, u8>(isStage ? tab : 0),
+                   put<15, u8>(pass));
 }
 
 RESP_TO(3920, RespNewBPInfo, Player_BattlePass, Server_RespBatttlePassDB);

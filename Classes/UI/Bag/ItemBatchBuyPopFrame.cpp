@@ -124,35 +124,53 @@ void ItemBatchBuyPopFrame::_initData() {
     m_count.Offer({.most = _most()}, m_wanted);
 }
 
-void ItemBatchBuyPopFrame::_describe() {
-    constexpr int ItsChips = 175116, AboutEquipment = 160407;
+namespace {
+
+struct Story {
+    std::string name, held, about;
+};
+
+Story ofItem(u16 id) {
+    const T_ItemInfo* row = CItemMgr::GetItemDBInfo(id);
+    const std::string held = FormatText("%d/%d", {CItemMgr::m_pThis->GetItemNumByID(id), row->StackNum});
+    return {GetTextInfo(row->NameId), held, CItemMgr::GetItemDesc(id, 1)};
+}
+
+Story ofRelic(u16 id, bool isChip) {
+    constexpr int ItsChips = 175116;
+    const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(id);
+    const auto* owned = Player_Holy::m_pThis->GetHeroHolyData(id);
+    const char* name = GetTextInfo(relic->NameID);
+    Story story{isChip ? FormatText(GetTextInfo(ItsChips), {name}) : name, std::to_string(owned ? owned->amount : 0),
+                ""};
+    if (relic->stars.empty()) return story;
+    const T_HeroHolyStarInfo& first = relic->stars.front();
+    story.about = FormatText(GetTextInfo(first.Text0), {first.GetPassive(), 1, std::max<int>(first.MaxNum1, 1)});
+    return story;
+}
+
+Story ofOther(const TypeResInfoBig& goods) {
+    constexpr int AboutEquipment = 160407;
     constexpr u16 AshResource = 179;
-    if (m_stItem.kind == Reward_Item) {
-        const T_ItemInfo* row = CItemMgr::GetItemDBInfo(m_stItem.id);
-        TextId("CanvasInfo.NameLabel", row->NameId);
-        _showHeld("CanvasInfo", FormatText("%d/%d", {CItemMgr::m_pThis->GetItemNumByID(row->Id), row->StackNum}));
-        return ScrollText("CanvasInfo.ContentLabel", CItemMgr::GetItemDesc(row->Id, 1));
+    const std::string held = std::to_string(GetResNumByRewardType(goods));
+    if (goods.kind == Reward_Equip) {
+        const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(goods.id);
+        return {piece ? GetTextInfo(piece->EquipName) : "", held, GetTextInfo(AboutEquipment)};
     }
-    _showHeld("CanvasInfo", std::to_string(GetResNumByRewardType(m_stItem)));
-    int name = 0, about = AboutEquipment;
-    if (m_stItem.kind == Reward_Equip) {
-        if (const T_EquipBaseInfo* piece = StaticDB::GetEquipBaseInfo(m_stItem.id)) name = piece->EquipName;
-    } else if (m_stItem.kind == Reward_Ash) {
-        const PlayerResInfo* ash = StaticDB::GetPlayerResInfo(AshResource);
-        if (ash) name = ash->NameID;
-        if (ash) about = ash->Tip;
-    } else {
-        const T_HeroHolyInfo* relic = StaticDB::GetHeroHolyInfo(m_stItem.id);
-        const auto* owned = Player_Holy::m_pThis->GetHeroHolyData(m_stItem.id);
-        name = relic->NameID;
-        about = relic->ManualTextID;
-        _showHeld("CanvasInfo", std::to_string(owned ? owned->amount : 0));
-    }
-    if (m_stItem.kind == Reward_HolyChip)
-        TextId("CanvasInfo.NameLabel", ItsChips, GetTextInfo(name));
-    else
-        TextId("CanvasInfo.NameLabel", name);
-    ScrollText("CanvasInfo.ContentLabel", GetTextInfo(about));
+    const PlayerResInfo* ash = StaticDB::GetPlayerResInfo(AshResource);
+    return ash ? Story{GetTextInfo(ash->NameID), held, GetTextInfo(ash->Tip)} : Story{};
+}
+
+}  // namespace
+
+void ItemBatchBuyPopFrame::_describe() {
+    const bool isChip = m_stItem.kind == Reward_HolyChip, isRelic = isChip || m_stItem.kind == Reward_Holy;
+    const Story story = m_stItem.kind == Reward_Item ? ofItem(m_stItem.id)
+                        : isRelic                    ? ofRelic(m_stItem.id, isChip)
+                                                     : ofOther(m_stItem);
+    Text("CanvasInfo.NameLabel", story.name);
+    _showHeld("CanvasInfo", story.held);
+    ScrollText("CanvasInfo.ContentLabel", story.about);
 }
 
 void ItemBatchBuyPopFrame::_showContents() {

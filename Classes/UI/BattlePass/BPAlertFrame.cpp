@@ -8,6 +8,7 @@
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Bag/ItemUsePopFrame.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 
 void BPAlertFrame::_initUI() {
@@ -25,7 +26,8 @@ void BPAlertFrame::_initUI() {
 void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
     constexpr int Rules = 113047, RaiseIt = 127016;
     FormBase::Show(true);
-    Visible({{"CanvasLvUp", kind == BPAlert_LevelUp}, {"CanvasLoopBox", kind == BPAlert_LoopBox && reward},
+    Visible({{"CanvasLvUp", kind == BPAlert_LevelUp},
+             {"CanvasLoopBox", kind == BPAlert_LoopBox && reward},
              {"LabelInfo", kind != BPAlert_LevelUp}});
     SetTitle(GetTextInfo(kind == BPAlert_LevelUp ? RaiseIt : Rules));
     switch (kind) {
@@ -45,7 +47,8 @@ void BPAlertFrame::Show(E_BPAlertShowType kind, const TypeResInfoBig* reward) {
 void BPAlertFrame::_useItem() {
     constexpr int LastLevel = 127039, NoItem = 127007;
     const u16 item = StaticDB::GetBPItem();
-    if (Refuse(Player_BattlePass::m_pThis->GetBPProgress().level >= StaticDB::GetBPSettings().LastLevel, LastLevel)) return;
+    if (Refuse(Player_BattlePass::m_pThis->GetBPProgress().level >= StaticDB::GetBPSettings().LastLevel, LastLevel))
+        return;
     if (!StaticDB::GetItemDBInfo(item) || Refuse(CItemMgr::m_pThis->GetItemNumByID(item) < 1, NoItem)) return;
-    CItemMgr::m_pThis->BatchUseItem(item, 1);
+    ItemUsePopFrame::m_pThis->UseItem(UseType_PassExp, item, 1);
 }

@@ -1,15 +1,20 @@
 #include "Classes/UI/BattlePass/BPRewardFrame.h"
 
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_BattlePass.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_Pandora.h"
+#include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/BattlePass/BPAlertFrame.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/BattlePass/BPTop.h"
+#include "Classes/UI/Common/AlertSimpleFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "Classes/UI/Task/ClaimRewards.h"
+#include "Classes/UI/Reward/TipInfoPopFrame.h"
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_ListBox.h"
 #include "uitoolkit/D_ProgressEx.h"
@@ -21,7 +26,9 @@ static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 static int lastListed() { return int(pass().GetVecDBLvInfo().size()); }
 
 // A level's first reward is for everybody, the second for holders of the gold track, the others of the diamond one.
-static bool isOwned(size_t place) { return place == 0 || (place == 1 ? pass().HasBattlePass() : pass().HasSuperBattlePass()); }
+static bool isOwned(size_t place) {
+    return place == 0 || (place == 1 ? pass().HasBattlePass() : pass().HasSuperBattlePass());
+}
 
 static int claimedOn(size_t place) {
     const auto& info = pass().GetBPInfo();
@@ -33,11 +40,15 @@ static bool isClaimable(int level, size_t place) {
 }
 
 void BPRewardFrame::_initUI() {
-    constexpr int FreeTrackInfo = 127047;
+    constexpr int FreeTrack = 127046, FreeTrackInfo = 127047;
     BaseSubFrame::_initUI();
     BindPassTop(*this);
-    Click("#CanvasBadge0", [] { ShowMsg(FreeTrackInfo); });
-    for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"}) Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
+    Click("#CanvasBadge0", [] {
+        TipInfoPopFrame::m_pThis->Show(TipInfo_Icon, GetTextInfo(FreeTrack), GetTextInfo(FreeTrackInfo),
+                                       "ui/res/pass/free.png");
+    });
+    for (const char* offer : {"#CanvasBadge1", "#CanvasBadge2", "#BtnAdv"})
+        Click(offer, [] { BPInfoFrame2::m_pThis->Show(); });
     Click("#BtnBox", &BPRewardFrame::_claimDay);
     Click("#BtnGetAll", &BPRewardFrame::_claimAll);
     Get<D_ListBox>("#ListViewItems")->SetUseLazyMode(true);
@@ -76,7 +87,8 @@ void BPRewardFrame::_fillLevel(D_Canvas& column, int level) {
     if (level == Loop) return _fillLoop(column);
     column.TextId("CanvasLevel.LabelLv", LevelText, level);
     column.Visible({{"CanvasLevel.ImageSelect", level == now}, {"CanvasLevel.ImageShare", level > now}});
-    if (const T_BPLvInfo* info = pass().GetBPLvInfo(level)) _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), info->rewards, level);
+    if (const T_BPLvInfo* info = pass().GetBPLvInfo(level))
+        _fillRewards(*column.Get<D_Canvas>("CanvasLevel"), info->rewards, level);
 }
 
 // What can be claimed glows, and a tap claims it. Level 0: the rewards are only shown.
@@ -99,7 +111,8 @@ void BPRewardFrame::_fillLoop(D_Canvas& column) {
     const auto& [level, exp, span] = pass().GetBPProgress();
     const int listed = lastListed(), done = level >= settings.LastLevel ? settings.LoopExp : level >= listed ? exp : 0;
     column.Text("CanvasLoop.LabelPross", "%d/%d", done, settings.LoopExp);
-    if (auto* bar = column.Get<D_ProgressEx>("CanvasLoop.LoadingBar")) bar->SetPlanValue(float(done) / float(settings.LoopExp));
+    if (auto* bar = column.Get<D_ProgressEx>("CanvasLoop.LoadingBar"))
+        bar->SetPlanValue(float(done) / float(settings.LoopExp));
     column.Click("CanvasLoop.BtnLoop", [] { BPAlertFrame::m_pThis->Show(BPAlert_Loop, nullptr); });
     for (size_t box = 0; box < std::min<size_t>(settings.loopRewards.size(), 2); ++box) {
         const auto& info = pass().GetBPInfo();
@@ -108,7 +121,9 @@ void BPRewardFrame::_fillLoop(D_Canvas& column) {
         auto& canvas = *column.Get<D_Canvas>(FormatText("CanvasLoop.CanvasBox%d", {box}));
         canvas.Visible("CanvasRed", waiting);
         canvas.Text("CanvasRed.Label", "%d", waiting);
-        canvas.OnClick([reward = settings.loopRewards[box]](D_Control*) { BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward); });
+        canvas.OnClick([reward = settings.loopRewards[box]](D_Control*) {
+            BPAlertFrame::m_pThis->Show(BPAlert_LoopBox, &reward);
+        });
     }
 }
 
@@ -155,6 +170,37 @@ void BPRewardFrame::_claimDay() {
     RequestBPStarReward(1, 0);
 }
 
+static void claim() { RequestBPStarReward(0, 0); }
+
+static bool askToLose(int text) {
+    constexpr int Notice = 68;
+    AlertSimpleFrame::m_pThis->Show(Notice, text, claim);
+    return false;
+}
+
+// Whether there is room for all of it. Some of the rest may be lost, if the player says so.
+bool BPRewardFrame::_isGetAllReward(const std::vector<TypeResInfoBig>& rewards) {
+    enum : u16 { Item = 5, Dice = 36 };
+    constexpr int RunesFull = 128059, BagFull = 38007, ItemsLost = 42790, ResourcesLost = 34972, MostDice = 65000;
+    const CItemMgr* bag = CItemMgr::m_pThis;
+    std::vector<ItemInfo> items;
+    for (const TypeResInfoBig& reward : rewards)
+        if (reward.kind == Item) items.push_back({reward.id, u16(reward.amount)});
+    const ADDITEM_ERROR error = bag->CheckAddBunchItemToBagValid(items);
+    const bool needsPlaces = error == AddItem_NoSlot || error == AddItem_OverCapacity;
+    if (Refuse(error == AddItem_RunesFull, RunesFull) || Refuse(needsPlaces && !bag->GetEmptyItemGridNum(), BagFull))
+        return false;
+    if (error == AddItem_StackFull) return askToLose(ItemsLost);
+    for (const TypeResInfoBig& reward : rewards) {
+        if (reward.kind == Item) continue;
+        if (reward.kind == Dice && Player_Pandora::m_pThis->GetDicNum(reward.id) + reward.amount > MostDice)
+            return askToLose(ItemsLost);
+        if (reward.kind != Dice && IsPlayerResFull(RewardTypeChangeResType(reward.kind), reward.amount))
+            return askToLose(ResourcesLost);
+    }
+    return true;
+}
+
 void BPRewardFrame::_claimAll() {
     constexpr int Nothing = 127029;
     std::vector<TypeResInfoBig> rewards;
@@ -162,5 +208,5 @@ void BPRewardFrame::_claimAll() {
         for (size_t place = 0; place < level.rewards.size(); ++place)
             if (isClaimable(level.Level, place)) rewards.push_back(level.rewards[place]);
     const bool hasLoop = pass().GetBPProgress().level > std::max<int>(pass().GetBPInfo().freeLevel, lastListed());
-    if (!Refuse(rewards.empty() && !hasLoop, Nothing)) ClaimRewards(rewards, GetParent(), [] { RequestBPStarReward(0, 0); });
+    if (!Refuse(rewards.empty() && !hasLoop, Nothing) && _isGetAllReward(rewards)) claim();
 }

@@ -1,11 +1,12 @@
 #include "Classes/UI/BattlePass/BPShopBuyFrame.h"
 
-#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/DBC/GetTextInfo.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
+#include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/Cells/D_NumPickerCanvas.h"
 
@@ -62,7 +63,11 @@ void BPShopBuyFrame::_buy() {
     Close(false);
     const bool canPay = GetMainPlayer()->GetBPShopIntegral() >= m_goods.points * m_count &&
                         int(GetMainPlayer()->GetDiamond()) >= m_goods.diamonds * m_count;
-    if (!Refuse(!canPay, TooDear) && !CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) RequestBuy();
+    if (Refuse(!canPay, TooDear) || CItemMgr::m_pThis->CheckItemIsFull(m_goods.item, m_count)) return;
+    ItemBatchSecondFrame* question = ItemBatchSecondFrame::m_pThis;
+    if (!question->IsAsking()) return RequestBuy();
+    question->ComfireAllanceBuy(PropsShop_BattlePass, m_goods.points * m_count, m_goods.diamonds * m_count,
+                                [this] { RequestBuy(); });
 }
 
 void BPShopBuyFrame::RequestBuy() {

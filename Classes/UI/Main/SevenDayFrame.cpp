@@ -17,7 +17,9 @@
 #include "Classes/UI/Task/TaskPlace.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-static const AchievementTask* stateOf(const T_SevenDayTask& task) { return Player_SevenDay::m_pThis->GetSevenDayTask(task.TaskId); }
+static const AchievementTask* stateOf(const T_SevenDayTask& task) {
+    return Player_SevenDay::m_pThis->GetSevenDayTask(task.TaskId);
+}
 
 // Those to claim, those to do, those that were claimed
 static int rank(const T_SevenDayTask& task) {
@@ -87,7 +89,8 @@ void SevenDayFrame::_setText() {
     BaseFrameTip::_setText();
     constexpr std::array tabs{117451, 117452, 117453, 117454};
     TextId("TitleLabel", 931013);
-    for (size_t i = 0; i < tabs.size(); ++i) TextId(FormatText("MainCanvas.Tabs.Tab_%d.CanvasTabTitle.Label", {i + 1}), tabs[i]);
+    for (size_t i = 0; i < tabs.size(); ++i)
+        TextId(FormatText("MainCanvas.Tabs.Tab_%d.CanvasTabTitle.Label", {i + 1}), tabs[i]);
     for (int day = 1; day <= Days; ++day) TextId(FormatText("MainCanvas.Days.Day_%d.DayLabel", {day}), 34221, day);
 }
 
@@ -121,7 +124,8 @@ bool SevenDayFrame::_hasReward(int day, int tab) const {
 
 void SevenDayFrame::_refreshTasks() {
     if (m_tab == Offers) m_hasSeenOffers[m_day] = true;
-    for (int tab = 1; tab <= Offers; ++tab) Visible(FormatText("MainCanvas.Tabs.Tab_%d.ImgTip", {tab}), _hasReward(m_day, tab));
+    for (int tab = 1; tab <= Offers; ++tab)
+        Visible(FormatText("MainCanvas.Tabs.Tab_%d.ImgTip", {tab}), _hasReward(m_day, tab));
     m_tasks.BindItemDatas(tasksOf(m_day, m_tab));
 }
 
@@ -130,14 +134,17 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
     const E_TaskStateTab state = _stateOf(*task);
     const AchievementTask* record = stateOf(*task);
     const bool isOffer = task->DailyType == Offers, leads = !isOffer && state == Task_Open && task->Go != -1;
-    cell.Text("TaskLabel", task->TaskNum2 == -1 || isOffer ? FormatText(GetTextInfo(task->TaskName), {task->TaskNum1})
-                                                           : FormatText(GetTextInfo(task->TaskName), {task->TaskNum1, task->TaskNum2}));
+    cell.Text("TaskLabel", task->TaskNum2 == -1 || isOffer
+                               ? FormatText(GetTextInfo(task->TaskName), {task->TaskNum1})
+                               : FormatText(GetTextInfo(task->TaskName), {task->TaskNum1, task->TaskNum2}));
     cell.Visible("TaskFinishLabel", !isOffer && task->TaskNum1 != -1);
     cell.Text("TaskFinishLabel", "(%d/%d)", std::min(record ? record->progress : 0, task->TaskNum1), task->TaskNum1);
     cell.Rewards("CanvasItems", task->TaskReward, {.gap = 6});
 
-    cell.Visible({{"OK", state == Task_Claimed}, {"ReceiveBtn", !isOffer && state != Task_Claimed},
-                  {"BuyBtn", isOffer && state != Task_Claimed}, {"OldPrice", isOffer && state != Task_Claimed}});
+    cell.Visible({{"OK", state == Task_Claimed},
+                  {"ReceiveBtn", !isOffer && state != Task_Claimed},
+                  {"BuyBtn", isOffer && state != Task_Claimed},
+                  {"OldPrice", isOffer && state != Task_Claimed}});
     cell.TextId("ReceiveBtn.Label", leads ? Go : Claim);
     cell.Enable("ReceiveBtn", state == Task_Claimable || leads);
     cell.Enable("BuyBtn", state == Task_Claimable);
@@ -148,9 +155,8 @@ void SevenDayFrame::_fillTask(D_Canvas& cell, const T_SevenDayTask* task) {
         cell.Text("OldPrice.Label", "%d", 2 * task->TaskNum2);
     }
     for (const char* button : {"ReceiveBtn", "BuyBtn"})
-        cell.Click(button, [this, leads, task] {
-            leads ? GoToPlace(task->Go, {.caller = this}) : _receviedBtnClick(*task, TargetAward_Task);
-        });
+        cell.Click(button,
+                   [this, leads, task] { leads ? GoToTask(*task, this) : _receviedBtnClick(*task, TargetAward_Task); });
 }
 
 void SevenDayFrame::_receviedBtnClick(const T_SevenDayTask& task, int kind) {
@@ -169,7 +175,10 @@ void SevenDayFrame::_refreshDayListBox() {
     bool any = false;
     Get<D_Canvas>("MainCanvas.Days")->ForEach("Day_%d", 1, Days, [&](D_Canvas& button, int day) {
         const bool isReached = day <= today, hasReward = isReached && _hasReward(day, 0);
-        button.Visible({{"Locked", !isReached}, {"Tip", hasReward}, {"ImageSelected", day == m_day}, {"ImageNormal", day != m_day}});
+        button.Visible({{"Locked", !isReached},
+                        {"Tip", hasReward},
+                        {"ImageSelected", day == m_day},
+                        {"ImageNormal", day != m_day}});
         button.SetTouchEnable(isReached);
         any |= hasReward;
     });

@@ -4,12 +4,12 @@
 
 struct T_SevenDayTask;
 
-// A new player's first seven days: the tasks of each on three tabs, an offer of the day on the fourth, and boxes for all
-// that is done.
+// A new player's first seven days: the tasks of each on three tabs, an offer of the day on the fourth, and boxes for
+// all that is done.
 class SevenDayFrame : public BaseFrameTip {
   public:
     static inline Single<SevenDayFrame> m_pThis;
-    SevenDayFrame() : BaseFrameTip("SevenDay.xml", Frame_Centred | Frame_Mutex) {}
+    SevenDayFrame() : BaseFrameTip("SevenDay.xml", Frame_Centred | Frame_Mutex | Frame_Form) {}
     void Show() override;
     void ShowFrame() override;
     void Refresh();

@@ -192,7 +192,7 @@ void GroupConsumptionMainFrame::_refreshGifts() {
         gift.Text("Label", "%d/%d", rest, step);
         gift.Get<D_ProgressEx>("Progress")->SetMaximum(step);
         gift.Get<D_ProgressEx>("Progress")->SetContentValue(rest);
-        _refreshRedTip(&gift, waiting, 0);
+        _refreshRedTip(gift.Get<D_Canvas>("Red"), waiting, 0);
         gift.Visible("ImageBg", waiting > 0);
     });
 }

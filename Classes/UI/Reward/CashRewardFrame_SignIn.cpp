@@ -120,7 +120,8 @@ void CashRewardFrame::_fillBonus(D_Canvas& cell, int day) {
         isReady ? void(slot.PlayUIEffect(Ready)) : slot.StopUIEffect();
         slot.OnClick([=, this](D_Control*) {
             if (isReady)
-                return ClaimRewards(sign().bonuses()[day].Rewards(), this, [day] { RequestSignUp(day, Sign_Bonus); });
+                return void(
+                    ClaimRewards(sign().bonuses()[day].Rewards(), this, [day] { RequestSignUp(day, Sign_Bonus); }));
             if (isSigned && !hasBought) return SignBuyFrame::m_pThis->Show();
             SetPopFrame(ItemInfoPopFrame::m_pThis);
             ItemInfoPopFrame::m_pThis->Show(item.id);

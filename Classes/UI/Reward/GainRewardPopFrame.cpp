@@ -7,6 +7,7 @@
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
+#include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/FirstChargeFrame.h"
 #include "Classes/UI/Reward/RewardLights.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
@@ -45,6 +46,7 @@ void GainRewardPopFrame::_initUI() {
 
 void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     if (StepManager::m_pThis->IsGuide()) return;
+    if (IsShow()) return m_waiting.push_back(rewards);
     Show();
     setTitleText(RewardsGained);
     auto* list = Get<D_ListBox>("CanvasMain.RewardList");
@@ -116,6 +118,12 @@ void GainRewardPopFrame::Show(const std::vector<RewardInfo>& rewards) { Show(con
 
 void GainRewardPopFrame::Close(bool) {
     if (IsShow()) BaseFrame::Close(false);
+    if (FrameManager::m_pThis->IsClosingAll()) m_waiting.clear();
+    if (!m_waiting.empty()) {
+        const std::vector<TypeResInfoBig> next = std::move(m_waiting.front());
+        m_waiting.pop_front();
+        return Show(next);
+    }
     constexpr int SecondMainTask = 2;
     if (TaskCollectionFrame::m_pThis->GetClaimedMainTask() != SecondMainTask) return;
     if (FirstChargeFrame::m_pThis->IsOpen()) FirstChargeFrame::m_pThis->Show(false);

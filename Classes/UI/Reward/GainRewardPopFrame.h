@@ -2,7 +2,7 @@
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Common/BaseFrame.h"
 
-// Lists what the user has just got, or what a box will give.
+// Lists what the user has just got, or what a box will give. What comes meanwhile waits until he has seen it.
 class GainRewardPopFrame : public BaseFrame {
   public:
     static inline Single<GainRewardPopFrame> m_pThis;
@@ -21,4 +21,5 @@ class GainRewardPopFrame : public BaseFrame {
     void _place(bool hasExpired);
     void _land(D_Canvas& cell, int place);
     std::vector<D_Canvas*> m_landing;
+    std::deque<std::vector<TypeResInfoBig>> m_waiting;
 };

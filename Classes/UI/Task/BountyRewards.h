@@ -4,6 +4,7 @@
 struct T_RewardTaskCompleteInfo;
 struct T_RewardTaskInfo;
 
-// What a bounty gives, and what each chest of the board holds, for the player as strong as he is.
+// What a bounty gives, and what the chests of the board hold, for the player as strong as he is.
 std::vector<TypeResInfoBig> RewardsOf(const T_RewardTaskInfo& task);
-std::vector<TypeResInfoBig> RewardsOf(const T_RewardTaskCompleteInfo& chests, int chest);  // from 1
+std::vector<TypeResInfoBig> RewardsOf(const T_RewardTaskCompleteInfo& board, int opened,
+                                      int full);  // of the chests between

@@ -130,7 +130,7 @@ void add(std::vector<DailyTask>& rows, const T_CashRewardInfo& info) {
     if (info.Cash > 0) row.rewards = {{Reward_Credit, 0, info.Cash}};
     if (info.ID == Gift_Sharing) row.rewards.push_back(FriendsGift);
     row.state = status == CashReward_Claimed ? Daily_Done : isDone ? Daily_Claim : Daily_Go;
-    row.act = [gift, isDone] { isDone ? claim(gift) : go(gift); };
+    row.act = [gift, isDone] { return isDone ? claim(gift) : go(gift), isDone; };
     rows.push_back(std::move(row));
 }
 

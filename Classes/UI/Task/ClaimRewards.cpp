@@ -5,9 +5,11 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/scene/UIEffectPlayer.h"
 #include "Classes/UI/Reward/StackOverrunTipsFrame.h"
+#include "uitoolkit/D_ListBox.h"
 
-void ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
+bool ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen, std::function<void()> claim) {
     constexpr u16 Item = 5, Hero = 12;
     constexpr int NoRoomForHeroes = 91003;
     std::vector<ItemInfo> items;
@@ -18,11 +20,21 @@ void ClaimRewards(const std::vector<TypeResInfoBig>& rewards, BaseFrame* screen,
         if (reward.kind != Item) continue;
         items.push_back({reward.id, u16(reward.amount)});
         const T_ItemInfo* info = StaticDB::GetItemDBInfo(reward.id);
-        if (info && CItemMgr::m_pThis->GetItemNumByID(reward.id) + reward.amount > info->StackNum) full.push_back(reward.id);
+        if (info && CItemMgr::m_pThis->GetItemNumByID(reward.id) + reward.amount > info->StackNum)
+            full.push_back(reward.id);
     }
-    if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return;
-    if (Refuse(heroes && int(GetMainPlayer()->GetEmptyHeroGridNum()) < heroes, NoRoomForHeroes)) return;
-    if (full.empty()) return claim();
+    if (IsPlayerRewardTypeResFull(rewards) || CItemMgr::m_pThis->CheckBagLatticeIsSatisfy(items, screen)) return false;
+    if (Refuse(heroes && int(GetMainPlayer()->GetEmptyHeroGridNum()) < heroes, NoRoomForHeroes)) return false;
+    if (full.empty()) return claim(), true;
     StackOverrunTipsFrame::m_pThis->ShowTips(full, screen, std::move(claim));
     screen->Close(false);
+    return false;
+}
+
+void PlayRewardFlyEffect(D_ListBox& list, int row) {
+    constexpr int Sparkle = 387;
+    list.StopUIEffect();
+    const D_Canvas* cell = row < list.Count() ? list.Data(row) : nullptr;
+    engine::Node* sparkle = cell ? UIEffectPlayer::GetInstance()->getChild(list.PlayUIEffect(Sparkle)) : nullptr;
+    if (sparkle) sparkle->setPositionY(list.GetViewOffset().y + cell->getPositionY() + cell->_height() / 2);
 }

@@ -142,6 +142,7 @@ void MainTaskList::_itemAction(int task) {
     if (found == m_shown.end()) return;
     m_leaving = int(found - m_shown.begin());
     SetScrollEnabled(false);
+    PlayRewardFlyEffect(_list(), m_leaving);
     D_Canvas* row = _list().Data(m_leaving);
     for (D_Control* item : row->Get<D_Canvas>("TaskInfoCanvs.CanvasItems")->GetControls()) Tool_scaleAction(item, Pop);
     row->runAction(act::sequence({act::delay(Pop), act::call([this] { _hideAction(); })}));
@@ -150,8 +151,9 @@ void MainTaskList::_itemAction(int task) {
 void MainTaskList::_hideAction() {
     D_Canvas* row = m_leaving < _list().Count() ? _list().Data(m_leaving) : nullptr;
     if (!row) return _MoveListFinish();
-    row->runAction(act::sequence({act::during(0.2f, [row](float progress) { Tool_SetOpacity(row, u8(255 * (1 - progress))); }),
-                                  act::call([this] { _listAction(); })}));
+    row->runAction(
+        act::sequence({act::during(0.2f, [row](float progress) { Tool_SetOpacity(row, u8(255 * (1 - progress))); }),
+                       act::call([this] { _listAction(); })}));
 }
 
 void MainTaskList::_listAction() { Tool_listAction(&_list(), m_leaving, 0.2f, {this, &MainTaskList::_MoveListFinish}); }

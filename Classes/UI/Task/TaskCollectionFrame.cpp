@@ -34,9 +34,13 @@ void TaskCollectionFrame::_initUI() {
     Click(board + "GoCanvas", &TaskCollectionFrame::_doGoUp);
     Click(board + "GetCanvas", &TaskCollectionFrame::_doGetUp);
     Click(board + "NeedCanvas", &TaskCollectionFrame::_doNeedUp);
+    Click(board + "btnEx", [this] { Visible("MainCanvas.DesTipsBox", true); });
+    Click("MainCanvas.DesTipsBox", [this] { Visible("MainCanvas.DesTipsBox", false); });
     Click(below + "FinishCanvas", &TaskCollectionFrame::_doFinishComplete);
-    Click("MainCanvas.RefreshTaskCanvas.OpenCanvas", [this] { AlertFrame::m_pThis->Show(Alert_RefreshTasks, {m_wait}, this); });
-    Click("MainCanvas.OpenRewardCanvas.OpenCanvas", [] { AlertFrame::m_pThis->Show(Alert_OpenRewardTask, std::vector<int>()); });
+    Click("MainCanvas.RefreshTaskCanvas.OpenCanvas",
+          [this] { AlertFrame::m_pThis->Show(Alert_RefreshTasks, {m_wait}, this); });
+    Click("MainCanvas.OpenRewardCanvas.OpenCanvas",
+          [] { AlertFrame::m_pThis->Show(Alert_OpenRewardTask, std::vector<int>()); });
 }
 
 void TaskCollectionFrame::_setText() {
@@ -50,6 +54,7 @@ void TaskCollectionFrame::_setText() {
                                      {"OpenRewardCanvas.TextLabel", 40087},
                                      {"OpenRewardCanvas.OpenCanvas.Label", 931021},
                                      {"BottomCanvas_3.TaskLabel", 141002},
+                                     {"DesTipsBox.Label", 40701},
                                      {"MainTaskMission.TextLabel", 141005}})
         TextId(std::string("MainCanvas.") + path, text);
     const auto& titles = StaticDB::GetTaskTitles();
@@ -142,7 +147,8 @@ void TaskCollectionFrame::RefreshMainTask(int claimed) {
     constexpr int AllDone = 141006;
     if (!IsShow() || m_page != TaskPage_Main) return;
     auto* player = my<Player_MainTask>();
-    const auto* chapter = player->IsMainTaskOpen() ? StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter()) : nullptr;
+    const auto* chapter =
+        player->IsMainTaskOpen() ? StaticDB::GetMainTaskChapterInfo(player->GetMainTaskChapter()) : nullptr;
     Visible("MainCanvas.MainTaskMission", !chapter);
     for (const char* half : {"TaskCanvs_%d", "BottomCanvas_%d"}) Visible(_page(half), chapter);
     SetTitle(GetTextInfo(chapter ? chapter->ChapterName : AllDone));
@@ -172,7 +178,8 @@ static bool hasAchievementBox() {
     const ExtendTaskInfo* boxes = StaticDB::GetTaskInfo(Achievement_Boxes);
     const AchievementTask* task = Player_Achievements::m_pThis->GetAchievementTask(Achievement_Boxes);
     for (size_t i = 0; boxes && task && i < boxes->levels.size(); ++i)
-        if (!(Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1) && task->progress >= boxes->levels[i].Num)
+        if (!(Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1) &&
+            task->progress >= boxes->levels[i].Num)
             return true;
     return false;
 }
@@ -181,17 +188,19 @@ static bool hasMainTask() {
     auto* player = my<Player_MainTask>();
     const auto& tasks = player->GetMainTasks();
     if (std::ranges::any_of(tasks, &ExtBattleTask::IsClaimable)) return true;
-    return !tasks.empty() && player->IsMainTaskOpen() && std::ranges::all_of(tasks, &ExtBattleTask::taken);
+    return player->GetMainTaskChapter() && player->IsMainTaskOpen() &&
+           std::ranges::all_of(tasks, &ExtBattleTask::taken);
 }
 
 bool TaskCollectionFrame::GetUnclaimedTaskCompleted() {
-    return _hasBounty() || hasAchievement() || hasAchievementBox() || Player_Achievements::m_pThis->GetDailyTasksGainNum() ||
-           hasMainTask();
+    return _hasBounty() || hasAchievement() || hasAchievementBox() ||
+           Player_Achievements::m_pThis->GetDailyTasksGainNum() || hasMainTask();
 }
 
 void TaskCollectionFrame::_refreshTip() {
     const std::array marks{_hasBounty(), hasAchievement() || hasAchievementBox(),
                            Player_Achievements::m_pThis->GetDailyTasksGainNum() > 0, hasMainTask()};
-    for (int page = 0; page < Pages; ++page) Visible(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}), marks[page]);
+    for (int page = 0; page < Pages; ++page)
+        Visible(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}), marks[page]);
     NC::Notify(4275, std::ranges::count(marks, true) > 0);
 }

@@ -26,9 +26,9 @@ class TaskCollectionFrame : public FormBase {
     void SetTaskScollEnble(bool enabled);
 
     // ---- told by the player's model
-    void Refresh();                       // the achievements
-    void RefershCashTask();               // the rewards of the day
-    void RefreshMainTask(int claimed);    // 0: nothing was claimed
+    void Refresh();                     // the achievements
+    void RefershCashTask();             // the rewards of the day
+    void RefreshMainTask(int claimed);  // 0: nothing was claimed
     void SetClaimedMainTask(int id) { m_claimedChapter = id; }
     int GetClaimedMainTask() const { return m_claimedChapter; }  // the last chapter whose reward was taken
 
@@ -67,8 +67,8 @@ class TaskCollectionFrame : public FormBase {
     // ---- achievements
     void _selType(int category, bool rebuild);
     void _initTaskInfoListBox(int category, bool rebuild);
-    void _fillAchievement(D_Canvas& cell, const ExtendTaskInfo* achievement);
-    void _receiverClick(const ExtendTaskInfo* achievement);
+    void _fillAchievement(D_Canvas& cell, const ExtendTaskInfo* achievement, int row);
+    void _receiverClick(const ExtendTaskInfo* achievement, int row);
     void _initTitleInfo();
     void _initAchievementProgressPanel();
     void _onClickAchievementBox(int box);
@@ -77,6 +77,7 @@ class TaskCollectionFrame : public FormBase {
     void _fillDaily(D_Canvas& cell, int row);
 
     // ---- the board
+    void _rest();
     void _fillCard(D_Canvas& card, int place);
     void _showLock(D_Canvas& card, int place);
     void _selectOneItemUp(u16 task);

@@ -34,9 +34,9 @@ void TaskCollectionFrame::_initTitleInfo() {
         if (!tab->isVisible()) continue;
         const auto list = StaticDB::GetExtendTaskInfoList(tab->getTag());
         static_cast<D_Canvas*>(tab)->Visible("ImgNew", std::ranges::any_of(list, [](const ExtendTaskInfo* info) {
-            const AchievementTask* task = stateOf(info);
-            return task && task->IsClaimable();
-        }));
+                                                 const AchievementTask* task = stateOf(info);
+                                                 return task && task->IsClaimable();
+                                             }));
     }
     SetTitle(GetTextInfo(34009));
 }
@@ -67,7 +67,7 @@ void TaskCollectionFrame::_initTaskInfoListBox(int category, bool rebuild) {
     m_achievements.BindItemDatas(std::move(list), !rebuild);
 }
 
-void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo* info) {
+void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo* info, int row) {
     const AchievementTask& task = *stateOf(info);
     const TaskLevelInfo& level = *StaticDB::GetTaskLevelInfo(u16(info->KindID), task.level + 1);
     constexpr std::array WithoutStars{29, 30, 55, 56, 75};
@@ -81,7 +81,8 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
         star.SetGray(stars < n);
     });
     const int goal = std::max(level.BuildLevel >= 1 ? level.BuildLevel : level.Num, 1);
-    const Building* best = level.BuildLevel >= 1 ? GetMainPlayer()->GetBuildingByBaseIdMaxLvl(u16(level.BuildID)) : nullptr;
+    const Building* best =
+        level.BuildLevel >= 1 ? GetMainPlayer()->GetBuildingByBaseIdMaxLvl(u16(level.BuildID)) : nullptr;
     const int reached = task.IsClaimable() ? goal : level.BuildLevel >= 1 ? (best ? best->level : 0) : task.progress;
     if (auto* bar = cell.Get<D_ProgressEx>("CompletedProgressEx")) {
         bar->SetMaximum(goal);
@@ -94,14 +95,16 @@ void TaskCollectionFrame::_fillAchievement(D_Canvas& cell, const ExtendTaskInfo*
     cell.Rewards("CanvasItems", level.GetRewards(), {.gap = 6});
     cell.TextId("RewardCanvs.Label", ToClaim);
     cell.Enable("RewardCanvs", task.IsClaimable());
-    cell.Click("RewardCanvs", [this, info] { _receiverClick(info); });
+    cell.Click("RewardCanvs", [this, info, row] { _receiverClick(info, row); });
 }
 
-void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info) {
+void TaskCollectionFrame::_receiverClick(const ExtendTaskInfo* info, int row) {
     const AchievementTask* task = stateOf(info);
     const TaskLevelInfo* level = task ? StaticDB::GetTaskLevelInfo(u16(info->KindID), task->level + 1) : nullptr;
     if (!level || !task->IsClaimable()) return;
-    ClaimRewards(level->GetRewards(), this, [id = info->KindID] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
+    if (ClaimRewards(level->GetRewards(), this,
+                     [id = info->KindID] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); }))
+        PlayRewardFlyEffect(*m_achievements.GetListBox(), row);
 }
 
 // ---- chests along a bar, each at its own goal
@@ -127,7 +130,8 @@ void TaskCollectionFrame::_initAchievementProgressPanel() {
         if (i >= levels.size()) continue;
         const bool isOpened = Player_Achievements::m_pThis->GetAcBoxGainStatus() >> (i % 32) & 1;
         const bool isReady = !isOpened && task->progress >= levels[i].Num;
-        box.setPosition(bar->getPositionX() + bar->_width() * levels[i].Num / last - box._width() / 2, box.getPositionY());
+        box.setPosition(bar->getPositionX() + bar->_width() * levels[i].Num / last - box._width() / 2,
+                        box.getPositionY());
         box.Visible({{"ImgNotOpen", !isOpened}, {"ImgOpen", isOpened}});
         box.Text("LabelTargetNum", "%d", levels[i].Num);
         box.StopUIEffect();

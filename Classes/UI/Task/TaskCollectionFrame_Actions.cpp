@@ -24,7 +24,8 @@ void TaskCollectionFrame::_doGoUp() {
     enum { ResourceDonation = 110, ManyKinds = 120, ShardDonation = 10902 };
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
-    if (!info || found == m_board.tasks.end() || found->second.done || GameLogic::m_pThis->GetState() != State_HomeCity) return;
+    if (!info || found == m_board.tasks.end() || found->second.done || GameLogic::m_pThis->GetState() != State_HomeCity)
+        return;
     if (info->MakeId == ResourceDonation) return _donateResource(*info);
     if (info->TaskId == ShardDonation) return _donateShards(*info);
     const int place = info->MakeId == ManyKinds ? ManyKinds * 100 + info->TaskType : info->MakeId;
@@ -41,15 +42,19 @@ void TaskCollectionFrame::_donateResource(const T_RewardTaskInfo& info) {
     Close(false);
     if (held >= needed) return AlertFrame::m_pThis->Show(Alert_DonateForTask, arguments, this);
     arguments.push_back(3);
-    PayAlertFrame::m_pThis->DoPay(isMoney ? Pay_Money : Pay_Crystal, needed, PayAlert_DonateResource, arguments, this, true);
+    PayAlertFrame::m_pThis->DoPay(isMoney ? Pay_Money : Pay_Crystal, needed, PayAlert_DonateResource, arguments, this,
+                                  true);
 }
 
 void TaskCollectionFrame::_donateShards(const T_RewardTaskInfo& info) {
-    constexpr int NoAlliance = 40601;
+    constexpr int NoHall = 40090, NoAlliance = 40601;
+    constexpr u16 AllianceHall = 21;
+    if (Refuse(!GetMainPlayer()->IsBuilt(AllianceHall), NoHall)) return;
     if (Refuse(!GetConsortiaPlayer()->IsMember(), NoAlliance)) return;
     const int left = std::max(_goalOf(info), 0) - m_board.tasks.at(info.TaskId).progress;
     const bool hasEnough = GetMainPlayer()->GetHeroClip() >= left;
-    AlertFrame::m_pThis->Show(hasEnough ? Alert_GiveHeroShards : Alert_GetHeroShards, {info.TaskId, left, info.TextId}, this);
+    AlertFrame::m_pThis->Show(hasEnough ? Alert_GiveHeroShards : Alert_GetHeroShards, {info.TaskId, left, info.TextId},
+                              this);
 }
 
 void TaskCollectionFrame::DoDonateResource(int task) {
@@ -61,7 +66,8 @@ void TaskCollectionFrame::DoDonateResource(int task) {
 // ---- claims
 
 void TaskCollectionFrame::_doGetUp() {
-    m_board.claimsLast = std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.IsClaimable(); }) == 1;
+    m_board.claimsLast =
+        std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.IsClaimable(); }) == 1;
     const auto found = m_board.tasks.find(m_board.selected);
     const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(m_board.selected);
     if (!info || found == m_board.tasks.end() || !found->second.IsClaimable()) return;
@@ -86,10 +92,8 @@ void TaskCollectionFrame::GetAllDayReward() {
 
 void TaskCollectionFrame::_doFinishComplete() {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
-    std::vector<TypeResInfoBig> rewards;
-    for (int chest = m_board.chests.taken + 1; info && chest <= m_board.chests.done; ++chest)
-        for (const TypeResInfoBig& reward : RewardsOf(*info, chest)) rewards.push_back(reward);
-    ClaimRewards(rewards, this, [this] {
+    if (!info) return;
+    ClaimRewards(RewardsOf(*info, m_board.chests.taken, m_board.chests.done), this, [this] {
         m_board.chestsBefore = m_board.chests.taken;
         RequestGainbattletaskaward(m_board.chests.id, false);
     });
@@ -107,8 +111,10 @@ void TaskCollectionFrame::_doNeedUp() {
         return MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(NoneLeft), {m_board.finishedNow}));
     }
     auto* privileges = Player_GameSystem::m_pThis.get();
-    const int price = privileges->IsBattlePassVIP() ? privileges->GetBPVIPPrivilegeData(1) : StaticDB::GetRTQuickFinishCost(next);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_FinishTask, {info->TaskId, m_board.finishedNow, most}, this, true);
+    const int price =
+        privileges->IsBattlePassVIP() ? privileges->GetBPVIPPrivilegeData(1) : StaticDB::GetRTQuickFinishCost(next);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, price, PayAlert_FinishTask, {info->TaskId, m_board.finishedNow, most},
+                                  this, true);
 }
 
 void TaskCollectionFrame::DoQuickFinishTask(int task) {

@@ -14,7 +14,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Cards = 10, Chests = 3;
+constexpr int Cards = 10, Chests = 3, Glow = 310;
 constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
@@ -28,7 +28,9 @@ void TaskCollectionFrame::RefreshRewardTask() {
     const Building* centre = GetMainPlayer()->GetCityCenter();
     const bool isLocked = centre && centre->level < NeededCentre;
     const bool opens = isLocked || m_board.state == Bounty_Closed, board = !opens && m_board.isBoardShown;
-    Visible({{"MainCanvas.TaskCanvs_0", board}, {"MainCanvas.BottomCanvas_0", board}, {"MainCanvas.OpenRewardCanvas", opens},
+    Visible({{"MainCanvas.TaskCanvs_0", board},
+             {"MainCanvas.BottomCanvas_0", board},
+             {"MainCanvas.OpenRewardCanvas", opens},
              {"MainCanvas.RefreshTaskCanvas", !opens && !board}});
     Enable("MainCanvas.OpenRewardCanvas.OpenCanvas", !isLocked);
     Text("MainCanvas.OpenRewardCanvas.OpenCanvas.Label",
@@ -39,13 +41,15 @@ void TaskCollectionFrame::RefreshRewardTask() {
 
     m_board.finished = int(std::ranges::count_if(m_board.tasks, [](const auto& task) { return task.second.taken; }));
     if (!m_board.selected && !m_board.tasks.empty()) m_board.selected = m_board.tasks.begin()->first;
-    Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) { _fillCard(card, n); });
+    Get<D_Canvas>("MainCanvas.TaskCanvs_0")->ForEach("CanvasItem_%d", 1, Cards, [this](D_Canvas& card, int n) {
+        _fillCard(card, n);
+    });
     _confirmSelectItem();
     _refreshChests();
 }
 
 void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
-    constexpr int Finished = 40097, Claimed = 34218, Thousand = 1000;
+    constexpr int Finished = 40097, Claimed = 34218, Thousand = 1000, Ready = 604;
     const int count = int(m_board.tasks.size());
     const auto at = place <= count ? std::next(m_board.tasks.begin(), place - 1) : m_board.tasks.end();
     const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
@@ -67,6 +71,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
         card.Text("Task.LabelName", "%d/%d", task.progress, goal);
     card.SetGray(task.taken);
     card.Visible("ImgTip", task.IsClaimable());
+    task.IsClaimable() ? void(card.PlayUIEffect(Ready)) : card.StopUIEffect();
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 
@@ -99,7 +104,9 @@ void TaskCollectionFrame::_confirmSelectItem() {
     panel.TextId("MinuteLabel", info->TextId, std::max(_goalOf(*info), 0));
     panel.Rewards("CanvasItems", RewardsOf(*info), {.gap = 8});
 
-    panel.Visible({{"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
+    Visible("MainCanvas.DesTipsBox", false);
+    panel.Visible(
+        {{"btnEx", info->Client_Num}, {"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
     panel.TextId("GetCanvas.Label", task.taken ? Claimed : Claim);
     panel.Enable("GetCanvas", !task.taken);
     panel.TextId("GoCanvas.Label", info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Go);
@@ -135,6 +142,7 @@ void TaskCollectionFrame::_refreshChests() {
         chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/dunge/box%d.png", {n}));
         chest.Text("FinishLabel", "%d/%d", std::min<int>(m_board.finished, goals[n - 1]), goals[n - 1]);
         Tool_PlayBoxShakeAnim(chest.GetControl("QiImage"), isReady);
+        isReady ? void(chest.PlayUIEffect(Glow)) : chest.StopUIEffect();
         chest.OnClick([this, n](D_Control*) { _getFinishGiftImage(n); });
     });
     panel.Enable("FinishCanvas", m_board.chests.done > m_board.chests.taken);
@@ -145,6 +153,6 @@ void TaskCollectionFrame::_getFinishGiftImage(int chest) {
     const T_RewardTaskCompleteInfo* info = StaticDB::GetRewardTaskCompleteInfo(m_board.chests.id);
     if (!info) return;
     if (m_board.chests.done >= chest && m_board.chests.taken < chest) return _doFinishComplete();
-    GainRewardPopFrame::m_pThis->Show(RewardsOf(*info, chest));
+    GainRewardPopFrame::m_pThis->Show(RewardsOf(*info, chest - 1, chest));
     GainRewardPopFrame::m_pThis->setTitleText(WhatIsInIt);
 }

@@ -1,7 +1,9 @@
 // What the server tells of the board of bounties, and what follows from it.
 #include "Classes/DBC/StaticDB_RewardTask.h"
+#include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_GameSystem.h"
+#include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -26,18 +28,27 @@ void TaskCollectionFrame::SetExtBattletaskInfo(const MSG_RESP_EXTBATTLETASKINFO*
 
     const u16 before = std::exchange(m_board.state, message->state);
     m_board.isBoardShown = m_board.state == Bounty_Open || (m_board.state == Bounty_Waits && message->seconds < 1);
+    if (before == Bounty_Unknown && m_board.state != Bounty_Closed) StepManager::m_pThis->FinishGuide(Guide_RewardTask);
     if (before == Bounty_Closed && m_board.state != Bounty_Closed) {
         if (message->count < 1) RequestGoSendGetTask(StaticDB::GetRewardTaskVersion());
         RefreshCollection(TaskPage_Bounties);
+        StepManager::m_pThis->CheckGuideByFormShow(Guide_RewardTask);
     }
-    if (m_board.state == Bounty_Waits) {
-        m_board.selected = 0;
-        const E_AlertType outdated = m_board.isBoardShown ? Alert_RefreshTasks : Alert_DonateForTask;
-        if (AlertFrame::m_pThis->IsShown(outdated)) AlertFrame::m_pThis->Close(true);
-    }
+    if (m_board.state == Bounty_Waits) _rest();
     if (m_board.state == Bounty_Open && std::exchange(m_board.finishesNow, false)) RefreshCollection(TaskPage_Bounties);
     RefreshRewardTask();
     NoticeBrandEffect();
+}
+
+// What was asked about the last board is outdated.
+void TaskCollectionFrame::_rest() {
+    CItemMgr* items = CItemMgr::m_pThis;
+    m_board.selected = 0;
+    items->SetItemUseLimit(ItemId_TaskCard, false);
+    const E_AlertType outdated = m_board.isBoardShown ? Alert_RefreshTasks : Alert_DonateForTask;
+    if (AlertFrame::m_pThis->IsShown(outdated)) AlertFrame::m_pThis->Close(true);
+    if (m_board.isBoardShown)
+        for (u16 item : {ItemId_TaskCard, ItemId_TaskPotion}) items->CloseUseItemAlertFrame(item);
 }
 
 void TaskCollectionFrame::UpdateBattleTaskInfo(const MSG_RESP_UPDATEBATTLETASK* message) {

@@ -39,11 +39,10 @@ void TaskCollectionFrame::_fillDaily(D_Canvas& cell, int row) {
     cell.Rewards("CanvasItems", task.rewards, {.gap = 6});
     cell.Visible({{"RewardCanvs", task.state < Daily_Done}, {"OkBkg", task.state == Daily_Done}});
     cell.TextId("RewardCanvs.Label", task.button ? task.button : task.state == Daily_Go ? Go : Claim);
-    cell.Get<D_Canvas>("RewardCanvs.ImageBg")
-        ->SetBackground(Img_File, task.state == Daily_Go ? "ui/res/btn/btn_blue.png" : "ui/res/btn/btn_green.png");
+    cell.Visible({{"RewardCanvs.ImageGo", task.state == Daily_Go}, {"RewardCanvs.ImageClaim", task.state != Daily_Go}});
     cell.Enable("RewardCanvs", task.state != Daily_Locked);
     cell.Click("RewardCanvs", [this, row] {
-        if (m_daily[row].act) m_daily[row].act();
+        if (m_daily[row].act && m_daily[row].act()) PlayRewardFlyEffect(*m_dailyList.GetListBox(), row);
     });
 }
 
@@ -77,8 +76,8 @@ static void addActiveTasks(std::vector<DailyTask>& rows) {
             row.progress = FormatText("%d/%d", {std::min<i64>(u32(task.progress), goal), goal});
         }
         row.act = [id = comment->id, state = row.state, rewards = row.rewards] {
-            if (state == Daily_Go) return RequesCompleteActiveTask(id);
-            ClaimRewards(rewards, TaskCollectionFrame::m_pThis, [id] { RequestGainActiveTaskAward(id); });
+            if (state == Daily_Go) return RequesCompleteActiveTask(id), false;
+            return ClaimRewards(rewards, TaskCollectionFrame::m_pThis, [id] { RequestGainActiveTaskAward(id); });
         };
         rows.push_back(std::move(row));
     }
@@ -109,8 +108,8 @@ static void addExtendTasks(std::vector<DailyTask>& rows) {
         row.state = task->IsClaimable() ? Daily_Claim : task->done ? Daily_Done : Daily_Locked;
         row.progress = FormatText("%d/%d", {std::min<i64>(u32(task->progress), goal), goal});
         row.act = [id = info->KindID, rewards = row.rewards] {
-            ClaimRewards(rewards, TaskCollectionFrame::m_pThis,
-                         [id] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
+            return ClaimRewards(rewards, TaskCollectionFrame::m_pThis,
+                                [id] { Player_Achievements::m_pThis->GainAchievementAward(id, 0); });
         };
         rows.push_back(std::move(row));
     }

@@ -1,6 +1,7 @@
 #include "Classes/UI/Task/TaskPlace.h"
 
 #include "Classes/DBC/StaticDB_MainTask.h"
+#include "Classes/DBC/StaticDB_SevenDay.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Power.h"
@@ -62,10 +63,16 @@ void GoToPlace(int number, const TaskWish& wish) {
     g_bDoShowFrame = wasShowing;
 }
 
-void GoToTask(const T_MainTask& task, BaseFrame* caller) {
+template <class Task>
+static TaskWish wishOf(const Task& task, BaseFrame* caller) {
     const bool hasTwo = task.TaskNum2 != -1;
-    GoToPlace(task.Go, {.first = hasTwo ? task.TaskNum2 : task.TaskNum1,
-                        .second = hasTwo ? task.TaskNum1 : -1,
-                        .building = task.Point[1],
-                        .caller = caller});
+    return {.first = hasTwo ? task.TaskNum2 : task.TaskNum1, .second = hasTwo ? task.TaskNum1 : -1, .caller = caller};
 }
+
+void GoToTask(const T_MainTask& task, BaseFrame* caller) {
+    TaskWish wish = wishOf(task, caller);
+    wish.building = task.Point[1];
+    GoToPlace(task.Go, wish);
+}
+
+void GoToTask(const T_SevenDayTask& task, BaseFrame* caller) { GoToPlace(task.Go, wishOf(task, caller)); }

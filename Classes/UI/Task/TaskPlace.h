@@ -7,6 +7,7 @@
 
 class BaseFrame;
 struct T_MainTask;
+struct T_SevenDayTask;
 
 enum E_TaskTable { Table_Tasks, Table_Pass, Table_Bounties, Table_Guide, TaskTables };
 
@@ -46,4 +47,6 @@ class TaskPlaces {
 // For screens that may still be to come: one that isn't built yet says so, and its row needs no change once it is.
 void OpenPlace(const char* screen);
 void GoToPlace(int place, const TaskWish& wish);
+// How many a task wants, and of which level, is where its numbers say.
 void GoToTask(const T_MainTask& task, BaseFrame* caller);
+void GoToTask(const T_SevenDayTask& task, BaseFrame* caller);

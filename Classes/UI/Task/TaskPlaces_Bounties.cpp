@@ -1,7 +1,9 @@
 // Where bounties are done. Those of family 120 are told by their kind: 12037.
 #include "Classes/Logic/CmdMgr.h"
+#include "Classes/Logic/ConsortiaPlayer.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
@@ -9,6 +11,7 @@
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "Classes/UI/Task/TaskPlace.h"
@@ -29,6 +32,12 @@ void openHero(const TaskWish&) {
          : HeroEntranceFrame::m_pThis->Show(Entrance_Heroes, Train_Heroes);
 }
 
+void refineSoulArms(const TaskWish& wish) {
+    openHero<Refresh_SoulArms, MainTab_Basics>(wish);
+    Hero* hero = GetMainPlayer()->GetFirstHero();
+    if (hero && hero->soulArms) HeroSoulArmsFrame::m_pThis->Show(hero, SoulArms_RefineTab, true);
+}
+
 void raisePeak(const TaskWish& wish) {
     Hero* best = nullptr;
     for (const auto& [id, hero] : GetMainPlayer()->GetHeroList())
@@ -46,12 +55,15 @@ const TaskPlaces s_places({
     {{.bounty = 105}, {.open = attack}},
     {{.bounty = 108}, {.needsName = true, .feature = 2, .open = [](auto&) { OpenPlace("DefensiveBattleNewFrame"); }}},
     {{.bounty = 109},
-     {.building = 21, .unbuilt = 40090, .stays = true, .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
+     {.building = 21,
+      .unbuilt = 40090,
+      .isOpen = [] { return !Refuse(!GetConsortiaPlayer()->IsMember(), 40601); },
+      .stays = true,
+      .open = [](auto&) { ConsortiaBossFrame::m_pThis->Show(); }}},
     {{.bounty = 111}, {.stays = true, .open = [](auto&) { OpenPlace("DraughtFrame"); }}},
     {{.bounty = 112}, {.needsName = true, .open = [](auto&) { OpenPlace("HeroNewBattleFrame"); }}},
     {{.bounty = 113}, {.needsName = true, .open = [](auto&) { OpenPlace("TeamDungeonFrame"); }}},
     {{.bounty = 114}, {.needsName = true, .open = openCampaign<DungenTab_Hard>}},
-    {{.bounty = 115}, {.needsName = true, .open = [](auto&) { OpenPlace("STMainFrame"); }}},
     {{.bounty = 116}, {.needsName = true, .open = openCampaign<DungenTab_Harder>}},
     {{.bounty = 118}, {.open = [](auto&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }}},
     {{.bounty = 119}, {.needsName = true, .stays = true, .open = [](auto&) { PetHatcheryFrame::m_pThis->Show(); }}},
@@ -59,7 +71,7 @@ const TaskPlaces s_places({
     {{.bounty = 12038}, {.feature = 19, .open = openHero<Refresh_Rune, MainTab_Basics>}},
     {{.bounty = 12039}, {.open = [](auto&) { ManualFrane::m_pThis->Show(119001, -1, false, -1); }}},
     {{.bounty = 12040}, {.open = openHero<Refresh_SoulArms, MainTab_Basics>}},
-    {{.bounty = 12041}, {.building = 78, .unbuilt = 117770, .open = openHero<Refresh_SoulArms, MainTab_Basics>}},
+    {{.bounty = 12041}, {.building = 78, .unbuilt = 117770, .open = refineSoulArms}},
     {{.bounty = 12042}, {.open = openHero<Refresh_Skill, MainTab_Fate>}},
     {{.bounty = 12043}, {.building = 80, .unbuilt = 125643, .open = [](auto&) { HeroCampFrame::m_pThis->Show(); }}},
     {{.bounty = 12044}, {.open = raisePeak}},

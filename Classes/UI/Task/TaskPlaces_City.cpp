@@ -8,6 +8,7 @@
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroNewSiteFrame.h"
 #include "Classes/UI/Shop/ShopFrame.h"
+#include "Classes/UI/Soldier/BarracksFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
 namespace {
@@ -15,6 +16,7 @@ namespace {
 enum E_Base : u16 {
     CityCentre = 1,
     HeroAltar = 2,
+    Barracks = 3,
     Tower = 8,
     Tower2 = 9,
     Tower3 = 10,
@@ -23,7 +25,7 @@ enum E_Base : u16 {
     TrainingCamp = 16,
     Tower4 = 18
 };
-constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoAltar = 34219;
+constexpr int NothingToDo = 141004, NoSpellRoom = 40100, NoAltar = 34219, NoBarracks = 931027;
 
 void focus(Building* building) {
     GetMainPlayer()->MoveNodeByBuilding(building);
@@ -137,7 +139,7 @@ void raiseCentre(const TaskWish& wish) {
     NC::Notify(4051);
 }
 
-void trainSoldiers(const TaskWish&) {
+void improveSoldiers(const TaskWish&) {
     focus(GetMainPlayer()->GetBuildingByBaseId(TrainingCamp));
     HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers);
 }
@@ -146,6 +148,12 @@ void openSpellRoom(const TaskWish&) {
     Building* room = GetMainPlayer()->GetBuildingByBaseId(SpellRoom);
     focus(room);
     PropRoomFrame::m_pThis->Show(room);
+}
+
+void trainSoldiers(const TaskWish&) {
+    Building* barracks = GetMainPlayer()->GetBuildingByBaseId(Barracks);
+    focus(barracks);
+    BarracksFrame::m_pThis->Show(barracks->id);
 }
 
 const TaskPlaces s_places({
@@ -167,8 +175,9 @@ const TaskPlaces s_places({
     {{.task = 43}, {.open = openShop<3>}},
     {{.task = 44}, {.open = openShop<3>}},
     {{.task = 45}, {.stays = true, .open = post}},
-    {{.task = 46}, {.open = trainSoldiers}},
-    {{.task = 47, .bounty = 107}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
+    {{.task = 46}, {.open = improveSoldiers}},
+    {{.task = 47}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .open = openSpellRoom}},
+    {{.bounty = 107}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .stays = true, .open = openSpellRoom}},
     {{.task = 48}, {.open = openShop<2>}},
     {{.task = 49}, {.open = openShop<3>}},
     {{.task = 50}, {.open = openShop<3>}},
@@ -178,6 +187,7 @@ const TaskPlaces s_places({
     {{.task = 53}, {.open = openShop<2>}},
     {{.task = 54}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = rests<HeroAltar>, .open = raiseIt<HeroAltar>}},
     {{.task = 55}, {.stays = true, .open = evolve}},
+    {{.task = 100, .pass = 100}, {.building = Barracks, .unbuilt = NoBarracks, .open = trainSoldiers}},
 });
 
 }  // namespace

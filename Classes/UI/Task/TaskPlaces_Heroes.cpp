@@ -8,6 +8,7 @@
 #include "Classes/UI/Hero/HeroMainFrame.h"
 #include "Classes/UI/Hero/HeroUpgradeFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitNewFrame.h"
+#include "Classes/UI/HeroTalent/HeroTalentFrame.h"
 #include "Classes/UI/Pet/PetHatcheryFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
 
@@ -29,7 +30,10 @@ void withHero(Suits suits, Open open) {
 bool anybody(const Hero&) { return true; }
 
 void openTalents(const TaskWish&) {
-    withHero(anybody, [](Hero* hero) { HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics); });
+    withHero(anybody, [](Hero* hero) {
+        HeroMainFrame::m_pThis->Show(hero, Refresh_Talent, MainTab_Basics);
+        HeroTalentFrame::m_pThis->Show(hero, true);
+    });
 }
 
 void raise(Hero* hero, E_HeroUpgrade what) {
@@ -50,7 +54,9 @@ void raiseSkill(const TaskWish&) {
 
 void openRunes(const TaskWish&) {
     constexpr GameFeatureType Runes{19};
-    const auto canInscribe = [](const Hero& hero) { return hero.info->Star >= 4; };
+    const auto canInscribe = [](const Hero& hero) {
+        return hero.info->Star >= 4 && StaticDB::GetInscriptionLvlInfo(hero.inscriptionLevel + 1);
+    };
     withHero(canInscribe, [=](Hero* hero) {
         if (Player_Power::m_pThis->CheckFeatureOpen(Runes))
             HeroMainFrame::m_pThis->Show(hero, Refresh_Rune, MainTab_Basics);

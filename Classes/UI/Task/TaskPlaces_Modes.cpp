@@ -34,20 +34,23 @@ void openAlliance(const TaskWish& wish) {
 
 void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(AlliancePage, false); }
 
+bool mayRace() { return GetMainPlayer()->CheckRacingTime(true); }
+void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
+
+void enterSandTable(const TaskWish& wish) {
+    if (GetMainPlayer()->GoToPuzzle()) wish.leave();
+}
+
 const TaskPlaces s_places({
     {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
     {{.task = 2, .pass = 2}, {.open = [](auto&) { OpenPlace("PlunderNewFrame"); }}},
-    {{.task = 3, .pass = 3, .bounty = 117},
-     {.building = Arena,
-      .unbuilt = NoArena,
-      .feature = 1,
-      .isOpen = [] { return GetMainPlayer()->CheckRacingTime(true); },
-      .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
+    {{.bounty = 117}, {.needsName = true, .building = Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
+    {{.task = 3, .pass = 3}, {.building = Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
     {{.task = 4, .pass = 4}, {.feature = 2, .open = [](auto&) { OpenPlace("DefensiveBattleNewFrame"); }}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .open = [](auto&) { OpenPlace("HeroNewBattleFrame"); }}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .open = [](auto&) { OpenPlace("TeamDungeonFrame"); }}},
     {{.task = 7, .pass = 7}, {.open = [](auto&) { OpenPlace("TowerDefenceFrame"); }}},
-    {{.task = 8, .pass = 8}, {.open = [](auto&) { OpenPlace("STMainFrame"); }}},
+    {{.task = 8, .pass = 8, .bounty = 115}, {.stays = true, .open = enterSandTable}},
     {{.task = 9}, {.stays = true, .open = [](auto&) { OpenPlace("TopCompetFrame"); }}},
     {{.pass = 9}, {.open = [](auto&) { OpenPlace("TopCompetFrame"); }}},
     {{.task = 10, .pass = 10},

@@ -1,5 +1,8 @@
+#include "Classes/Logic/Player.h"
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Reward/GainRewardPopFrame.h"
 #include "Classes/UI/Reward/GetRewardFrame.h"
+#include "sample/server/Diary.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_ListBox.h"
@@ -28,6 +31,39 @@ TEST(Rewards, AreListedInRowsOfFive) {
     EXPECT_FALSE(isShown(game, "GainRewardPopFrame", "CanvasMain.RewardList[1].Item_3"));
     game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
     EXPECT_FALSE(GainRewardPopFrame::m_pThis->IsShow());
+}
+
+TEST(Rewards, AreListedOneAfterAnother) {
+    Game game;
+    game.enterCity();
+    for (int count : {1, 3}) {
+        sample::Message message(6208, 808);
+        for (int i = 0; i < count; ++i) message.set<u16>(4 + 8 * i, 1).set<u32>(8 + 8 * i, 10);
+        game.receive(message.set<u8>(804, u8(count)).set<u8>(805, 2));
+    }
+    game.run(0.5f);
+    for (int count : {1, 3}) {
+        const std::string last = "CanvasMain.RewardList[0].Item_";
+        EXPECT_TRUE(isShown(game, "GainRewardPopFrame", last + std::to_string(count)));
+        EXPECT_FALSE(isShown(game, "GainRewardPopFrame", last + std::to_string(count + 1)));
+        game.tap("GainRewardPopFrame", "CanvasMain.CloseImg");
+        game.run(0.5f);
+    }
+    EXPECT_FALSE(GainRewardPopFrame::m_pThis->IsShow());
+}
+
+TEST(Rewards, SoulStonesAmongThemAreTheHeros) {
+    constexpr int NewFaces = 73, Pell = 31;
+    Game game;
+    game.enterCity();
+    sample::did(*game.server->player(), "hero.drawn", 10);
+    const int before = GetMainPlayer()->GetHeroManualChip(Pell);
+    for (int i = 0; i < 2; ++i) {
+        RequestGainGiftTaskReward(NewFaces);
+        game.run(0.5f);
+    }
+    EXPECT_EQ(GetMainPlayer()->GetHeroManualChip(Pell), before + 5);
+    EXPECT_TRUE(isShown(game, "GainRewardPopFrame", "CanvasMain.RewardList[0].Item_2"));
 }
 
 TEST(Rewards, BatchesOfTheChestWaitForEachOther) {

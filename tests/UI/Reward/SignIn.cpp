@@ -66,6 +66,18 @@ TEST_F(SignIn, TodayGivesWhatItShowsOnce) {
     EXPECT_EQ(bag(), after);
 }
 
+TEST_F(SignIn, WhoPlaysPastMidnightSignsTheNextDay) {
+    enter(2, {0, 1, 2});
+    open(CashReward_SignIn);
+    const i64 tomorrow = game.server->now() + 86400;
+    game.server->now = [=] { return tomorrow; };
+    game.run(2);
+    const auto before = bag();
+    tapDay(3);
+    expectGot(before, player->GetSignInfo().rewards()[3]);
+    EXPECT_EQ(player->GetSignInfo().signedDays, 4);
+}
+
 TEST_F(SignIn, AMissedDayCostsWhatTheQuestionSays) {
     enter(3, {0});
     open(CashReward_SignIn);

@@ -1,0 +1,198 @@
+// Whatever the lists of tasks ask for can be done, and is counted when it is.
+#include "sample/server/Goals.h"
+#include "sample/server/Heroes.h"
+#include "sample/server/Items.h"
+#include "sample/server/Table.h"
+#include "tests/economy/Habits.h"
+#include "tests/support/Game.h"
+
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+enum E_Building {
+    CityCentre = 1,
+    Barracks = 3,
+    MoneyMine,
+    CrystalMine,
+    LastStore = 7,
+    SpellRoom = 12,
+    Wall = 34,
+    FirstWild = 101
+};
+constexpr int Plenty = 1'000'000, Day = 86400, New = -1;
+
+struct TaskCounts : testing::Test {
+    void SetUp() override {
+        game.enterCity();
+        now = game.server->now();
+        game.server->now = [this] { return now; };
+    }
+    sample::Client& client() { return *game.server->player(); }
+    Json::Value& kept(const char* name) { return client().player()[name]; }
+    void ask(const Message& request) {
+        for (const char* resource : {"money", "crystal", "credit"}) kept(resource) = Plenty;
+        asks(client(), request);
+    }
+    void wait() {
+        now += Day;
+        for (const auto& [name, tick] : sample::ticks()) tick(client());
+    }
+
+    std::vector<int> idsOf(int from, int to) {
+        std::vector<int> ids;
+        for (const Json::Value& building : kept("buildings"))
+            if (building["base"] >= from && building["base"] <= to) ids.push_back(building["id"].asInt());
+        return ids;
+    }
+    void raise(int base) {
+        std::vector<int> ids = base == Wall ? std::vector<int>() : idsOf(base, base);
+        ids.push_back(New);
+        for (int id : ids)
+            ask(Message(1300, 24).set<i32>(8, base).set<i32>(12, id).set<u16>(16, 10).set<u16>(18, 10).set<u32>(20, 1));
+        wait();
+    }
+    void grow() {
+        for (int base = MoneyMine; base <= LastStore; ++base) raise(base);
+        raise(CityCentre);
+    }
+    void win(const Message& attack) {
+        constexpr int Building = 2, FirstHero = 1;
+        ask(attack);
+        ask(Message(2009, 8));
+        ask(Message(2007, 12).set<i32>(8, FirstHero));
+        for (const std::string& id : std::vector(kept("fight")["buildings"].getMemberNames()))
+            ask(Message(2001, 24).set<i32>(8, std::stoi(id)).set<i32>(12, Building));
+        ask(Message(1019, 16));
+    }
+    void winStage() { win(Message(1800, 16).set<i32>(8, 1)); }
+    void gather(int base) {
+        kept(base == MoneyMine ? "money" : "crystal") = 0;
+        wait();
+        for (int mine : idsOf(base, base)) asks(client(), Message(1319, 12).set<i32>(8, mine));
+    }
+    void train() {
+        for (int barracks : idsOf(Barracks, Barracks))
+            ask(Message(1403, 20).set<i32>(8, barracks).set<i32>(12, 1).set<u8>(16, 1));
+        wait();
+    }
+    void claimDaily() {
+        for (u16 request : {1911, 1908}) ask(Message(request, 12).set<i32>(8, 1));
+    }
+    void claimPassTask() {
+        for (int battle = 0; battle < 3; ++battle) winStage();
+        ask(Message(3906, 16).set<i32>(8, 1));
+    }
+    void teach() {
+        constexpr int Notes = 113;
+        sample::giveItem(client(), Notes, 99);
+        for (const Json::Value& hero : Json::Value(kept("heroes")))
+            ask(Message(2504, 40)
+                    .set<i32>(8, hero["id"].asInt())
+                    .set<u32>(12, sample::HeroExp)
+                    .set<u16>(16, 1)
+                    .set<u16>(18, Notes)
+                    .set<u16>(20, 20));
+    }
+
+    // By what is counted: the first word of a "Count"; then the building, if it is one
+    void act(const std::string& what) {
+        int building = 0, least = 0;
+        sscanf(what.c_str(), "%*[^:]:%d:%d", &building, &least);
+        const std::map<std::string, std::function<void()>> acts{
+            {"level", [=, this] { raise(building); }},
+            {"buildings", [=, this] { raise(building); }},
+            {"building.upgraded", [this] { raise(MoneyMine); }},
+            {"power", [this] { teach(); }},
+            {"land.cleared",
+             [this] {
+                 ask(Message(1325, 16).set<i32>(8, idsOf(FirstWild, INT_MAX).front()));
+                 wait();
+             }},
+            {"money.gathered", [this] { gather(MoneyMine); }},
+            {"crystal.gathered", [this] { gather(CrystalMine); }},
+            {"soldiers", [this] { train(); }},
+            {"soldier.trained", [this] { train(); }},
+            {"soldierLevel", [this] { _improve(); }},
+            {"soldier.improved", [this] { _improve(); }},
+            {"spell.made",
+             [this] {
+                 raise(SpellRoom);
+                 ask(Message(1605, 16).set<i32>(8,
+                                                sample::table("Magic")->FirstChildElement()->IntAttribute("SkillID")));
+             }},
+            {"heroes", [=, this] { least ? teach() : _call(); }},
+            {"hero.drawn", [this] { _call(); }},
+            {"hero.taught", [this] { teach(); }},
+            {"fight.won", [this] { winStage(); }},
+            {"stages", [this] { winStage(); }},
+            {"stars", [this] { winStage(); }},
+            {"stage.swept",
+             [this] {
+                 winStage();
+                 ask(Message(1812, 32).set<i32>(8, 1).set<u8>(23, 1));
+             }},
+            {"city.robbed", [this] { win(Message(1017, 40).set<i64>(16, -1)); }},
+            {"daily.claimed", [this] { claimDaily(); }},
+            {"passDaily.claimed", [this] { claimPassTask(); }},
+        };
+        const auto known = acts.find(what.substr(0, what.find(':')));
+        ASSERT_TRUE(known != acts.end()) << "nobody knows how to do it";
+        known->second();
+    }
+    void _improve() {
+        ask(Message(1411, 12).set<i32>(8, 1));
+        wait();
+    }
+    void _call() { ask(Message(1502, 16).set<u32>(8, 0).set<u8>(12, 1)); }
+
+    Game game;
+    i64 now = 0;
+};
+
+void collect(Row row, std::set<std::string>& wanted) {
+    if (const char* count = row->Attribute("Count")) wanted.insert(count);
+    for (Row child = row->FirstChildElement(); child; child = child->NextSiblingElement()) collect(child, wanted);
+}
+
+}  // namespace
+
+TEST_F(TaskCounts, GrowWithEveryDeedThatIsAskedFor) {
+    constexpr int MostTries = 8;
+    std::set<std::string> wanted;
+    for (const char* list : {"LeadTask", "Achievement", "ActiveTask", "ExtPowerDetailTask", "NoodGuide", "BPtask"})
+        collect(sample::table(list), wanted);
+    EXPECT_GT(wanted.size(), 25);
+    const Json::Value newcomer = client().player();
+    for (const std::string& what : wanted) {
+        SCOPED_TRACE(what);
+        client().player() = newcomer;
+        const i64 before = sample::count(client(), what);
+        for (int tries = 0; tries < MostTries && sample::count(client(), what) <= before; ++tries) {
+            if (tries) grow();  // some of it has to be opened first
+            ASSERT_NO_FATAL_FAILURE(act(what));
+        }
+        EXPECT_GT(sample::count(client(), what), before);
+    }
+}
+
+// Who follows a chapter from its first task to its last one is never sent where nothing can be done yet.
+TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
+    constexpr int MostTries = 60;
+    for (Row chapter = sample::table("LeadTask")->FirstChildElement(); chapter;
+         chapter = chapter->NextSiblingElement()) {
+        EXPECT_LE(sample::goods(chapter->Attribute("ChapterReward")).size(), 5) << "that many cells there are";
+        std::map<int, Row> tasks;
+        for (Row task = chapter->FirstChildElement(); task; task = task->NextSiblingElement())
+            tasks[task->IntAttribute("Sort")] = task;
+        for (const auto& [place, task] : tasks) {
+            const std::string what = task->Attribute("Count");
+            if (!what.starts_with("level") && !what.starts_with("buildings")) continue;
+            const int goal = task->IntAttribute("TaskNum1");
+            for (int tries = 0; tries < MostTries && sample::count(client(), what) < goal; ++tries) act(what);
+            EXPECT_GE(sample::count(client(), what), goal)
+                << "chapter " << chapter->Attribute("TypeID") << ", " << what;
+        }
+    }
+}
