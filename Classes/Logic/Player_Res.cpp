@@ -12,6 +12,7 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Activity/ActivityExFlashSaleSubFrame.h"
+#include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 
 namespace {
@@ -300,6 +301,14 @@ bool Player_Res::AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_
     });
     if (canOffer) SupplyResFrame::m_pThis->Show(needs, owner, alert, order);
     return canOffer;
+}
+
+bool Player_Res::AlertSupplyWithPayInfo(const PayInfo& price, const std::vector<int>& order, BaseFrame* owner) {
+    constexpr Pair pairs[] = {{1, 1}, {2, 2}, {5, 5}, {6, 4}};
+    const int resource = mapped(pairs, price.type, 0);
+    const bool isShort = price.amount >= 1 && price.remain < 0 && price.exchange >= 1;
+    return resource && isShort &&
+           AlertSupplyWithItemToType({{resource, price.amount}}, PayAlert_CreateBuilding, order, owner);
 }
 
 enumITEM_TYPE Player_Res::GetItemTypeFromResType(u16 type) {

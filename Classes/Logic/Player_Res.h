@@ -4,6 +4,7 @@
 #include "Classes/DBC/ResInfo.h"
 
 class BaseFrame;
+struct PayInfo;
 enum E_PayAlertType : int;
 enum enumITEM_TYPE : i32;
 
@@ -40,4 +41,6 @@ class Player_Res {
     static bool AlertSupplyWithItem(const std::vector<ResItem>& needs, BaseFrame* owner = nullptr);
     static bool AlertSupplyWithItemToType(const std::vector<ResItem>& needs, E_PayAlertType alert,
                                           const std::vector<int>& order, BaseFrame* owner = nullptr);
+    static bool AlertSupplyWithPayInfo(const PayInfo& price, const std::vector<int>& order,
+                                       BaseFrame* owner = nullptr);  // of a new building
 };

@@ -13,6 +13,6 @@ icons(
     'icon/task', 128, {
         'fight': i.swords, 'campaign': i.folded_map, 'hero': i.helmet, 'city': i.house, 'army': i.shield, 'gather': i.purse,
         'speed': i.hourglass, 'spell': (i.book, PURPLE), 'item': i.bag, 'star': (i.medal, GOLD, BLUE), 'power': (i.trophy, GOLD),
-        'gift': i.gift
+        'gift': i.gift, 'wait': i.clock
     })
 icons('icon/bag', 88, {'hasteseal': i.hourglass, 'freshnotice': i.scroll, 'passcandle': (i.candle, 54, '#f2c64e', True)})

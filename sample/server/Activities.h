@@ -14,6 +14,9 @@ u32 secondsOfActivity(Client& client);                 // until it ends
 Json::Value& stateOfActivity(Client& client, int id);  // empty when it begins anew
 Json::Value& stateOfActivity(Server& server, int id);  // the same for what players share
 
+// What somebody has brought into his group of the event in which three spend together: credit, diamonds.
+std::array<u32, 2> spentForGroup(Server& server, const std::string& user);
+
 }  // namespace sample
 
 #define ACTIVITY(Id)                                                                        \

@@ -104,6 +104,9 @@ std::vector<Goods> rewardsOf(Client& client, int level, E_Track track) {
 
 // ---- messages
 
+// Who is guided through the game finds the first task done, once.
+bool isGuided(Client& client) { return !client.player()["guide"].isNull() && !client.player()["knowsPass"].asBool(); }
+
 int levelsLeft(Client& client) { return std::max(setting("BuyLevelMax") - pass(client)["bought"].asInt(), 0); }
 bool hasGift(Client& client) { return pass(client)["gift"].asInt64() == dayOf(client); }
 
@@ -112,7 +115,7 @@ void tell(Client& client) {
     message.set<u32>(4, u32(Season - client.server.now() % Season)).set<i64>(8, std::stoll(client.user));
     message.set<i32>(16, seasonOf(client)).set<i32>(20, expOf(client)).set<u8>(28, hasGift(client));
     for (int track = Free; track < Tracks; ++track) message.set<u8>(25 + track, u8(claimed(client, E_Track(track))));
-    message.set<u8>(30, owns(client, Gold)).set<u8>(31, owns(client, Diamond)).set<u8>(32, 1);
+    message.set<u8>(30, owns(client, Gold)).set<u8>(31, owns(client, Diamond)).set<u8>(32, !isGuided(client));
     message.set<u8>(33, u8(stagesOpen(client))).set<i32>(36, GoldPrice).set<i32>(52, DiamondPrice);
     message.set<u16>(48, u16(levelsLeft(client)));
     std::array<int, Groups> counts{};
@@ -168,6 +171,12 @@ HEARS(battlePass) {
 
 ANSWER(3906) {
     const int id = request.get<i32>(8), kind = request.get<u8>(13), stage = request.get<u8>(14);
+    Row tasksOfPass = sample::table("BPtask");
+    if (!kind && id == tasksOfPass->IntAttribute("AppointTask") && isGuided(client)) {
+        client.player()["knowsPass"] = true;
+        gain(client, tasksOfPass->IntAttribute("AppointExp"));
+        return tell(client);
+    }
     const int group = kind == 0 ? 0 : kind == 1 ? stage : Groups - 1;
     Message answer(3907, 15);
     answer.set<u8>(4, 1).set<i32>(8, id).set<u8>(12, u8(kind)).set<u8>(13, u8(stage));

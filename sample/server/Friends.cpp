@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "sample/server/Activities.h"
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/Chats.h"
@@ -207,6 +208,8 @@ void sample::tellStatus(Client& client, int kind, const std::vector<std::string>
                 .set<u8>(at + 8, here ? 0 : Offline)
                 .set<u8>(at + 10, sent.isMember(user));
             page.set<u8>(at + 11, u8(received[user].asUInt())).set<u32>(at + 12, u32(seen));
+            const auto [credit, diamonds] = spentForGroup(server, user);
+            page.set<u32>(at + 16, credit).set<u32>(at + 20, diamonds);
         }
         first += size;
         client.send(page.set<u16>(4, u16(kind)).set<i16>(6, i16(size)).set<u8>(976, first >= users.size()));

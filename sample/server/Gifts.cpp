@@ -79,19 +79,21 @@ bool hasRoom(sample::Client& client, const std::vector<Row>& contents, int count
 
 void tell(sample::Client& client, int item, int count, const Haul& haul) {
     Message answer(2522, 606);
-    u16 items = 0, resources = 0;
+    u16 items = 0, resources = 0, pieces = 0;
     for (const auto& [what, amount] : haul) {
         const auto& [kind, id] = what;
         if (kind == ItemContent && items < InMessage) {
             answer.set<u16>(14 + 4 * items, u16(id)).set<u16>(16 + 4 * items, u16(amount));
             ++items;
+        } else if (kind == EquipmentContent) {
+            for (i64 i = 0; i < amount && pieces < InMessage; ++i) answer.set<u16>(504 + 2 * pieces++, u16(id));
         } else if (kind != ItemContent && resources < InMessage) {
             answer.set<u16>(296 + 8 * resources, u16(kind)).set<i32>(300 + 8 * resources, i32(amount));
             ++resources;
         }
     }
     answer.set<u16>(4, u16(item)).set<u16>(6, u16(sample::countOfItem(client, item) - count));
-    client.send(answer.set<u16>(8, items).set<u16>(12, resources));
+    client.send(answer.set<u16>(8, items).set<u16>(12, resources).set<u16>(502, pieces));
 }
 
 }  // namespace

@@ -317,6 +317,13 @@ E_Result operate(Client& client, const Message& request, E_Operation operation) 
 
 }  // namespace
 
+std::array<u32, 2> sample::spentForGroup(Server& server, const std::string& user) {
+    if (const Json::Value* group = groupOf(server, user))
+        for (const Json::Value& member : (*group)["members"])
+            if (member["user"] == user) return {spentBy(server, member, 0), spentBy(server, member, 1)};
+    return {};
+}
+
 ACTIVITY(182) {
     tellRewards(client);
     tell(client);

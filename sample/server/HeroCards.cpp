@@ -34,7 +34,7 @@ ANSWER(1510) {
     const Json::Value& added = sample::addHero(client, hero);
     client.send(sample::Message(1511, 16)
                     .set<u32>(4, added["id"].asUInt())
-                    .set<u32>(8, u32(hero))
+                    .set<u32>(8, added["base"].asUInt())
                     .set<u32>(12, u32(sample::talentOf(added))));
 }
 
@@ -63,7 +63,7 @@ ANSWER(1548) {
         answer.set<i32>(4, count);
         for (int i = 0; i < count; ++i) {
             const Json::Value& added = sample::addHero(client, hero);
-            answer.set<u32>(8 + 12 * i, added["id"].asUInt()).set<u32>(12 + 12 * i, u32(hero));
+            answer.set<u32>(8 + 12 * i, added["id"].asUInt()).set<u32>(12 + 12 * i, added["base"].asUInt());
             answer.set<i32>(16 + 12 * i, sample::talentOf(added));
         }
     }

@@ -68,6 +68,18 @@ void wear(Client& client, int mark, const std::string& worn) {
     dress(client);
 }
 
+// What was tried on long enough.
+std::vector<int> takeBack(Client& client) {
+    std::vector<int> gone;
+    for (const std::string& id : skins(client).getMemberNames()) {
+        const i64 until = skins(client)[id]["until"].asInt64();
+        if (!until || until >= client.server.now()) continue;
+        skins(client).removeMember(id);
+        gone.push_back(std::stoi(id));
+    }
+    return gone;
+}
+
 }  // namespace
 
 int sample::lookOf(Client& client, int base) {
@@ -84,9 +96,7 @@ int sample::lookOf(Client& client, int base) {
 }
 
 ENTER(skins) {
-    for (const std::string& id : skins(client).getMemberNames())
-        if (const i64 until = skins(client)[id]["until"].asInt64(); until && until < client.server.now())
-            skins(client).removeMember(id);
+    takeBack(client);
     dress(client);
     Message all(3351, 1016), levels(2166, 1016);
     const size_t count = write(client, all, 24);
@@ -97,6 +107,17 @@ ENTER(skins) {
         at += 4;
     }
     client.send(levels.set<u16>(4, u16(count)).set<u16>(6, 1).set<i64>(16, std::stoll(client.user)));
+}
+
+TICK(skins) {
+    constexpr u8 Removed = 2;
+    const std::vector<int> gone = takeBack(client);
+    if (gone.empty()) return;
+    Message message(3356, 1016);
+    message.set<u8>(4, Removed).set<u8>(5, u8(gone.size()));
+    for (size_t i = 0; i < gone.size(); ++i) message.set<u16>(12 + 8 * i, u16(gone[i]));
+    dress(client);
+    client.send(message);
 }
 
 ANSWER(3352) {

@@ -12,7 +12,9 @@
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Bag/ItemExchangeFrame.h"
 #include "Classes/UI/Bag/ItemWay.h"
+#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Reward/GiftContents.h"
 #include "Classes/UI/Task/ManualFrane.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
@@ -300,6 +302,27 @@ TEST_F(TheBag, NoKindOfItemLeadsNowhere) {
         FollowItem(item);
         game.run(0.2f);
         EXPECT_TRUE(game.screens() != before || isToastShown());
+        closeAll();
+    }
+}
+
+TEST_F(TheBag, GiftsShowWhatTheyHeld) {
+    open();
+    for (const auto& [id, row] : StaticDB::GetItemDBInfos()) {
+        const T_GiftInfo* gift = StaticDB::GetGiftInfo(row.GiftId);
+        if (!gift || gift->Tiptype == GiftTip_Choice) continue;
+        SCOPED_TRACE(testing::Message() << "gift " << id);
+        takeFive(row);
+        tap(Bag, "#BtnUse");
+        tap("ItemBatchUsePopFrame", "CanvasPop.CanvasOpenGift.BtnOnce");
+        game.run(3);
+        const auto* cell = dynamic_cast<D_ItemNewCanvas*>(
+            game.control("GetRewardFrame", "CanvasFrame.AllItemNew.CanvasItem_1.ItemNewCanvas"));
+        ASSERT_TRUE(cell);
+        EXPECT_TRUE(std::ranges::any_of(gift->items, [&](const T_GiftItem& content) {
+            const T_ItemCustomData held = GiftCell(content);
+            return held.kind == cell->GetItemData().kind && held.id == cell->GetItemData().id;
+        }));
         closeAll();
     }
 }

@@ -233,6 +233,28 @@ TEST_F(Chats, DontFillTheDeviceWithVoices) {
     EXPECT_FALSE(GetMainPlayer()->GetUserChatList(Moth)->lines.back()->isMine);
 }
 
+TEST_F(Chats, ForgetAVoiceWithItsLine) {
+    sample::Message clip(1048, 1016);
+    clip.set<i64>(8, Moth).set<u16>(24, 100).set<u8>(26, 1).set<u8>(27, 1).set<u8>(28, Voice_Lan).set<u8>(29, 3);
+    open(game, ChatTab_Lan);
+    game.receive(clip);
+    game.run(0.5f);
+    int index = 0;
+    while (index < 1000 && !GetMainPlayer()->GetVoiceChat(index)) ++index;
+    ASSERT_TRUE(GetMainPlayer()->GetVoiceChat(index));
+    for (int i = 0; i < 50; ++i) sample::say(*game.server, sample::Chat_Lan, std::to_string(Moth), std::to_string(i));
+    game.run(4);
+    EXPECT_FALSE(GetMainPlayer()->GetVoiceChat(index));
+}
+
+TEST(ChatGifts, AreLimitedForTheWholeDay) {
+    Game game;
+    game.player()["snatched"]["day"] = int(game.server->now() / 86400);
+    game.player()["snatched"]["count"] = 200;
+    game.enterCity();
+    EXPECT_FALSE(GetMainPlayer()->MaySnatchGift()) << "another login doesn't begin another day";
+}
+
 // The price is what the question names, and the shares are what the list names.
 TEST_F(Chats, ShareAGiftAsItSays) {
     sample::Client& client = *game.server->player();
@@ -256,6 +278,34 @@ TEST_F(Chats, ShareAGiftAsItSays) {
     EXPECT_GT(share, 0);
     EXPECT_LE(share, 20);
     EXPECT_EQ(game.text("SnatchGiftBagFrame", "#List[0].Item.Num"), std::to_string(share));
+}
+
+// They leave one, and take it among themselves when the player doesn't look.
+TEST_F(Chats, NeighboursShareGiftsToo) {
+    const auto time = std::make_shared<i64>(game.server->now());
+    game.server->now = [time] { return *time; };
+    Json::Value& gifts = game.server->state["gifts"];
+    for (int i = 0; i < 60 && gifts.empty(); ++i) {
+        *time += 5;
+        game.run(0.5f);
+    }
+    ASSERT_EQ(gifts.size(), 1u);
+    const int all = (*gifts.begin())["left"].asInt();
+    EXPECT_GT(all, 0);
+    for (int i = 0; i < 30; ++i) {
+        *time += 8;
+        game.run(0.3f);
+    }
+    const Json::Value& gift = *gifts.begin();
+    EXPECT_EQ(gift["left"].asInt(), 0);
+    ASSERT_EQ(gift["shares"].size(), 10u);
+    int taken = 0;
+    for (const Json::Value& share : gift["shares"]) {
+        EXPECT_GT(share.asInt(), 0);
+        taken += share.asInt();
+    }
+    EXPECT_EQ(taken, all);
+    EXPECT_FALSE(gift["shares"].isMember(gift["user"].asString()));
 }
 
 TEST_F(Chats, SendTheChosenPicture) {

@@ -1,7 +1,10 @@
 // A new player is led through his first hour by touching where the hand points, and never gets stuck.
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/StepManager.h"
+#include "Classes/Net/NetCenter/BattlePassHandler.h"
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleReportFrame.h"
 #include "Classes/UI/Common/AlertFrame.h"
@@ -9,6 +12,8 @@
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
 #include "engine/Director.h"
+#include "sample/server/Purse.h"
+#include "sample/server/Table.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
 #include "uitoolkit/D_Frame.h"
@@ -80,6 +85,16 @@ TEST_F(Guide, ANewPlayerIsLedFromThePicturesToHisFirstTask) {
     EXPECT_NE(game.player()["guide"][0].asInt64(), 0) << "the server keeps his progress";
 }
 
+TEST_F(Guide, WaitsWhileAStoreRewardsThePlayer) {
+    begin();
+    ASSERT_TRUE(learn(Guide_Cartoon));
+    ASSERT_TRUE(game.runUntil([] { return StepManager::m_pThis->IsGuide(); }));
+    game.receive(sample::Message(6003, 120).text(17, 100, "https://store.example/reward"));
+    game.run(0.5f);
+    EXPECT_TRUE(AlertFrame::m_pThis->IsShown(Alert_StoreReward));
+    EXPECT_FALSE(StepManager::m_pThis->IsGuide());
+}
+
 // Wherever the connection breaks, the game is free afterwards, and the story can be told from its beginning.
 TEST_F(Guide, ABrokenConnectionStopsNoStory) {
     begin();
@@ -127,6 +142,45 @@ TEST_F(Guide, WhoHasAHouseForPetsLearnsWhatItIsFor) {
     }
     game.run(1);
     EXPECT_EQ(GetMainPlayer()->GetPetList().size(), 2u) << "the story brings the great one";
+}
+
+TEST_F(Guide, WhoIsStrongEnoughIsShownThePassAndThankedForItsFirstTask) {
+    for (int id = 1; id <= 3; ++id) {
+        Json::Value& hero = game.player()["heroes"].append(Json::objectValue);
+        hero["id"] = id;
+        hero["base"] = sample::table("Hero")->FirstChildElement()->IntAttribute("Id");
+        hero["exp"] = 1'000'000;
+    }
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.enterCity();
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (id != Guide_BattlePass) StepManager::m_pThis->FinishGuide(id);
+    ASSERT_TRUE(learn(Guide_BattlePass)) << where();
+    game.run(1);
+    EXPECT_EQ(Player_BattlePass::m_pThis->GetBPIntegral(), 100);
+    EXPECT_TRUE(Player_BattlePass::m_pThis->GetBPInfo().isGuideDone);
+}
+
+TEST_F(Guide, WhoHasRaisedAProtectorIsLedToTheStarsOfHisCamp) {
+    constexpr int HallOfBanners = 80, Highest = 20, Raised = 3;
+    for (int camp = 1; camp <= 5; ++camp)
+        game.player()["camps"][std::to_string(camp)]["protector"] = camp == Raised ? Highest : 1;
+    Json::Value& hall = game.player()["buildings"].append(Json::objectValue);
+    hall["id"] = 900;
+    hall["base"] = HallOfBanners;
+    hall["level"] = 1;
+    hall["x"] = hall["y"] = 27;
+    game.player()["guide"][0] = game.player()["guide"][1] = Json::Int64(1);  // he has begun
+    game.enterCity();
+    for (const auto& [id, tale] : GuideStory::GetAll())
+        if (id != Guide_CampStar) StepManager::m_pThis->FinishGuide(id);
+    ASSERT_TRUE(learn(Guide_CampStar)) << where();
+    for (sample::E_Kind kind : {sample::Money, sample::Crystal, sample::Honour, sample::Merit})
+        sample::change(*game.server->player(), kind, 1'000'000);
+    game.run(1);
+    game.tap("HeroCampFrame", "InfoCanvs.CampStarCanvs.InfoCanvas.Btn");
+    game.run(3);
+    EXPECT_EQ(std::ranges::count(my<Player_HeroCamps>()->GetCampStarInfo(Raised)->lit, 1), 1);
 }
 
 TEST_F(Guide, WhatTheHandPointsAtStandsInTheLayouts) {

@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_HeroSkin.h"
 #include "Classes/Logic/scene/ActionPlayer.h"
+#include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Stage.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -187,6 +188,20 @@ TEST_F(HeroScreens, ALookIsMadeWornAndImprovedForWhatTheScreenSays) {
     EXPECT_GT(hero(1)->GetAttr(Attr_HPAdd, true), plain);
 }
 
+TEST_F(HeroScreens, ALookThatIsTriedOnGoesBackWhenItsTimeIsOver) {
+    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);
+    const u16 plain = hero(1)->info->Id;
+    game.player()["items"][std::to_string(skin->TryItem)] = 1;
+    RequestUseHeroSkin(skin->TryItem, UseSkin_Try, skin->Mark);
+    game.run(1);
+    EXPECT_NE(hero(1)->info->Id, plain);
+    EXPECT_TRUE(Player_HeroSkin::m_pThis->GetHeroSkinData(skin->SkinId));
+    game.player()["skins"][std::to_string(skin->SkinId)]["until"] = 1;
+    game.run(2);
+    EXPECT_EQ(hero(1)->info->Id, plain);
+    EXPECT_FALSE(Player_HeroSkin::m_pThis->GetHeroSkinData(skin->SkinId));
+}
+
 TEST_F(HeroScreens, WhoWearsALookIsSeenInItEverywhereAndKeepsItWhenHeRises) {
     const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);
     const T_HeroInfo before = *hero(1)->info;
@@ -203,6 +218,15 @@ TEST_F(HeroScreens, WhoWearsALookIsSeenInItEverywhereAndKeepsItWhenHeRises) {
         const T_HeroAwakeInfo* awake = StaticDB::GetHeroAwarkInfo(info->Id);
         info = StaticDB::GetHeroInfo(info->NextID ? info->NextID : awake ? awake->NextId : u16(0));
     }
+    // Whoever of his kind joins later is dressed like him, here as on the server.
+    game.player()["heroClips"] = 1000;
+    const auto& heroes = GetMainPlayer()->GetHeroList();
+    const size_t count = heroes.size();
+    RequestExchangeHeroChip(before.Id);
+    game.run(1);
+    ASSERT_EQ(heroes.size(), count + 1);
+    for (const Json::Value& kept : game.player()["heroes"])
+        EXPECT_EQ(hero(kept["id"].asInt())->info->Id, kept["base"].asInt());
     RequestUseHeroSkin(0, UseSkin_Wear, before.Mark);
     game.run(1);
     EXPECT_EQ(hero(1)->info->Id, before.Id);

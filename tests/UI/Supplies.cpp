@@ -3,6 +3,8 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/Prices.h"
+#include "Classes/Logic/scene/SceneManager.h"
+#include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Building/BuildUpgradeFrame.h"
 #include "Classes/UI/Payment/PayType.h"
 #include "Classes/UI/Shop/LimPackFrame.h"
@@ -54,6 +56,22 @@ TEST_F(Supplies, ComeFromTheBag) {
     EXPECT_EQ(game.player()["money"], 5100 - 760);
 }
 
+TEST_F(Supplies, MakeUpForWhatANewBuildingLacks) {
+    constexpr int Wall = 34;
+    game.player()["items"]["1"] = 0;
+    game.enterCity();
+    sample::change(*game.server->player(), sample::Money, -game.player()["money"].asInt());
+    game.run(0.1f);
+    const int walls = GetMainPlayer()->GetBuildingNumByID(Wall);
+    ASSERT_TRUE(GetMainPlayer()->CreateBuilding(Wall));
+    GetSelfScene()->DoBuildingCreate();
+    game.run(1);
+    ASSERT_TRUE(isShown(Screen));
+    tap(Screen, offer(0, "BuyBtn"));
+    tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+    EXPECT_EQ(GetMainPlayer()->GetBuildingNumByID(Wall), walls + 1);
+}
+
 TEST_F(Supplies, CanBeBought) {
     upgrade(100, 0);
     ASSERT_TRUE(isShown(Screen));
@@ -73,7 +91,8 @@ TEST_F(Supplies, LeadFromOneThingToTheNext) {
     game.player()["items"] = Json::objectValue;
     game.player()["items"]["9999"] = 1;
     game.enterCity();
-    SupplyResFrame::m_pThis->Show({{Honour, 0}, {Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
+    SupplyResFrame::m_pThis->Show({{Honour, 0}, {Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding,
+                                  {1, 60});
     game.run(1);
     EXPECT_EQ(game.text(Screen, "CanvasMain.CanvasTop.Num"), "4000/9000");
     EXPECT_FALSE(game.control(Screen, offer(0, "BuyBtn.Num"))->isVisible());
@@ -129,6 +148,20 @@ TEST_F(Packs, AreSoldPartByPart) {
     RequestTriggerGiftBuy(offers[0].pack.giftId, 2);
     game.run(1);
     EXPECT_EQ(game.player()["credit"], credit - 90) << "a part is sold once";
+}
+
+TEST_F(Packs, StayForTheirTimeWhenOnlyTheirPartsChange) {
+    lack(Lack_Heroes);
+    ASSERT_EQ(offers.size(), 1);
+    const float time = offers[0].time;
+    sample::Message update(1955, 736);
+    game.receive(update.set<u16>(12, offers[0].pack.giftId).set<u8>(14, Pack_Rows).set<u8>(15, 1).set<u8>(412, 1));
+    game.run(0.1f);
+    ASSERT_EQ(offers.size(), 1);
+    EXPECT_NEAR(offers[0].time, time, 2);
+    EXPECT_EQ(offers[0].pack.rowCount, 1);
+    EXPECT_EQ(offers[0].pack.rows[0].bought, 1);
+    EXPECT_FALSE(offers[0].pack.Name().empty());
 }
 
 TEST_F(Packs, GoWhenTheirTimeIsOver) {

@@ -17,6 +17,7 @@
 #include "Classes/Net/NetMessage.h"
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
@@ -204,14 +205,34 @@ TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
     EXPECT_EQ(game.player()["mainTasks"]["chapter"], 2);
 }
 
-// Wherever a task leads, something opens or is said, and the game goes on.
+// Wherever a task leads, something opens or is said.
 TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
     game.enterCity();
     for (int table = 0; table < TaskTables; ++table)
         for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
+            if (!place.open) continue;  // the city itself
             SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
+            FrameManager::m_pThis->PopToMain();
+            MsgInfoFrame::m_pThis->ShowMsg("");
+            const auto before = game.screens();
             GoToPlace(number, {.first = 2, .second = 1, .table = E_TaskTable(table)});
-            game.run(0.2f);
-            ASSERT_TRUE(GetMainPlayer());
+            game.run(0.4f);
+            const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
+            EXPECT_TRUE((toast && toast->IsVisibleEx()) || game.screens() != before || Game::state() != State_HomeCity);
         }
+}
+
+TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
+    const std::tuple<const char*, const char*, E_TaskTable> lists[] = {
+        {"LeadTask", "Go", Table_Tasks}, {"NoodGuide", "Go", Table_Tasks}, {"BPtask", "GO", Table_Pass}};
+    for (const auto& [list, attribute, table] : lists)
+        for (sample::Row group = sample::table(list)->FirstChildElement(); group; group = group->NextSiblingElement())
+            for (sample::Row task = group->FirstChildElement(); task; task = task->NextSiblingElement()) {
+                const int place = task->IntAttribute(attribute);
+                EXPECT_TRUE(!place || TaskPlaces::All(table).contains(place)) << list << ", place " << place;
+            }
+    for (sample::Row group = sample::table("ExtPowerDetailTask")->FirstChildElement(); group;
+         group = group->NextSiblingElement())
+        EXPECT_TRUE(TaskPlaces::All(Table_Bounties).contains(group->IntAttribute("MakeId")))
+            << group->Attribute("MakeId");
 }

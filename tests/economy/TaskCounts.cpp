@@ -182,6 +182,7 @@ TEST_F(TaskCounts, ChaptersAskForBuildingsInTheOrderInWhichTheyCanBeBuilt) {
     constexpr int MostTries = 60;
     for (Row chapter = sample::table("LeadTask")->FirstChildElement(); chapter;
          chapter = chapter->NextSiblingElement()) {
+        EXPECT_LE(sample::goods(chapter->Attribute("ChapterReward")).size(), 5) << "that many cells there are";
         std::map<int, Row> tasks;
         for (Row task = chapter->FirstChildElement(); task; task = task->NextSiblingElement())
             tasks[task->IntAttribute("Sort")] = task;

@@ -5,6 +5,7 @@
 #include "Classes/Logic/GameObjectManager.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Npc.h"
+#include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/scene/SelfScene.h"
@@ -148,10 +149,11 @@ void SelfScene::_payFor(int baseId, int x, int y) {
     constexpr int GoblinBuilding = 6;
     if (price.type == Pay_Item && price.item == level->Upgrade_item.id)
         PayWithItemFrame::m_pThis->DoPay(0, {price.item, price.amount, baseId, x, y}, nullptr);
-    else if (price.amount >= 1 || info->Type == GoblinBuilding)
-        PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_CreateBuilding,
-                                      {baseId, static_cast<int>(time), x, y}, nullptr);
-    else
+    else if (price.amount >= 1 || info->Type == GoblinBuilding) {
+        const std::vector<int> order{baseId, int(time), x, y};
+        if (!Player_Res::AlertSupplyWithPayInfo(price, order))
+            PayAlertFrame::m_pThis->DoPay(price.type, price.amount, PayAlert_CreateBuilding, order, nullptr);
+    } else
         RequestCreateBuilding(baseId, u16(x), u16(y), 0);
 }
 

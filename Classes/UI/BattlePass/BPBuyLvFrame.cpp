@@ -7,6 +7,7 @@
 #include "Classes/Logic/Prices.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/BattlePassHandler.h"
+#include "Classes/UI/BattlePass/RewardList.h"
 #include "Classes/UI/Reward/ResTipInfoPopFrame.h"
 
 static int levelNow() { return Player_BattlePass::m_pThis->GetBPProgress().level; }
@@ -19,7 +20,8 @@ void BPBuyLvFrame::_initUI() {
     constexpr int PassExp = 54, TooDear = 44213;
     FormBase::_initUI();
     const auto step = [this](int by) {
-        if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), TooDear)) _setAddLv(m_levels + by);
+        if (!Refuse(GetMainPlayer()->GetCredit() < GetBuyCredit(levelNow() + m_levels + by), TooDear))
+            _setAddLv(m_levels + by);
     };
     Click("CanvasPicker.CanvasSub", [=] { step(-1); });
     Click("CanvasPicker.CanvasAdd", [=] { step(1); });
@@ -43,7 +45,8 @@ void BPBuyLvFrame::Close(bool animated) {
 
 void BPBuyLvFrame::SetPicker() {
     auto* player = Player_BattlePass::m_pThis.get();
-    m_mostLevels = std::clamp<int>(player->GetVecDBLvInfo().size() - levelNow(), 1, std::max<int>(player->GetBPInfo().levelsLeft, 1));
+    m_mostLevels = std::clamp<int>(player->GetVecDBLvInfo().size() - levelNow(), 1,
+                                   std::max<int>(player->GetBPInfo().levelsLeft, 1));
 }
 
 void BPBuyLvFrame::_setAddLv(int levels) {
@@ -72,7 +75,8 @@ void BPBuyLvFrame::Refresh() {
         }
     }
     SetTitle(FormatText(GetTextInfo(128031), {target}));
-    for (size_t track = 0; track < tracks.size(); ++track) Rewards(FormatText("Track_%d", {track}), tracks[track], {.gap = 8});
+    for (size_t track = 0; track < tracks.size(); ++track)
+        ShowRewardList(*this, FormatText("Track_%d", {track}), tracks[track]);
     Text("CanvasPicker.Label", "%d", m_levels);
     Enable("CanvasPicker.CanvasSub", m_levels > 1);
     for (const char* more : {"CanvasPicker.CanvasAdd", "CanvasPicker.CanvasMax"}) Enable(more, m_levels < m_mostLevels);

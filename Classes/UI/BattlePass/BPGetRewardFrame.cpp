@@ -4,10 +4,9 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
-#include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
-#include "uitoolkit/D_ListBox.h"
+#include "Classes/UI/BattlePass/RewardList.h"
 
-constexpr int Lists = 3;
+constexpr size_t MostMissed = 2;
 
 void BPGetRewardFrame::_initUI() {
     FormBase::_initUI();
@@ -26,16 +25,9 @@ void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardLi
     Image("ImageIcon", player->HasSuperBattlePass() ? "ui/res/pass/diamond.png"
                        : player->HasBattlePass()    ? "ui/res/pass/gold.png"
                                                     : "ui/res/pass/free.png");
-    std::vector<const RewardList*> lists{&gained};
-    for (const RewardList& list : missed) lists.push_back(&list);
-    for (int i = 0; i < Lists; ++i) {
-        auto* list = Get<D_ListBox>(FormatText("ListView%d", {i}));
-        const int count = i < int(lists.size()) ? int(lists[i]->size()) : 0;
-        list->setVisible(count);
-        list->Build(count);
-        for (int n = 0; n < count; ++n)
-            if (auto* item = list->Data(n)->Get<D_ItemNewCanvas>("ItemNewCanvas")) item->SetTypeResInfoBig((*lists[i])[n]);
-    }
+    ShowRewardList(*this, "ListView0", gained);
+    for (size_t i = 0; i < MostMissed; ++i)
+        ShowRewardList(*this, FormatText("ListView%d", {i + 1}), i < missed.size() ? missed[i] : RewardList());
     Visible({{"Label1", !missed.empty()}, {"#BtnAdv", !missed.empty()}});
     TextId("Label1", player->HasBattlePass() ? WithGold : WithoutGold);
     TextId("#BtnSure.Label", 1);

@@ -20,8 +20,8 @@ static bool isStage(int tab) { return tab > 0 && tab < LastTab; }
 static Player_BattlePass& pass() { return *Player_BattlePass::m_pThis.get(); }
 
 // Three buttons above: those of the day, the stages, the last ones. Stages have tabs of their own below.
-static const std::pair<const char*, int> s_groups[] = {{"#CanvasTabs.BtnStage0", 0}, {"#CanvasTabs.BtnStage1", 1},
-                                                       {"#CanvasTabs.BtnStage2", LastTab}};
+static const std::pair<const char*, int> s_groups[] = {
+    {"#CanvasTabs.BtnStage0", 0}, {"#CanvasTabs.BtnStage1", 1}, {"#CanvasTabs.BtnStage2", LastTab}};
 
 void BPTaskFrame::_initUI() {
     BaseSubFrame::_initUI();
@@ -73,7 +73,9 @@ void BPTaskFrame::_showTabs() {
         const int tab = i + 1;
         D_Canvas& cell = *stages->Data(i);
         cell.TextId("Label", FirstStage + i);
-        cell.Visible({{"ImageSelected", tab == m_tab}, {"ImageNormal", tab != m_tab}, {"ImageRed", pass().IsBPTasRedByType(tab)}});
+        cell.Visible({{"ImageSelected", tab == m_tab},
+                      {"ImageNormal", tab != m_tab},
+                      {"ImageRed", pass().IsBPTasRedByType(tab)}});
         cell.SetGray(pass().GetBPInfo().stages < tab);
     }
 }
@@ -110,9 +112,7 @@ void BPTaskFrame::_showTask(D_Canvas& row, const T_BPTask& task, const BattlePas
     row.setTag(task.TaskID);
 }
 
-void BPTaskFrame::DoGo(int place) {
-    GoToPlace(place, {.caller = BPSubFrame::m_pThis, .table = Table_Pass});
-}
+void BPTaskFrame::DoGo(int place) { GoToPlace(place, {.caller = BPSubFrame::m_pThis, .table = Table_Pass}); }
 
 // ---- claims
 

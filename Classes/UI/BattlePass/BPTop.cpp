@@ -38,5 +38,6 @@ void ShowPassTop(BaseFrame& page) {
     isLast ? page.Text("#LabelLv", "Lv.Max") : page.TextId("#LabelLv", 36241, level);
     page.Text("#LabelBuy", "(%d/%d)", pass.BuyLevelMax - player->GetBPInfo().levelsLeft, pass.BuyLevelMax);
     page.Text("#LabelPross", "%d/%d", isLast ? span : exp, span);
-    if (auto* bar = page.Get<D_ProgressEx>("#LoadingBar")) bar->SetPlanValue(isLast ? 1 : float(exp) / float(std::max(span, 1)));
+    if (auto* bar = page.Get<D_ProgressEx>("#LoadingBar"))
+        bar->SetPlanValue(isLast ? 1 : float(exp) / float(std::max(span, 1)));
 }

@@ -26,12 +26,14 @@ void buy(E_Track track) {
     const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const bool isReduced = track == Diamond && pass.isReduced == 1;
     const int price = track == Gold ? pass.goldPrice : isReduced ? pass.reducedPrice : pass.diamondPrice;
-    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayForTrack, {price, PassTrack, isReduced ? DiamondReduced : track, -1});
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayForTrack,
+                                  {price, PassTrack, isReduced ? DiamondReduced : track, -1});
 }
 
 void show(D_Canvas& offer, E_Track track, int price, int fullPrice, const std::vector<TypeResInfoBig>& rewards) {
     offer.Rewards("CanvasItems", rewards, {.gap = 10, .centred = true});
-    offer.Visible({{"BtnBuy", !has(track)}, {"ImageOk", has(track)}, {"CanvasDiscount", fullPrice > price && !has(track)}});
+    offer.Visible(
+        {{"BtnBuy", !has(track)}, {"ImageOk", has(track)}, {"CanvasDiscount", fullPrice > price && !has(track)}});
     offer.Price("BtnBuy.LabelPrice", price, GetMainPlayer()->GetDiamond());
     offer.TextId("BtnBuy.Label", 36108);
     offer.Text("CanvasDiscount.Label", "%d", fullPrice);
@@ -54,7 +56,8 @@ void ShowPassOffers(BaseFrame& screen) {
     const T_BPSettings& settings = StaticDB::GetBPSettings();
     screen.TextId("CanvasBP0.LabelInfo", 128012);
     screen.TextId("CanvasBP1.LabelInfo", 128042);
-    show(*screen.Get<D_Canvas>("CanvasBP0"), Gold, pass.goldPrice, pass.goldPrice, {{PassExp, 0, settings.goldPrivileges[0]}});
+    show(*screen.Get<D_Canvas>("CanvasBP0"), Gold, pass.goldPrice, pass.goldPrice,
+         {{PassExp, 0, settings.goldPrivileges[0]}});
     std::vector<TypeResInfoBig> diamond{{PassExp, 0, settings.diamondPrivileges[0]}};
     if (pass.offersFrame == 1) diamond.push_back({Frame, settings.ItemReward.id, 1});
     show(*screen.Get<D_Canvas>("CanvasBP1"), Diamond, pass.isReduced == 1 ? pass.reducedPrice : pass.diamondPrice,

@@ -4,9 +4,11 @@
 #include "Classes/Logic/Player_BattlePass.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
+#include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "map/INode.h"
 #include "map/NormalMap.h"
+#include "uitoolkit/D_Canvas.h"
 
 namespace {
 
@@ -23,19 +25,27 @@ const GuideStory s_bounties(Guide_RewardTask, {.begins = [] { return WhenShown("
                                                         Note(40905, "TaskCollectionFrame:MainCanvas"),
                                                         Note(40908, "TaskCollectionFrame:MainCanvas")}});
 
-const GuideStory s_pass(Guide_BattlePass, {.begins = [] { return WhenAlone(false); },
-                                           .rows = {{.says = 45357},
-                                                    {.at = "GameFrame:#BattlePassCanvas", .shape = GUIDE_FOCUS_CIRCLE},
-                                                    Note(45361, "BPRewardFrame:#CanvasBadge0"),
-                                                    Note(45362, "BPRewardFrame:#CanvasBadge1"),
-                                                    Note(45503, "BPRewardFrame:#CanvasBadge2"),
-                                                    {.at = "BPSubFrame:CanvasLeft.CanvasGuide"},
-                                                    {.says = 45358},
-                                                    Note(45504, "BPTaskFrame:#CanvasTabs.BtnStage0"),
-                                                    Note(45505, "BPTaskFrame:#CanvasTabs.BtnStage1"),
-                                                    Note(45506, "BPTaskFrame:#CanvasTabs.BtnStage2"),
-                                                    {.says = 45360}},
-                                           .pauseFinishes = true});
+engine::Node* rewardTab() { return IfVisible(BPSubFrame::m_pThis->GetTabCanvasByType(BPTab_Rewards)); }
+
+const GuideStory s_pass(Guide_BattlePass,
+                        {.begins = [] { return WhenAlone(false); },
+                         .rows = {{.says = 45357},
+                                  {.at = "GameFrame:#BattlePassCanvas", .shape = GUIDE_FOCUS_CIRCLE},
+                                  Note(45361, "BPRewardFrame:#CanvasBadge0"),
+                                  Note(45362, "BPRewardFrame:#CanvasBadge1"),
+                                  Note(45503, "BPRewardFrame:#CanvasBadge2"),
+                                  {.at = "BPSubFrame:CanvasLeft.CanvasGuide"},
+                                  {.begins = [] { BPSubFrame::m_pThis->Sel(BPTab_Tasks); }, .says = 45358},
+                                  Note(45504, "BPTaskFrame:#CanvasTabs.BtnStage0"),
+                                  Note(45505, "BPTaskFrame:#CanvasTabs.BtnStage1"),
+                                  Note(45506, "BPTaskFrame:#CanvasTabs.BtnStage2"),
+                                  {.says = 45359, .at = ListCell("BPTaskFrame:#ListViewReward0", 0, "BtnGet")},
+                                  {.says = 45360, .at = rewardTab},
+                                  Note(45422, "BPRewardFrame:#BtnGetAll"),
+                                  Note(45423, "BPRewardFrame:#BtnUp"),
+                                  Note(45507, "BPRewardFrame:#BtnBuy"),
+                                  Note(45508, "BPRewardFrame:#BtnAdv")},
+                         .pauseFinishes = true});
 
 const GuideStory s_passRank(Guide_BattlePassRank,
                             {.begins = [] { return WhenShown("TopCompetFrame", false); },

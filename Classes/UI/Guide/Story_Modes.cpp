@@ -1,13 +1,16 @@
 // The ways into battle modes, and what is new in each.
+#include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_HeroCamps.h"
 #include "Classes/Logic/PuzzlePlayer.h"
 #include "Classes/Logic/StepManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Guide/GuideFrameCampDungeon.h"
 #include "Classes/UI/Guide/GuideRows.h"
+#include "Classes/UI/HeroCamp/HeroCampFrame.h"
 
 namespace {
 
@@ -177,12 +180,32 @@ const GuideStory s_protectors(
                                           Note(125511, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_2"),
                                           Note(125512, "HeroCampFrame:InfoCanvs.BaseCanvs.SkillCanvs.Canvs_3")}})});
 
+// The first camp whose protector has done his part.
+engine::Node* campWithStars() {
+    for (int camp = 1; camp <= 5; ++camp) {
+        const T_HeroCamp* info = StaticDB::GetHeroCampInfo(u16(camp));
+        if (info && my<Player_HeroCamps>()->GetProtectorLvl(u8(camp)) >= int(info->levels.size()))
+            return IfVisible(HeroCampFrame::m_pThis->GetControl(FormatText("MainCanvs.Canvas.ItemCanvs_%d", {camp})));
+    }
+    return nullptr;
+}
+
+engine::Node* darkStar() {
+    for (int n = 1; n <= 7; ++n) {
+        D_Control* star =
+            HeroCampFrame::m_pThis->GetControl(FormatText("InfoCanvs.CampStarCanvs.InfoCanvas.Canvas.Item_%d", {n}));
+        if (star && star->IsGray()) return IfVisible(star);
+    }
+    return nullptr;
+}
+
 const GuideStory s_stars(Guide_CampStar,
                          {.begins = [] { return Stands<Base_HeroCamp>() ? WhenAlone(false) : Story_NotNow; },
                           .rows = Chapters({{{.says = 45305}},
                                             UseBuilding(Base_HeroCamp, Btn_HeroCamp),
-                                            {{.at = "HeroCampFrame:MainCanvs.Canvas.ItemCanvs_1"},
+                                            {{.at = campWithStars},
                                              {.says = 45306, .at = "HeroCampFrame:InfoCanvs.#CanvasTabs.CanvasTab_2"},
+                                             {.says = 45307, .at = darkStar},
                                              Note(45308, "HeroCampFrame:InfoCanvs.CampStarCanvs.InfoCanvas.CostCanvs"),
                                              Note(45309, "HeroCampFrame:InfoCanvs.CampStarCanvs.TopCanvs")}})});
 

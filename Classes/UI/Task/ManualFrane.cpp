@@ -13,7 +13,7 @@ static std::vector<int> tabsOf(bool isExchange, bool limited) {
     const Tabs all = isExchange ? Tabs{Manual_Chips, Manual_ChipHeroes}
                      : limited  ? Tabs{Manual_Heroes, Manual_TalentRunes, Manual_SoulArms}
                                 : Tabs{Manual_Heroes, Manual_HeroSkins, Manual_TalentRunes, Manual_PetTalents,
-                                       Manual_Relics, Manual_SoulArms,  Manual_BuildSkins};
+                                      Manual_Relics, Manual_SoulArms,  Manual_BuildSkins};
     std::vector<int> tabs;
     for (ManualTab tab : all)
         if (Page::Find(tab)) tabs.push_back(tab);
@@ -56,13 +56,16 @@ void ManualFrane::_initUI() {
         *this, [this](int tab, bool again) { _showPage(tab, again); },
         [](D_Canvas& cell, int tab, bool isCurrent) { cell.Visible("CanvasRedTip", !isCurrent && hasNews(tab)); });
     for (int mode : {0, 1})
-        Click(FormatText("#OptCanvas.OptImg%d", {mode + 1}), [this, mode] {
-            constexpr int AsHeroes = 34471, AsCards = 34466;
-            g_ScreenMarks.heroMethod = u8(mode);
-            SaveLocalFile();
-            ShowMsg(mode ? AsCards : AsHeroes);
-            _updateStorageMode();
-        }, Audio_None);
+        Click(
+            FormatText("#OptCanvas.OptImg%d", {mode + 1}),
+            [this, mode] {
+                constexpr int AsHeroes = 34471, AsCards = 34466;
+                g_ScreenMarks.heroMethod = u8(mode);
+                SaveLocalFile();
+                ShowMsg(mode ? AsCards : AsHeroes);
+                _updateStorageMode();
+            },
+            Audio_None);
 }
 
 void ManualFrane::_initData() {

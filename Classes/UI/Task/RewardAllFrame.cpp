@@ -24,7 +24,9 @@ void RewardAllFrame::RefreshGetAllReward(const std::vector<u16>& tasks) {
         const T_RewardTaskInfo* info = StaticDB::GetRewardTaskInfo(task);
         if (!info) continue;
         for (const TypeResInfoBig& reward : RewardsOf(*info)) {
-            const auto isSame = [&](const TypeResInfoBig& sum) { return sum.kind == reward.kind && sum.id == reward.id; };
+            const auto isSame = [&](const TypeResInfoBig& sum) {
+                return sum.kind == reward.kind && sum.id == reward.id;
+            };
             const auto sum = std::ranges::find_if(sums, isSame);
             sum == sums.end() ? sums.push_back(reward) : void(sum->amount += reward.amount);
         }

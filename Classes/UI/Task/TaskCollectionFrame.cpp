@@ -34,6 +34,8 @@ void TaskCollectionFrame::_initUI() {
     Click(board + "GoCanvas", &TaskCollectionFrame::_doGoUp);
     Click(board + "GetCanvas", &TaskCollectionFrame::_doGetUp);
     Click(board + "NeedCanvas", &TaskCollectionFrame::_doNeedUp);
+    Click(board + "btnEx", [this] { Visible("MainCanvas.DesTipsBox", true); });
+    Click("MainCanvas.DesTipsBox", [this] { Visible("MainCanvas.DesTipsBox", false); });
     Click(below + "FinishCanvas", &TaskCollectionFrame::_doFinishComplete);
     Click("MainCanvas.RefreshTaskCanvas.OpenCanvas",
           [this] { AlertFrame::m_pThis->Show(Alert_RefreshTasks, {m_wait}, this); });
@@ -52,6 +54,7 @@ void TaskCollectionFrame::_setText() {
                                      {"OpenRewardCanvas.TextLabel", 40087},
                                      {"OpenRewardCanvas.OpenCanvas.Label", 931021},
                                      {"BottomCanvas_3.TaskLabel", 141002},
+                                     {"DesTipsBox.Label", 40701},
                                      {"MainTaskMission.TextLabel", 141005}})
         TextId(std::string("MainCanvas.") + path, text);
     const auto& titles = StaticDB::GetTaskTitles();

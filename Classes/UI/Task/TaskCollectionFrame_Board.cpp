@@ -14,7 +14,7 @@
 #include "uitoolkit/D_Label.h"
 #include "uitoolkit/D_ProgressEx.h"
 
-constexpr int Cards = 10, Chests = 3;
+constexpr int Cards = 10, Chests = 3, Glow = 310;
 constexpr u16 ExtraFinish = 53;  // an item that allows one more quick finish
 
 int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
@@ -47,7 +47,7 @@ void TaskCollectionFrame::RefreshRewardTask() {
 }
 
 void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
-    constexpr int Finished = 40097, Claimed = 34218, Thousand = 1000;
+    constexpr int Finished = 40097, Claimed = 34218, Thousand = 1000, Ready = 604;
     const int count = int(m_board.tasks.size());
     const auto at = place <= count ? std::next(m_board.tasks.begin(), place - 1) : m_board.tasks.end();
     const T_RewardTaskInfo* info = at == m_board.tasks.end() ? nullptr : StaticDB::GetRewardTaskInfo(at->first);
@@ -69,6 +69,7 @@ void TaskCollectionFrame::_fillCard(D_Canvas& card, int place) {
         card.Text("Task.LabelName", "%d/%d", task.progress, goal);
     card.SetGray(task.taken);
     card.Visible("ImgTip", task.IsClaimable());
+    task.IsClaimable() ? void(card.PlayUIEffect(Ready)) : card.StopUIEffect();
     card.OnClick([this, id = task.id](D_Control*) { _selectOneItemUp(id); });
 }
 
@@ -101,7 +102,9 @@ void TaskCollectionFrame::_confirmSelectItem() {
     panel.TextId("MinuteLabel", info->TextId, std::max(_goalOf(*info), 0));
     panel.Rewards("CanvasItems", RewardsOf(*info), {.gap = 8});
 
-    panel.Visible({{"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
+    Visible("MainCanvas.DesTipsBox", false);
+    panel.Visible(
+        {{"btnEx", info->Client_Num}, {"GetCanvas", task.done}, {"GoCanvas", !task.done}, {"NeedCanvas", !task.done}});
     panel.TextId("GetCanvas.Label", task.taken ? Claimed : Claim);
     panel.Enable("GetCanvas", !task.taken);
     panel.TextId("GoCanvas.Label", info->MakeId == ResourceDonation || info->TaskId == ShardDonation ? Donate : Go);
@@ -137,6 +140,7 @@ void TaskCollectionFrame::_refreshChests() {
         chest.Image("QiImage", FormatText(isOpened ? "ui/res/dunge/box%d_open.png" : "ui/res/dunge/box%d.png", {n}));
         chest.Text("FinishLabel", "%d/%d", std::min<int>(m_board.finished, goals[n - 1]), goals[n - 1]);
         Tool_PlayBoxShakeAnim(chest.GetControl("QiImage"), isReady);
+        isReady ? void(chest.PlayUIEffect(Glow)) : chest.StopUIEffect();
         chest.OnClick([this, n](D_Control*) { _getFinishGiftImage(n); });
     });
     panel.Enable("FinishCanvas", m_board.chests.done > m_board.chests.taken);

@@ -30,6 +30,14 @@ void D_ItemFrameCanvas::_begin(BaseFrame* owner, int count, bool showCount) {
     OnClick([this](D_Control*) { ShowRewardPopInfo(m_reward, m_owner, 1); });
 }
 
+// The first kinds have pictures of their own, others those of the player's resources.
+static std::string pictureOf(int kind, int lastOwn, std::initializer_list<std::pair<int, u16>> resources) {
+    if (kind >= 1 && kind <= lastOwn) return FormatText("ui/res/giftbag/type_%d.png", {kind});
+    for (const auto& [known, resource] : resources)
+        if (known == kind) return GetResIco(resource);
+    return "";
+}
+
 void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, bool showCount) {
     constexpr u16 Item = 5;
     _begin(owner, content.count, showCount);
@@ -50,7 +58,7 @@ void D_ItemFrameCanvas::SetItem(const T_GiftItem& content, BaseFrame* owner, boo
         case GiftKind_Holy:
             return _drawHoly(content.id, content.kind == GiftKind_HolyChip);
     }
-    _icon(GetResIco(ItemGiftTypeChangeResType(content.kind)));
+    _icon(pictureOf(content.kind, 4, {{7, 6}, {8, 7}, {9, 8}, {11, 9}, {15, 56}, {16, 3}}));
 }
 
 void D_ItemFrameCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* owner, bool showCount) {
@@ -68,7 +76,7 @@ void D_ItemFrameCanvas::SetItem(const TypeResInfoBig& reward, BaseFrame* owner, 
         case Equip:
             return _drawEquip(reward.id);
     }
-    _icon(GetResIco(RewardTypeChangeResType(reward.kind)));
+    _icon(pictureOf(reward.kind, 3, {{6, 6}, {7, 8}, {8, 7}, {9, 9}, {10, 3}, {17, 56}}));
 }
 
 void D_ItemFrameCanvas::SetIconBKGVisible(bool visible) {

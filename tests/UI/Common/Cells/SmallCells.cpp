@@ -128,6 +128,10 @@ TEST(SmallCells, ShowWhatGiftsHold) {
     EXPECT_EQ(frame.text("Num"), "x5");
     frame->SetItem(T_GiftItem{Unknown, 0, 0, 6}, nullptr, true);
     EXPECT_EQ(frame.text("Num") + picture(frame, "Icon"), "") << "nothing is left of the last one";
+    frame->SetItem(T_GiftItem{0, 1, 0, 2}, nullptr, true);
+    EXPECT_EQ(picture(frame, "Icon"), "ui/res/giftbag/type_2.png");
+    frame->SetItem(T_GiftItem{0, 1, 0, 10}, nullptr, true);
+    EXPECT_EQ(picture(frame, "Icon"), "") << "there is no such kind";
     frame->SetIconBKGVisible(true);
     EXPECT_EQ(picture(frame, "Bkg"), "ui/res/giftbag/item.png");
 }
