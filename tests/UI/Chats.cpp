@@ -132,6 +132,21 @@ TEST_F(Chats, KeepTheNewestFiftyLines) {
     EXPECT_EQ(lines.back(), "120");
 }
 
+TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
+    say("Hello!");
+    say("Who has seen my lantern? It was on the bridge, and the bridge was over the river.");
+    ASSERT_TRUE(game.runUntil([&] { return game.control("ChatFrame", "#ListBoxChat[1].CanvasCell1.LabelContent"); }));
+    std::set<std::string> lines;
+    for (const char* row : {"#ListBoxChat[0].CanvasCell1", "#ListBoxChat[1].CanvasCell1"}) {
+        const std::string label = std::string(row) + ".LabelContent";
+        const D_Control* text = game.control("ChatFrame", label);
+        EXPECT_LE(text->getPositionX() + float(text->_width()), float(game.control("ChatFrame", row)->_width()) + 2);
+        lines.insert(game.text("ChatFrame", label));
+    }
+    EXPECT_TRUE(lines.contains("Hello!"));
+    EXPECT_TRUE(lines.rbegin()->starts_with("Who has seen") && lines.rbegin()->ends_with("...")) << *lines.rbegin();
+}
+
 TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     open(game, ChatTab_World);
     GetMainPlayer()->AddBlackList(Moth, true);
