@@ -211,9 +211,11 @@ TEST_F(Offers, WhatRunsOutOnTheScreenIsAskedForAnew) {
 TEST(Privileges, GoOnAfterAnotherLogin) {
     constexpr int Builders = 5;
     Game game;
-    game.player()["privileges"][std::to_string(Builders)]["until"] = Json::Int64(game.server->now() + 3600);
+    const Json::Int64 until = game.server->now() + 3600;
+    game.player()["privileges"][std::to_string(Builders)]["until"] = game.player()["protected"] = until;
     game.enterCity();
-    EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(Builders), 3000);
+    for (const int id : {Builders, int(Privilege_Protection)})
+        EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
 }
 
 // ---- events
