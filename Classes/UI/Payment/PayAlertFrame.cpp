@@ -166,8 +166,8 @@ void PayAlertFrame::_showTexts() {
     if (!isMeant(pays, m_price.type)) return;
     if (pays.values >= 0 && pays.values != int(m_order.parameters.size())) return;
     if (pays.title || pays.caption) SetTitle(pays.caption ? pays.caption(m_order) : GetTextInfo(pays.title));
-    const std::string message = pays.message ? pays.message(m_order) : pays.text ? GetTextInfo(pays.text) : "";
-    if (!message.empty()) SetTip(message);
+    if (pays.text) SetTip(GetTextInfo(pays.text));
+    if (const std::string message = pays.message ? pays.message(m_order) : ""; !message.empty()) SetTip(message);
 }
 
 std::pair<int, std::string> PayAlertFrame::_getTexts() const {
