@@ -18,6 +18,7 @@ using enum sample::E_Kind;
 namespace {
 
 constexpr i64 Day = 86400;
+constexpr int Always = 365 * Day;  // so long that the game shows no time
 enum E_Mark { Week = 10, Month = 100, Subscription = 200 };
 enum E_OfferKind { Series = 1, ForDiamonds, Spent, Once, ForCredit };
 
@@ -89,7 +90,7 @@ State stateOf(Client& client, const Gift& gift) {
     const bool isTaken = gifts["taken"].asInt64() == today(client);
     if (gift.isCard() || gift.mark() == Subscription) {
         const int seconds = secondsLeft(client, gift);
-        return gift.isCard() ? State{seconds ? seconds : int(Day * 30), true, seconds > 0, isTaken}
+        return gift.isCard() ? State{seconds ? seconds : Always, true, seconds > 0, isTaken}
                              : State{seconds, seconds > 0, isTaken};
     }
     if (gift.isDaily()) {
