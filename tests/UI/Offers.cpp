@@ -390,6 +390,22 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
     }
 }
 
+TEST_F(Offers, APackThatWasOpenWhenItsEventBeganAnewIsStillWhole) {
+    ActivityExNewFrame::m_pThis->Show(2, 102, false);
+    game.run(1);
+    ActivityExOptionalSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+    game.run(0.3f);
+    now += Week;
+    const int diamonds = has("diamonds");
+    OptionalDiscounFrame::m_pThis->SelReward({0, 1});
+    click("OptionalDiscounFrame", "FormCanvas.Btn");
+    confirm();
+    EXPECT_EQ(diamonds - has("diamonds"), 45);
+    const Json::Value& pack = game.player()["activities"]["102"]["1"];
+    EXPECT_EQ(pack["bought"].asInt(), 1);
+    EXPECT_GT(pack["drawn"].asInt(), 0);
+}
+
 TEST(Buildings, SomeArePaidWithItems) {
     constexpr u16 ChimeTower = 33, Wick = 121;
     Game game;

@@ -75,7 +75,7 @@ enum E_PayAlertType : int {
     PayAlert_BuySlotMachineCoins = 64,
     PayAlert_RaiseFate = 65,
     PayAlert_TurnCard = 66,  // after a battle with others
-    PayAlert_BuyResourceBuilding = 67,
+    PayAlert_DoubleGoblinHut = 67,
     PayAlert_ResetSoulArms = 68,
     PayAlert_DigTreasure = 69,
     PayAlert_RecoverResources = 70,

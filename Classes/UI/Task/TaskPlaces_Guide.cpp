@@ -13,6 +13,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
@@ -59,7 +60,7 @@ void showWelfare(const TaskWish&) {
 }
 
 void showRealm(const TaskWish&) {
-    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) OpenPlace("InfinityRealmMainFrame");
+    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) OpenScreen("InfinityRealmMainFrame");
 }
 
 // A mode that can't be entered says why, and the guide is there again.
