@@ -243,6 +243,23 @@ TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {
     EXPECT_EQ(has("credit") - credit, amount);
 }
 
+TEST_F(Offers, AHornThatIsPaidForStaysUntilItIsOpened) {
+    const auto request = [&](E_BoxAction action) {
+        const int before = has("credit");
+        RequestCornucopiaBuy(176, action, 1);
+        game.run(0.2f);
+        return has("credit") - before;
+    };
+    const int price = -request(BoxAction_Buy);
+    EXPECT_GT(price, 0);
+    now += 7 * Day;  // the event begins anew
+    EXPECT_EQ(request(BoxAction_Buy), 0);
+    EXPECT_GT(request(BoxAction_Open), 0);
+    EXPECT_EQ(request(BoxAction_Buy), 0);
+    now += 7 * Day;
+    EXPECT_EQ(request(BoxAction_Buy), -price);
+}
+
 TEST_F(Offers, TheMarketSellsForTokensWhileThereAreSome) {
     ActivityExNewFrame::m_pThis->Show(2, 171, false);
     game.run(0.5f);
