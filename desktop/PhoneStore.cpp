@@ -10,6 +10,7 @@
 using engine::Files;
 
 constexpr float SecondsToPay = 2;
+constexpr const char* ComesLater = "The payment takes longer. You will get your purchase when you play the next time.";
 
 PhoneStore::PhoneStore(std::string service, Ask ask, Tell tell)
     : m_service(std::move(service)),
@@ -68,17 +69,15 @@ void PhoneStore::_pay(const std::string& order) {
     _get("pay?order=" + order + "&product=" + wanted["product"].asString() + "&user=" + wanted["user"].asString(),
          [=, this](const std::string& answer) {
              if (answer == "paid") return _deliver(order);
-             if (answer != "refused")
-                 return m_tell("The payment takes longer. You will get your purchase when you play the next time.");
+             if (answer != "refused") return m_tell(ComesLater);
              _forget(order);
              m_tell("Your payment was refused. You have paid nothing.");
          });
 }
 
 void PhoneStore::_deliver(const std::string& order) {
-    _get("deliver?order=" + order, [=, this](const std::string& answer) {
-        if (answer == "delivered") _forget(order);
-    });
+    _get("deliver?order=" + order,
+         [=, this](const std::string& answer) { answer == "delivered" ? _forget(order) : m_tell(ComesLater); });
 }
 
 void PhoneStore::_forget(const std::string& order) {

@@ -16,6 +16,7 @@
 #include "desktop/Server.h"
 #include "desktop/Shots.h"
 #include "desktop/Surface.h"
+#include "desktop/Videos.h"
 #include "desktop/VirtualMachine.h"
 #include "desktop/Voices.h"
 #include "engine/Audio.h"
@@ -48,6 +49,7 @@ class Host {
     void openStore();
     int play();
     int takeShots();
+    bool ask(const char* title, const std::string& question, const char* no, const char* yes);
     bool handleEvents();  // false: the window was closed
     void announceState();
     bool hasArrived();
@@ -58,6 +60,7 @@ class Host {
     std::optional<Server> m_server;
     Surface m_surface;
     Ptr<PhoneStore> m_store;
+    Ptr<Videos> m_videos;
     Ptr<Voices> m_voices;
     JNIEnv* m_java = nullptr;
     jclass m_helper = nullptr;
@@ -129,31 +132,36 @@ bool Host::startGame() {
 static void forgetTaps() { SDL_FlushEvents(SDL_MOUSEMOTION, SDL_MOUSEWHEEL); }
 
 // Nobody buys while pictures are taken.
+bool Host::ask(const char* title, const std::string& question, const char* no, const char* yes) {
+    const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, no},
+                                                {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, yes}};
+    const SDL_MessageBoxData box = {SDL_MESSAGEBOX_INFORMATION,
+                                    m_surface.window(),
+                                    title,
+                                    question.c_str(),
+                                    int(std::size(buttons)),
+                                    buttons,
+                                    nullptr};
+    int answer = 0;
+    const bool isAnswered = !m_options.isUnattended() && SDL_ShowMessageBox(&box, &answer) == 0;
+    forgetTaps();
+    return isAnswered && answer == 1;
+}
+
 void Host::openStore() {
-    const auto ask = [this](const std::string& question) {
-        const SDL_MessageBoxButtonData buttons[] = {{SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0, "Cancel"},
-                                                    {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, 1, "Buy"}};
-        const SDL_MessageBoxData box = {SDL_MESSAGEBOX_INFORMATION,
-                                        m_surface.window(),
-                                        "Store (no real money)",
-                                        question.c_str(),
-                                        int(std::size(buttons)),
-                                        buttons,
-                                        nullptr};
-        int answer = 0;
-        const bool isAnswered = !m_options.isUnattended() && SDL_ShowMessageBox(&box, &answer) == 0;
-        forgetTaps();
-        return isAnswered && answer == 1;
-    };
+    const auto buys = [this](const std::string& offer) { return ask("Store (no real money)", offer, "Cancel", "Buy"); };
     const auto tell = [this](const std::string& message) {
         if (m_options.isUnattended()) return;
         SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Store (no real money)", message.c_str(),
                                  m_surface.window());
         forgetTaps();
     };
-    m_store = Ptr<PhoneStore>::take(new PhoneStore(Service::getText("paymentService"), ask, tell));
+    m_store = Ptr<PhoneStore>::take(new PhoneStore(Service::getText("paymentService"), buys, tell));
     PhoneStore::serve(m_java, m_helper, m_store);
     m_store->resume();
+    m_videos = Ptr<Videos>::take(
+        new Videos([this] { return ask("Video", "On a phone a short video plays now.", "Close it", "Watch it"); }));
+    Videos::serve(m_java, m_helper, m_videos);
     m_voices = Ptr<Voices>::take(new Voices([](const std::string& clip, int seconds) {
         GetMainPlayer()->SendVoiceChat({clip.begin(), clip.end()}, seconds);
     }));

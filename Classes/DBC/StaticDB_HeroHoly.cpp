@@ -18,8 +18,7 @@ static DataFile _loadHeroHolyInfo("kq_data/HeroHoly.xml", [](XmlRow root) {
 });
 
 i32 T_HeroHolyStarInfo::GetPassive() const {
-    for (i32 passive :
-         {PassiveHP, PassiveAttack, PassiveTenacity, PassiveHit_DMG, PassiveDodge, PassiveRoquet, PassiveCrit})
+    for (i32 passive : GetPassives())
         if (passive > 0) return passive;
     return std::abs(BufferValue);
 }

@@ -1,18 +1,12 @@
 #pragma once
+#include "Classes/DBC/Passives.h"
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
 // What a relic does for its hero, by its stars.
-struct T_HeroHolyStarInfo {
+struct T_HeroHolyStarInfo : T_Passives {
     i8 MaxNum1 = xml("MaxNum1");  // how often it does so
     i32 Text0 = xml("Text0");
-    i32 PassiveHP = xml("PassiveHP");
-    i32 PassiveAttack = xml("PassiveAttack");
-    i32 PassiveTenacity = xml("PassiveTenacity");
-    i32 PassiveHit_DMG = xml("PassiveHit_DMG");
-    i32 PassiveDodge = xml("PassiveDodge");
-    i32 PassiveRoquet = xml("PassiveRoquet");
-    i32 PassiveCrit = xml("PassiveCrit");
     i32 BufferValue = xml("BufferValue");
     i32 GetPassive() const;  // the one that it has
 };

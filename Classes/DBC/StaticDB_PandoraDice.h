@@ -1,20 +1,14 @@
 // The fate dice, and what their shops sell.
 #pragma once
+#include "Classes/DBC/Passives.h"
 #include "Classes/DBC/ResInfo.h"
 #include "xml/XmlRow.h"
 
-struct T_PandoraDice {
+struct T_PandoraDice : T_Passives {
     i32 Id = xml("ID");
     i32 NameId = xml("NameId");
     i32 ExplainId = xml("ExplainId");
     i32 SuitId = xml("SuitId");
-    i32 PassiveHP = xml("PassiveHP");
-    i32 PassiveAttack = xml("PassiveAttack");
-    i32 PassiveTenacity = xml("PassiveTenacity");
-    i32 PassiveHit_DMG = xml("PassiveHit_DMG");
-    i32 PassiveDodge = xml("PassiveDodge");
-    i32 PassiveRoquet = xml("PassiveRoquet");
-    i32 PassiveCrit = xml("PassiveCrit");
     std::array<i32, 2> Consume = xml("Consume");  // an item, and how many of it
     u8 Level = xml("Level");
     u8 Quality = xml("Quality");

@@ -55,7 +55,7 @@ static bool isGiftClaimable(const T_CashRewardInfo& gift) {
     return !std::ranges::count(Lasting, gift.ID) && GetMainPlayer()->GetRewardStatus(gift.ID) == CashReward_Done;
 }
 
-int Player_Achievements::GetDailyTasksGainNum() {
+int Player_Achievements::GetRewardUncClaimedNum() {
     int count = countClaimable(true) + int(std::ranges::count_if(StaticDB::GetCashRewards(), isGiftClaimable));
     for (const auto& [id, comment] : s_tasks.comments) {
         const AchievementTask* task = GetActiveTask(id);

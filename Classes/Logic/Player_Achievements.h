@@ -23,7 +23,7 @@ class Player_Achievements {
     const AchievementTask* GetActiveTaskByMarkId(int kind);  // the first of that kind
     const MSG_RESP_ACTIVETASKCOMMENT_TEMP* GetActiveTaskCommentInfo(int id);
     const std::map<int, MSG_RESP_ACTIVETASKCOMMENT_TEMP>& GetActiveTaskComments();  // by task
-    int GetDailyTasksGainNum();  // daily tasks, gifts and hidden achievements to claim
+    int GetRewardUncClaimedNum();  // daily tasks, gifts and hidden achievements to claim
 
     void Server_RespAchievementInfo(MSG_RESP_ACHIEVEMENTINFO* message);
     void Server_RespUpdateAchievementInfo(MSG_RESP_UPDATEACHIEVEMENT* message);

@@ -29,6 +29,7 @@ static struct {
     float donationTime = 0;
     u16 defendLevel = 0;
     std::map<i32, float> buffs;
+    bool buildsWithoutAsking = false;
 } s_domain;
 
 // In the place of what had its id.
@@ -87,6 +88,9 @@ bool Player_Domain::HaveConsortiaAuthority(E_ConsortiaOpt operation) {
 }
 
 // ---- buildings
+
+bool Player_Domain::BuildsWithoutAsking() { return s_domain.buildsWithoutAsking; }
+void Player_Domain::BuildWithoutAsking() { s_domain.buildsWithoutAsking = true; }
 
 const std::vector<BuildingEntry>& Player_Domain::GetDomainBuildingData() {
     for (BuildingEntry& building : s_domain.buildings) {

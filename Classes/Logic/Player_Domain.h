@@ -41,6 +41,10 @@ class Player_Domain {
     void Server_RespDomainBuildUpdateBroadcast(MSG_RESP_DOMAIN_BUILD_UPDATE_BROADCAST* message);
     void Server_RespGuildHeroInfo(MSG_RESP_GUILD_HERO_INFO* message);
 
+    // For the treasury's money: he has ticked it away.
+    bool BuildsWithoutAsking();
+    void BuildWithoutAsking();
+
     // ---- what he gives the heroes
     void SetGuildDonation(int left, int seconds);
     int GetGuildDonationNum();     // that are left

@@ -1,9 +1,16 @@
 #include "Classes/Logic/Player_InfinityRealm.h"
 
+#include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Res.h"
 #include "Classes/Logic/Tool_Edition.h"
+
+bool Player_InfinityRealm::CheckPower() {
+    constexpr int Seasons = 4, Realm = 52;
+    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
+    return !card || GetMainPlayer()->CheckBattlePower(card->Ability[0]);
+}
 
 bool Player_InfinityRealm::IsInTeam(int hero) const {
     return std::ranges::any_of(m_season.team, [&](const CellHero& member) { return member.id && member.id == hero; });

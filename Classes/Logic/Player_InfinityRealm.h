@@ -10,6 +10,11 @@ class Player_InfinityRealm {
     static inline Single<Player_InfinityRealm> m_pThis;
     void ShowBattleAction() { Unbuilt("Player_InfinityRealm::ShowBattleAction"); }
     int GetState() { return Unbuilt("Player_InfinityRealm::GetState"); }  // 0 and 5: it doesn't run
+    bool IsRunning() {
+        const int state = GetState();
+        return state != 0 && state != 5;
+    }
+    static bool CheckPower();  // tells him what he lacks
     void Clear() { m_season = {}; }
     void Update(float) { Unbuilt("Player_InfinityRealm::Update"); }
 

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Player_Pandora.h"
 
 #include "Classes/DBC/StaticDB_PandoraDice.h"
+#include "Classes/DBC/Table.h"
 #include "Classes/Logic/HeroRecords.h"
 #include "Classes/Logic/PlayerBase.h"
 #include "Classes/Logic/StepManager.h"
@@ -15,11 +16,6 @@
 
 using Suits = std::vector<const T_PandoraSuit*>;
 
-static int valueOf(const std::map<int, int>& amounts, int key) {
-    const auto found = amounts.find(key);
-    return found == amounts.end() ? 0 : found->second;
-}
-
 static void take(std::map<int, int>& amounts, const RecordList<FateDice>& dice) {
     for (const FateDice die : dice)
         if (die.kind >= 1) amounts[die.kind] = die.count;
@@ -27,8 +23,8 @@ static void take(std::map<int, int>& amounts, const RecordList<FateDice>& dice) 
 
 // ---- what the user has
 
-int Player_Pandora::GetDicNum(int kind) const { return valueOf(m_dice, kind); }
-int Player_Pandora::GetShopDiceNum(int goods) const { return valueOf(m_bought, goods); }
+int Player_Pandora::GetDicNum(int kind) const { return ValueOf(m_dice, kind); }
+int Player_Pandora::GetShopDiceNum(int goods) const { return ValueOf(m_bought, goods); }
 
 int Player_Pandora::GetEmpty() const {
     const auto empty = std::ranges::find(m_slots, 0);
@@ -47,8 +43,7 @@ bool Player_Pandora::GetAddAttrAll(u32* attributes) const {
     for (int kind : m_slots) {
         const T_PandoraDice* die = StaticDB::GetPandoraDice(kind);
         if (!die) continue;
-        const std::array more{die->PassiveHP,    die->PassiveAttack, die->PassiveTenacity, die->PassiveHit_DMG,
-                              die->PassiveDodge, die->PassiveRoquet, die->PassiveCrit};
+        const auto more = die->GetPassives();
         for (size_t i = 0; i < more.size(); ++i) attributes[i] += u32(more[i]);
     }
     return std::ranges::any_of(m_slots, [](int kind) { return kind > 0; });

@@ -18,6 +18,15 @@ bool Player_TriggerGift::HasAny(int firstPack, int lastPack) const {
         m_offers, [=](const Offer& offer) { return offer.pack.giftId >= firstPack && offer.pack.giftId <= lastPack; });
 }
 
+void Player_TriggerGift::AskAgainst(GiftLack lack, int hero) {
+    static const std::map<GiftLack, std::pair<int, int>> packs{{Lack_Runes, {101, 150}},
+                                                               {Lack_Artifact, {601, 650}},
+                                                               {Lack_TopLevel, {651, 700}},
+                                                               {Lack_Inscription, {701, 750}}};
+    const auto [first, last] = packs.at(lack);
+    if (!HasAny(first, last)) RequestTriggerGiftLack(hero, lack);
+}
+
 float Player_TriggerGift::GetTime() const {
     return m_offers.empty() ? 0 : std::ranges::min(m_offers, {}, &Offer::time).time;
 }

@@ -13,6 +13,7 @@ class Player_TriggerGift {
     const std::vector<Offer>& GetOffers() const { return m_offers; }  // as they came
     const Offer* Find(int pack) const;                                // null: its time has run out
     bool HasAny(int firstPack, int lastPack) const;
+    void AskAgainst(GiftLack lack, int hero);                      // unless such a pack is offered already
     float GetTime() const;                                         // of the one that ends first
     u16 TakeNewPack() { return std::exchange(m_newPack, u16{}); }  // that nobody has seen yet; 0: none
 

@@ -1,18 +1,13 @@
 #include "Classes/Logic/PuzzlePlayer.h"
 
+#include "Classes/DBC/Table.h"
 #include "Classes/Net/NetCenter/SandTableHandler.h"
 
-template <class Record>
-static const Record* find(const std::map<i64, std::shared_ptr<const Record>>& records, i64 user) {
-    const auto found = records.find(user);
-    return found == records.end() ? nullptr : found->second.get();
-}
-
 const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO* PuzzlePlayer::GetFrdLine(i64 user) const {
-    return find(m_friends, user);
+    return ValueOf(m_friends, user).get();
 }
 const MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO_EX* PuzzlePlayer::GetFrdLineEx(i64 user) const {
-    return find(m_friendsMore, user);
+    return ValueOf(m_friendsMore, user).get();
 }
 
 void PuzzlePlayer::Server_RespBossFriendLineUp(MSG_RESP_SANDTABLEINVITEFRIENDLINEUPINFO* message) {

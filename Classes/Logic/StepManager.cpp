@@ -77,7 +77,8 @@ void StepManager::OfferOtherAccount(E_Guide story) {
                                Guide_HeroSite,   Guide_Barracks,    Guide_BuildRes};
     const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
     if (!isFirst || IsGuideFinish(Guide_HeroSite)) return;
-    const bool isInTheWay = ShopFrame::m_pThis.Shown() || HeroRecruitFrame::m_pThis.Shown();
+    const bool isInTheWay = GameLogic::m_pThis->GetState() != State_HomeCity || ShopFrame::m_pThis.Shown() ||
+                            HeroRecruitFrame::m_pThis.Shown();
     isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
 }
 

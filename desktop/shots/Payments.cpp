@@ -24,6 +24,8 @@
 #include "engine/Director.h"
 #include "uitoolkit/D_ListBox.h"
 
+using shots::tap;
+
 static void wait(int frames) {
     int passed = 0;
     shots::waitFor([&] { return ++passed > frames; });
@@ -34,13 +36,6 @@ static void openBag(int tab) {
     shots::waitFor([] { return GetMainPlayer()->IsGiftInfoComplete(); });
     GiftBagFrame::m_pThis->Show(tab);
     wait(60);  // pictures arrive
-}
-
-static void tap(const D_Control* control) {
-    auto& touches = engine::Director::instance()->touches();
-    const engine::Point middle = control->toWorld(engine::Point(control->_width(), control->_height()) / 2);
-    touches.began(1, middle);
-    touches.ended(1, middle);
 }
 
 static void openOffers(size_t tab) {
@@ -62,7 +57,12 @@ static void openPage() {
 template <int Activity>
 static void openEvent() {
     openPage<Activity>();
-    tap(ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(Activity))->GetControl("CanvasMain.ButtonGo"));
+    const auto button = []() -> const D_Control* {
+        ActivityExBaseSubFrame* page = ActivityExBaseSubFrame::Of(ActivityExNewFrame::CalcMarkEnmu(Activity));
+        return page ? page->GetControl("CanvasMain.ButtonGo") : nullptr;
+    };
+    shots::waitFor([=] { return button() != nullptr; });
+    if (button()) tap(button());
     wait(10);
 }
 

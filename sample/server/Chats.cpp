@@ -101,11 +101,6 @@ void writeRole(Server& server, Message& message, size_t at, const std::string& u
         .text(at + 12, 31, nameOf(server, user));
 }
 
-i64 nowInMilliseconds(Server& server) {
-    static i64 last;  // no two lines are of the same moment
-    return last = std::max(last + 1, server.now() * 1000);
-}
-
 Message hero1122(Server& server, bool isPrivate, const std::string& owner, const std::string& sender, int hero) {
     Message card(1122, 96);
     card.set<u16>(4, u16(hero)).set<u8>(6, isPrivate).set<i64>(8, std::stoll(owner));
@@ -114,6 +109,11 @@ Message hero1122(Server& server, bool isPrivate, const std::string& owner, const
 }
 
 }  // namespace
+
+i64 sample::nowInMilliseconds(Server& server) {
+    static i64 last;
+    return last = std::max(last + 1, server.now() * 1000);
+}
 
 std::string sample::nameOf(Server& server, const std::string& user) {
     const Json::Value* player = settle(server, user);
@@ -193,25 +193,6 @@ static void refuse(Client& client, u8 reason) {
     client.send(Message(1064, 17).set<i32>(4, Chat_World).set<u8>(16, reason));
 }
 
-// Whoever is quick gets a share of what it cost: state["gifts"][id] is {user, channel, left, shares: {user: amount}}.
-static void leaveGift(Client& client, int channel) {
-    const Row gift = table("SnatchGiftbag")->FirstChildElement();
-    const std::vector<Goods> price = goods(gift->Attribute("Consume"));
-    Json::Value* alliance = allianceOf(client);
-    if (price.empty() || (channel == Chat_Alliance && !alliance) || !take(client, price)) return;
-    Server& server = client.server;
-    const i64 id = channel == Chat_Alliance ? nowInMilliseconds(server) : server.state["gifts"].size() + 1;
-    Json::Value& left = server.state["gifts"][std::to_string(id)];
-    left["user"] = client.user;
-    left["channel"] = channel;
-    left["left"] = price[0].amount;
-    left["kind"] = price[0].kind;
-    if (channel == Chat_Alliance)
-        sayToAlliance(server, *alliance, client.user, "", Line_Gift, id);
-    else
-        say(server, E_Chat(channel), client.user, "", Line_Gift, u32(id));
-}
-
 static void invite(Client& client) {
     Json::Value* alliance = allianceOf(client);
     if (!alliance || !manages(client) || !spend(*alliance, table("Corps")->IntAttribute("InviteMoney"))) return;
@@ -229,7 +210,7 @@ ANSWER(1121) {
     const E_Line kind = E_Line(request.get<u8>(29));
     const std::string text = request.text(62, 127);
     if (channel == Chat_Invitation) return invite(client);
-    if (kind == Line_Gift) return leaveGift(client, channel);
+    if (kind == Line_Gift) return leaveGift(client, E_Chat(channel));
     if (text.empty() || (kind == Line_Hero && !hasHero(client.player(), atoi(text.c_str())))) return;
     if (channel == Chat_Private) {
         const std::string to = std::to_string(request.get<i64>(16));
@@ -350,54 +331,4 @@ ANSWER(1048) {
     if (!alliance) return;
     for (Client* member : membersOnline(client.server, *alliance))
         if (member != &client && !blocks(client.server, member->user, client.user)) member->send(piece);
-}
-
-// ---- gifts
-
-// How many he has taken today
-static Json::Value& taken(Client& client) {
-    Json::Value& taken = client.player()["snatched"];
-    const int today = int(client.server.now() / 86400);
-    if (taken["day"].asInt() != today) taken["count"] = 0;
-    taken["day"] = today;
-    return taken["count"];
-}
-
-ROLE(chatGifts) { role.set<u8>(754, u8(taken(client).asUInt())); }
-
-ANSWER(1155) {
-    constexpr size_t Shares = 10;
-    Json::Value& gifts = client.server.state["gifts"];
-    const std::string id = std::to_string(request.get<i64>(24));
-    if (!gifts.isMember(id)) return;
-    Json::Value &gift = gifts[id], &today = taken(client);
-    const size_t shares = gift["shares"].size();
-    const bool takes = request.get<u8>(36) && shares < Shares && gift["left"].asInt() > 0 &&
-                       !gift["shares"].isMember(client.user) &&
-                       today.asInt() < table("SnatchGiftbag")->IntAttribute("RobNum");
-    if (takes) {
-        const int left = gift["left"].asInt(), fair = left / int(Shares - shares);
-        const int share = shares + 1 == Shares
-                              ? left
-                              : std::clamp(fair + int((std::stoll(client.user) + i64(shares) * 7) % 3) - 1, 1, left);
-        gift["shares"][client.user] = share;
-        gift["left"] = left - share;
-        today = today.asInt() + 1;
-        give(client, Goods{gift["kind"].asInt(), 0, share});
-    }
-    const std::string sender = gift["user"].asString();
-    Message result(1156, 568);
-    size_t count = 0;
-    for (const std::string& user : gift["shares"].getMemberNames()) {
-        const size_t at = 48 + 48 * count++;
-        result.set<i64>(at, std::stoll(user))
-            .text(at + 8, 31, nameOf(client.server, user))
-            .set<u32>(at + 40, gift["shares"][user].asUInt());
-    }
-    result.set<i64>(16, std::stoll(sender))
-        .set<i64>(24, std::stoll(id))
-        .set<u8>(38, u8(gift["channel"].asUInt()))
-        .set<u8>(40, u8(count));
-    result.set<u8>(41, u8(today.asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
-    client.send(result.text(528, 31, nameOf(client.server, sender)).set<u32>(560, headOf(client.server, sender)));
 }

@@ -21,6 +21,8 @@ void sayToAlliance(Server& server, const Json::Value& alliance, const std::strin
                    E_Line kind = Line_Text, i64 time = 0);
 void whisper(Server& server, const std::string& from, const std::string& to, const std::string& text,
              E_Line kind = Line_Text);
+i64 nowInMilliseconds(Server& server);           // no two lines are of the same moment
+void leaveGift(Client& client, E_Chat channel);  // for the quick ones who read it
 bool blocks(Server& server, const std::string& user, const std::string& other);
 std::string nameOf(Server& server, const std::string& user);
 u32 headOf(Server& server, const std::string& user);  // as messages have it

@@ -62,7 +62,7 @@ void talk(Server& server) {
         const std::vector<std::string> people = neighbours(server);
         const size_t first = throwDice() % people.size(),
                      second = (first + 1 + throwDice() % (people.size() - 1)) % people.size();
-        chatter["talk"] = throwDice() % u32(Talks.size());
+        chatter["talk"] = (chatter["talk"].asUInt() + 1 + throwDice() % u32(Talks.size() - 1)) % u32(Talks.size());
         chatter["line"] = 0;
         chatter["speakers"].append(people[first]);
         chatter["speakers"].append(people[second]);

@@ -23,6 +23,13 @@ Json::Value& state(Client& client, int activity, Row pack) {
 std::vector<Goods> rewards(Row pack) { return sample::goods(pack->Attribute("Rewards")); }
 std::vector<Goods> pool(Row pack) { return sample::goods(pack->Attribute("Drawn")); }
 
+// The place in the pool of what comes along, from 1
+int drawn(Client& client, int activity, Row pack) {
+    Json::Value& place = state(client, activity, pack)["drawn"];
+    if (!place.asInt()) place = 1 + int(sample::ticket(double(pool(pack).size())));
+    return place.asInt();
+}
+
 void putReward(Message& message, size_t at, const Goods& goods, int key) {
     message.set<u16>(at, u16(goods.amount))
         .set<u16>(at + 2, u16(goods.id))
@@ -32,12 +39,12 @@ void putReward(Message& message, size_t at, const Goods& goods, int key) {
 
 void putDraw(Client& client, Message& message, size_t at, int activity, Row pack) {
     constexpr int Best = 60;
-    Json::Value& kept = state(client, activity, pack);
+    const Json::Value& kept = state(client, activity, pack);
     const std::vector<Goods> all = pool(pack);
-    if (!kept["drawn"].asInt()) kept["drawn"] = 1 + int(sample::ticket(double(all.size())));
+    const std::array places{drawn(client, activity, pack), kept["before"].asInt()};
     for (size_t i : {0, 1})
-        if (const size_t place = kept[i ? "before" : "drawn"].asUInt())
-            putReward(message, at + 8 * i, all[place - 1], Best - 10 * int(place - 1));
+        if (const int place = places[i])
+            putReward(message, at + 8 * i, all[size_t(place - 1)], Best - 10 * (place - 1));
     const int used = kept["used"].asInt();
     message.set<u16>(at + 16, u16(10 * used))
         .set<u8>(at + 18, u8(pack->IntAttribute("Id")))
@@ -84,8 +91,10 @@ void deliver(Client& client, int activity, int id) {
     std::vector<Goods> goods;
     const std::vector<Goods> all = rewards(pack);
     for (const Json::Value& place : kept["chosen"]) goods.push_back(all[place.asUInt()]);
-    if (activity == WithDraw && !goods.empty())
-        goods.push_back(pool(pack)[kept[kept["keepsOld"].asBool() ? "before" : "drawn"].asUInt() - 1]);
+    if (activity == WithDraw && !goods.empty()) {
+        const int place = kept["keepsOld"].asBool() ? kept["before"].asInt() : drawn(client, activity, pack);
+        goods.push_back(pool(pack)[size_t(place - 1)]);
+    }
     const bool isOpen =
         !goods.empty() && kept["bought"].asInt() < pack->IntAttribute("Limit") && hasRoom(client, goods);
     const u8 result = !isOpen                                                                ? Over
@@ -149,7 +158,7 @@ ANSWER(6182) {
     const int used = kept["used"].asInt();
     const bool isDone = used < Draws && pay(client, sample::Credit, 10 * used, false);
     if (isDone) {
-        kept["before"] = kept["drawn"];
+        kept["before"] = drawn(client, activity, pack);
         kept["drawn"] = 0;
         kept["used"] = used + 1;
     }

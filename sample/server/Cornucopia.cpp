@@ -13,8 +13,13 @@ constexpr int Boxes = 176, Full = 100;
 enum E_State : u8 { Offered, Filling, Opened };
 constexpr std::pair<int, const char*> Tasks[] = {{2, "day.signed"}, {4, "bounties.claimed"}};
 
-// {box: {state, level}}
-Json::Value& state(Client& client, Row box) { return sample::stateOfActivity(client, Boxes)[box->Attribute("Id")]; }
+// player["boxes"]: {box: {state, level, until: once it was opened, when it is offered again}}. What is paid for stays
+// until it is opened, also when the event begins anew.
+Json::Value& state(Client& client, Row box) {
+    Json::Value& kept = client.player()["boxes"][box->Attribute("Id")];
+    if (kept["state"].asUInt() == Opened && kept["until"].asInt64() <= client.server.now()) kept = Json::objectValue;
+    return kept;
+}
 
 int stageOf(int level) { return level >= Full ? 2 : level >= 50; }
 
@@ -52,6 +57,7 @@ bool buy(Client& client, Row box) {
 bool open(Client& client, Row box) {
     if (state(client, box)["state"].asUInt() != Filling) return false;
     const int amount = amountsOf(box)[size_t(stageOf(state(client, box)["level"].asInt()))];
+    state(client, box)["until"] = Json::Int64(client.server.now() + sample::secondsOfActivity(client));
     state(client, box)["state"] = Opened;
     give(client, sample::Goods{box->IntAttribute("Kind"), 0, amount});
     return true;

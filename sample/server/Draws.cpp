@@ -39,9 +39,8 @@ int sample::cardOf(int hero) {
 }
 
 bool sample::hasRoomForCards(Client& client, const std::vector<Chance>& pool, int draws) {
-    return std::ranges::all_of(pool, [&](const Chance& chance) {
-        return chance.souls || roomForItem(client, cardOf(chance.hero)) >= draws;
-    });
+    return std::ranges::all_of(
+        pool, [&](const Chance& chance) { return chance.souls || roomForItem(client, cardOf(chance.hero)) >= draws; });
 }
 
 void sample::giveCard(Client& client, int hero) {

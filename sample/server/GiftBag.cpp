@@ -3,6 +3,7 @@
 
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
+#include "sample/server/Mail.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
@@ -18,6 +19,7 @@ using enum sample::E_Kind;
 namespace {
 
 constexpr i64 Day = 86400;
+constexpr int Always = 365 * Day;  // so long that the game shows no time
 enum E_Mark { Week = 10, Month = 100, Subscription = 200 };
 enum E_OfferKind { Series = 1, ForDiamonds, Spent, Once, ForCredit };
 
@@ -89,7 +91,7 @@ State stateOf(Client& client, const Gift& gift) {
     const bool isTaken = gifts["taken"].asInt64() == today(client);
     if (gift.isCard() || gift.mark() == Subscription) {
         const int seconds = secondsLeft(client, gift);
-        return gift.isCard() ? State{seconds ? seconds : int(Day * 30), true, seconds > 0, isTaken}
+        return gift.isCard() ? State{seconds ? seconds : Always, true, seconds > 0, isTaken}
                              : State{seconds, seconds > 0, isTaken};
     }
     if (gift.isDaily()) {
@@ -253,6 +255,13 @@ bool buy(Client& client, int task, sample::E_Kind currency) {
     return true;
 }
 
+// What the bag has no room for waits in a letter.
+void bring(Client& client, const char* gift) {
+    const std::vector<Goods> goods = sample::goods(gift);
+    if (hasRoom(client, goods)) return present(client, goods);
+    send(client.server, client.user, {.title = "A gift", .body = "Your bag had no room for this.", .goods = gift});
+}
+
 // Heroes whose soul stones are among the gifts are named.
 void nameSenders(Client& client, const std::vector<Goods>& goods) {
     constexpr int Souls = 11;
@@ -300,9 +309,9 @@ void sample::creditPackBought(Client& client) {
     eachOffer([&](Row offer) {
         const std::vector<Gift> gifts = giftsOf(offer);
         if (offer->IntAttribute("Mark") != Series || steps.asUInt() >= gifts.size()) return;
-        const std::vector<Goods> rewards = gifts[steps.asUInt()].rewards();
+        const Gift& next = gifts[steps.asUInt()];
         steps = steps.asInt() + 1;
-        present(client, rewards);
+        bring(client, next.row->Attribute("Reward"));
         update(client, offer);
     });
 }
@@ -358,7 +367,7 @@ ANSWER(1934) {
         result = buy(client, gift, Credit) ? Bought : NotOnOffer;
     } else if (free.asInt64() != today(client)) {
         free = Json::Int64(today(client));
-        present(client, sample::goods(sample::table("GiftBag")->Attribute("Free")));
+        bring(client, sample::table("GiftBag")->Attribute("Free"));
         result = Bought;
     }
     client.send(Message(1935, 13).set<u16>(8, u16(gift)).set<u8>(12, result));

@@ -1,5 +1,6 @@
 #include "sample/server/Goods.h"
 
+#include "Classes/Logic/Prices.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 
@@ -62,14 +63,14 @@ bool pay(Client& client, const Goods& price, bool withCredit) {
 }
 
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit) {
-    constexpr int Coins = 1, Dew = 2;
-    const auto isShort = [&](const Goods& price) { return !has(client, price); };
-    const auto lack = std::ranges::find_if(prices, isShort);
-    if (!withCredit || lack == prices.end()) return take(client, prices);
-    const Goods missing = *lack;
-    prices.erase(lack);
-    return (missing.kind == Coins || missing.kind == Dew) && std::ranges::none_of(prices, isShort) &&
-           pay(client, missing, true) && take(client, prices);
+    constexpr int Coins = 1, Dew = 2, CreditGoods = 10;
+    const auto lack = std::ranges::find_if(prices, [&](const Goods& price) { return !has(client, price); });
+    if (withCredit && lack != prices.end() && (lack->kind == Coins || lack->kind == Dew)) {
+        const int held = amount(client, resourceOf(*lack)->kind), missing = lack->amount - held;
+        lack->amount = held;
+        prices.push_back({CreditGoods, 0, Prices::OfResources(missing)});
+    }
+    return take(client, prices);
 }
 
 }  // namespace sample

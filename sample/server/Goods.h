@@ -20,7 +20,7 @@ std::vector<Goods> goods(const char* text);  // null: none
 bool has(Client& client, const Goods& goods);
 bool give(Client& client, const Goods& goods);  // false: nobody knows this kind, or there is no room
 void give(Client& client, const std::vector<Goods>& goods);
-bool take(Client& client, const std::vector<Goods>& goods);  // all of them or none
+bool take(Client& client, const std::vector<Goods>& goods);     // all of them or none
 bool pay(Client& client, const Goods& price, bool withCredit);  // credit may make up for a resource
 // All of them, or none; credit may make up for coins or dew, where only one of them is short.
 bool pay(Client& client, std::vector<Goods> prices, bool withCredit);

@@ -1,8 +1,7 @@
 // Packs for whoever lacks something. Each comes for some hours, and not again for some days.
-#include "sample/server/Goals.h"
-#include "sample/server/Goods.h"
-#include "sample/server/Items.h"
 #include "sample/server/Diary.h"
+#include "sample/server/Goals.h"
+#include "sample/server/Presents.h"
 #include "sample/server/Purchases.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -27,7 +26,8 @@ int secondsLeft(Client& client, Row pack) {
 
 // Deeds count from the moment when the pack came.
 Task taskOf(Row pack, int part, Row row) {
-    return {"pack" + std::string(pack->Attribute("Id")), std::to_string(part), row->Attribute("Count"), row->IntAttribute("Goal")};
+    return {"pack" + std::string(pack->Attribute("Id")), std::to_string(part), row->Attribute("Count"),
+            row->IntAttribute("Goal")};
 }
 
 void writePart(Client& client, Message& message, size_t at, Row pack, int part, Row row) {
@@ -39,14 +39,19 @@ void writePart(Client& client, Message& message, size_t at, Row pack, int part, 
     message.set<u8>(at + 12, isBought).set<u8>(at + 13, diamonds ? ForDiamonds : credit ? ForCredit : ForDeeds);
     message.set<u8>(at + 14, u8(rewards.size())).set<u8>(at + 15, isBought);
     if (row->Attribute("Count"))
-        message.set<u32>(at, u32(row->IntAttribute("Goal"))).set<u32>(at + 16, u32(reached(client, taskOf(pack, part, row)).progress));
+        message.set<u32>(at, u32(row->IntAttribute("Goal")))
+            .set<u32>(at + 16, u32(reached(client, taskOf(pack, part, row)).progress));
     for (size_t i = 0; i < rewards.size(); ++i)
-        message.set<u16>(at + 20 + 6 * i, u16(rewards[i].amount)).set<u16>(at + 22 + 6 * i, u16(rewards[i].id)).set<u8>(at + 24 + 6 * i, u8(rewards[i].kind));
+        message.set<u16>(at + 20 + 6 * i, u16(rewards[i].amount))
+            .set<u16>(at + 22 + 6 * i, u16(rewards[i].id))
+            .set<u8>(at + 24 + 6 * i, u8(rewards[i].kind));
 }
 
 void writePack(Client& client, Message& message, Row pack, E_Update update) {
     constexpr size_t At = 8;
-    message.set<u32>(At, u32(secondsLeft(client, pack))).set<u16>(At + 4, u16(pack->IntAttribute("Id"))).set<u8>(At + 6, update);
+    message.set<u32>(At, u32(secondsLeft(client, pack)))
+        .set<u16>(At + 4, u16(pack->IntAttribute("Id")))
+        .set<u8>(At + 6, update);
     message.text(At + 8, 127, pack->Attribute("Name")).text(At + 136, 255, pack->Attribute("Text"));
     int part = 0;
     for (Row row = pack->FirstChildElement(); row; row = row->NextSiblingElement(), ++part)
@@ -75,11 +80,8 @@ void buy(Client& client, int id, int part, bool withDiamonds) {
         if (kept(client, pack)["bought"].isMember(std::to_string(part))) return Claimed;
         const int diamonds = row->IntAttribute("Diamonds"), credit = row->IntAttribute("Credit");
         const std::vector<Goods> rewards = sample::goods(row->Attribute("Reward"));
-        const auto fits = [&](const Goods& goods) {
-            return goods.kind != sample::ItemGoods || sample::roomForItem(client, goods.id) >= goods.amount;
-        };
         if (withDiamonds != (diamonds > 0)) return Gone;
-        if (!std::ranges::all_of(rewards, fits)) return NoRoom;
+        if (!hasRoom(client, rewards)) return NoRoom;
         if (row->Attribute("Count") && !reached(client, taskOf(pack, part, row)).done) return Gone;
         if (!pay(client, diamonds ? Diamonds : Credit, diamonds + credit, false)) return TooPoor;
         kept(client, pack)["bought"][std::to_string(part)] = true;

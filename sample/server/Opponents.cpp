@@ -33,7 +33,7 @@ std::vector<Place> places(std::mt19937& dice) {
 
 // Around the inner ring, beginning at one of its corners.
 Place wallPlace(int n) {
-    constexpr int First = 24, Side = 22;
+    constexpr int First = 24, Side = 21;
     const int side = n / Side % 4, step = n % Side;
     constexpr int Last = First + Side;
     return side == 0   ? Place{First + step, First}

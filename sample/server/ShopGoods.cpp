@@ -56,6 +56,11 @@ ROLE(shopPacks) { role.set<u8>(104, packsOf(client)); }
 
 ROLE(horns) { role.set<u16>(462, u16(hornsToday(client))); }
 
+ROLE(protection) {
+    const i64 left = std::as_const(client.player())["protected"].asInt64() - client.server.now();
+    role.set<u32>(116, u32(std::max<i64>(left, 0)));
+}
+
 // Coins or crystal, as much as there is room for, or a pack
 ANSWER(1323) {
     enum : u32 { Coins, Dew, Packs };

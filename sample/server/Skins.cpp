@@ -26,6 +26,11 @@ Row skinRow(int id) {
 // {id: {level, worn, until: of a look that is tried on}}
 Json::Value& skins(Client& client) { return client.player()["skins"]; }
 
+bool owns(Client& client, int id) {  // for good
+    const Json::Value& skin = std::as_const(skins(client))[std::to_string(id)];
+    return !skin.isNull() && !skin["until"].asInt64();
+}
+
 size_t write(Client& client, Message& message, size_t at) {
     for (const std::string& id : skins(client).getMemberNames()) {
         const Json::Value& skin = skins(client)[id];
@@ -124,7 +129,7 @@ ANSWER(3352) {
     const int id = request.get<u16>(8);
     Row skin = skinRow(id);
     Message answer(3353, 8);
-    if (!skin || !takeItem(client, skin->IntAttribute("Item"), skin->IntAttribute("ItemNum")))
+    if (!skin || owns(client, id) || !takeItem(client, skin->IntAttribute("Item"), skin->IntAttribute("ItemNum")))
         return client.send(answer.set<u8>(7, 1));
     Json::Value& owned = skins(client)[std::to_string(id)];
     owned["level"] = 1;
@@ -143,7 +148,8 @@ ANSWER(3354) {
         Row skin = nullptr;
         for (Row row : allSkins())
             if (row->IntAttribute("TryItem") == id && row->IntAttribute("Mark") == mark) skin = row;
-        if (!skin || !takeItem(client, id, 1)) return client.send(answer.set<u8>(4, 1));
+        if (!skin || owns(client, skin->IntAttribute("SkinId")) || !takeItem(client, id, 1))
+            return client.send(answer.set<u8>(4, 1));
         worn = skin->Attribute("SkinId");
         skins(client)[worn]["until"] = client.server.now() + skin->IntAttribute("TryItemTime");
     } else if (id && !skins(client).isMember(worn)) {
@@ -159,12 +165,12 @@ ANSWER(2164) {
     constexpr int LastResource = 8;
     const int id = request.get<u16>(8);
     Row skin = sample::findRow(sample::table("SkinUp"), id, "SkinId");
-    if (!skin || !skins(client).isMember(std::to_string(id))) return;
+    if (!skin || !owns(client, id)) return;
     Json::Value& level = skins(client)[std::to_string(id)]["level"];
     Row next = sample::findRow(skin, level.asInt() + 1, "Lv");
     int money = 0, silk = 0, kind = 0, amount = 0, read = 0;
-    for (const char* cost = next ? next->Attribute("Resources") : ""; sscanf(cost, "%d,%d%n", &kind, &amount, &read) == 2;
-         cost += read + (cost[read] == ';'))
+    for (const char* cost = next ? next->Attribute("Resources") : "";
+         sscanf(cost, "%d,%d%n", &kind, &amount, &read) == 2; cost += read + (cost[read] == ';'))
         (kind > LastResource ? silk : money) += amount;
     if (!next || client.player()["money"].asInt() < money || !takeItem(client, skin->IntAttribute("Item"), silk))
         return sendLevel(client, id, 1);

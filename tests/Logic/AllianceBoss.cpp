@@ -5,6 +5,7 @@
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
 #include "Classes/UI/Alliance/ConsortiaBossFrame.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "localdata/UserLocalData.h"
 #include "sample/server/Alliance.h"
 #include "tests/Logic/Fight.h"
@@ -69,4 +70,24 @@ TEST_F(AllianceBoss, IsDueToAllMembersOnceWhenHeFalls) {
     RequestConsortiaBossReward();
     game.run(0.5f);
     EXPECT_EQ(player->GetMeritWealth() - merit, shown.R0.front().amount);
+}
+
+// The answer refreshes the hall of battles, which mustn't ask again for that.
+TEST_F(AllianceBoss, IsAskedAboutOnceASecondAtMost) {
+    constexpr int Boss = 12;
+    constexpr u16 Ask = 2313;
+    BattleEntraceFrame* hall = BattleEntraceFrame::m_pThis;
+    ConsortiaBossFrame::m_pThis->Close(false);
+    player->GetCityCenter()->level = 2;
+    hall->Show(EntraceTab_Alliance, false);
+    game.run(0.5f);
+    D_Control* card = hall->TouchActivity(Boss);
+    ASSERT_TRUE(card);
+    game.tap(card);
+    game.run(0.5f);
+    ASSERT_TRUE(game.control("BattleEntraceFrame", "#ActivityBottom.BottomCanvas")->IsVisibleEx());
+    game.sent();
+    game.receive(Message(2314, 32).set<u8>(28, own().boss.boss).set<u8>(29, own().boss.state).set<u8>(30, 1));
+    EXPECT_EQ(std::ranges::count(game.sent(), Ask), 0);
+    EXPECT_TRUE(game.control("BattleEntraceFrame", "#ActivityBottom.BottomCanvas.CanvasTime")->IsVisibleEx());
 }

@@ -1,4 +1,5 @@
 // Other players' cities are visited and attacked.
+#include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/DBC/StaticDB_NewPlayer.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameLogic.h"
@@ -30,6 +31,21 @@ TEST_F(Neighbours, AreStrongerOneByOneAndCanBeVisited) {
         EXPECT_FALSE(SceneBattleProcessor::Instance()->GetBuildingNum(Camp_Defender, false)) << "nobody fights";
         power = other->GetBattlePower();
         GameLogic::m_pThis->SetGameState(State_HomeCity);
+    }
+}
+
+// Whoever copies such a city has to find room for all of it.
+TEST_F(Neighbours, BuildNothingIntoEachOther) {
+    for (i64 id : {Weakest, Weakest + 15, Strongest}) {
+        std::set<std::pair<int, int>> taken;
+        for (const Json::Value& building : neighbour(id)["buildings"]) {
+            const T_BuildInfo* info = StaticDB::GetBuildInfo(building["base"].asInt());
+            const int border = info->Lattice2, x = building["x"].asInt(), y = building["y"].asInt();
+            for (int dx = -border; dx < info->Lattice1 + border; ++dx)
+                for (int dy = -border; dy < info->Lattice1 + border; ++dy)
+                    EXPECT_TRUE(taken.emplace(x + dx, y + dy).second)
+                        << info->Id << " of " << id << " at " << x << ", " << y;
+        }
     }
 }
 

@@ -19,6 +19,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "engine/Director.h"
 #include "sample/server/Purse.h"
@@ -180,6 +181,23 @@ TEST_F(AllianceDomain, TakesWhatItShowsForItsWorks) {
     game.run(0.5f);
     EXPECT_EQ(hall->level, level + 1);
     EXPECT_NEAR(before - wealth(), faster, 1);
+}
+
+TEST_F(AllianceDomain, AsksAboutEachBuildingUntilTheLeaderTicksItAway) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const auto build = [this](int x) {
+        PayAlertFrame::m_pThis->DoPay(Pay_ConsortiaWealth, 100, PayAlert_CreateBuilding, {Nest, 60, x, 10});
+        game.run(0.2f);
+        return isShown("PayAlertFrame");
+    };
+    for (const bool ticks : {false, true}) {
+        ASSERT_TRUE(build(10));
+        if (ticks) game.tap("PayAlertFrame", "CanvasMain.CanvasCheckBox.CheckCanvs");
+        game.tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
+        game.run(0.2f);
+    }
+    EXPECT_FALSE(build(20));
+    EXPECT_FALSE(build(20));
 }
 
 TEST_F(AllianceDomain, MovesManyBuildingsInAsManyMessagesAsItTakes) {

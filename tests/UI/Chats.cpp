@@ -132,6 +132,21 @@ TEST_F(Chats, KeepTheNewestFiftyLines) {
     EXPECT_EQ(lines.back(), "120");
 }
 
+TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
+    say("Hello!");
+    say("Who has seen my lantern? It was on the bridge, and the bridge was over the river.");
+    ASSERT_TRUE(game.runUntil([&] { return game.control("ChatFrame", "#ListBoxChat[1].CanvasCell1.LabelContent"); }));
+    std::set<std::string> lines;
+    for (const char* row : {"#ListBoxChat[0].CanvasCell1", "#ListBoxChat[1].CanvasCell1"}) {
+        const std::string label = std::string(row) + ".LabelContent";
+        const D_Control* text = game.control("ChatFrame", label);
+        EXPECT_LE(text->getPositionX() + float(text->_width()), float(game.control("ChatFrame", row)->_width()) + 2);
+        lines.insert(game.text("ChatFrame", label));
+    }
+    EXPECT_TRUE(lines.contains("Hello!"));
+    EXPECT_TRUE(lines.rbegin()->starts_with("Who has seen") && lines.rbegin()->ends_with("...")) << *lines.rbegin();
+}
+
 TEST_F(Chats, AreSilentAboutWhomThePlayerKeepsAway) {
     open(game, ChatTab_World);
     GetMainPlayer()->AddBlackList(Moth, true);
@@ -278,6 +293,34 @@ TEST_F(Chats, ShareAGiftAsItSays) {
     EXPECT_GT(share, 0);
     EXPECT_LE(share, 20);
     EXPECT_EQ(game.text("SnatchGiftBagFrame", "#List[0].Item.Num"), std::to_string(share));
+}
+
+// They leave one, and take it among themselves when the player doesn't look.
+TEST_F(Chats, NeighboursShareGiftsToo) {
+    const auto time = std::make_shared<i64>(game.server->now());
+    game.server->now = [time] { return *time; };
+    Json::Value& gifts = game.server->state["gifts"];
+    for (int i = 0; i < 60 && gifts.empty(); ++i) {
+        *time += 5;
+        game.run(0.5f);
+    }
+    ASSERT_EQ(gifts.size(), 1u);
+    const int all = (*gifts.begin())["left"].asInt();
+    EXPECT_GT(all, 0);
+    for (int i = 0; i < 30; ++i) {
+        *time += 8;
+        game.run(0.3f);
+    }
+    const Json::Value& gift = *gifts.begin();
+    EXPECT_EQ(gift["left"].asInt(), 0);
+    ASSERT_EQ(gift["shares"].size(), 10u);
+    int taken = 0;
+    for (const Json::Value& share : gift["shares"]) {
+        EXPECT_GT(share.asInt(), 0);
+        taken += share.asInt();
+    }
+    EXPECT_EQ(taken, all);
+    EXPECT_FALSE(gift["shares"].isMember(gift["user"].asString()));
 }
 
 TEST_F(Chats, SendTheChosenPicture) {

@@ -1,8 +1,10 @@
 // The gift bag, and the store behind it.
 #include "Classes/DBC/StaticDB_CashShop.h"
+#include "Classes/DBC/StaticDB_Item.h"
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
+#include "Classes/Net/NetCenter/GiftTaskHandler.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Payment/GiftBagFrame.h"
 #include "Classes/UI/Payment/OfferPictures.h"
@@ -118,6 +120,18 @@ TEST_F(GiftBag, AFundPaysForStagesThatWereReached) {
     EXPECT_EQ(GetMainPlayer()->GetSingleFundData(City)->reached, std::max(level - 1, 0));
 }
 
+TEST_F(GiftBag, WhatTheBagHasNoRoomForWaitsInALetter) {
+    constexpr u16 Book = 112;
+    game.player()["items"][std::to_string(Book)] = CItemMgr::GetItemDBInfo(Book)->StackNum;
+    const size_t letters = game.player()["letters"].size();
+    for (int i = 0; i < 2; ++i) {  // one a day is free
+        RequestBuyGift(0);
+        game.run(0.3f);
+    }
+    ASSERT_EQ(game.player()["letters"].size(), letters + 1);
+    EXPECT_NE(game.player()["letters"][int(letters)]["goods"].asString().find("5,112,"), std::string::npos);
+}
+
 // ---- the store
 
 TEST_F(GiftBag, NoMoneyGoesWithoutGoodsAndNoGoodsComeTwice) {
@@ -173,10 +187,11 @@ TEST_F(GiftBag, WhoDoesNotWantToBuyPaysNothing) {
 // The money is gone, and then the line: the goods come when the game starts the next time.
 TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     constexpr int Points = 60;
+    int told = 0;
     const std::string service = "http://127.0.0.1:" + std::to_string(game.server->port());
     const auto makeStore = [&] {
         const auto yes = [](const std::string&) { return true; };
-        return engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, [](const std::string&) {}));
+        return engine::Ptr<PhoneStore>::take(new PhoneStore(service, yes, [&](const std::string&) { ++told; }));
     };
     const int before = game.player()["diamonds"].asInt();
     game.server->pages["/store/deliver"] = "";
@@ -185,6 +200,7 @@ TEST_F(GiftBag, WhatWasPaidComesAlthoughTheLineBroke) {
     ASSERT_TRUE(game.runUntil([&] { return !game.server->state["store"].empty(); }));
     game.run(1);
     EXPECT_EQ(store->openOrders(), 1u);
+    EXPECT_EQ(told, 1);
     EXPECT_EQ(game.player()["diamonds"].asInt(), before);
     game.server->pages.erase("/store/deliver");
     store = makeStore();

@@ -11,6 +11,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
+#include "Classes/UI/System/SwitchFrame.h"
 #include "engine/Director.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -78,8 +79,10 @@ TEST_F(Guide, ANewPlayerIsLedFromThePicturesToHisFirstTask) {
     begin();
     EXPECT_TRUE(GuideFrameCartoon::m_pThis->IsShow());
     for (E_Guide story : {Guide_Cartoon, Guide_BuildTower, Guide_FirstBattle, Guide_FirstBattleEnd, Guide_BuildRes,
-                          Guide_Barracks, Guide_DungenSub, Guide_CityCenter, Guide_LeadTask})
+                          Guide_Barracks, Guide_HeroAltar, Guide_DungenSub, Guide_CityCenter, Guide_LeadTask}) {
         ASSERT_TRUE(learn(story)) << "story " << story << ", " << where();
+        EXPECT_FALSE(story == Guide_FirstBattle && SwitchFrame::m_pThis.Shown()) << "over his spells";
+    }
     EXPECT_TRUE(GetMainPlayer()->GetBuildingByBaseId(8)) << "his first tower";
     EXPECT_GT(GetMainPlayer()->GetDungensStar(1), 0) << "his first battle";
     EXPECT_NE(game.player()["guide"][0].asInt64(), 0) << "the server keeps his progress";

@@ -14,6 +14,7 @@
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsFrame.h"
 #include "Classes/UI/HeroSoulArms/HeroSoulArmsSkillFrame.h"
 #include "Classes/UI/HeroTalent/HeroTalentFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Control.h"
@@ -402,6 +403,17 @@ TEST_F(HeroArms, TheSecondStageTakesAHeroAndBringsASkill) {
     EXPECT_EQ(arms()->refineCount, StaticDB::GetSoulArmsBaseInfo(1)->AttributeNum);
     EXPECT_FALSE(hero(2));
     EXPECT_EQ(count(Iron), 0);
+}
+
+TEST_F(HeroArms, LocksSayWhatPaysForTheRest) {
+    enter({Maren});
+    for (const auto& [merit, text] : {std::pair(Plenty, 117743), {0, 117797}}) {
+        sample::change(*game.server->player(), sample::Merit, merit - GetMainPlayer()->GetMeritWealth());
+        game.run(0.2f);
+        PayAlertFrame::m_pThis->DoPay(Pay_Credit, 5, PayAlert_RefineLocked, {0});
+        EXPECT_EQ(game.text("PayAlertFrame", "CanvasMain.TipLabel"), FormatText(GetTextInfo(text), {5}));
+        PayAlertFrame::m_pThis->CallbackClose();
+    }
 }
 
 TEST_F(HeroArms, LockedAttributesStay) {

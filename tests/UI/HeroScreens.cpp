@@ -188,6 +188,18 @@ TEST_F(HeroScreens, ALookIsMadeWornAndImprovedForWhatTheScreenSays) {
     EXPECT_GT(hero(1)->GetAttr(Attr_HPAdd, true), plain);
 }
 
+TEST_F(HeroScreens, ALookThatIsOwnedCanNeitherBeMadeAgainNorLostByTryingItOn) {
+    const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);
+    const Json::Value &items = game.player()["items"], &looks = game.player()["skins"];
+    game.player()["items"][std::to_string(skin->TryItem)] = 1;
+    for (int i = 0; i < 2; ++i) RequestHeroSkinExchange(skin->SkinId, 1);
+    RequestUseHeroSkin(skin->TryItem, UseSkin_Try, skin->Mark);
+    game.run(1);
+    EXPECT_EQ(items[std::to_string(Silk)].asInt(), 24 - skin->ItemNum);
+    EXPECT_EQ(items[std::to_string(skin->TryItem)].asInt(), 1);
+    EXPECT_EQ(looks[std::to_string(skin->SkinId)]["until"].asInt(), 0);
+}
+
 TEST_F(HeroScreens, ALookThatIsTriedOnGoesBackWhenItsTimeIsOver) {
     const T_HeroSkinInfo* skin = StaticDB::GetHeroSkinInfo(2);
     const u16 plain = hero(1)->info->Id;

@@ -211,9 +211,11 @@ TEST_F(Offers, WhatRunsOutOnTheScreenIsAskedForAnew) {
 TEST(Privileges, GoOnAfterAnotherLogin) {
     constexpr int Builders = 5;
     Game game;
-    game.player()["privileges"][std::to_string(Builders)]["until"] = Json::Int64(game.server->now() + 3600);
+    const Json::Int64 until = game.server->now() + 3600;
+    game.player()["privileges"][std::to_string(Builders)]["until"] = game.player()["protected"] = until;
     game.enterCity();
-    EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(Builders), 3000);
+    for (const int id : {Builders, int(Privilege_Protection)})
+        EXPECT_GT(GetMainPlayer()->GetPrivilegeTimeByID(u16(id)), 3000) << id;
 }
 
 // ---- events
@@ -239,6 +241,23 @@ TEST_F(Offers, AHornHoldsTheMoreTheMoreWasDone) {
         game.run(0.2f);
     }
     EXPECT_EQ(has("credit") - credit, amount);
+}
+
+TEST_F(Offers, AHornThatIsPaidForStaysUntilItIsOpened) {
+    const auto request = [&](E_BoxAction action) {
+        const int before = has("credit");
+        RequestCornucopiaBuy(176, action, 1);
+        game.run(0.2f);
+        return has("credit") - before;
+    };
+    const int price = -request(BoxAction_Buy);
+    EXPECT_GT(price, 0);
+    now += 7 * Day;  // the event begins anew
+    EXPECT_EQ(request(BoxAction_Buy), 0);
+    EXPECT_GT(request(BoxAction_Open), 0);
+    EXPECT_EQ(request(BoxAction_Buy), 0);
+    now += 7 * Day;
+    EXPECT_EQ(request(BoxAction_Buy), -price);
 }
 
 TEST_F(Offers, TheMarketSellsForTokensWhileThereAreSome) {
@@ -369,6 +388,22 @@ TEST_F(Offers, APackHoldsWhatWasChosenForItsPrice) {
         EXPECT_EQ(packs->GetGroup(activity, 1)->bought, 1);
         FrameManager::m_pThis->PopToMain();
     }
+}
+
+TEST_F(Offers, APackThatWasOpenWhenItsEventBeganAnewIsStillWhole) {
+    ActivityExNewFrame::m_pThis->Show(2, 102, false);
+    game.run(1);
+    ActivityExOptionalSubFrame::m_pThis->GetControl("CanvasMain.ButtonGo")->TriggerClick();
+    game.run(0.3f);
+    now += Week;
+    const int diamonds = has("diamonds");
+    OptionalDiscounFrame::m_pThis->SelReward({0, 1});
+    click("OptionalDiscounFrame", "FormCanvas.Btn");
+    confirm();
+    EXPECT_EQ(diamonds - has("diamonds"), 45);
+    const Json::Value& pack = game.player()["activities"]["102"]["1"];
+    EXPECT_EQ(pack["bought"].asInt(), 1);
+    EXPECT_GT(pack["drawn"].asInt(), 0);
 }
 
 TEST(Buildings, SomeArePaidWithItems) {

@@ -128,6 +128,32 @@ TEST_F(PayDialog, OneTickServesAllThatHaveNoneOfTheirOwn) {
     EXPECT_TRUE(dialog->IsIgnorCheck(PayAlert_Summon));
 }
 
+TEST_F(PayDialog, ATickBelongsToTheUser) {
+    ask(Pay_Credit, 5, PayAlert_SpeedUpBuilding, {1});
+    tick();
+    confirm();
+    EXPECT_TRUE(dialog->IsIgnorCheck(PayAlert_DrawPetTalent));
+    GetMainPlayer()->SetUserId(GetUserId() + 1);
+    EXPECT_FALSE(dialog->IsIgnorCheck(PayAlert_DrawPetTalent));
+}
+
+TEST_F(PayDialog, RefiningIsAskedAboutAgainAfterABoxWasLeftEmpty) {
+    const auto refine = [this] {
+        dialog->DoPay(Pay_Credit, 5, PayAlert_Refine, {1});
+        return dialog->IsShow();
+    };
+    ASSERT_TRUE(refine());
+    tick();
+    confirm();
+    EXPECT_FALSE(refine());
+    EXPECT_FALSE(refine());
+    ask(Pay_Credit, 5, PayAlert_AddBagPlaces, {});
+    dialog->CallbackClose();
+    EXPECT_FALSE(refine());
+    EXPECT_TRUE(refine());
+}
+
+// What came to nothing is counted with what was agreed to, except when there was no goblin for a tent.
 TEST_F(PayDialog, SmallSumsAreReportedTogether) {
     std::vector<std::string> reports;
     NC::AddListener(4211, this, [&] { reports.push_back(NC::GetCurrentArg<std::string>(1)); });
@@ -135,8 +161,13 @@ TEST_F(PayDialog, SmallSumsAreReportedTogether) {
         ask(Pay_Credit, 10, PayAlert_DrawItem, {1});
         confirm();
     }
+    for (const auto& [type, order] :
+         {std::pair(PayAlert_ApplyForPowerWar, std::vector{4}), {PayAlert_CreateBuilding, {61, 0, 5, 5}}}) {
+        ask(Pay_Credit, 40, type, order);
+        confirm();
+    }
     NC::RemoveListener(4211, this);
-    EXPECT_EQ(reports, std::vector<std::string>{"af_spend:30&af_content_type:35"});
+    EXPECT_EQ(reports, (std::vector<std::string>{"af_spend:30&af_content_type:35", "af_spend:40&af_content_type:127"}));
 }
 
 // Nobody wants to build it, and nothing is paid.

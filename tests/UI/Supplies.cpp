@@ -86,6 +86,15 @@ TEST_F(Supplies, CanBeBought) {
     EXPECT_GT(hall->spareTime, 0) << "the order itself was carried out";
 }
 
+TEST_F(Supplies, ComeBackWhenThePriceIsRefused) {
+    upgrade(100, 0);
+    tap(Screen, offer(0, "BuyBtn"));
+    tap("PayAlertFrame", "CloseCanvas");
+    EXPECT_FALSE(isShown("PayAlertFrame"));
+    EXPECT_TRUE(isShown(Screen));
+    EXPECT_TRUE(hall->idle);
+}
+
 // The price is for all that is missing, so the last of it is where it can be paid.
 TEST_F(Supplies, LeadFromOneThingToTheNext) {
     game.player()["items"] = Json::objectValue;

@@ -210,7 +210,7 @@ TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
     game.enterCity();
     for (int table = 0; table < TaskTables; ++table)
         for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
-            if (!place.open) continue;  // the city itself
+            if (!place.open && !place.screen) continue;  // the city itself
             SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
             FrameManager::m_pThis->PopToMain();
             MsgInfoFrame::m_pThis->ShowMsg("");

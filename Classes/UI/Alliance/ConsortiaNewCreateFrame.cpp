@@ -23,7 +23,7 @@ static void found(T_PayOrder& order) {
 }
 
 static const PayTypes s_payments({
-    {PayAlert_FoundAlliance, {.pay = found, .showsCaller = true}},
+    {PayAlert_FoundAlliance, {.checksCredit = true, .pay = found, .showsCaller = true}},
     {PayAlert_AllianceBanner, {.pay = [](auto&) { ConsortiaNewCreateFrame::m_pThis->DoCreateConsortia(); }}},
 });
 

@@ -169,7 +169,7 @@ void ItemInfoPopFrame::_showPrice(const std::optional<Price>& price) {
 void ItemInfoPopFrame::_buy() { m_values.size() == 5 ? _buyInMall() : _buyInShop(); }
 
 void ItemInfoPopFrame::_buyInMall() {
-    constexpr int NoCoins = 1902, MallOrder = 83;
+    constexpr int NoCoins = 1902;
     const std::optional<Price> price = _mallPrice();
     LuckMallFrame* mall = LuckMallFrame::m_pThis;
     if (!price) return;
@@ -180,7 +180,7 @@ void ItemInfoPopFrame::_buyInMall() {
     }
     Close(false);
     if (!isForCredit) return mall->BuyGoods(m_values[3], m_values[4]);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_values[1], E_PayAlertType(MallOrder),
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_values[1], PayAlert_BuyInLuckMall,
                                   {m_values[1], m_values[3], m_values[4]}, mall);
 }
 

@@ -213,21 +213,24 @@ bool BattleEntraceFrame::_isBossSelected() const {
     return m_tab == EntraceTab_Alliance && functionOf(m_selected) == AllianceBoss;
 }
 
-// How many attempts at the alliance's boss are left, and when there is another one.
-void BattleEntraceFrame::_refreshBossUI() {
-    Text("#ActivityBottom.BottomCanvas.BtnEnter.LabelCount", "(%d/%d)",
-         GetMainPlayer()->GetConsortiaMySelf()->boss.attempts, StaticDB::GetConsortiaBossSettings().Num);
-    _updateBossTime();
+static bool lacksAttempts() {
+    return GetMainPlayer()->GetConsortiaMySelf()->boss.attempts < StaticDB::GetConsortiaBossSettings().Num;
 }
 
+// How many attempts at the alliance's boss are left, and when there is another one.
+void BattleEntraceFrame::_refreshBossUI() {
+    const float left = ConsortiaBossFrame::m_pThis->GetAddTime();
+    Text("#ActivityBottom.BottomCanvas.BtnEnter.LabelCount", "(%d/%d)",
+         GetMainPlayer()->GetConsortiaMySelf()->boss.attempts, StaticDB::GetConsortiaBossSettings().Num);
+    Visible("#ActivityBottom.BottomCanvas.CanvasTime", lacksAttempts());
+    Text("#ActivityBottom.BottomCanvas.CanvasTime.Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
+}
+
+// The server is asked here alone: its answer refreshes the hall.
 void BattleEntraceFrame::_updateBossTime() {
     ConsortiaBossFrame* boss = ConsortiaBossFrame::m_pThis;
-    const float left = boss->GetAddTime();
-    const bool waits = GetMainPlayer()->GetConsortiaMySelf()->boss.attempts < StaticDB::GetConsortiaBossSettings().Num;
-    Visible("#ActivityBottom.BottomCanvas.CanvasTime", waits);
-    if (!waits) return;
-    Text("#ActivityBottom.BottomCanvas.CanvasTime.Time", left > 0 ? FormateTime(u32(left), Time_Seconds, true) : "");
-    if (left > 0) return;
+    _refreshBossUI();
+    if (!lacksAttempts() || boss->GetAddTime() > 0) return;
     boss->SetAddTime(0);
     RequestConsortiaBossInfo();
 }

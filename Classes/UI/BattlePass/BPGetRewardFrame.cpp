@@ -3,8 +3,10 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_BattlePass.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/BattlePass/BPInfoFrame2.h"
 #include "Classes/UI/BattlePass/RewardList.h"
+#include "uitoolkit/D_Canvas.h"
 
 constexpr size_t MostMissed = 2;
 
@@ -28,8 +30,10 @@ void BPGetRewardFrame::Show(const RewardList& gained, const std::vector<RewardLi
     ShowRewardList(*this, "ListView0", gained);
     for (size_t i = 0; i < MostMissed; ++i)
         ShowRewardList(*this, FormatText("ListView%d", {i + 1}), i < missed.size() ? missed[i] : RewardList());
-    Visible({{"Label1", !missed.empty()}, {"#BtnAdv", !missed.empty()}});
+    Visible("Label1", !missed.empty());
+    Visible("#BtnAdv", !player->HasBattlePass() || !player->HasSuperBattlePass());
     TextId("Label1", player->HasBattlePass() ? WithGold : WithoutGold);
     TextId("#BtnSure.Label", 1);
     TextId("#BtnAdv.Label", 931014);
+    Tool_forceDoLayout(Get<D_Canvas>("CanvasBtn"), Gaps_Around);
 }

@@ -5,6 +5,7 @@
 #include "Classes/Logic/CItemMgr.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/UI/Bag/ItemBatchSecondFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -52,9 +53,10 @@ void BPShopBuyFrame::_initData() {
 }
 
 void BPShopBuyFrame::_showPrice() {
-    Visible({{"CanvasMain.Points", m_goods.points > 0}, {"CanvasMain.Diamonds", m_goods.diamonds > 0}});
-    Price("CanvasMain.Points.Label", m_goods.points * m_count, GetMainPlayer()->GetBPShopIntegral());
-    Price("CanvasMain.Diamonds.Label", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
+    Visible({{"CanvasMain.Prices.Points", m_goods.points > 0}, {"CanvasMain.Prices.Diamonds", m_goods.diamonds > 0}});
+    Price("CanvasMain.Prices.Points.Label", m_goods.points * m_count, GetMainPlayer()->GetBPShopIntegral());
+    Price("CanvasMain.Prices.Diamonds.Label", m_goods.diamonds * m_count, GetMainPlayer()->GetDiamond());
+    Tool_forceDoLayout(Get<D_Canvas>("CanvasMain.Prices"), Gaps_Around);
 }
 
 void BPShopBuyFrame::_buy() {

@@ -85,8 +85,11 @@ void BPTaskFrame::_showTasks() {
     static const std::vector<BattlePassTask> none;
     const auto* listed = pass().GetBPExtTaskByIndex(m_tab);
     std::vector<BattlePassTask> tasks = listed ? *listed : none;
-    if (!pass().GetBPInfo().isGuideDone && m_tab == 0)
-        tasks = {{1, u16(StaticDB::GetBPTaskSettings().AppointTask), 1, 0, 0}};
+    if (!pass().GetBPInfo().isGuideDone && m_tab == 0) {
+        const int first = StaticDB::GetBPTaskSettings().AppointTask;
+        const T_BPTask* task = pass().GetBPTaskById(m_tab, first);
+        tasks = {{task ? task->Condition_Num : 1, u16(first), 1, 0, 0}};
+    }
     auto* rows = Get<D_ListBox>("#ListViewReward0");
     for (int i = 0; i < rows->Count(); ++i) {
         const T_BPTask* task = i < int(tasks.size()) ? pass().GetBPTaskById(m_tab, tasks[i].id) : nullptr;

@@ -13,7 +13,6 @@ namespace {
 
 enum E_Track { Gold = 1, Diamond = 2, DiamondReduced = 3 };
 constexpr int Bought = 47027, PassExp = 16;
-constexpr E_PayAlertType PayForTrack{122};
 constexpr E_CrystalDiamondType PassTrack{27};
 
 bool has(E_Track track) {
@@ -26,7 +25,7 @@ void buy(E_Track track) {
     const auto& pass = Player_BattlePass::m_pThis->GetBPInfo();
     const bool isReduced = track == Diamond && pass.isReduced == 1;
     const int price = track == Gold ? pass.goldPrice : isReduced ? pass.reducedPrice : pass.diamondPrice;
-    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayForTrack,
+    PayAlertFrame::m_pThis->DoPay(Pay_Diamond, price, PayAlert_BuyWithDiamonds,
                                   {price, PassTrack, isReduced ? DiamondReduced : track, -1});
 }
 
@@ -38,10 +37,6 @@ void show(D_Canvas& offer, E_Track track, int price, int fullPrice, const std::v
     offer.TextId("BtnBuy.Label", 36108);
     offer.Text("CanvasDiscount.Label", "%d", fullPrice);
 }
-
-const PayTypes s_payments({{PayForTrack, {.parameters = 4, .pay = [](auto& order) {
-                                              RespCrystalDiamondBuy(E_CrystalDiamondType(order[1]), order[2], order[3]);
-                                          }}}});
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include "Classes/Logic/AudioManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Domain.h"
 #include "Classes/Logic/Player_Npc.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/Tool_Time.h"
@@ -22,9 +23,10 @@ static bool Create(const T_PayOrder& order, const T_BuildInfo* info) {
     constexpr int NoGoblin = 44023;
     const u16 x = u16(order[2]), y = u16(order[3]);
     const bool isPaid = order.credit > 0;
-    if (order[0] >= FirstOfAlliance)
+    if (order[0] >= FirstOfAlliance) {
         RequestDomainCreateBuild(order[0] + 1 - FirstOfAlliance, -1, x, y);
-    else if (info && info->Type == BuildingType_GoblinHut)
+        if (order.isTicked) my<Player_Domain>()->BuildWithoutAsking();
+    } else if (info && info->Type == BuildingType_GoblinHut)
         return !Refuse(!Player_Npc::m_pThis->BuildHut(x, y, isPaid), NoGoblin);
     else
         RequestCreateBuilding(order[0], x, y, isPaid);
@@ -104,12 +106,12 @@ static T_PayType::Message sayFilling(int text, bool withAmount) {
 }
 
 static void Fill(T_PayOrder& order) {
-    if (order.parameters.size() < 2) return order.Drop();
+    if (order.parameters.size() < 2) return order.Stay();
     GetMainPlayer()->FillStorageCredit(i16(order[0]), order[order[0] == FillsBoth ? 2 : 1]);
 }
 
 static void Protect(T_PayOrder& order) {
-    if (order.parameters.empty()) return order.Drop();
+    if (order.parameters.empty()) return order.Stay();
     RequestBuildingShoping(0, order[0]);
 }
 
@@ -123,7 +125,8 @@ static const PayTypes s_payments({
     {PayAlert_CreateBuilding,
      {.paidWith = Pay_ConsortiaWealth,
       .parameters = 4,
-      .tick = PayAlert_CreateBuilding,
+      .offersTick = true,
+      .isSettled = [] { return my<Player_Domain>()->BuildsWithoutAsking(); },
       .needsBuilder = IsBuilt,
       .pay = Build}},
     {PayAlert_UpgradeBuilding, {.parameters = 2, .needsBuilder = TakesTime, .pay = Upgrade}},

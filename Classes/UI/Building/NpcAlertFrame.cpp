@@ -24,7 +24,8 @@ void NpcAlertFrame::Show(E_NpcAlertFrame page, Goblin* goblin) {
 
 void NpcAlertFrame::_initUI() {
     FormBase::_initUI();
-    Click("CanvasFrame", [this] { Close(true); }, Audio_None);
+    Click(
+        "CanvasFrame", [this] { Close(true); }, Audio_None);
     for (int i = 1; i <= Offers; ++i)
         Click(FormatText("CanvasBuild.ItemCanvs%d", {i}), [this](D_Control* offer) { _select(offer->getTag()); });
     Click("CanvasBuild.CreateBuildBtn", [this] {
@@ -37,11 +38,13 @@ void NpcAlertFrame::_initUI() {
 
 void NpcAlertFrame::_setText() {
     FormBase::_setText();
-    constexpr std::pair<const char*, int> texts[] = {
-        {"CanvasReceive.TitleLabel", 125001},   {"CanvasReceive.MulripleBtn.Label", 125002},
-        {"CanvasReceive.NormalBtn.Label", 54},  {"CanvasBuild.CreateBuildBtn.Label", 40060},
-        {"TipLabel", 34788},                    {"CanvasBuild.LabelContent", 125000},
-        {"CanvasReceive.LabelContent", 125003}};
+    constexpr std::pair<const char*, int> texts[] = {{"CanvasReceive.TitleLabel", 125001},
+                                                     {"CanvasReceive.MulripleBtn.Label", 125002},
+                                                     {"CanvasReceive.NormalBtn.Label", 54},
+                                                     {"CanvasBuild.CreateBuildBtn.Label", 40060},
+                                                     {"TipLabel", 34788},
+                                                     {"CanvasBuild.LabelContent", 125000},
+                                                     {"CanvasReceive.LabelContent", 125003}};
     for (const auto& [label, text] : texts) TextId(label, text);
 }
 
@@ -122,10 +125,9 @@ void NpcAlertFrame::initGoblinReceiveInfo() {
 }
 
 void NpcAlertFrame::_receive(u8 times) {
-    constexpr E_PayAlertType DoubleReward{67};
     Close(true);
     if (!Player_Npc::CheckRewardFits(*m_goblin, times)) return;
     if (times == 1) return Player_Npc::m_pThis->GainResBuilding(m_goblin->building, times);
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_goblin->event->DoubleCash, DoubleReward, {m_goblin->building, times},
-                                  this);
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, m_goblin->event->DoubleCash, PayAlert_DoubleGoblinHut,
+                                  {m_goblin->building, times}, this);
 }

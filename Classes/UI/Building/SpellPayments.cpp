@@ -12,7 +12,8 @@ static void BuyAll(const T_PayOrder& order) {
 // They are sold for gold alone.
 static void BuyForGold(T_PayOrder& order) {
     constexpr int TooLittleGold = 1508;
-    Refuse(order.credit >= 1, TooLittleGold) ? order.Drop() : BuyAll(order);
+    if (!Refuse(order.credit >= 1, TooLittleGold)) return BuyAll(order);
+    if (!HasCredit(order.credit)) order.Drop();
 }
 
 static const char* nameOf(int spell) {
@@ -29,7 +30,8 @@ static std::string namesOfSpells(const T_PayOrder& order) {
 
 static std::string sayResearch(const T_PayOrder&) {
     constexpr int FinishNow = 34614;
-    return FormatText(GetTextInfo(FinishNow), {nameOf(GetMainPlayer()->GetUpgradeMagicId())});
+    const int spell = GetMainPlayer()->GetUpgradeMagicId();
+    return spell < 0 ? "" : FormatText(GetTextInfo(FinishNow), {nameOf(spell)});
 }
 
 static void inGold(const T_PayOrder& order, T_ShownPrice& price) {
@@ -38,7 +40,8 @@ static void inGold(const T_PayOrder& order, T_ShownPrice& price) {
 
 static const PayTypes s_payments({
     {PayAlert_BuySpell, {.pay = BuyAll, .showsCaller = true}},
-    {PayAlert_SupplySpells, {.message = namesOfSpells, .price = inGold, .alwaysAsks = true, .pay = BuyForGold}},
+    {PayAlert_SupplySpells,
+     {.message = namesOfSpells, .price = inGold, .alwaysAsks = true, .checksCredit = true, .pay = BuyForGold}},
     {PayAlert_UpgradeSpell,
      {.parameters = 1, .pay = [](auto& order) { RequestUpgradeMagic(order[0], 1); }, .showsCaller = true}},
     {PayAlert_SpeedUpSpell,

@@ -73,6 +73,24 @@ void ChatFrame::_fitStrip() {
     list->SetBounceable(scrolls);
 }
 
+// What is too long for the line ends in dots.
+static void cutStripText(D_Canvas& cell, D_Label& label) {
+    const float room =
+        IsArial() ? label.getPositionX() + float(label._width()) : float(cell._width()) - label.getPositionX();
+    const std::string whole = label.GetText();
+    const auto fits = [&](size_t length) {
+        std::string text = whole.substr(0, length);
+        CutInvalidUTF8Tail(text);
+        label.SetText(text + "...", true);
+        return label.getFontContentSize().width <= room;
+    };
+    if (whole.empty() || label.getFontContentSize().width <= room) return;
+    size_t most = 0;
+    for (size_t step = std::bit_floor(whole.size()); step; step /= 2)
+        if (most + step < whole.size() && fits(most + step)) most += step;
+    fits(most);
+}
+
 void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     constexpr int Alliance = 36139;
     constexpr std::pair<int, int> Icons[] = {{Chat_Private, ChatTab_Private},
@@ -99,6 +117,10 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
         _stripContent(cell, line);
     else
         cell.Image("ImgEmoji", emoji);
+    fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
+    Tool_forceDoLayout(&cell, 0, {.fromFarEnd = IsArial()});
+    if (!emoji.empty()) return;
+    cutStripText(cell, *cell.Get<D_Label>("LabelContent"));
     fit("LabelContent", cell.Get<D_Label>("LabelContent")->GetText());
     Tool_forceDoLayout(&cell, 0, {.fromFarEnd = IsArial()});
 }

@@ -18,7 +18,6 @@
 #include "uitoolkit/D_ResImage.h"
 
 constexpr u8 Items = 9;
-constexpr E_PayAlertType Pay_Speed{115}, Pay_Double{116};
 
 void GoblinEventFrame::_initUI() {
     FormBase::_initUI();
@@ -46,7 +45,8 @@ void GoblinEventFrame::RefreshGoblinEvent() {
     auto& list = *Get<D_ListBox>("#CollectList");
     const std::vector<Goblin*> goblins = _sortGoblinEvent();
     if (list.Count() != int(goblins.size())) list.Build(int(goblins.size()));
-    for (size_t i = 0; i < goblins.size(); ++i) _showGoblin(*list.Data(int(i))->Get<D_Canvas>("CanvasCell"), *goblins[i]);
+    for (size_t i = 0; i < goblins.size(); ++i)
+        _showGoblin(*list.Data(int(i))->Get<D_Canvas>("CanvasCell"), *goblins[i]);
 }
 
 void GoblinEventFrame::CreateGoblinEvent() {
@@ -79,8 +79,12 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
     const bool works = goblin.building == Goblin::Mining && goblin.time > 0;
     const bool isBack = goblin.HasReward();
     auto& actions = *row.Get<D_Canvas>("OptCanvas");
-    actions.Visible({{"TipCanvas", !works && !isBack}, {"BtnMine", !works && !isBack}, {"MineCanvas", works},
-                     {"BtnSpeed", works}, {"BtnReceive", isBack}, {"BtnDouble", isBack}});
+    actions.Visible({{"TipCanvas", !works && !isBack},
+                     {"BtnMine", !works && !isBack},
+                     {"MineCanvas", works},
+                     {"BtnSpeed", works},
+                     {"BtnReceive", isBack},
+                     {"BtnDouble", isBack}});
     actions.Text("TipCanvas.LabelTime", FormateDateTime(Day - int(GetMainPlayer()->GetServerClock()), false));
     actions.Text("MineCanvas.LabelTime", FormateDateTime(goblin.time, false));
     if (auto* bar = actions.Get<D_ProgressEx>("MineCanvas.ProgressMine")) {
@@ -107,7 +111,7 @@ void GoblinEventFrame::_showGoblin(D_Canvas& row, const Goblin& goblin) {
 
 void GoblinEventFrame::_speed(const Goblin& goblin) {
     m_slot = goblin.id;
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GoblinTimeExchange(goblin.time), Pay_Speed, {});
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, StaticDB::GoblinTimeExchange(goblin.time), PayAlert_SpeedUpGoblin, {});
 }
 
 void GoblinEventFrame::GoblinEventSpeed() { RequestGoblinSpeed(m_slot); }
@@ -116,9 +120,10 @@ void GoblinEventFrame::_receive(const Goblin& goblin, u8 times) {
     constexpr int NeedsStorehouse = 34377;
     m_slot = goblin.id;
     m_times = times;
-    if (Refuse(!CItemMgr::m_pThis->IsPropsHouseBuilt(), NeedsStorehouse) || !Player_Npc::CheckRewardFits(goblin, times)) return;
+    if (Refuse(!CItemMgr::m_pThis->IsPropsHouseBuilt(), NeedsStorehouse) || !Player_Npc::CheckRewardFits(goblin, times))
+        return;
     if (times == 1) return GoblinEventDouble();
-    PayAlertFrame::m_pThis->DoPay(Pay_Credit, goblin.event->DoubleCash, Pay_Double, {});
+    PayAlertFrame::m_pThis->DoPay(Pay_Credit, goblin.event->DoubleCash, PayAlert_DoubleGoblin, {});
 }
 
 void GoblinEventFrame::GoblinEventDouble() { RequestGoblinReceive(Goblin::Mining, m_times, u8(m_slot), 0); }

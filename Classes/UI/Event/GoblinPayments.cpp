@@ -4,7 +4,7 @@
 #include "Classes/UI/Payment/PayType.h"
 
 static const PayTypes s_payments({
-    {PayAlert_BuyResourceBuilding,
+    {PayAlert_DoubleGoblinHut,
      {.text = 125011,
       .parameters = 2,
       .pay = [](auto& order) { Player_Npc::m_pThis->GainResBuilding(order[0], u8(order[1])); }}},

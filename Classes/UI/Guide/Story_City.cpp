@@ -9,6 +9,7 @@
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
 #include "Classes/UI/Guide/GuideRows.h"
 #include "Classes/UI/Guide/StagedRaid.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Soldier/BarracksFrame.h"
 
@@ -139,16 +140,25 @@ bool hasRaisedHero() {
     return std::ranges::any_of(GetMainPlayer()->GetHeroList(), [](const auto& hero) { return hero.second->level > 1; });
 }
 
-const GuideStory s_altar(Guide_HeroAltar,
-                         {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
-                          .rows = Chapters({build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39),
-                                            {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {4146}}},
-                                            UseBuilding(Base_Altar, Btn_RecruitHero),
-                                            {{.at = "HeroRecruitFrame:#CenterNodes",
-                                              .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
-                                              .tells = {4148}},
-                                             {.touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); }},
-                                             {.begins = [] { HeroRecruitFrame::m_pThis->GuideClose(); }}}})});
+bool hasLeftExhibit() { return !HeroRecruitExhibitFrame::m_pThis.Shown(); }
+
+const GuideStory s_altar(
+    Guide_HeroAltar, {.begins = [] { return WhenFree(Stands<Base_Altar>() && hasRaisedHero()); },
+                      .rows = Chapters({build(45457, Base_Altar, IsBegun<Base_Altar>, Stands<Base_Altar>, 55, 39),
+                                        {{.waits = Stands<Base_Altar>, .says = 45459, .tells = {4146}},
+                                         {.at = BuildingNode(Base_Altar), .touch = PickBuilding(Base_Altar)},
+                                         {.at = BuildingButton(Btn_RecruitHero),
+                                          .touch = [] { HeroRecruitFrame::m_pThis->Show(RecruitTab_Credit, false); }},
+                                         {.at = "HeroRecruitFrame:#CenterNodes.RecruitCanvas.BtnList.BtnCanvas1",
+                                          .touch = [] { HeroRecruitFrame::m_pThis->GuideRecruitHero(); },
+                                          .tells = {4148}},
+                                         {.until = hasLeftExhibit,
+                                          .at = "HeroRecruitExhibitFrame:CloseBtn",
+                                          .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
+                                          .tells = {4149}},
+                                         {.at = "HeroRecruitFrame:MainCanvas.CloseBtn",
+                                          .touch = [] { HeroRecruitFrame::m_pThis->GuideClose(); },
+                                          .tells = {4150}}}})});
 
 // ---- items that shorten work
 

@@ -7,7 +7,7 @@
 
 static void chooseSide(T_PayOrder& order) {
     const bool isOpen = Player_PowerWar::m_pThis->GetStage() == PowerWar_Enrolling;
-    isOpen ? RequestPWApply(u8(order[0])) : order.Drop();
+    isOpen ? RequestPWApply(u8(order[0])) : order.Stay();
 }
 
 static const PayTypes s_payments({

@@ -1,6 +1,5 @@
 // What the hero's screen itself tells: the picture, the levels, the lock, the places where he serves.
 #include "Classes/DBC/StaticDB_Divinity.h"
-#include "Classes/DBC/StaticDB_GuideHelp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/DBC/StaticDB_HeroManual.h"
 #include "Classes/Logic/AudioManager.h"
@@ -188,16 +187,10 @@ void openPost(int building) {
     if (Building* post = GetMainPlayer()->GetBuilding(building)) Screen::m_pThis->Show(post, true);
 }
 
-bool isRealmClosed() {
-    const int state = Player_InfinityRealm::m_pThis->GetState();
-    return state == 0 || state == 5;
-}
-
 void openRealmTeam(Hero*) {
-    constexpr int Seasons = 4, Realm = 52, Closed = 44035;
-    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
-    if (card && !GetMainPlayer()->CheckBattlePower(card->Ability[0])) return;
-    if (!Refuse(isRealmClosed(), Closed)) HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
+    constexpr int Closed = 44035;
+    Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
+    if (realm->CheckPower() && !Refuse(!realm->IsRunning(), Closed)) HeroTeamFrame::m_pThis->ShowTeam(TabIRFormation);
 }
 
 const PlaceRow PlaceRows[] = {
@@ -226,7 +219,11 @@ const PlaceRow PlaceRows[] = {
      [](Hero*) { CHeroTeamMgr::m_pThis->GotoTeamSetting(Team_Dungeon, nullptr); }},
     {"TerritoryIcon", [](Hero* hero) { return GetMainPlayer()->IsPTHero(hero->id); }, [](Hero*) { ShowMsg(194724); }},
     {"InfinityRealIcon",
-     [](Hero* hero) { return !isRealmClosed() && Player_InfinityRealm::m_pThis->IsInTeam(hero->id); }, openRealmTeam},
+     [](Hero* hero) {
+         Player_InfinityRealm* realm = Player_InfinityRealm::m_pThis;
+         return realm->IsRunning() && realm->IsInTeam(hero->id);
+     },
+     openRealmTeam},
 };
 
 }  // namespace

@@ -117,7 +117,6 @@ void HeroTeamFrame::_initData() {
     FormBase::_initData();
     NC::Notify(4281);
     CHeroTeamMgr::m_pThis->ClearReqUpdateTeamWays();
-    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;
     m_turn = 0;
     _openMenu(false);
     _playUIEffect(Glow, "Bkg");
@@ -373,6 +372,7 @@ void HeroTeamFrame::ResetHeroTeam() {
 
 void HeroTeamFrame::_fillHeroes() {
     std::vector<Hero*> heroes;
+    if (m_group > GetMainPlayer()->GetPreferList().size()) m_group = 0;  // it was deleted
     if (m_group) {
         heroes = GetMainPlayer()->GetPreferDataByIndex(m_group - 1)->heroes;
     } else {

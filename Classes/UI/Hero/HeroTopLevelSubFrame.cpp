@@ -101,14 +101,14 @@ void HeroTopLevelSubFrame::_refreshItems() {
 
 // A tap on what is missing: something in the bag may make up for it, or a gift may be had.
 bool HeroTopLevelSubFrame::_tellLack(D_Control* control) {
-    constexpr int TooLittle = 2031, FirstPack = 651, LastPack = 700;  // against this lack
+    constexpr int TooLittle = 2031;
     if (_isBusy()) return true;
     const T_ItemCustomData& cell = static_cast<D_ItemNewCanvas*>(control)->GetItemData();
     if (cell.kind == ItemCell_Res) {
         if (Player_Res::AlertSupplyWithItem({{i32(cell.id), cell.count}}, this)) return true;
         ShowMsg(TooLittle);
     }
-    if (!Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack)) RequestTriggerGiftLack(m_hero->id, Lack_TopLevel);
+    Player_TriggerGift::m_pThis->AskAgainst(Lack_TopLevel, m_hero->id);
     return false;
 }
 

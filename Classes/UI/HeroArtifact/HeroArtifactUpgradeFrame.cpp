@@ -12,7 +12,6 @@
 #include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/ArtifactHandler.h"
-#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/HeroArtifact/HeroArtifactTipFrame.h"
 #include "engine/Action.h"
 #include "uitoolkit/D_Canvas.h"
@@ -178,9 +177,7 @@ void HeroArtifactUpgradeFrame::_refreshItemCanvas() {
     Tool_forceDoLayoutCenter(Get<D_Canvas>("#ItemLIst"), 40);
     GetControl("#BtnUp")->SetTouchEnable(canPay);
     Grey("#BtnUp.Image", !canPay);
-    constexpr int FirstPack = 601, LastPack = 650;
-    if (!canPay && !Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack))
-        RequestTriggerGiftLack(m_hero->id, Lack_Artifact);
+    if (!canPay) Player_TriggerGift::m_pThis->AskAgainst(Lack_Artifact, m_hero->id);
 }
 
 void HeroArtifactUpgradeFrame::_choose() {

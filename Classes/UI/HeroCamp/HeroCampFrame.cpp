@@ -238,7 +238,7 @@ int HeroCampFrame::getCostResNum(const std::vector<TypeResInfoBig>& costs, int k
     return cost == costs.end() ? 0 : std::max(cost->amount, 0);
 }
 
-bool HeroCampFrame::_canPay(const std::vector<TypeResInfoBig>& costs, int payment, int refusal) {
+bool HeroCampFrame::_canPay(const std::vector<TypeResInfoBig>& costs, E_PayAlertType payment, int refusal) {
     const ERROR_CAMP_UPGRADE status = getUpgradeCostStatus(costs);
     if (status == CampCost_Covered) return true;
     if (status == CampCost_Short) {
@@ -246,7 +246,7 @@ bool HeroCampFrame::_canPay(const std::vector<TypeResInfoBig>& costs, int paymen
         return false;
     }
     const E_PayInfoType missing = status == CampCost_MoneyShort ? Pay_Money : Pay_Crystal;
-    PayAlertFrame::m_pThis->DoPay(missing, getCostResNum(costs, missing), E_PayAlertType(payment), {}, this, true);
+    PayAlertFrame::m_pThis->DoPay(missing, getCostResNum(costs, missing), payment, {}, this, true);
     return false;
 }
 

@@ -9,6 +9,7 @@ struct T_HeroCamp;
 struct T_HeroCampLvlInfo;
 struct T_HeroFateMapInfo;
 union MSG_RESP_PROTECTOR_UPGRADE;
+enum E_PayAlertType : int;
 
 // The views of the camps; those from CampTab_Info on are the tags of tabs.
 enum E_HeroCampFrameTab : int {
@@ -68,7 +69,8 @@ class HeroCampFrame : public BaseFrame2 {
     void _updateInfo_Left();
     void _goUpgrade();
     void _enableBtn(const std::string& button, ERROR_CAMP_UPGRADE status);
-    bool _canPay(const std::vector<TypeResInfoBig>& costs, int payment, int refusal);  // false: he is asked, or told
+    bool _canPay(const std::vector<TypeResInfoBig>& costs, E_PayAlertType payment,
+                 int refusal);  // false: he is asked, or told
 
     void _updateInfo();
     void _updateUpGrade();

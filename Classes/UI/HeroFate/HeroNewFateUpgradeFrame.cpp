@@ -60,6 +60,7 @@ void HeroNewFateUpgradeFrame::_fill() {
     Text("#CanvasOwn.LabelNeed", "/%d", level->Fate);
     m_canUpgrade = points >= level->Fate;
     _fillGain(fate->level);
+    m_choice->needed = level->HeroNO;
     const std::vector<T_ItemCustomData> costs = _costs();
     auto* cells = Get<D_Canvas>("#CanvasItems");
     cells->ForEach("CanvasItem%d", 1, 3, [&](D_Canvas& place, int n) {
@@ -95,7 +96,7 @@ void HeroNewFateUpgradeFrame::_fillGain(int level) {
     for (u8 place : {0, 1, 2, 4, 5, 6, 7})  // no fate gives hit damage
         if (next[place] != now[place]) raised = place;
     Text("#LabelLvNum", "%d", level);
-    Text("#LabelLvAddNum", "+%d", 1);
+    Text("#LabelLvAddNum", "+1");
     Text("#LabeLPropertyNum", "+%d", now[raised]);
     Text("#LabelPropertyAddNum", "+%d", next[raised]);
     Get<D_PropertyCanvas>("#PropertyIcon")->SetPropertyTip(Hero::ConvertToHeroAttr(raised));
@@ -112,7 +113,6 @@ std::vector<T_ItemCustomData> HeroNewFateUpgradeFrame::_costs() const {
                          .ownedCount = i32(Player_HeroFate::GetHeld(cost)),
                          .kind = isItem ? ItemCell_Item : ItemCell_Res});
     }
-    m_choice->needed = level->HeroNO;
     if (level->HeroNO)
         costs.push_back({.id = Player_HeroFate::m_pThis->GetSingleHeroFateInfo(m_mark)->hero,
                          .count = level->HeroNO,

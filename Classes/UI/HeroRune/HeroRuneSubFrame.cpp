@@ -6,7 +6,6 @@
 #include "Classes/Logic/Player_Power.h"
 #include "Classes/Logic/Player_TriggerGift.h"
 #include "Classes/Logic/ToastFor.h"
-#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "Classes/UI/Common/Cells/D_RuneCanvas.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
@@ -120,11 +119,10 @@ void HeroRuneSubFrame::_onClickPlace(u8 place) {
 // ---- the inscription
 
 void HeroRuneSubFrame::_onClickButtonUpgrade() {
-    constexpr int FirstPack = 101, LastPack = 150;
     Hero* hero = GetHero();
     if (!hero || !hero->info || !isInscribable(*hero)) return;
     if (Inscription(*hero).phase == Inscription::Breach)
         return void(HeroRuneUpgradeFrame::RequestNextLevel(*hero, this));
     HeroRuneUpgradeFrame::m_pThis->Show(hero, true);
-    if (!Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack)) RequestTriggerGiftLack(hero->id, Lack_Runes);
+    Player_TriggerGift::m_pThis->AskAgainst(Lack_Runes, hero->id);
 }

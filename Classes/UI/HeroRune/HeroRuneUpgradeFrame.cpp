@@ -164,9 +164,8 @@ void HeroRuneUpgradeFrame::_fillCost(D_Canvas& cell, const TypeResInfoBig& cost)
 // ---- going on
 
 static void offerPack(const Hero& hero) {
-    constexpr int FirstPack = 701, LastPack = 750;
-    if (Inscription(hero).phase != Inscription::Second) return;
-    if (!Player_TriggerGift::m_pThis->HasAny(FirstPack, LastPack)) RequestTriggerGiftLack(hero.id, Lack_Inscription);
+    if (Inscription(hero).phase == Inscription::Second)
+        Player_TriggerGift::m_pThis->AskAgainst(Lack_Inscription, hero.id);
 }
 
 static bool hasStars(const Hero& hero, const T_InscriptionLvlInfo& next) {

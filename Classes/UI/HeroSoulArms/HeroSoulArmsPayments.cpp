@@ -1,15 +1,24 @@
 // What the refinement of soul arms asks to be paid for; its page does it then.
-#include "Classes/UI/Payment/PayType.h"
+#include "Classes/DBC/StaticDB_SoulArms.h"
+#include "Classes/Logic/Player.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 
 constexpr int Refining = 2;  // the privilege
 
+// Only the locks cost credit; merit or, without it, reputation pays for the rest.
+static std::string sayLocked(const T_PayOrder& order) {
+    constexpr int ForMerit = 117743, ForReputation = 117797;
+    const bool hasMerit = GetMainPlayer()->GetMeritWealth() >= StaticDB::GetSoulArmsRefineRules().FeatsRefresh;
+    return SayOfOrder(hasMerit ? ForMerit : ForReputation, PriceInCredit)(order);
+}
+
 static const PayTypes s_payments({
-    {PayAlert_RefineLocked,
-     {.message = SayOfOrder(117743, PriceInCredit), .tick = Tick_Shared, .tellsCaller = true, .showsCaller = true}},
+    {PayAlert_RefineLocked, {.message = sayLocked, .tick = Tick_Shared, .tellsCaller = true, .showsCaller = true}},
     {PayAlert_Refine,
      {.message = SayOfOrder(117751, PriceInCredit),
       .tick = PayAlert_Refine,
       .privilege = Refining,
+      .pay = [](auto&) { PayAlertFrame::m_pThis->FollowBox(PayAlert_Refine); },
       .tellsCaller = true,
       .showsCaller = true}},
     {PayAlert_RefineAndLock,

@@ -100,8 +100,7 @@ int realmPower() {
     return card ? card->Ability[0] : INT32_MAX;
 }
 bool isRealm() {
-    const int state = Player_InfinityRealm::m_pThis->GetState();
-    return state != 0 && state != 5 && int(GetMainPlayer()->GetBattlePower()) >= realmPower();
+    return Player_InfinityRealm::m_pThis->IsRunning() && int(GetMainPlayer()->GetBattlePower()) >= realmPower();
 }
 
 const LimitedActivity Activities[] = {

@@ -42,7 +42,10 @@ void CornucopiaFrame::_initData() {
     BaseFrame2::_initData();
     Text("Name", m_info->name());
     Listen(4310, &CornucopiaFrame::_update);
-    Listen(4218, [this] { _draw(); });                               // a resource has changed
+    Listen(4218, [this] {
+        const CornucopiaBox* box = _box(m_tab);
+        if (box && NC::GetCurrentArg<E_PlayerResType>(1) == resourceOf(*box)) _draw();
+    });
     Listen(2100, [this] { RequestAcTag(2, m_info->activity, 0); });  // a new day
     Refresh();
 }

@@ -88,9 +88,9 @@ void FlashSaleFrame::_buy(const FlashSale_GroupInfo& goods) {
         if (const auto* tokens = StaticDB::GetPlayerResInfo(Tokens))
             MsgInfoFrame::m_pThis->ShowMsg(FormatText(GetTextInfo(TooLittle), {GetTextInfo(tokens->NameID)}));
     };
-    if (Refuse(m_goods->opensIn, IsClosed) || Refuse(!goods.left, NoneLeft) || Refuse(!goods.stockLeft, SoldOut))
-        return;
+    if (Refuse(m_goods->opensIn, IsClosed)) return;
     if (!m_info->balance) return lack();
+    if (Refuse(!goods.left, NoneLeft) || Refuse(!goods.stockLeft, SoldOut)) return;
     ItemBatchBuyPopFrame* counter = ItemBatchBuyPopFrame::m_pThis;
     SetPopFrame(counter);
     counter->BuyItemEx(PropsShop_FlashSale, {goods.kind, goods.item, goods.amount}, 1, 1, goods.Most(m_info->balance),

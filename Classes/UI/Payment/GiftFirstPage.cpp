@@ -1,5 +1,6 @@
 // First purchases: one gift at a time, with its picture.
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Payment/GiftPage.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -31,6 +32,7 @@ void GiftFirstPage::ShowOffer(const T_GetGiftTaskCommentInfo& offer) {
     if (!task) return;
     Visible("Btn.Icon", !task->isDone);
     task->isDone ? TextId("Btn.Label", Bought) : Text("Btn.Label", "%d", int(gift->diamonds));
+    CentreRow(Get<D_Canvas>("Btn"), PriceGap);
     Enable("Btn", !task->isDone);
     Click("Btn", [id = int(gift->task)] { ClickGift(id); });
 }

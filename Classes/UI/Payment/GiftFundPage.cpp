@@ -4,6 +4,7 @@
 #include "Classes/DBC/StaticDB_Fund.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Net/NetCenter/FundHandler.h"
 #include "Classes/UI/Common/AlertSimpleItemLsitFrame.h"
 #include "Classes/UI/Common/Cells/D_ItemNewCanvas.h"
@@ -90,6 +91,7 @@ void GiftFundPage::RefrshReward() {
     Visible("CanvasBottom.BtnGoldBuy.Icon", !fund->isBought);
     fund->isBought ? TextId("CanvasBottom.BtnGoldBuy.Label", Bought)
                    : Text("CanvasBottom.BtnGoldBuy.Label", "%d", int(info->Pay));
+    CentreRow(Get<D_Canvas>("CanvasBottom.BtnGoldBuy"), PriceGap);
     Enable("CanvasBottom.BtnGoldBuy", !fund->isBought);
     std::vector<const T_FundRewardInfo*> stages;
     for (const T_FundRewardInfo& stage : info->levels) stages.push_back(&stage);

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "uitoolkit/D_Canvas.h"
 #include "uitoolkit/D_ResImage.h"
 
@@ -67,6 +68,7 @@ void GiftListPage::_showBundle(const MSG_RESP_GIFTTASK_SUBCOMMENT_TEMP* bundle) 
     Visible("Bundle", task);
     if (!task) return;
     Text("Bundle.Btn.Label", "%d", int(bundle->diamonds));
+    CentreRow(Get<D_Canvas>("Bundle.Btn"), PriceGap);
     Enable("Bundle.Btn", task->isOpen == 1);
     Click("Bundle.Btn", [id = int(bundle->task)] { ClickGift(id); });
 }
@@ -91,6 +93,7 @@ void GiftListPage::_fillGift(D_Canvas& row, int id) {
                  {"Hint", state == Gift_Next}});
     row.Image("Btn.Icon", isForCredit ? "ui/res/gem.png" : "ui/res/diamond.png");
     row.Text("Btn.Label", "%d", price);
+    CentreRow(row.Get<D_Canvas>("Btn"), PriceGap);
     row.Grey("Btn", state == Gift_NotYet);
     row.TextId("BtnClaim.Label", state == Gift_Claimable ? Claim : state == Gift_Next ? ToShop : Free);
     row.TextId("Hint", BuyToReach);

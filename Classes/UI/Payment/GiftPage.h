@@ -58,6 +58,8 @@ class GiftPage : public D_Paths {
 
 // ---- what pages do with gifts
 
+constexpr float PriceGap = 8;  // between a price and the sign of what it is paid with
+
 enum E_CrystalDiamondType : int {  // what is bought for diamonds
     Diamonds_CreditPack = 1,
     Diamonds_Gift = 2,

@@ -5,6 +5,7 @@
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/UI/Payment/PriceText.h"
 #include "Classes/UI/Shop/ShopFrame.h"
 #include "platform/PlatformImpl.h"
@@ -45,6 +46,7 @@ void GiftCashPage::Fill() { _show(Shop_CreditPacks); }
 void GiftCashPage::_fillPack(D_Canvas& cell, const Pack& pack) {
     _draw(cell, pack, int(pack.goods->amount), isFirst(Player_Role::GetRole().cashShopMarks, pack.shopId));
     cell.Text("Price.Label", "%d", int(pack.goods->price));
+    CentreRow(cell.Get<D_Canvas>("Price"), PriceGap);
 }
 
 void GiftCashPage::_buy(const Pack& pack) { BuyForDiamonds(int(pack.goods->price), Diamonds_CreditPack, pack.shopId); }

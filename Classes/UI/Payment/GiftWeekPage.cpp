@@ -1,5 +1,6 @@
 // Two cards that give something every day, for a week and for a month.
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/UI/Common/AlertSimpleDescFrame.h"
 #include "Classes/UI/Payment/GiftPage.h"
@@ -51,6 +52,7 @@ void GiftWeekPage::_fillCard(D_Canvas& card, const T_GetGiftTaskCommentInfo& off
     card.Rewards("ExRewards", gift.MoreRewards(), {.gap = 6, .centred = true});
     card.Text("OldPrice.Label", "%d", int(gift.price));
     card.Text("Btn.Label", "%d", int(gift.diamonds));
+    CentreRow(card.Get<D_Canvas>("Btn"), PriceGap);
     card.TextId("BtnClaim.Label", isBought && task->isClaimed ? Claimed : Claim);
     card.Grey("BtnClaim", isBought && task->isClaimed);
     for (const char* button : {"Btn", "BtnClaim"}) card.Click(button, [id = int(gift.task)] { ClickGift(id); });

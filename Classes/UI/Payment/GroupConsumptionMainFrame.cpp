@@ -64,6 +64,7 @@ void GroupConsumptionMainFrame::_initData() {
         RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
     });
     Listen(2100, [] { RequestAcTag(info().type, info().activity, 0); });  // a new day
+    m_rows.RemoveAll(true);
     Refresh(TeamBuy_All);
     RequestGroupConsumptionOperate({.operation = TeamBuy_Ask});
 }
@@ -263,7 +264,10 @@ void GroupConsumptionMainFrame::_fillRow(D_Canvas& row, int index) {
 
 void GroupConsumptionMainFrame::_claim(int row, size_t ladder) {
     constexpr int FirstLadder = 3;
+    constexpr int Item = 5;
     const MsgACTeamBuyReward& reward = team()->GetRewards()[size_t(row)];
-    if (CItemMgr::m_pThis->CheckAddRewardValidTip(reward.Rewards(ladder)))
+    std::vector<TypeResInfoBig> items = reward.Rewards(ladder);
+    std::erase_if(items, [](const TypeResInfoBig& one) { return one.kind != Item; });
+    if (CItemMgr::m_pThis->CheckAddRewardValidTip(items))
         RequestGroupConsumptionReward(FirstLadder + int(ladder), int(reward.level));
 }

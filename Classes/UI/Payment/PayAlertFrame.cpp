@@ -69,8 +69,8 @@ void PayAlertFrame::_begin(E_PayInfoType payType, int amount, E_PayAlertType typ
         m_hasBuilder = true;
     }
     const bool asks = price->diamond > 0 || price->credit > 0 || pays.alwaysAsks || isDearer;
-    const bool isTicked = !supply && pays.tick != Tick_None && isMeant(pays, price->type) && IsIgnorCheck(type);
-    if (asks && !isTicked) return _ask(*price);
+    const bool isSettled = pays.isSettled ? pays.isSettled() : pays.tick != Tick_None && IsIgnorCheck(type);
+    if (asks && (supply || !isMeant(pays, price->type) || !isSettled)) return _ask(*price);
     if (!HasCredit(price->credit)) return;
     m_price.credit = 0;
     _doPay();
@@ -135,15 +135,15 @@ void PayAlertFrame::_initUI() {
     });
     main.Click("CanvasButtons.AdsCanvas", [this] { _playVideo(); });
     main.Click("CanvasCheckBox.CheckCanvs", [this] {
-        m_order.isTicked = !m_order.isTicked;
-        Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_order.isTicked);
+        m_isTicked = !m_isTicked;
+        Visible("CanvasMain.CanvasCheckBox.CheckCanvs.ImgChk", m_isTicked);
     });
     main.Visible("EquipExtraLabel", false);
 }
 
 void PayAlertFrame::_initData() {
     FormBase::_initData();
-    if (GetUserId() != std::exchange(m_spender, GetUserId())) m_spent.clear();
+    _followUser();
     _stopTimer();
     _showTexts();
     _showPrice();
@@ -151,8 +151,8 @@ void PayAlertFrame::_initData() {
     const T_PayType& pays = PayTypes::Get(m_type);
     Visible("CanvasMain.CanvasButtons.AdsCanvas", false);
     if (pays.waits >= 0) _startTimer(float(m_order[pays.waits]));
-    const bool hasTick = pays.tick != Tick_None && isMeant(pays, m_price.type);
-    UseIgnorCheckBox(!m_supply && (pays.offersTick || hasTick));
+    const bool hasTick = pays.offersTick || pays.tick != Tick_None;
+    UseIgnorCheckBox(!m_supply && hasTick && isMeant(pays, m_price.type));
     RefreshAdsActionEnergyState(false);
 }
 
@@ -166,7 +166,8 @@ void PayAlertFrame::_showTexts() {
     if (!isMeant(pays, m_price.type)) return;
     if (pays.values >= 0 && pays.values != int(m_order.parameters.size())) return;
     if (pays.title || pays.caption) SetTitle(pays.caption ? pays.caption(m_order) : GetTextInfo(pays.title));
-    if (pays.text || pays.message) SetTip(pays.message ? pays.message(m_order) : GetTextInfo(pays.text));
+    if (pays.text) SetTip(GetTextInfo(pays.text));
+    if (const std::string message = pays.message ? pays.message(m_order) : ""; !message.empty()) SetTip(message);
 }
 
 std::pair<int, std::string> PayAlertFrame::_getTexts() const {
@@ -233,7 +234,7 @@ void PayAlertFrame::_showPrice() {
 
 void PayAlertFrame::UseIgnorCheckBox(bool offer) {
     constexpr int DontAskAgain = 36518;
-    m_order.isTicked = false;
+    m_isTicked = false;
     m_offersTick = offer;
     Visible("CanvasMain.CanvasCheckBox", offer);
     if (offer) TextId("CanvasMain.CanvasCheckBox.CheckTipLabel", DontAskAgain);
@@ -253,8 +254,9 @@ void PayAlertFrame::_doLayoutAuto() {
 static int tickOf(E_PayAlertType type) { return std::max<int>(PayTypes::Get(type).tick, Tick_Shared); }
 
 void PayAlertFrame::_confirm() {
-    if (m_offersTick) m_ticks[tickOf(m_type)] = m_order.isTicked;
-    if (HasCredit(m_price.credit) && HasDiamonds(m_price.diamond)) _doPay();
+    if (m_offersTick) m_ticks[tickOf(m_type)] = m_order.isTicked = m_isTicked;
+    const bool hasCredit = PayTypes::Get(m_type).checksCredit || HasCredit(m_price.credit);
+    if (hasCredit && HasDiamonds(m_price.diamond)) _doPay();
     Close(false);
     FrameManager::m_pThis->PopFrame(this, false, true);
     if (SupplyResFrame::m_pThis.Shown()) SupplyResFrame::m_pThis->Close(false);
@@ -366,10 +368,18 @@ bool PayAlertFrame::IsBackKeyIgnored() const {
 
 // ---- not to be asked again
 
+void PayAlertFrame::_followUser() {
+    if (GetUserId() == std::exchange(m_user, GetUserId())) return;
+    m_ticks.clear();
+    m_spent.clear();
+}
+
 bool PayAlertFrame::IsIgnorCheck(E_PayAlertType type) {
-    if (GetUserId() != std::exchange(m_tickUser, GetUserId())) m_ticks.clear();
+    _followUser();
     return m_ticks[tickOf(type)];
 }
+
+void PayAlertFrame::FollowBox(E_PayAlertType type) { m_ticks[tickOf(type)] &= m_isTicked; }
 
 // ---- what was paid for
 

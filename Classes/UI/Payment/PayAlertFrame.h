@@ -17,6 +17,7 @@ class PayAlertFrame : public FormBase {
         std::function<void()> closed);       // after DoPay: once it is closed, or at once when nothing was asked
     void CallbackClose();                    // as if the player had closed it
     bool IsIgnorCheck(E_PayAlertType type);  // the user doesn't want to be asked
+    void FollowBox(E_PayAlertType type);     // he is asked again once he has left any question's box empty
     void UseIgnorCheckBox(bool offer);
     void SetTip(const std::string& text) { Text("CanvasMain.TipLabel", text); }
     void RefreshAdsActionEnergyState(bool close);  // whether a video can be had in place of the payment
@@ -38,6 +39,7 @@ class PayAlertFrame : public FormBase {
     void _doPay();
     void _goBack(const T_PayOrder& order);
     void _callBack();
+    void _followUser();
     void _countSpent(E_PayAlertType type, int credit);
 
     void _initUI() override;
@@ -61,10 +63,9 @@ class PayAlertFrame : public FormBase {
     T_PayOrder m_order;
     BaseFrame* m_supply = nullptr;
     float m_wait = 0;  // until it can be confirmed
-    bool m_mutex = true, m_hasBuilder = false, m_isPaid = false, m_offersTick = false;
+    bool m_mutex = true, m_hasBuilder = false, m_isPaid = false, m_offersTick = false, m_isTicked = false;
     std::function<void()> m_closed;
-    i64 m_tickUser = 0;
-    std::map<int, bool> m_ticks;  // by E_PayTick
-    i64 m_spender = 0;
+    i64 m_user = 0;                         // whose these are
+    std::map<int, bool> m_ticks;            // by E_PayTick
     std::map<E_PayAlertType, int> m_spent;  // credit that hasn't been reported yet
 };

@@ -75,7 +75,7 @@ enum E_PayAlertType : int {
     PayAlert_BuySlotMachineCoins = 64,
     PayAlert_RaiseFate = 65,
     PayAlert_TurnCard = 66,  // after a battle with others
-    PayAlert_BuyResourceBuilding = 67,
+    PayAlert_DoubleGoblinHut = 67,
     PayAlert_ResetSoulArms = 68,
     PayAlert_DigTreasure = 69,
     PayAlert_RecoverResources = 70,
@@ -159,7 +159,8 @@ struct T_PayOrder {
     bool showsCaller = false;     // it comes back afterwards
 
     int operator[](size_t i) const { return i < parameters.size() ? parameters[i] : 0; }
-    void Drop() { credit = 0, showsCaller = false; }  // nothing was done: nothing is counted, and he stays where he is
+    void Stay() { showsCaller = false; }
+    void Drop() { credit = 0, Stay(); }  // as if he hadn't confirmed it: nothing is counted, either
 };
 
 // What the button says.
@@ -177,7 +178,7 @@ enum E_PayTick : int {
 struct T_PayType {
     using Message = std::function<std::string(const T_PayOrder&)>;
     int title = 0, text = 0;  // 0: those of what it is paid with
-    Message message = {};     // in place of `text`
+    Message message = {};     // in place of `text`, unless it is empty
     Message caption = {};     // in place of `title`
     Message countTip = {};    // a second line, how often it can still be had
     int values = -1;          // above -1: the texts are for orders with exactly so many parameters
@@ -187,11 +188,13 @@ struct T_PayType {
     int parameters = 0;                                         // with fewer nothing happens
     bool alwaysAsks = false;                                    // also when it costs nothing
     bool offersTick = false;                                    // not to be asked again; what that means is up to `pay`
+    bool (*isSettled)() = nullptr;                              // he has told `pay` not to ask again
     int tick = Tick_None;                               // the dialog itself minds it; types with the same one share it
     bool (*needsBuilder)(const T_PayOrder&) = nullptr;  // when all are busy, one is freed for credit first
     int privilege = 0;              // above 0: this one makes it cheaper, and the dialog tells where it is to be had
     int video = 0;                  // above 0: a rewarded video of this scene does as well
     int (*videosLeft)() = nullptr;  // today; null: any number
+    bool checksCredit = false;      // `pay` finds out itself whether he has enough
     int waits = -1;                 // the parameter that tells for how many seconds it can't be confirmed yet
     std::function<void(T_PayOrder&)> pay = {};
     bool tellsCaller = false;                   // whoever asked does it himself once GetReturnValue() is 1

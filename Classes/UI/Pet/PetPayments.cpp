@@ -8,7 +8,7 @@
 constexpr int Question = 1601, CheaperAttributes = 3;
 
 static void raise(T_PayOrder& order) {
-    if (order.parameters.empty()) return order.Drop();
+    if (order.parameters.empty()) return order.Stay();
     RequestPetUpGrade(u16(order[0]), true, PetUp_Level);
     AudioManager::m_pThis->PlayEffect(159);
 }

@@ -11,7 +11,9 @@
 
 void SnatchGiftBagFrame::_initUI() {
     BaseFrame2::_initUI();
-    if (GetRoot()) Click("#Close", [this] { Close(false); });
+    if (!GetRoot()) return;
+    SetShadeVisible(true, true);
+    Click("#Close", [this] { Close(false); });
 }
 
 void SnatchGiftBagFrame::Show(const MSG_RESP_SNATCH_GIFT_BAG_INFO& gift) {

@@ -18,7 +18,9 @@ void SnatchTipFrame::_initUI() {
 void SnatchTipFrame::Show(std::function<void()> opened) {
     m_opened = std::move(opened);
     Show();
-    if (IsShow()) GetControl("Main")->setScale(1);
+    if (!IsShow()) return;
+    GetControl("Main")->setScale(1);
+    Visible("Main.Label", true);
 }
 
 void SnatchTipFrame::_open() {
@@ -26,6 +28,7 @@ void SnatchTipFrame::_open() {
     constexpr int Opening = 486;
     if (IsEffectPlaying()) return;
     SetEffectPlaying(true);
+    Visible("Main.Label", false);
     _playUIEffect(Opening, "Main");
     D_Control* gift = GetControl("Main");
     gift->stopAllActions();

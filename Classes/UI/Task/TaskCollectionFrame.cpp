@@ -194,12 +194,12 @@ static bool hasMainTask() {
 
 bool TaskCollectionFrame::GetUnclaimedTaskCompleted() {
     return _hasBounty() || hasAchievement() || hasAchievementBox() ||
-           Player_Achievements::m_pThis->GetDailyTasksGainNum() || hasMainTask();
+           Player_Achievements::m_pThis->GetRewardUncClaimedNum() || hasMainTask();
 }
 
 void TaskCollectionFrame::_refreshTip() {
     const std::array marks{_hasBounty(), hasAchievement() || hasAchievementBox(),
-                           Player_Achievements::m_pThis->GetDailyTasksGainNum() > 0, hasMainTask()};
+                           Player_Achievements::m_pThis->GetRewardUncClaimedNum() > 0, hasMainTask()};
     for (int page = 0; page < Pages; ++page)
         Visible(FormatText("MainCanvas.MenuList.Menu_%d.ImgTip", {page}), marks[page]);
     NC::Notify(4275, std::ranges::count(marks, true) > 0);

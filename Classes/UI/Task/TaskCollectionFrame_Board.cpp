@@ -23,7 +23,7 @@ int TaskCollectionFrame::_goalOf(const T_RewardTaskInfo& info) const {
 }
 
 void TaskCollectionFrame::RefreshRewardTask() {
-    constexpr int NeededCentre = 3;
+    constexpr int NeededCentre = 3, Open = 931021, FromCentre = 931117;
     if (!IsShow() || m_page != TaskPage_Bounties) return;
     const Building* centre = GetMainPlayer()->GetCityCenter();
     const bool isLocked = centre && centre->level < NeededCentre;
@@ -33,6 +33,8 @@ void TaskCollectionFrame::RefreshRewardTask() {
              {"MainCanvas.OpenRewardCanvas", opens},
              {"MainCanvas.RefreshTaskCanvas", !opens && !board}});
     Enable("MainCanvas.OpenRewardCanvas.OpenCanvas", !isLocked);
+    Text("MainCanvas.OpenRewardCanvas.OpenCanvas.Label",
+         isLocked ? FormatText(GetTextInfo(FromCentre), {NeededCentre}) : GetTextInfo(Open));
     _refreshTip();
     if (my<Player_Timers>()->GetTimers().taskCollection > 0) Update();
     if (!board) return;

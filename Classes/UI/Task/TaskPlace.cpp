@@ -45,8 +45,6 @@ static bool isOpen(const TaskPlace& place, E_TaskTable table) {
     return !Refuse(!runs, closed) && (!place.isOpen || place.isOpen());
 }
 
-void OpenPlace(const char* screen) { OpenScreen(screen); }
-
 void GoToPlace(int number, const TaskWish& wish) {
     const auto found = all(wish.table).find(number);
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;

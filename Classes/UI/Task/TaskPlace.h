@@ -44,8 +44,6 @@ class TaskPlaces {
     static const std::map<int, TaskPlace>& All(E_TaskTable table);  // by number
 };
 
-// For screens that may still be to come: one that isn't built yet says so, and its row needs no change once it is.
-void OpenPlace(const char* screen);
 void GoToPlace(int place, const TaskWish& wish);
 // How many a task wants, and of which level, is where its numbers say.
 void GoToTask(const T_MainTask& task, BaseFrame* caller);

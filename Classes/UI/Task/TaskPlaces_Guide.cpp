@@ -13,6 +13,7 @@
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/Building/PropRoomFrame.h"
 #include "Classes/UI/Campaign/DungenMainNewFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Coop/TeamDefendFrame.h"
 #include "Classes/UI/HeroCamp/HeroCampFrame.h"
 #include "Classes/UI/Profile/NobilityNewFrame.h"
@@ -58,15 +59,8 @@ void showWelfare(const TaskWish&) {
     AllianceWelfareFrame::m_pThis->Show(Page, true);
 }
 
-bool hasRealmPower() {
-    constexpr int Seasons = 4, Realm = 52;
-    const T_EntraceInfo* card = StaticDB::GetBattleEntraceInfoByFunID(Seasons, Realm);
-    return !card || GetMainPlayer()->CheckBattlePower(card->Ability[0]);
-}
-
 void showRealm(const TaskWish&) {
-    const int state = Player_InfinityRealm::m_pThis->GetState();
-    if (!Refuse(state == 0 || state == 5, 44035)) OpenPlace("InfinityRealmMainFrame");
+    if (!Refuse(!Player_InfinityRealm::m_pThis->IsRunning(), 44035)) OpenScreen("InfinityRealmMainFrame");
 }
 
 // A mode that can't be entered says why, and the guide is there again.
@@ -94,7 +88,7 @@ const TaskPlaces s_places({
     {{.guide = 46},
      {.isOpen = [] { return GetMainPlayer()->CheckBattlePower(StaticDB::GetEmergencyMight()); },
       .screen = "EmergencyMain"}},
-    {{.guide = 52}, {.isOpen = hasRealmPower, .open = showRealm}},
+    {{.guide = 52}, {.isOpen = Player_InfinityRealm::CheckPower, .open = showRealm}},
     {{.guide = 53}, {.open = showCard<53, EntraceTab_Seasons>}},
 
     // ---- against others

@@ -181,7 +181,6 @@ void raiseFate(const TaskWish&) {
 }
 
 void recruit(const TaskWish&) { HeroRecruitNewFrame::m_pThis->Show(Recruit_Credit); }
-void drawPets(const TaskWish&) { OpenPlace("Pet_GashaponFrame"); }
 
 bool canUseRelics() { return !Refuse(!Player_Power::m_pThis->IsFeatureOpen(GameFeatureType(24)), 34369); }
 bool canPeak() { return !Refuse(!GetMainPlayer()->IsHeroCanPeakLevel(), 2029); }
@@ -209,8 +208,8 @@ const TaskPlaces s_places({
     {{.guide = 1010}, {.building = Armoury, .unbuilt = NoArmoury, .open = advanceSoulArms}},
     {{.guide = 1028}, {.building = Armoury, .unbuilt = NoArmoury, .open = raiseSouls}},
 
-    {{.guide = 29}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = drawPets}},
-    {{.guide = 1013}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = drawPets}},
+    {{.guide = 29}, {.building = PetHouse, .unbuilt = NoPetHouse, .screen = "Pet_GashaponFrame"}},
+    {{.guide = 1013}, {.building = PetHouse, .unbuilt = NoPetHouse, .screen = "Pet_GashaponFrame"}},
     {{.guide = 1014}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = raisePet}},
     {{.guide = 1015}, {.building = PetHouse, .unbuilt = NoPetHouse, .open = openHall<Entrance_Pets>}},
 

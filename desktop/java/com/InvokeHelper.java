@@ -178,6 +178,8 @@ final class InvokeHelper {
 
     // ---- purchases: the host stands in for a phone's store
     static native void buyItem(String product, String user);
+    static native boolean checkVideoAlready(int placement);
+    static native void onRewardedVideoAdShow(String user, int placement);
     static native void SubscribeItem(String product, String user);
 
     static boolean getCheckGoodsState() {

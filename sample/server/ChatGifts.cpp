@@ -1,0 +1,138 @@
+// Gifts left in a chat: whoever is quick gets a share of what one cost. The neighbours leave some, too, and are quick.
+// state["gifts"][id] is {user, channel, left, kind, time, shares: {user: amount}}.
+#include <random>
+
+#include "sample/server/Alliance.h"
+#include "sample/server/Chats.h"
+#include "sample/server/Goods.h"
+#include "sample/server/Neighbours.h"
+#include "sample/server/Role.h"
+#include "sample/server/Table.h"
+
+using namespace sample;
+
+namespace {
+
+constexpr int Shares = 10;
+
+void wrap(Server& server, i64 id, const std::string& user, E_Chat channel, const Goods& content) {
+    constexpr Json::ArrayIndex Kept = 100;
+    Json::Value& gifts = server.state["gifts"];
+    if (gifts.size() >= Kept) gifts.removeMember(gifts.getMemberNames().front());
+    Json::Value& gift = gifts[std::to_string(id)];
+    gift["user"] = user;
+    gift["channel"] = channel;
+    gift["left"] = content.amount;
+    gift["kind"] = content.kind;
+    gift["time"] = Json::Int64(server.now());
+}
+
+void leaveForAll(Server& server, const std::string& user, E_Chat channel, const Goods& content) {
+    i64 id = server.now();  // the message has 32 bits for it
+    while (server.state["gifts"].isMember(std::to_string(id))) ++id;
+    wrap(server, id, user, channel, content);
+    say(server, channel, user, "", Line_Gift, u32(id));
+}
+
+bool isOpen(const Json::Value& gift) { return int(gift["shares"].size()) < Shares && gift["left"].asInt() > 0; }
+
+// Luck decides who gets much, but nobody goes away with nothing.
+int draw(Json::Value& gift, const std::string& user) {
+    const int left = gift["left"].asInt(), places = Shares - int(gift["shares"].size());
+    std::mt19937 dice(u32(gift["time"].asInt64()) * Shares + u32(places));
+    const int most = std::max(1, std::min(2 * left / places - 1, left - places + 1));
+    const int share = places == 1 ? left : 1 + int(dice() % u32(most));
+    gift["shares"][user] = share;
+    gift["left"] = left - share;
+    return share;
+}
+
+std::vector<std::string> readers(Server& server, const Json::Value& gift) {
+    if (gift["channel"].asInt() != Chat_Alliance) return neighbours(server);
+    std::vector<std::string> members;
+    if (Json::Value* alliance = allianceOf(server, gift["user"].asString()))
+        for (const auto& [user, member] : folk(server, *alliance)) members.push_back(user);
+    return members;
+}
+
+// One after the other, so that a player who looks has time enough
+void othersTake(Server& server, Json::Value& gift) {
+    constexpr i64 Pace = 8;
+    if (!isOpen(gift) || (server.now() - gift["time"].asInt64()) / Pace <= i64(gift["shares"].size())) return;
+    std::vector<std::string> users = readers(server, gift);
+    std::erase_if(users, [&](const std::string& user) {
+        return user == gift["user"].asString() || gift["shares"].isMember(user);
+    });
+    if (users.empty()) return;
+    std::mt19937 dice(u32(server.now()));
+    draw(gift, users[dice() % users.size()]);
+}
+
+void neighbourLeaves(Server& server) {
+    constexpr int First = 150, Pause = 600;
+    Json::Value& next = server.state["nextGift"];
+    if (next.isNull()) next = Json::Int64(server.now() + First);
+    if (server.now() < next.asInt64()) return;
+    std::mt19937 dice(u32(server.now()));
+    next = Json::Int64(server.now() + Pause + int(dice() % Pause));
+    std::vector<Goods> contents;
+    for (Row gift = table("SnatchGiftbag")->FirstChildElement(); gift; gift = gift->NextSiblingElement())
+        contents.push_back(goods(gift->Attribute("Consume")).at(0));
+    const std::vector<std::string> users = neighbours(server);
+    leaveForAll(server, users[dice() % users.size()], Chat_World, contents[dice() % contents.size()]);
+}
+
+// How many he has taken today
+Json::Value& taken(Client& client) {
+    Json::Value& taken = client.player()["snatched"];
+    const int today = int(client.server.now() / 86400);
+    if (taken["day"].asInt() != today) taken["count"] = 0;
+    taken["day"] = today;
+    return taken["count"];
+}
+
+}  // namespace
+
+void sample::leaveGift(Client& client, E_Chat channel) {
+    const std::vector<Goods> price = goods(table("SnatchGiftbag")->FirstChildElement()->Attribute("Consume"));
+    Json::Value* alliance = allianceOf(client);
+    if (price.empty() || (channel == Chat_Alliance && !alliance) || !take(client, price)) return;
+    if (channel != Chat_Alliance) return leaveForAll(client.server, client.user, channel, price[0]);
+    const i64 id = nowInMilliseconds(client.server);
+    wrap(client.server, id, client.user, channel, price[0]);
+    sayToAlliance(client.server, *alliance, client.user, "", Line_Gift, id);
+}
+
+ROLE(chatGifts) { role.set<u8>(754, u8(taken(client).asUInt())); }
+
+TICK(chatGifts) {
+    neighbourLeaves(client.server);
+    for (Json::Value& gift : client.server.state["gifts"]) othersTake(client.server, gift);
+}
+
+ANSWER(1155) {
+    Json::Value& gifts = client.server.state["gifts"];
+    const std::string id = std::to_string(request.get<i64>(24));
+    if (!gifts.isMember(id)) return;
+    Json::Value &gift = gifts[id], &today = taken(client);
+    if (request.get<u8>(36) && isOpen(gift) && !gift["shares"].isMember(client.user) &&
+        today.asInt() < table("SnatchGiftbag")->IntAttribute("RobNum")) {
+        today = today.asInt() + 1;
+        give(client, Goods{gift["kind"].asInt(), 0, draw(gift, client.user)});
+    }
+    const std::string sender = gift["user"].asString();
+    Message result(1156, 568);
+    size_t count = 0;
+    for (const std::string& user : gift["shares"].getMemberNames()) {
+        const size_t at = 48 + 48 * count++;
+        result.set<i64>(at, std::stoll(user))
+            .text(at + 8, 31, nameOf(client.server, user))
+            .set<u32>(at + 40, gift["shares"][user].asUInt());
+    }
+    result.set<i64>(16, std::stoll(sender))
+        .set<i64>(24, std::stoll(id))
+        .set<u8>(38, u8(gift["channel"].asUInt()))
+        .set<u8>(40, u8(count));
+    result.set<u8>(41, u8(today.asUInt())).set<u8>(42, gift["shares"].isMember(client.user));
+    client.send(result.text(528, 31, nameOf(client.server, sender)).set<u32>(560, headOf(client.server, sender)));
+}
