@@ -92,6 +92,7 @@ bool GameLogic::_runInitStage() {
 void GameLogic::LangChange(u8 language) {
     if (language == g_Lang || !StaticDB::GetLangInfo(language)) return;
     g_Lang = g_ScreenMarks.language = language;
+    g_IsFontTTF = IsArial();
     PlatformImpl* platform = PlatformImpl::getInstance();
     if (g_bAmazonLanguage || g_bIsMultidexLanguage) platform->setLanguage(language);
     SaveLocalFile();

@@ -27,6 +27,8 @@ class Client {
 
     Server& server;
     std::string user;
+    int toldPower = -1;  // the battle power that he sees; none before he is in his city
+    i64 powerTime = 0;
 
   private:
     friend class Server;

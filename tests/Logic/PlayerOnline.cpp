@@ -7,6 +7,7 @@
 #include "Classes/Net/NetCenter/HeroHandler.h"
 #include "Classes/Net/NetCenter/ItemHandler.h"
 #include "Classes/Net/NetCenter/SoldierHandler.h"
+#include "sample/server/Opponents.h"
 #include "tests/support/Game.h"
 
 using sample::Message;
@@ -53,6 +54,15 @@ TEST_F(PlayerOnline, AHeroLearnsFromOthers) {
     RequestUpgradeHero(1, teachers, 2);  // they are gone
     answer();
     EXPECT_EQ(heroOf(1)->skillExp, 150);
+}
+
+TEST_F(PlayerOnline, HisPowerGrowsWithHisHeroesAtOnce) {
+    enter();
+    const u32 before = player->GetBattlePower();
+    game.player()["heroes"][0]["exp"] = 100'000;
+    game.run(2);
+    EXPECT_GT(player->GetBattlePower(), before);
+    EXPECT_EQ(player->GetBattlePower(), u32(sample::battlePower(game.player())));
 }
 
 TEST_F(PlayerOnline, HeroesArePromotedAtTheirHighestLevel) {

@@ -78,6 +78,18 @@ TEST_F(SystemScreens, SettingsWorkAtOnceAndStay) {
     EXPECT_EQ(game.text("SettingNewFrame", "TitleLabel"), GetTextInfo(1710));
 }
 
+TEST_F(SystemScreens, LettersLookAsBeforeWhenTheLanguageComesBack) {
+    constexpr u8 Arabic = 15;
+    game.enterCity();
+    const u8 before = g_Lang;
+    ASSERT_FALSE(g_IsFontTTF);
+    for (u8 language : {Arabic, before}) {
+        GameLogic::m_pThis->LangChange(language);
+        game.enterCity();
+        EXPECT_EQ(g_IsFontTTF, language == Arabic);
+    }
+}
+
 TEST_F(SystemScreens, ABoundAccountOpensTheCityElsewhere) {
     game.player()["name"] = "Wick";
     game.enterCity();
