@@ -68,7 +68,7 @@ void gatherOthers() {
 }  // namespace
 
 bool Player::GainresBuilding(Building* building, bool automatic) {
-    if (FrameManager::m_pThis->IsShowPop() || ChatFrame::m_pThis.Shown()) return false;
+    if (FrameManager::m_pThis->IsShowPop() || ChatFrame::m_pThis->IsExpanded()) return false;
     if (building != GetPickedUp()) PickUpGameObject(nullptr, false);
     const int stored = building ? static_cast<int>(building->stored) : 0;
     if (!building || !building->info || !building->level || stored <= 0 || (automatic && !building->canGather))

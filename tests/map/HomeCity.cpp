@@ -1,6 +1,7 @@
 #include "Classes/DBC/StaticDB_Building.h"
 #include "Classes/Logic/Building.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/scene/Bubble.h"
 #include "Classes/Logic/scene/FloatingGain.h"
 #include "Classes/Logic/scene/LabelManager.h"
 #include "Classes/Logic/scene/SceneManager.h"
@@ -63,6 +64,21 @@ TEST(HomeCity, AMineIsEmptiedIntoThePurse) {
     RequestGainresBuilding(ofKind(MoneyMine)->id);
     game.run(1);
     EXPECT_NEAR(GetMainPlayer()->GetMoney(), money + hourly / 30, 5);
+}
+
+TEST(HomeCity, ATouchGathersWhatItsSignPromises) {
+    Game game;
+    ASSERT_NO_FATAL_FAILURE(game.enterCity());
+    for (int second = 0; second < 300; ++second) game.step(1);
+    Building* mine = ofKind(MoneyMine);
+    ASSERT_GT(mine->stored, 0);
+    const int money = GetMainPlayer()->GetMoney(), crystal = GetMainPlayer()->GetCrystal();
+    const engine::Node* sign = mine->node->getChildByTag(Bubble_Collect);
+    ASSERT_TRUE(sign && sign->isVisible());
+    game.tap(sign->toWorld({sign->getContentSize().width / 2, sign->getContentSize().height / 2}));
+    game.run(1);
+    EXPECT_GT(GetMainPlayer()->GetMoney(), money);
+    EXPECT_EQ(GetMainPlayer()->GetCrystal(), crystal);
 }
 
 TEST(HomeCity, ATreeIsClearedForAPrice) {

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr int Columns = 5, Gap = 12, RewardsGained = 44212;
+constexpr int Columns = 5, Seen = 3 * Columns, Gap = 12, RewardsGained = 44212;
 
 bool isExpired(const TypeResInfoBig& reward) {
     constexpr int TimeLimited = 142, Item = 5;
@@ -61,7 +61,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
         cell->setVisible(i < count);
         if (i >= count) continue;
         cell->Get<D_ItemNewCanvas>("ItemNewCanvas")->SetTypeResInfoBig(rewards[i]);
-        _land(*cell, i);
+        if (i < Seen) _land(*cell, i);
         const bool expired = isExpired(rewards[i]);
         hasExpired |= expired;
         if (auto* number = dynamic_cast<D_Label*>(cell->GetControl("LabelNum")))
@@ -71,7 +71,7 @@ void GainRewardPopFrame::Show(const std::vector<TypeResInfoBig>& rewards) {
     _place(hasExpired);
 }
 
-// One after another pops up, rings and shines.
+// One after another pops up, rings and shines. What only scrolling shows is there already.
 void GainRewardPopFrame::_land(D_Canvas& cell, int place) {
     using namespace engine;
     constexpr u16 Lands = 1042;

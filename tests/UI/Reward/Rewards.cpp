@@ -52,6 +52,14 @@ TEST(Rewards, AreListedOneAfterAnother) {
     EXPECT_FALSE(GainRewardPopFrame::m_pThis->IsShow());
 }
 
+TEST(Rewards, BelowTheFirstRowsAreThereAtOnce) {
+    Game game;
+    game.enterCity();
+    GainRewardPopFrame::m_pThis->Show(coins(60));
+    EXPECT_LT(game.control("GainRewardPopFrame", "CanvasMain.RewardList[0].Item_1")->getScale(), 1);
+    EXPECT_EQ(game.control("GainRewardPopFrame", "CanvasMain.RewardList[11].Item_5")->getScale(), 1);
+}
+
 TEST(Rewards, SoulStonesAmongThemAreTheHeros) {
     constexpr int NewFaces = 73, Pell = 31;
     Game game;
