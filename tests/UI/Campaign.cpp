@@ -1,4 +1,5 @@
 // Battles as a player fights them: by touches alone, from the Fight button to the loot.
+#include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/Hero.h"
@@ -9,6 +10,7 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "map/NormalMap.h"
 #include "tests/support/Game.h"
@@ -133,6 +135,22 @@ TEST_F(BattlesByTouch, ASweepGivesItsLootAtOnceForThePriceOnItsButton) {
     EXPECT_EQ(player->GetEctypeNum(), attempts - 6);
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "CleanCanvs.ExitBtn"));
     EXPECT_TRUE(isShown("DungenMapNewFrame"));
+}
+
+TEST_F(BattlesByTouch, ASweepThatIsPaidForTakesWhatTheQuestionNamed) {
+    constexpr int Stage = 1;
+    constexpr const char* Submit = "CanvasMain.CanvasButtons.SubMitCanvas";
+    game.player()["campaign"]["stars"][std::to_string(Stage)] = 3;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    const int money = player->GetMoney();
+    PayAlertFrame::m_pThis->DoPay(Pay_Money, SweepPrice(*StaticDB::GetDungenInfo(Stage)), PayAlert_SweepStage, {Stage});
+    const int price = number("PayAlertFrame", std::string(Submit) + ".Canvas.NumLabel");
+    ASSERT_NO_FATAL_FAILURE(tap("PayAlertFrame", Submit));
+    EXPECT_EQ(player->GetMoney(), money) << "the team comes first";
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
+    ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+    EXPECT_EQ(player->GetMoney(), money - price + int(StaticDB::GetDungenInfo(Stage)->Gold));
 }
 
 TEST_F(BattlesByTouch, AttemptsAreBoughtForThePriceOnTheButton) {
