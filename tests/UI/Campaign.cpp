@@ -13,6 +13,7 @@
 #include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "map/NormalMap.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -137,20 +138,26 @@ TEST_F(BattlesByTouch, ASweepGivesItsLootAtOnceForThePriceOnItsButton) {
     EXPECT_TRUE(isShown("DungenMapNewFrame"));
 }
 
-TEST_F(BattlesByTouch, ASweepThatIsPaidForTakesWhatTheQuestionNamed) {
-    constexpr int Stage = 1;
-    constexpr const char* Submit = "CanvasMain.CanvasButtons.SubMitCanvas";
-    game.player()["campaign"]["stars"][std::to_string(Stage)] = 3;
+TEST_F(BattlesByTouch, WhatASweepLacksComesFromThingsAlone) {
+    constexpr const char *Supplies = "SupplyResFrame", *Purses = "CanvasMain.CanvasList.ListBox[0].ItemCanvas.";
+    game.player()["campaign"]["stars"]["1"] = 3;
+    game.player()["items"]["1"] = 1;
     ASSERT_NO_FATAL_FAILURE(enter());
+    sample::change(*game.server->player(), sample::Money, -player->GetMoney());
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(openChapter());
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "#CanvasTowers.1"));
+    const int price = number("DungenMapNewFrame", "CanvasButtons.ButtonSweep.Canvas.Label");
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonSweep"));
+    EXPECT_FALSE(game.control(Supplies, std::string(Purses) + "BuyBtn")->isVisible());
+    ASSERT_NO_FATAL_FAILURE(tap(Supplies, std::string(Purses) + "MultipleCanvas.BtnUseMultiple"));
     const int money = player->GetMoney();
-    PayAlertFrame::m_pThis->DoPay(Pay_Money, SweepPrice(*StaticDB::GetDungenInfo(Stage)), PayAlert_SweepStage, {Stage});
-    const int price = number("PayAlertFrame", std::string(Submit) + ".Canvas.NumLabel");
-    ASSERT_NO_FATAL_FAILURE(tap("PayAlertFrame", Submit));
-    EXPECT_EQ(player->GetMoney(), money) << "the team comes first";
+    ASSERT_NO_FATAL_FAILURE(tap(Supplies, "FormBaseMain.ButtonClose"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonSweep"));
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
     ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
     ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
-    EXPECT_EQ(player->GetMoney(), money - price + int(StaticDB::GetDungenInfo(Stage)->Gold));
+    EXPECT_EQ(player->GetMoney(), money - price + int(StaticDB::GetDungenInfo(1)->Gold));
 }
 
 TEST_F(BattlesByTouch, AttemptsAreBoughtForThePriceOnTheButton) {

@@ -227,7 +227,7 @@ void Tasks::goEverywhere() {
 TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) { goEverywhere(); }
 
 TEST_F(Tasks, EveryPlaceLeadsSomewhereFromAWholeCity) {
-    for (int base : {11, 12, 21, 22, 26, 77, 78, 80}) {
+    for (int base : {1, 2, 3, 11, 12, 21, 22, 26, 77, 78, 80}) {
         Json::Value& building = game.player()["buildings"].append(Json::objectValue);
         building["id"] = building["base"] = base;
         building["level"] = 1;
