@@ -77,6 +77,7 @@ def land(folder, areas, nodes):
     return xml(
         'Map',
         xml('Images', MapWidth=home.WIDTH, MapHeigth=home.HEIGHT, SceneWidth=1024, MaxZoom=1.4, MaxScale=1.7,
+            ContinueTouchLive=0.35, ContinueTouchInterval=0.1, DoubleTouchInterval=1,  # a held finger sends one soldier after the other
             FileName='map/%s/%%d_%%d.jpg' % folder, width=home.PIECES[0], height=home.PIECES[1],
             BlockWidth=home.WIDTH // home.PIECES[0], BlockHeight=home.HEIGHT // home.PIECES[1], ScaleX=1, ScaleY=1),
         xml('Areas', area(0, *home.CENTER, home.CELLS), *areas), xml('Nodes', *nodes))

@@ -30,6 +30,7 @@ namespace {
 enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_AllianceSpell };
 
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
+//                   foes: [{id, base}],
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
@@ -91,6 +92,13 @@ void killSoldier(Client& client, int soldier, int barracks) {
     ready = std::max(ready.asInt() - 1, 0);
 }
 
+// The battle knows heroes by their numbers, its report by who they are.
+int baseOf(const Json::Value& heroes, int id) {
+    for (const Json::Value& hero : heroes)
+        if (hero["id"].asInt() == id) return hero["base"].asInt();
+    return id;
+}
+
 void count(Json::Value& counts, int id, int by = 1) {
     Json::Value& entry = counts[std::to_string(id)];
     entry = entry.asInt() + by;
@@ -121,6 +129,10 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
         entry["base"] = building["base"];
         entry["hp"] = hitPoints(building);
         entry["stock"] = building["stored"].asInt();
+    }
+    for (const Json::Value& hero : city["heroes"]) {
+        Json::Value& foe = state["foes"].append(Json::objectValue);
+        for (const char* key : {"id", "base"}) foe[key] = hero[key];
     }
     for (const Json::Value& barracks : client.player()["troops"])
         for (const std::string& soldier : barracks["ready"].getMemberNames())
@@ -188,7 +200,7 @@ ANSWER(2000) {
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
     else if (kind != Loss_Building)
-        count(fight(client)["lost"], id);
+        count(fight(client)["lost"], kind == Loss_Hero ? baseOf(client.player()["heroes"], id) : id);
     else if (isSpared || sample::useSpell(client, id))  // he has no buildings to lose
         count(fight(client)["spells"], id);
 }
@@ -199,7 +211,9 @@ ANSWER(2001) {
     Json::Value& buildings = fight(client)["buildings"];
     const std::string building = std::to_string(request.get<i32>(8));
     if (kind == Loss_Building && buildings.isMember(building)) buildings[building]["fallen"] = true;
-    if (kind != Loss_Building) count(fight(client)["beaten"], request.get<i32>(16));
+    const int id = request.get<i32>(16);
+    if (kind != Loss_Building)
+        count(fight(client)["beaten"], kind == Loss_Hero ? baseOf(fight(client)["foes"], id) : id);
 }
 
 ANSWER(2008) {

@@ -1,9 +1,11 @@
 // A stage of the campaign from its launch to the loot, with the stand-in server.
 #include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
+#include "Classes/DBC/StaticDB_Hero.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"
+#include "Classes/Logic/Tool_Text.h"
 #include "Classes/Logic/scene/BattleScene.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
@@ -50,6 +52,7 @@ TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
     const ObjectList& defenders = battle.policy.GetHeroList(Camp_Defender);
     ASSERT_FALSE(defenders.empty());
     std::map<u16, i64> dealt;
+    int heroesTold = 0;
     send(150);
     for (int steps = 0; steps < 1700 && !defenders.empty(); ++steps) {
         for (const CBaseObject* hero : defenders)
@@ -58,6 +61,13 @@ TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
     }
     EXPECT_TRUE(defenders.empty());
     for (const auto& [hero, damage] : dealt) EXPECT_GT(damage, 0) << hero;
+
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return player->GetFinishedBattle()->result; }));
+    for (const std::string& entry :
+         SplitStdString(SplitStdString(player->GetFinishedBattle()->battleInfo(), ";")[0], "#"))
+        heroesTold += StaticDB::GetHeroInfo(u16(std::stoi(entry))) != nullptr;
+    EXPECT_GT(heroesTold, 0) << "the report names who fell";
 }
 
 // With what he has on his first day.

@@ -13,7 +13,9 @@
 struct Fight : testing::Test {
     void SetUp() override { game.enterCity(); }
     // At the edge of the battlefield, so that they have to walk.
-    Kq_Point_ edge() { return SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(30, 40, true); }
+    Kq_Point_ edge() {
+        return SceneBattleProcessor::Instance()->region.stage.GetMapPositionByCell(landing.x, landing.y, true);
+    }
     void sendHeroes(int count) {
         std::vector<Hero*> heroes;
         player->GetSortedHeroes(heroes);
@@ -61,6 +63,7 @@ struct Fight : testing::Test {
     }
     int percent() { return Player_Attack::GetWinFlag(player->GetFinishedBattle()->result).percent; }
 
+    Kq_Point_ landing{30, 40};  // a cell
     Game game;
     Player* player = GetMainPlayer();
 };

@@ -95,6 +95,22 @@ TEST_F(BattlesByTouch, AStageIsPlayedFromTheButtonToTheLoot) {
         << "the next stage is offered";
 }
 
+TEST_F(BattlesByTouch, AHeldFingerSendsOneAfterTheOther) {
+    ASSERT_NO_FATAL_FAILURE(enter());
+    ASSERT_NO_FATAL_FAILURE(openChapter());
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonBattle"));
+    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+    ASSERT_TRUE(game.runUntil([] { return !InterludeFrame::m_pThis->IsShow(); }));
+    const auto army = [] { return SceneBattleProcessor::Instance()->policy.GetHumanList(Camp_Attacker).size(); };
+    game.press(landing());
+    game.run(3);
+    game.lift();
+    const size_t sent = army();
+    EXPECT_GT(sent, 10);
+    game.run(1);
+    EXPECT_LE(army(), sent);
+}
+
 TEST_F(BattlesByTouch, ASweepGivesItsLootAtOnceForThePriceOnItsButton) {
     game.player()["campaign"]["stars"]["1"] = 3;
     ASSERT_NO_FATAL_FAILURE(enter());

@@ -222,6 +222,18 @@ TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
         }
 }
 
+TEST_F(Tasks, AScreenThatIsStillToComeKeepsHimWhereHeIs) {
+    constexpr int Place = 9999;
+    static const TaskPlaces s_place({{{.task = Place}, {.screen = "FrameOfTomorrow"}}});
+    game.enterCity();
+    TaskCollectionFrame* tasks = TaskCollectionFrame::m_pThis;
+    tasks->RefreshCollection(TaskPage_Main);
+    game.run(0.5f);
+    GoToPlace(Place, {.caller = tasks});
+    game.run(0.5f);
+    EXPECT_TRUE(tasks->IsShow());
+}
+
 TEST_F(Tasks, EveryTaskThatLeadsSomewhereHasAPlace) {
     const std::tuple<const char*, const char*, E_TaskTable> lists[] = {
         {"LeadTask", "Go", Table_Tasks}, {"NoodGuide", "Go", Table_Tasks}, {"BPtask", "GO", Table_Pass}};

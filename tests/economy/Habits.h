@@ -7,6 +7,8 @@
 using Habit = bool (*)(sample::Client& client);
 std::map<std::string, Habit>& habits();
 
+std::set<std::string> lookIn(sample::Client& client);  // what there was to do
+
 // Whether the request changed anything that is kept of the player.
 bool asks(sample::Client& client, const sample::Message& request);
 

@@ -12,6 +12,14 @@ bool asks(sample::Client& client, const sample::Message& request) {
     return client.player() != before;
 }
 
+std::set<std::string> lookIn(sample::Client& client) {
+    for (const auto& [name, tick] : sample::ticks()) tick(client);
+    std::set<std::string> deeds;
+    for (const auto& [name, habit] : habits())
+        if (habit(client)) deeds.insert(name);
+    return deeds;
+}
+
 namespace {
 
 struct Economy : testing::Test {
@@ -19,15 +27,6 @@ struct Economy : testing::Test {
         game.enterCity();
         now = game.server->now();
         game.server->now = [this] { return now; };
-    }
-    // What there was to do
-    std::set<std::string> lookIn() {
-        sample::Client& client = *game.server->player();
-        for (const auto& [name, tick] : sample::ticks()) tick(client);
-        std::set<std::string> deeds;
-        for (const auto& [name, habit] : habits())
-            if (habit(client)) deeds.insert(name);
-        return deeds;
     }
     Game game;
     i64 now = 0;
@@ -41,7 +40,7 @@ TEST_F(Economy, CarriesAFirstHourAndAFirstWeek) {
     int buildings = 0;
     for (int minute = 0; minute < 60; ++minute) {
         now = start + minute * Minute;
-        const auto deeds = lookIn();
+        const auto deeds = lookIn(*game.server->player());
         EXPECT_FALSE(deeds.empty()) << "minute " << minute;
         buildings += deeds.contains("buildings");
     }
@@ -51,7 +50,7 @@ TEST_F(Economy, CarriesAFirstHourAndAFirstWeek) {
         int visits = 0;
         for (int hour : {2, 5, 9, 13}) {
             now = start + day * Day + hour * Hour;
-            visits += lookIn().contains("buildings");
+            visits += lookIn(*game.server->player()).contains("buildings");
         }
         EXPECT_GE(visits, 2) << "day " << day + 1;
     }

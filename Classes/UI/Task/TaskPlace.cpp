@@ -49,7 +49,7 @@ void GoToPlace(int number, const TaskWish& wish) {
     const auto found = all(wish.table).find(number);
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
     const TaskPlace& place = found->second;
-    if (!isOpen(place, wish.table)) return;
+    if (!isOpen(place, wish.table) || (place.screen && !HasScreen(place.screen))) return;
     const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // no notice comes between the two screens
     if (!place.stays) wish.leave();
     if (place.open)

@@ -1,0 +1,137 @@
+// The campaign of a thrifty player: he attacks cities smaller than his own, and loses a quarter of his army each time.
+#include "Classes/Logic/Tool_Text.h"
+#include "sample/server/Stages.h"
+#include "tests/Logic/Fight.h"
+#include "tests/economy/Habits.h"
+
+using sample::Client;
+using sample::Message;
+using sample::Row;
+
+namespace {
+
+enum E_Place { Centre = 1, Post = 15 };
+enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building };
+
+int centreOf(const Json::Value& player) {
+    for (const Json::Value& building : player["buildings"])
+        if (building["base"].asInt() == Centre) return building["level"].asInt();
+    return 0;
+}
+
+int nextStage(Client& client) {
+    int stage = 1;
+    while (client.player()["campaign"]["stars"].isMember(std::to_string(stage))) ++stage;
+    Row row = sample::stageOf(stage);
+    return row && row->IntAttribute("Centre") < centreOf(client.player()) ? stage : 0;
+}
+
+void loseSome(Client& client) {
+    const Json::Value troops = client.player()["troops"];
+    for (const std::string& barracks : troops.getMemberNames())
+        for (const std::string& soldier : troops[barracks]["ready"].getMemberNames())
+            for (int i = troops[barracks]["ready"][soldier].asInt() / 4; i; --i)
+                asks(client, Message(2000, 20).set<i32>(8, std::stoi(barracks)).set<i32>(16, std::stoi(soldier)));
+}
+
+}  // namespace
+
+HABIT(campaign) {
+    const int stage = nextStage(client);
+    if (!stage || !asks(client, Message(1800, 16).set<i32>(8, stage)) || client.player()["fight"].isNull())
+        return false;
+    asks(client, Message(2009, 8));
+    for (const Json::Value& building : Json::Value(client.player()["buildings"]))
+        if (building["hero"].asInt()) asks(client, Message(2007, 12).set<i32>(8, building["hero"].asInt()));
+    loseSome(client);
+    const Json::Value city = client.player()["fight"]["buildings"];
+    for (const std::string& id : city.getMemberNames()) {
+        const int building = std::stoi(id);
+        asks(client, Message(2001, 24).set<i32>(8, building).set<i32>(12, Loss_Building));
+        asks(client, Message(2008, 268).set<i32>(8, 1).set<u32>(12, u32(building)).set<i32>(16, 1'000'000));
+    }
+    return asks(client, Message(1019, 16));
+}
+
+HABIT(posts) {
+    bool any = false;
+    for (const Json::Value& post : Json::Value(client.player()["buildings"]))
+        if (post["base"].asInt() == Post && !post["hero"].asInt())
+            for (const Json::Value& hero : Json::Value(client.player()["heroes"]))
+                if (asks(client, Message(1504, 16).set<i32>(8, post["id"].asInt()).set<i32>(12, hero["id"].asInt()))) {
+                    any = true;
+                    break;
+                }
+    return any;
+}
+
+// While he has money to spare
+HABIT(drill) {
+    constexpr int Militia = 1, ToSpare = 4000;
+    return client.player()["money"].asInt() > ToSpare && asks(client, Message(1411, 12).set<i32>(8, Militia));
+}
+
+// ---- and whether he really wins there
+
+namespace {
+
+constexpr int Minute = 60, Hour = 3600, Day = 24 * Hour;
+
+struct Moment {
+    int time;  // since he began
+    int stage;
+};
+
+struct CampaignOfAWeek : Fight, testing::WithParamInterface<Moment> {
+    void SetUp() override {}
+    // Before the game itself starts
+    void live(int until) {
+        const auto clock = game.server->now;
+        const i64 start = clock();
+        i64 now = start;
+        game.server->now = [&now] { return now; };
+        std::string user;
+        game.server->account(std::get<std::string>(game.platform.answers["getMacAddressEx"]), &user);
+        game.server->with(user, [&](Client& client) {
+            for (const auto& [name, greet] : sample::greetings()) greet(client);
+            for (; now < start + until; now += now < start + Hour ? Minute : 4 * Hour) lookIn(client);
+        });
+        game.server->now = [clock, until] { return clock() + until + Hour; };  // his barracks are full again
+    }
+    int militia() {
+        int count = 0;
+        for (const Json::Value& barracks : game.player()["troops"]) count += barracks["ready"]["1"].asInt();
+        return count;
+    }
+};
+
+}  // namespace
+
+TEST_P(CampaignOfAWeek, IsWonAtAPrice) {
+    const auto [time, stage] = GetParam();
+    live(time);
+    landing = {33, 60};  // large cities reach far
+    game.player()["campaign"]["stars"] = Json::objectValue;
+    game.player()["campaign"]["stars"][std::to_string(stage - 1)] = 1;
+    game.enterCity();
+    game.run(0.2f);
+    const int army = militia();
+    player->AttackDungen(stage, false);
+    ASSERT_TRUE(game.enter(State_DungeonSideBattle));
+    ASSERT_TRUE(player->CheckBattle());
+    sendHeroes(int(player->GetBattleHeroes().size()));
+    send(army);
+    const u32 begin = SceneBattleProcessor::Instance()->GetBattleTimeMS();
+    fight();
+    EXPECT_GT(SceneBattleProcessor::Instance()->GetBattleTimeMS() - begin, 20'000) << "there was nothing to see";
+    player->FinishAttack(0);
+    ASSERT_TRUE(game.runUntil([&] { return player->GetFinishedBattle()->result; }));
+    EXPECT_GT(player->GetDungensStar(stage), 0) << percent() << "% with " << army << " soldiers";
+    const std::string fallen = SplitStdString(player->GetFinishedBattle()->battleInfo(), ";").at(1);
+    EXPECT_FALSE(fallen.empty()) << "nobody fell";
+}
+
+INSTANTIATE_TEST_SUITE_P(Economy, CampaignOfAWeek,
+                         testing::Values(Moment{5 * Minute, 4}, Moment{40 * Minute, 7}, Moment{Day, 12},
+                                         Moment{2 * Day, 15}, Moment{4 * Day, 18}, Moment{7 * Day, 22}),
+                         [](const auto& moment) { return "Stage" + std::to_string(moment.param.stage); });
