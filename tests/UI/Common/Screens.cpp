@@ -3,6 +3,7 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Image.h"
@@ -32,7 +33,8 @@ static void findUnfinished(Node& node, std::set<std::string>& unfinished) {
         unfinished.insert((around ? around->GetName() + "." : "") + control->GetName());
     }
     const auto* image = dynamic_cast<D_Image*>(&node);
-    if (image && image->GetImageType() == Img_File && !image->GetImageName().empty() && !image->GetImage())
+    if (image && image->GetImageType() == Img_File && !image->GetImageName().empty() &&
+        !Files::instance()->exists(image->GetImageName()))
         unfinished.insert(image->GetImageName());
     for (Node* child : node.getChildren()) findUnfinished(*child, unfinished);
 }
