@@ -1,7 +1,6 @@
 #!/usr/bin/env python3
 """mirror.py LAYOUT MIRRORED: writes a layout as the right-to-left language has it. What stood at a distance from the
 left stands at the same distance from the right, texts are aligned to the other side, and arrows point there."""
-import math
 import pathlib
 import re
 import sys
@@ -10,7 +9,7 @@ import xml.etree.ElementTree as xml
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
 ARROW = re.compile(r"/(arrow|cell_arrow|back|last|next)\.png$")
-UNKNOWN = math.nan  # a page is as wide as its place
+NARROWEST = 500  # a page is as wide as its place, which isn't known here
 
 
 def width(control, parent):
@@ -25,7 +24,7 @@ def root_width(source, layout):
     base = layout.get("Inherit")
     if base and "W" not in layout.attrib:
         return root_width(source, xml.parse(source.parent / base).getroot())
-    return width(layout, UNKNOWN)
+    return width(layout, NARROWEST)
 
 
 def stands_aside(control, parent):
@@ -35,6 +34,21 @@ def stands_aside(control, parent):
     free = float(control.get("OR_W", 0)) if control.get("Fixed") == "3" else parent - width(control, parent)
     edge = int(control.get("X", control.get("Right", 0)))
     return min(edge, free - edge) >= 0 and abs(free - 2 * edge) > 60
+
+
+def are_one_number(have, need):
+    """"3/5" in two labels, one up to the other, is read from the left everywhere."""
+    if any("X" not in label.attrib or "W" not in label.attrib for label in (have, need)):
+        return False
+    gap = int(need.get("X")) - int(have.get("X")) - int(have.get("W"))
+    return have.get("TextAlignment") == "2" and need.get("TextAlignment") == "0" and 0 <= gap <= 4
+
+
+def mirror_number(have, need):
+    edge, step = int(have.get("X")), int(need.get("X")) - int(have.get("X"))
+    have.set("Right", str(edge + step + int(need.get("W")) - int(have.get("W"))))
+    need.set("Right", str(edge))
+    del have.attrib["X"], need.attrib["X"]
 
 
 def mirror_place(control):
@@ -53,11 +67,13 @@ def mirror_look(control):
 
 def mirror(parent, room):
     stays = any(stands_aside(control, room) for control in parent)
+    numbers = [] if stays else [pair for pair in zip(parent, parent[1:]) if are_one_number(*pair)]
+    for have, need in numbers:
+        mirror_number(have, need)
+    done = {id(label) for pair in numbers for label in pair}
     for control in parent:
         mirror(control, width(control, room))
-        if control.tag == "Template":
-            continue
-        if not stays:
+        if not stays and control.tag != "Template" and id(control) not in done:
             mirror_place(control)
             mirror_look(control)
 
