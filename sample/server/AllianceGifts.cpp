@@ -43,7 +43,7 @@ int priceOf(Server& server, Json::Value& alliance) {
 
 // Up to four fifths of the price, however many there are to haggle.
 int haggle(Server& server, Json::Value& alliance, const std::string& name) {
-    static std::mt19937 dice{std::random_device{}()};
+    std::mt19937& dice = sample::dice();
     const int fair = offerOf(server).price * 4 / 5 / MostHagglers;
     Json::Value entry;
     entry["name"] = name;

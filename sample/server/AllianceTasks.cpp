@@ -32,7 +32,7 @@ Row taskOf(int order) {
 }
 
 int draw(const Json::Value& offered) {  // one that isn't offered yet
-    static std::mt19937 dice{std::random_device{}()};
+    std::mt19937& dice = sample::dice();
     std::vector<int> orders;
     for (Row level = group("GuildTask", Tasks)->FirstChildElement(); level; level = level->NextSiblingElement())
         for (Row task = level->FirstChildElement(); task; task = task->NextSiblingElement())

@@ -68,7 +68,7 @@ void tell(Client& client, int id) {
 // ---- drawing: perfect ones are rare
 
 Json::Value draw(Row type) {
-    static std::mt19937 dice(std::random_device{}());
+    std::mt19937& dice = sample::dice();
     Json::Value drawn(Json::arrayValue);
     for (int i = 0; i < number(type, "ClearNum"); ++i) {
         Json::Value one(Json::arrayValue);

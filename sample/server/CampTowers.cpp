@@ -70,7 +70,7 @@ Json::Value firstRewards(Row floor) {  // "kind,amount,item;..."
 }
 
 Json::Value dailyRewards(Row floor) {  // "item,item;amount;kind,amount": one of the items
-    static std::mt19937 dice(std::random_device{}());
+    std::mt19937& dice = sample::dice();
     const std::vector<std::string> parts = split(floor->Attribute("RewardId2"), ';'), items = split(parts[0], ',');
     int kind = 0, amount = 0;
     sscanf(parts[2].data(), "%d,%d", &kind, &amount);

@@ -44,7 +44,7 @@ std::array<Goods, 2> rewardsOf(Row challenge) {
     constexpr int Fragments = 11;
     int hero = 0, least = 0, most = 0, item = 0, count = 0;
     sscanf(challenge->Attribute("Reward"), "%d,%d,%d,%d,%d", &hero, &least, &most, &item, &count);
-    static std::minstd_rand random(std::random_device{}());
+    std::mt19937& random = sample::dice();
     const int found = std::uniform_int_distribution(least, std::max(least, most))(random);
     return {{{Fragments, hero, found}, {sample::ItemGoods, item, count}}};
 }

@@ -43,10 +43,7 @@ constexpr const char* Answers[] = {
 };
 constexpr int Phrases[] = {934861, 934862, 934863};
 
-u32 throwDice() {
-    static std::mt19937 dice(std::random_device{}());
-    return u32(dice());
-}
+u32 throwDice() { return u32(sample::dice()()); }
 template <class List>
 const auto& any(const List& list) {
     return list[throwDice() % std::size(list)];

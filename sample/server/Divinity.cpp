@@ -52,7 +52,7 @@ void write(Message& message, size_t at, const Json::Value& hero) {
 
 // What casts bring grows with the heaven and with its rarity.
 Json::Value cast(int tier) {
-    static std::mt19937 dice(std::random_device{}());
+    std::mt19937& dice = sample::dice();
     constexpr int Chances[] = {50, 80, 95, 100}, Percent = 7, DemonPercent = 8;
     Row effects = nullptr;
     for (Row row = section(1)->FirstChildElement(); row; row = row->NextSiblingElement())

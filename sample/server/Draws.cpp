@@ -10,10 +10,7 @@
 using sample::Client;
 using sample::Message;
 
-double sample::ticket(double sum) {
-    static std::mt19937 dice{std::random_device{}()};
-    return std::uniform_real_distribution<double>(0, sum)(dice);
-}
+double sample::ticket(double sum) { return std::uniform_real_distribution<double>(0, sum)(sample::dice()); }
 
 // A lottery has several pools. Each has its share, and what lies in it has equal parts of that.
 std::vector<sample::Prize> sample::prizesOf(const char* lottery) {

@@ -18,10 +18,7 @@ namespace {
 enum E_Part { Pieces = 1, Levels, Stars, Qualities };
 Row part(E_Part kind) { return sample::findRow(sample::table("EquipBase"), kind, "TypeID"); }
 
-int dice(int least, int most) {
-    static std::mt19937 random{std::random_device{}()};
-    return std::uniform_int_distribution(least, most)(random);
-}
+int dice(int least, int most) { return std::uniform_int_distribution(least, most)(sample::dice()); }
 
 // ---- a piece
 

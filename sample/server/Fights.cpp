@@ -138,8 +138,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
         for (const std::string& soldier : barracks["ready"].getMemberNames())
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
     constexpr u8 ToldByLosses = 0, SceneBattle = 1;
-    client.send(
-        Message(4602, 12).set<u32>(4, std::random_device()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
+    client.send(Message(4602, 12).set<u32>(4, sample::dice()()).set<u8>(8, ToldByLosses).set<u8>(10, SceneBattle));
     sendDivinity(client);
     Message heroes(1044, 1024);
     u16 count = 0;

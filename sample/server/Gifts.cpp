@@ -26,10 +26,7 @@ std::vector<Row> contentsOf(Row gift) {
     return contents;
 }
 
-int below(int bound) {
-    static std::mt19937 dice{std::random_device()()};
-    return std::uniform_int_distribution(0, bound - 1)(dice);
-}
+int below(int bound) { return std::uniform_int_distribution(0, bound - 1)(sample::dice()); }
 
 Row drawn(const std::vector<Row>& contents) {
     int total = 0;

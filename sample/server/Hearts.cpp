@@ -34,7 +34,7 @@ int hearts(Client& client) { return client.player()["hearts"].asInt(); }
 
 const Json::Value& fillDial(Client& client) {
     std::vector<Prize> prizes(std::begin(Prizes), std::end(Prizes));
-    std::mt19937 dice(std::random_device{}());
+    std::mt19937& dice = sample::dice();
     std::ranges::shuffle(prizes, dice);
     Json::Value& dial = client.player()["dial"] = Json::arrayValue;
     for (size_t i = 0; i < Slots; ++i) {
@@ -67,8 +67,7 @@ void tellDial(Client& client) {
 size_t draw(const Json::Value& dial) {
     std::vector<int> chances;
     for (const Json::Value& slot : dial) chances.push_back(slot["chance"].asInt());
-    std::mt19937 dice(std::random_device{}());
-    return std::discrete_distribution<size_t>(chances.begin(), chances.end())(dice);
+    return std::discrete_distribution<size_t>(chances.begin(), chances.end())(sample::dice());
 }
 
 int videosLeft(Client& client) {

@@ -30,6 +30,11 @@ bool isPlain(u16 id) { return id == 503 || id == 551 || id == 562; }
 
 }  // namespace
 
+std::mt19937& dice() {
+    static std::mt19937 all{std::random_device{}()};
+    return all;
+}
+
 std::map<u16, Answer>& answers() {
     static std::map<u16, Answer> all;
     return all;

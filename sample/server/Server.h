@@ -11,6 +11,7 @@
 #include <json/json.h>
 
 #include <ctime>
+#include <random>
 
 #include "sample/server/Message.h"
 
@@ -95,6 +96,7 @@ class Server {
 
 // What the features register.
 std::map<u16, Answer>& answers();
+std::mt19937& dice();                                                      // for all that is left to luck
 using Deeds = std::map<std::string, std::function<void(Client& client)>>;  // by name
 Deeds& greetings();
 Deeds& resumptions();

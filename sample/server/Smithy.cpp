@@ -30,7 +30,7 @@ E_State stateOf(Client& client, const Json::Value& errand) {
 
 // One that doesn't hang there yet
 int drawTask(const Json::Value& board) {
-    static std::mt19937 dice{std::random_device{}()};
+    std::mt19937& dice = sample::dice();
     constexpr int Rarity[] = {0, 10, 8, 5, 3, 2};  // by stars
     std::vector<int> ids, weights;
     for (Row row = sample::table("SmithyTask")->FirstChildElement(); row; row = row->NextSiblingElement()) {

@@ -34,6 +34,7 @@ Game::Game(int port) : m_folder((std::filesystem::temp_directory_path() / "game.
     } else {
         server = std::make_unique<sample::Server>(m_folder + "/server");
         server->now = [] { return s_now.seconds; };
+        sample::dice().seed(1);  // a test comes out the same each time
         shots::beside = [this] { server->step(); };
         server->state["chatter"]["next"] = 1e12;  // the neighbours are silent
     }
