@@ -70,8 +70,7 @@ HABIT(soldiers) {
     constexpr int Militia = 1;
     bool any = false;
     for (int barracks : idsOf(client, [](int base) { return base == Barracks; }))
-        for (u8 count : {5, 1})
-            any |= asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, count));
+        any |= asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, 2));
     return any;
 }
 
