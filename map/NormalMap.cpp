@@ -223,15 +223,8 @@ static float advance(double& left, float step) {
     return step;
 }
 
-// Of its way to the next point of its path
-static float secondsLeft(const MoveState& move) {
-    const auto along = [](double left, float velocity) { return velocity != 0 ? float(std::abs(left / velocity)) : 0; };
-    return std::max(along(move.leftX, move.velocityX), along(move.leftY, move.velocityY));
-}
-
 void NormalMap::_moveNode(INode* node, float dt) {
     MoveState& move = *node->moveState;
-    const float spare = dt - secondsLeft(move);
     const float x = node->getPositionX() + advance(move.leftX, move.velocityX * dt);
     const float y = node->getPositionY() - move.lift + advance(move.leftY, move.velocityY * dt);
     const bool hasArrived = move.leftX == 0 && move.leftY == 0;
@@ -255,10 +248,7 @@ void NormalMap::_moveNode(INode* node, float dt) {
     else
         shadows->ReplaceShadow(node, x, y);
     ReorderNode(node, node->depth + 100);
-    if (!hasArrived) return;
-    node->MoveEndCallback();
-    // However long the frame, he doesn't fall behind those who decide where he is.
-    if (!getenv("OLD") && spare > 0 && node->IsMoving() && !node->mapFrozen && node->moveState->delay <= 0) _moveNode(node, spare);
+    if (hasArrived) node->MoveEndCallback();
 }
 
 void NormalMap::_updateNode(INode* node, float dt) {

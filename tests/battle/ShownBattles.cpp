@@ -92,25 +92,3 @@ TEST(ShownBattles, AreTheSameAtEverySpeedAfterAPauseAndInTheBackground) {
         staged::end();
     }
 }
-
-// Who strikes is seen where he strikes, on slow machines, too.
-TEST(ShownBattles, ShowEverybodyWhereHeIs) {
-    constexpr float Near = 40;  // a cell or two
-    Game game;
-    game.enterCity();
-    staged::city(true);
-    staged::strengthen(20);
-    BattleLists& sides = SceneBattleProcessor::Instance()->policy;
-    for (const float frame : {1 / 30.0f, 1 / 6.0f}) {
-        float furthest = 0;
-        for (float seconds = 0; seconds < 10; seconds += frame) {
-            game.step(frame);
-            for (const CBaseObject* hero : sides.GetHumanList(Camp_Attacker))
-                if (const INode* node = hero->GetINode(); node && hero->GetCurrHP() > 0)
-                    furthest = std::max(furthest, node->getPosition().distance(
-                                                      engine::Point(hero->getPosition().x, hero->getPosition().y)));
-        }
-        std::cout << "FAR " << frame << " " << furthest << std::endl;
-        EXPECT_LT(furthest, Near) << frame;
-    }
-}
