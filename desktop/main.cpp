@@ -128,8 +128,8 @@ bool Host::startGame() {
     return false;
 }
 
-// What was tapped beside a dialog of the store would buy more, once that is closed.
-static void forgetTaps() { SDL_FlushEvents(SDL_MOUSEMOTION, SDL_MOUSEWHEEL); }
+// What was tapped and typed beside a dialog of the store would buy more, once that is closed.
+static void forgetTaps() { SDL_FlushEvents(SDL_KEYDOWN, SDL_MOUSEWHEEL); }
 
 // Nobody buys while pictures are taken.
 bool Host::ask(const char* title, const std::string& question, const char* no, const char* yes) {

@@ -3,8 +3,11 @@
 #include "Classes/Logic/GameAIManager.h"
 #include "desktop/Shots.h"
 #include "engine/Director.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "tests/support/Game.h"
+#include "uitoolkit/D_Image.h"
+#include "uitoolkit/D_Label.h"
 
 using namespace engine;
 
@@ -14,13 +17,38 @@ static void noteMissing(const char* line) {
     if (strstr(line, "no such control")) s_missing += std::string(line) + "\n";
 }
 
-TEST(Screens, FindTheirControls) {
+static bool tellsSomething(Node& node) {
+    if (!node.isVisible()) return false;
+    const auto* label = dynamic_cast<D_Label*>(&node);
+    if (label ? !label->GetText().empty() && label->_width() > 0 : bool(dynamic_cast<D_Image*>(&node))) return true;
+    return std::ranges::any_of(node.getChildren(), [](Node* child) { return tellsSomething(*child); });
+}
+
+// Buttons without a word or a picture, and pictures that nobody has drawn.
+static void findUnfinished(Node& node, std::set<std::string>& unfinished) {
+    if (!node.isVisible()) return;
+    const auto* control = dynamic_cast<D_Control*>(&node);
+    if (control && control->GetBackgroundFile().starts_with("ui/res/btn/") && !tellsSomething(*node.getParent())) {
+        const auto* around = dynamic_cast<D_Control*>(node.getParent());
+        unfinished.insert((around ? around->GetName() + "." : "") + control->GetName());
+    }
+    const auto* image = dynamic_cast<D_Image*>(&node);
+    if (image && image->GetImageType() == Img_File && !image->GetImageName().empty() &&
+        !Files::instance()->exists(image->GetImageName()))
+        unfinished.insert(image->GetImageName());
+    for (Node* child : node.getChildren()) findUnfinished(*child, unfinished);
+}
+
+TEST(Screens, FindTheirControlsAndShowWhatTheyAreFor) {
     captureLog(noteMissing);
     Game game;
     game.enterCity();
     for (const std::string& screen : shots::screens()) {
         EXPECT_TRUE(shots::open(screen)) << screen;
         game.run(0.2f);
+        std::set<std::string> unfinished;
+        findUnfinished(*Director::instance()->getRunningScene(), unfinished);
+        EXPECT_EQ(unfinished, std::set<std::string>()) << screen;
         shots::close(screen);
         game.run(0.3f);
     }
