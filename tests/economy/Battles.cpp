@@ -129,6 +129,6 @@ TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Economy, CampaignOfAWeek,
-                         testing::Values(Moment{10 * Minute, 4}, Moment{40 * Minute, 7}, Moment{Day, 12},
-                                         Moment{2 * Day, 15}, Moment{4 * Day, 18}, Moment{7 * Day, 22}),
+                         testing::Values(Moment{10 * Minute, 4}, Moment{40 * Minute, 7}, Moment{Day, 9},
+                                         Moment{3 * Day, 13}, Moment{4 * Day, 18}, Moment{7 * Day, 22}),
                          [](const auto& moment) { return "Stage" + std::to_string(moment.param.stage); });
