@@ -28,6 +28,7 @@ class Player_Camp {
     int GetCampBossHeroUp(Hero*) { return Unbuilt("Player_Camp::GetCampBossHeroUp"); }
 
     // ---- the season of the camps' boss
+    void ShowCampBoss();                                                                // or says what is missing
     std::vector<u16> GetBossReCamp() { return Unbuilt("Player_Camp::GetBossReCamp"); }  // the camps that may fight it
     int GetBossSeasonState() const { return m_bossSeason; }                             // 0: it runs, -1: there is none
     u32 GetBossSeasonTime() const { return u32(m_bossTime); }                           // seconds until the next state

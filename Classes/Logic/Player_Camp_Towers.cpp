@@ -6,12 +6,15 @@
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Res.h"
-#include "Classes/Logic/Tool_Edition.h"
+#include "Classes/Logic/ToastFor.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/SelfScene.h"
 #include "Classes/Net/NetCenter/CampBossHandler.h"
 #include "Classes/Net/NetCenter/DungenHandler.h"
+#include "Classes/UI/Battle/BattleEntraceFrame.h"
 #include "Classes/UI/CampDungeon/CampDungeonFrame.h"
+#include "Classes/UI/Common/FrameManager.h"
+#include "Classes/UI/Common/OpenScreen.h"
 
 constexpr u16 CampBuilding = 80, Item = 9;
 constexpr size_t MostRewards = 5;
@@ -38,6 +41,14 @@ static bool runsOut(float& left, float seconds) {
 void Player_Camp::Update(float seconds) {
     if (runsOut(m_refresh, seconds)) RequestUpdateCampDungeon();
     if (m_bossSeason != -1 && runsOut(m_bossTime, seconds)) RequestCampBossSeasonInfo();
+}
+
+void Player_Camp::ShowCampBoss() {
+    constexpr int NoCamp = 125643, NoProtector = 125668;
+    if (Refuse(!campBuilding(), NoCamp) || Refuse(!IsCampProtectorActive(), NoProtector)) return;
+    if (!HasScreen("CampBossFrame") || FrameManager::m_pThis->GetShown("CampBossFrame")) return;
+    if (auto* hall = BattleEntraceFrame::m_pThis.Shown()) hall->Close(false);
+    OpenScreen("CampBossFrame");
 }
 
 void Player_Camp::Server_RespCampBossSeasonInfo(MSG_RESP_CAMP_BOSS_SEASON_INFO* message) {

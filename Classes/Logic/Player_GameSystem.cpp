@@ -30,6 +30,11 @@ void Player_GameSystem::Server_RespTDInfo(const MSG_RESP_TD_INFO* message) {
         PushMessage(Push_TowerDefence, Begins, true);
 }
 
+bool Player_GameSystem::IsHaveTDReward() const {
+    return std::ranges::any_of(m_tdStages,
+                               [](const auto& stage) { return stage.reward > 0 || stage.secondReward > 0; });
+}
+
 void Player_GameSystem::Server_RespTDCardReward(const MSG_RESP_TD_CARD_REWARD* message) {
     constexpr int Received = 1839, Taken = -1;
     if (message->result) return;

@@ -18,6 +18,7 @@ class Player_GameSystem {
     void Server_RespTDUpdate(const MSG_RESP_TD_UPDATE* message);
     void SetTDLevel(int) { Unbuilt("Player_GameSystem::SetTDLevel"); }  // of the battle
     bool IsTDActive() const { return !m_isTDOver; }
+    bool IsHaveTDReward() const;
     u32 GetTDTime() const { return u32(m_tdTime); }
     const TowerDefenceStages& GetTDStages() const { return m_tdStages; }
 

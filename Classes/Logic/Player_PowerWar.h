@@ -9,6 +9,7 @@ enum E_PowerWarStage : int { PowerWar_None = 0, PowerWar_Enrolling = 1, PowerWar
 class Player_PowerWar {
   public:
     static inline Single<Player_PowerWar> m_pThis;
+    static bool CheckEntry();  // says why he can't enter it
     int GetStage() { return Unbuilt("Player_PowerWar::GetStage"); }
     int GetCamp() { return Unbuilt("Player_PowerWar::GetCamp"); }        // 0: the user has none
     u32 GetEndTime() { return Unbuilt("Player_PowerWar::GetEndTime"); }  // of the stage, by the server's clock

@@ -57,7 +57,7 @@ class Player_Unbuilt {
     bool IsConsortiaBattleValid() { return Unbuilt("Player::IsConsortiaBattleValid"); }
     u32 GetConsortiaBattleTime() { return Unbuilt("Player::GetConsortiaBattleTime"); }
     bool HasNGBEntry() { return Unbuilt("Player::HasNGBEntry"); }
-    void GoToBest3Racing() { Unbuilt("Player::GoToBest3Racing"); }
+    bool GoToBest3Racing() { return Unbuilt("Player::GoToBest3Racing"); }
     bool CanRace() { return Unbuilt("Player::CanRace"); }
     void UpdatGCSBPTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSBPTaskInfo"); }
     void UpdatGCSELTaskInfo(MSG_RESP_UPDATEBATTLETASK*) { Unbuilt("Player::UpdatGCSELTaskInfo"); }
@@ -65,5 +65,5 @@ class Player_Unbuilt {
     float GetHeroFundTime() { return Unbuilt("Player::GetHeroFundTime"); }
     int GetTowerPropUses(int) { return Unbuilt("Player::GetTowerPropUses"); }
     bool CheckRacingTime(bool) { return Unbuilt("Player::CheckRacingTime"); }
-    void GoToPT() { Unbuilt("Player::GoToPT"); }
+    bool GoToPT() { return Unbuilt("Player::GoToPT"); }
 };

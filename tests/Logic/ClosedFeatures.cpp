@@ -69,8 +69,10 @@ TEST_F(ClosedFeatures, TowerDefenceRunsOutAndAsksAgain) {
     EXPECT_EQ(kept->GetTDStages()[1].stage, 7u);
     tell(Message(3933, 15).set<u8>(13, 1));
     EXPECT_EQ(kept->GetTDStages()[1].reward, -1) << "it was taken";
+    EXPECT_FALSE(kept->IsHaveTDReward());
     tell(Message(3938, 21).set<i32>(8, 5).set<u8>(20, 1));
     EXPECT_EQ(kept->GetTDStages()[1].reward, 5);
+    EXPECT_TRUE(kept->IsHaveTDReward());
     tell(Message(3933, 15).set<u8>(13, 200));
     game.sent();
     game.run(5);

@@ -1,4 +1,5 @@
 // Battles as a player fights them: by touches alone, from the Fight button to the loot.
+#include "Classes/UI/Campaign/Campaign.h"
 #include "Classes/DBC/StaticDB_Dungen.h"
 #include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/Hero.h"
@@ -9,8 +10,10 @@
 #include "Classes/UI/Battle/BattleFrame.h"
 #include "Classes/UI/Battle/BattleNoticeFrame.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "Classes/UI/Payment/PayAlertFrame.h"
 #include "battle/SceneBattleProcessor.h"
 #include "map/NormalMap.h"
+#include "sample/server/Purse.h"
 #include "tests/support/Game.h"
 #include "uitoolkit/D_Canvas.h"
 
@@ -133,6 +136,28 @@ TEST_F(BattlesByTouch, ASweepGivesItsLootAtOnceForThePriceOnItsButton) {
     EXPECT_EQ(player->GetEctypeNum(), attempts - 6);
     ASSERT_NO_FATAL_FAILURE(tap("BattleReportFrame", "CleanCanvs.ExitBtn"));
     EXPECT_TRUE(isShown("DungenMapNewFrame"));
+}
+
+TEST_F(BattlesByTouch, WhatASweepLacksComesFromThingsAlone) {
+    constexpr const char *Supplies = "SupplyResFrame", *Purses = "CanvasMain.CanvasList.ListBox[0].ItemCanvas.";
+    game.player()["campaign"]["stars"]["1"] = 3;
+    game.player()["items"]["1"] = 1;
+    ASSERT_NO_FATAL_FAILURE(enter());
+    sample::change(*game.server->player(), sample::Money, -player->GetMoney());
+    game.run(0.5f);
+    ASSERT_NO_FATAL_FAILURE(openChapter());
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "#CanvasTowers.1"));
+    const int price = number("DungenMapNewFrame", "CanvasButtons.ButtonSweep.Canvas.Label");
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonSweep"));
+    EXPECT_FALSE(game.control(Supplies, std::string(Purses) + "BuyBtn")->isVisible());
+    ASSERT_NO_FATAL_FAILURE(tap(Supplies, std::string(Purses) + "MultipleCanvas.BtnUseMultiple"));
+    const int money = player->GetMoney();
+    ASSERT_NO_FATAL_FAILURE(tap(Supplies, "FormBaseMain.ButtonClose"));
+    ASSERT_NO_FATAL_FAILURE(tap("DungenMapNewFrame", "CanvasButtons.ButtonSweep"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "CanvasMain.#CanvasLeft.ButtonAuto"));
+    ASSERT_NO_FATAL_FAILURE(tap("HeroTeamSettingForm", "#ButtonBattle"));
+    ASSERT_TRUE(game.runUntil([this] { return isShown("BattleReportFrame"); }));
+    EXPECT_EQ(player->GetMoney(), money - price + int(StaticDB::GetDungenInfo(1)->Gold));
 }
 
 TEST_F(BattlesByTouch, AttemptsAreBoughtForThePriceOnTheButton) {

@@ -91,11 +91,12 @@ TEST_F(HeroGrowth, StarlightMakesUpForTheCoinsOfAPromotion) {
     open(Upgrade_Level);
     tap(Page, "#ButtonSubmit");
     tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    const int price = std::stoi(game.text("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas.Canvas.NumLabel"));
     tap("PayAlertFrame", "CanvasMain.CanvasButtons.SubMitCanvas");
     game.run(2);
     EXPECT_EQ(hero()->info->Id, 12);
-    EXPECT_EQ(credit - GetMainPlayer()->GetCredit(),
-              GetMainPlayer()->ProduceExchange(StaticDB::GetHeroInfo(11)->NeedGold, Pay_Money));
+    EXPECT_EQ(price, GetMainPlayer()->ProduceExchange(StaticDB::GetHeroInfo(11)->NeedGold, Pay_Money));
+    EXPECT_EQ(credit - GetMainPlayer()->GetCredit(), price);
 }
 
 TEST_F(HeroGrowth, ASkillLearnsAsMuchAsThePageSays) {
@@ -111,7 +112,8 @@ TEST_F(HeroGrowth, ASkillLearnsAsMuchAsThePageSays) {
     EXPECT_EQ(hero()->skillExp, 50);
 
     tap(Books, "#ButtonHero");
-    EXPECT_FALSE(game.control(Heroes, "#ListBoxItems[0].CanvasCell3")->isVisible()) << "one is locked, and one is himself";
+    EXPECT_FALSE(game.control(Heroes, "#ListBoxItems[0].CanvasCell3")->isVisible())
+        << "one is locked, and one is himself";
     tap(Heroes, "#ButtonAuto");
     EXPECT_EQ(game.text(Heroes, "#CanvasExp.LabelExpPlus"), "+150");
     tap(Heroes, "#ButtonSubmit");

@@ -1,4 +1,5 @@
 // Fates, camps, artifacts and divinity, by touches alone: what the screens promise is what happens.
+#include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_Artifact.h"
 #include "Classes/DBC/StaticDB_Camp.h"
 #include "Classes/DBC/StaticDB_Hero.h"
@@ -8,8 +9,10 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/PayInfo.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Divinity.h"
 #include "Classes/Logic/Player_HeroFate.h"
+#include "Classes/UI/Common/MsgInfoFrame.h"
 #include "Classes/UI/Hero/HeroBonusSources.h"
 #include "Classes/UI/Hero/HeroEntranceFrame.h"
 #include "Classes/UI/Hero/HeroMainFrame.h"
@@ -112,9 +115,11 @@ TEST_F(HeroPowers, StarlightMakesUpForTheCoinsOfAFate) {
     tap(Upgrade, "#BtnUp");
     ASSERT_TRUE(isShown("SupplyResFrame"));
     tap("SupplyResFrame", "CanvasMain.CanvasList.ListBox[0].ItemCanvas.BuyBtn");
+    const int price = std::stoi(game.text("PayAlertFrame", std::string(Submit) + ".Canvas.NumLabel"));
     tap("PayAlertFrame", Submit);
     EXPECT_EQ(Player_HeroFate::m_pThis->GetHeroFateLv(2), 3);
-    EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), GetMainPlayer()->ProduceExchange(2400, Pay_Money));
+    EXPECT_EQ(price, GetMainPlayer()->ProduceExchange(2400, Pay_Money));
+    EXPECT_EQ(Plenty - GetMainPlayer()->GetCredit(), price);
     EXPECT_EQ(count(Thread), 6);
 }
 
@@ -187,6 +192,22 @@ TEST_F(HeroPowers, ProtectorsWakeTogetherAndRiseAlone) {
     EXPECT_EQ(my<Player_HeroCamps>()->GetProtectorLvl(u8(race)), 2);
     EXPECT_EQ(hero()->GetHpAdd(false), health + hp(2));
     EXPECT_EQ(spentMoney(), StaticDB::GetHeroCampLvlInfo(u16(race), 1)->Resources[0].amount);
+}
+
+TEST_F(HeroPowers, OnlyProtectorsMeetTheCampsBoss) {
+    constexpr int NoProtector = 125668;
+    const auto isRefused = [&] {
+        MsgInfoFrame::m_pThis->ShowMsg("");
+        Player_Camp::m_pThis->ShowCampBoss();
+        return game.text("MsgInfoFrame", "MsgInfoCanvas2.Label") == GetTextInfo(NoProtector);
+    };
+    game.player()["buildings"].append(hall());
+    enter({{13, 60}});
+    EXPECT_TRUE(isRefused());
+    HeroCampFrame::m_pThis->Show();
+    game.run(0.5f);
+    tap("HeroCampFrame", "MainCanvs.Bottom.ActBtn");
+    EXPECT_FALSE(isRefused());
 }
 
 TEST_F(HeroPowers, ACampsStarsAreLitOneByOne) {

@@ -18,6 +18,7 @@
 #include "Classes/UI/BattlePass/BPSubFrame.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Task/DailyTask.h"
 #include "Classes/UI/Task/TaskCollectionFrame.h"
 #include "Classes/UI/Task/TaskPlace.h"
@@ -29,6 +30,7 @@
 class Tasks : public testing::Test {
   protected:
     Json::Value& diary() { return game.player()["diary"]; }
+    void goEverywhere();
     int credit() { return GetMainPlayer()->GetCredit(); }
     static std::vector<DailyTask> giftRows(u8 gift) {
         const std::string text = GetTextInfo(StaticDB::GetCashRewardInfo(gift)->NameID);
@@ -206,7 +208,7 @@ TEST_F(Tasks, AFullBagKeepsAChaptersRewardWaiting) {
 }
 
 // Wherever a task leads, something opens or is said.
-TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
+void Tasks::goEverywhere() {
     game.enterCity();
     for (int table = 0; table < TaskTables; ++table)
         for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
@@ -219,6 +221,31 @@ TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) {
             game.run(0.4f);
             const D_Control* toast = game.control("MsgInfoFrame", "MsgInfoCanvas2");
             EXPECT_TRUE((toast && toast->IsVisibleEx()) || game.screens() != before || Game::state() != State_HomeCity);
+        }
+}
+
+TEST_F(Tasks, EveryPlaceOfATaskCanBeGoneTo) { goEverywhere(); }
+
+TEST_F(Tasks, EveryPlaceLeadsSomewhereFromAWholeCity) {
+    for (int base : {1, 2, 3, 11, 12, 21, 22, 26, 77, 78, 80}) {
+        Json::Value& building = game.player()["buildings"].append(Json::objectValue);
+        building["id"] = building["base"] = base;
+        building["level"] = 1;
+    }
+    goEverywhere();
+}
+
+// He isn't sent off to build something, or told to wait, for a mode that isn't there.
+TEST_F(Tasks, AModeThatIsStillToComeIsCalledThat) {
+    constexpr int StillBeingBuilt = 914100;
+    game.enterCity();
+    for (int table = 0; table < TaskTables; ++table)
+        for (const auto& [number, place] : TaskPlaces::All(E_TaskTable(table))) {
+            if (!place.screen || HasScreen(place.screen)) continue;
+            SCOPED_TRACE(testing::Message() << "table " << table << ", place " << number);
+            MsgInfoFrame::m_pThis->ShowMsg("");
+            GoToPlace(number, {.table = E_TaskTable(table)});
+            EXPECT_EQ(game.text("MsgInfoFrame", "MsgInfoCanvas2.Label"), GetTextInfo(StillBeingBuilt));
         }
 }
 

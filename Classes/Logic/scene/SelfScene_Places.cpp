@@ -73,12 +73,7 @@ bool enterTogether(int feature, const char* screen) {
 
 bool enterPowerWar() {
     constexpr GameFeatureType PowerWar{27};
-    constexpr int HasNoCamp = 192002;
-    Player_PowerWar* war = Player_PowerWar::m_pThis;
-    const int stage = war->GetStage();
-    if (!Player_Power::m_pThis->CheckFeatureOpen(PowerWar) || Refuse(stage == PowerWar_Over, Closed) ||
-        Refuse(stage == PowerWar_Running && !war->GetCamp(), HasNoCamp))
-        return false;
+    if (!Player_Power::m_pThis->CheckFeatureOpen(PowerWar) || !Player_PowerWar::CheckEntry()) return false;
     OpenScreen("PW_MainFrame");
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "Classes/DBC/StaticDB_ConsortiaBoss.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_GVG.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
@@ -10,7 +11,7 @@
 #include "uitoolkit/D_Image.h"
 #include "uitoolkit/D_Label.h"
 
-enum E_Function : int { Campaign = 9, AllianceBoss = 12, Plunder = 41, HeroCards = 53 };
+enum E_Function : int { Campaign = 9, AllianceBoss = 12, GuildWar = 34, Plunder = 41, NationsWar = 47, HeroCards = 53 };
 constexpr int AllianceCards = 5;               // type of the entrance table
 enum E_State : u8 { Open = 1, CountingDown };  // of functions
 
@@ -107,9 +108,22 @@ void BattleEntraceFrame::_showCards(int type) {
     std::vector<const T_EntraceInfo*> cards;
     if (const T_BattleEntraceInfo* entrances = StaticDB::BattleEntraceTypeInfoByType(type))
         for (const T_EntraceInfo& card : entrances->cards) cards.push_back(&card);
+    const int absent = _isShowThorns() ? GuildWar : NationsWar;
+    std::erase_if(cards, [=](const T_EntraceInfo* card) { return card->Function[0] == absent; });
     std::ranges::stable_sort(cards, std::greater(), &T_EntraceInfo::Order);
     m_cards.BindItemDatas(cards);
     m_cards.GetListBox()->CallOnFrame();
+}
+
+// Of two that are over, the one that is back sooner.
+bool BattleEntraceFrame::_isShowThorns() {
+    enum { Alliances, Nations };
+    enum { IsOver = 2, Unknown = 3 };
+    Player_GVG* war = Player_GVG::m_pThis;
+    const int alliances = war->GetStatus(Alliances), nations = war->GetStatus(Nations);
+    if (alliances == IsOver && nations == IsOver) return war->GetTime(Alliances) > war->GetTime(Nations);
+    if (war->IsGVGThorns()) return nations != IsOver && nations != Unknown;
+    return alliances == IsOver && nations != Unknown;
 }
 
 // ---- cards

@@ -34,6 +34,8 @@ class BattleEntraceFrame : public FormBase2 {
     void Show(int tab, bool allianceOnly);
     bool RiseToTop(BaseFrame* above, BaseFrame* popped) override;
 
+    static bool _isShowThorns();  // the nations' war has the place of the alliances' one
+
     const MsgFunctionState* GetFuncState(u8 function) const;  // null: the server hasn't told it
     void RespFunctionState(const char* message);
     void Reflash(int function);              // its data has changed

@@ -207,7 +207,7 @@ void FrameManager::_enterHome() {
 // The screen from which the player left to attack or to visit.
 void FrameManager::_returnFrom(E_Game_State previous) {
     if (previous == State_AttackCityType5) return show("LeagueNewFrame");
-    if (previous == State_BestOfThree) return GetMainPlayer()->GoToBest3Racing();
+    if (previous == State_BestOfThree) return void(GetMainPlayer()->GoToBest3Racing());
     if (previous == State_AttackCityType21) return show("TopCompetFrame");
     if (previous != State_Visit && previous != State_AttackCity && previous != State_AttackCityType19) return;
 

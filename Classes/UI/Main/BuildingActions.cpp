@@ -28,6 +28,7 @@
 #include "Classes/UI/Common/AlertFrame.h"
 #include "Classes/UI/Common/GameFrame.h"
 #include "Classes/UI/Common/MsgInfoFrame.h"
+#include "Classes/UI/Common/OpenScreen.h"
 #include "Classes/UI/Equip/EquipExtraFrame.h"
 #include "Classes/UI/Equip/EquipStorageFrame.h"
 #include "Classes/UI/Event/PandoraChangeFrame.h"
@@ -223,7 +224,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_SpellSupply:
             return PropRoomFrame::m_pThis->FastMagicSupply();
         case Btn_BestOfThree:
-            return player->GoToBest3Racing();
+            return OpenScreen([=] { player->GoToBest3Racing(); });
         case Btn_HeroTotem:
             return HeroNewTotemFrame::m_pThis->Show(building, true);
         case Btn_PetHatchery:
@@ -273,7 +274,7 @@ void DoBuildingAction(E_BtnFuncType function, Building* building) {
         case Btn_RelicLottery:
             return Needs(24) ? HolyLotteryFrame::m_pThis->Show() : void();
         case Btn_PowerTrial:
-            return player->GoToPT();
+            return OpenScreen([=] { player->GoToPT(); });
         case Btn_Fund:
             return player->DoRequestGiftTaskInfo(0);
     }

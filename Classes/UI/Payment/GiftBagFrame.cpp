@@ -93,8 +93,10 @@ void GiftBagFrame::_initData() {
     _refreshStores();
     refreshFreeGift();
     std::vector<Tab> tabs = _collectTabs();
-    const int chosen = int(std::ranges::find(tabs, m_tab, &Tab::id) - tabs.begin());
-    m_tabs.BindAndSelect(std::move(tabs), size_t(chosen) < tabs.size() ? chosen : 0);
+    const auto found = std::ranges::find(tabs, m_tab, &Tab::id);
+    const int chosen = found == tabs.end() ? 0 : int(found - tabs.begin());
+    m_tabs.BindAndSelect(std::move(tabs), chosen);
+    m_tabs.GetListBox()->AdjustViewAtIndex(chosen, false, Adjust_Center);
 }
 
 void GiftBagFrame::Refresh() {

@@ -35,11 +35,13 @@ void TaskWish::leave() const {
 }
 
 static bool isOpen(const TaskPlace& place, E_TaskTable table) {
+    constexpr int NothingToDo = 141004;
     const int closed = table == Table_Pass ? 44035 : 34769;
     Player* player = GetMainPlayer();
     const Building* building = place.building ? player->GetBuildingByBaseId(place.building) : nullptr;
     if (place.needsName && !player->CheckName()) return false;
     if (Refuse(place.building && (!building || !building->level), place.unbuilt)) return false;
+    if (Refuse(place.rests && !building->idle, NothingToDo)) return false;
     if (place.feature && !Player_Power::m_pThis->CheckFeatureOpen(GameFeatureType(place.feature))) return false;
     const bool runs = !place.activity || GameFrame::m_pThis->IsOpenTeamActivity(E_FUNCTION_TYPE(place.activity));
     return !Refuse(!runs, closed) && (!place.isOpen || place.isOpen());
@@ -49,7 +51,8 @@ void GoToPlace(int number, const TaskWish& wish) {
     const auto found = all(wish.table).find(number);
     if (found == all(wish.table).end() || GameLogic::m_pThis->GetState() != State_HomeCity) return;
     const TaskPlace& place = found->second;
-    if (!isOpen(place, wish.table) || (place.screen && !HasScreen(place.screen))) return;
+    // A mode that isn't built yet knows nothing of its hours: he is told that before anything else.
+    if ((place.screen && !HasScreen(place.screen)) || !isOpen(place, wish.table)) return;
     const bool wasShowing = std::exchange(g_bDoShowFrame, true);  // no notice comes between the two screens
     if (!place.stays) wish.leave();
     if (place.open)

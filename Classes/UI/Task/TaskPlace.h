@@ -25,10 +25,11 @@ struct TaskPlace {
     bool needsName = false;
     u16 building = 0;
     int unbuilt = 0;               // what is said without the building
+    bool rests = false;            // nobody works on it, either
     int feature = 0;               // that has to be open; the check says what it needs
     int activity = 0;              // likewise, of those that run for a time
     bool (*isOpen)() = nullptr;    // says why it isn't
-    const char* screen = nullptr;  // that opens, if that is all
+    const char* screen = nullptr;  // that has to be there; it opens, unless `open` does more
     bool stays = false;            // the caller does, or it is closed by `open` itself
     void (*open)(const TaskWish& wish) = nullptr;
 };

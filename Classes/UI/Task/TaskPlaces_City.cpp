@@ -123,12 +123,6 @@ void post(const TaskWish& wish) {
 }
 
 template <int BaseId>
-bool rests() {
-    const Building* building = GetMainPlayer()->GetBuildingByBaseId(BaseId);
-    return building && !Refuse(!building->idle, NothingToDo);
-}
-
-template <int BaseId>
 void raiseIt(const TaskWish&) {
     raise(GetMainPlayer()->GetBuildingByBaseId(BaseId));
 }
@@ -157,7 +151,7 @@ void trainSoldiers(const TaskWish&) {
 }
 
 const TaskPlaces s_places({
-    {{.task = 28}, {.isOpen = rests<CityCentre>, .open = raiseCentre}},
+    {{.task = 28}, {.building = CityCentre, .rests = true, .open = raiseCentre}},
     {{.task = 29}, {.stays = true, .open = raiseOne<HeroSite, 2>}},
     {{.task = 30}, {.stays = true, .open = raiseOne<3, 2>}},
     {{.task = 31}, {.stays = true, .open = raiseOne<4, 1>}},
@@ -182,10 +176,9 @@ const TaskPlaces s_places({
     {{.task = 49}, {.open = openShop<3>}},
     {{.task = 50}, {.open = openShop<3>}},
     {{.task = 51}, {.stays = true, .open = raiseOne<76, 3>}},
-    {{.task = 52},
-     {.building = SpellRoom, .unbuilt = NoSpellRoom, .isOpen = rests<SpellRoom>, .open = raiseIt<SpellRoom>}},
+    {{.task = 52}, {.building = SpellRoom, .unbuilt = NoSpellRoom, .rests = true, .open = raiseIt<SpellRoom>}},
     {{.task = 53}, {.open = openShop<2>}},
-    {{.task = 54}, {.building = HeroAltar, .unbuilt = NoAltar, .isOpen = rests<HeroAltar>, .open = raiseIt<HeroAltar>}},
+    {{.task = 54}, {.building = HeroAltar, .unbuilt = NoAltar, .rests = true, .open = raiseIt<HeroAltar>}},
     {{.task = 55}, {.stays = true, .open = evolve}},
     {{.task = 100, .pass = 100}, {.building = Barracks, .unbuilt = NoBarracks, .open = trainSoldiers}},
 });

@@ -1,10 +1,12 @@
 // Where the growth guide leads, but for what is about heroes: that stands beside the tasks for them.
 #include "Classes/DBC/StaticDB_Emergency.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
 #include "Classes/Logic/Player_Frd.h"
 #include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/Player_InfinityRealm.h"
 #include "Classes/Logic/Player_Power.h"
+#include "Classes/Logic/Player_PowerWar.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/Net/NetCenter/ConsortiaHandler.h"
 #include "Classes/UI/Alliance/AllianceWelfareFrame.h"
@@ -27,19 +29,22 @@ namespace {
 constexpr u16 HeroAltar = 2, Arena = 11, SpellRoom = 12, AllianceHall = 21, Well = 26, HeroCamp = 80;
 constexpr int NoAltar = 34219, NoArena = 31391, NoAllianceHall = 40090, NoCamp = 125643, NoWell = 194588,
               NoSpellRoom = 40100;
-
-bool isArenaIdle() {
-    constexpr int NothingToDo = 141004;
-    return !Refuse(!GetMainPlayer()->GetBuildingByBaseId(Arena)->idle, NothingToDo);
-}
+constexpr const char* GuildWar = "GVGNewSelectHeroForm";
 
 bool isMember() { return !Refuse(GetMainPlayer()->GetConsortiaMySelf()->consortiaId == -1, 40601); }
 
 TaskPlace ofAlliance(TaskPlace place) {
     place.building = AllianceHall;
     place.unbuilt = NoAllianceHall;
-    place.isOpen = isMember;
+    if (!place.isOpen) place.isOpen = isMember;
     return place;
+}
+
+// That of the alliances and that of the nations take turns.
+template <bool Nations>
+bool isGuildWar() {
+    constexpr int NotThisOne = 1736;
+    return isMember() && !Refuse(BattleEntraceFrame::_isShowThorns() != Nations, NotThisOne);
 }
 
 bool isTopRaceOpen() {
@@ -70,6 +75,10 @@ void enterMode(const TaskWish& wish) {
     if (!(GetMainPlayer()->*Enter)() && wish.caller) wish.caller->ShowFrame();
 }
 
+void enterBestOfThree(const TaskWish& wish) {
+    if (GetMainPlayer()->GoToBest3Racing() && wish.caller) wish.caller->Close(false);
+}
+
 const TaskPlaces s_places({
     // ---- alone
     {{.guide = 9}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->Show(); }}},
@@ -80,7 +89,7 @@ const TaskPlaces s_places({
      {.isOpen = [] { return !Refuse(!Player_GameSystem::m_pThis->IsTDActive(), 131007); },
       .screen = "TowerDefenceFrame"}},
     {{.guide = 3}, {.building = HeroAltar, .unbuilt = NoAltar, .feature = 17, .screen = "RedChallengeFrame"}},
-    {{.guide = 7}, {.screen = "CampBossFrame"}},
+    {{.guide = 7}, {.screen = "CampBossFrame", .open = [](auto&) { Player_Camp::m_pThis->ShowCampBoss(); }}},
     {{.guide = 8}, {.building = HeroCamp, .unbuilt = NoCamp, .screen = "CampDungeonFrame"}},
     {{.guide = 15}, {.stays = true, .open = enterMode<&Player::GoToPuzzle>}},
     {{.guide = 22}, {.feature = 6, .screen = "WorldBossFrame"}},
@@ -95,8 +104,10 @@ const TaskPlaces s_places({
     {{.guide = 1},
      {.building = Arena,
       .unbuilt = NoArena,
+      .rests = true,
       .feature = 1,
-      .isOpen = [] { return isArenaIdle() && GetMainPlayer()->CheckRacingTime(true); },
+      .isOpen = [] { return GetMainPlayer()->CheckRacingTime(true); },
+      .screen = "RacingNewFrame",
       .open = [](auto&) { RacingNewFrame::m_pThis->DoRequest(); }}},
     {{.guide = 6}, {.feature = 14, .isOpen = isTopRaceOpen, .screen = "TopCompetFrame"}},
     {{.guide = 18}, {.building = Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
@@ -105,17 +116,19 @@ const TaskPlaces s_places({
     {{.guide = 20},
      {.building = Arena,
       .unbuilt = NoArena,
+      .rests = true,
       .activity = 20,
-      .isOpen = isArenaIdle,
+      .screen = "Best3RacingFrame",
       .stays = true,
-      .open = [](auto&) { GetMainPlayer()->GoToBest3Racing(); }}},
+      .open = enterBestOfThree}},
     {{.guide = 35}, {.needsName = true, .screen = "RankEntranceFrame"}},
     {{.guide = 39}, {.screen = "PvpMainFrame"}},
-    {{.guide = 45}, {.feature = 27, .screen = "PW_MainFrame"}},
+    {{.guide = 45}, {.feature = 27, .isOpen = Player_PowerWar::CheckEntry, .screen = "PW_MainFrame"}},
     {{.guide = 50},
      {.building = Arena,
       .unbuilt = NoArena,
-      .isOpen = isArenaIdle,
+      .rests = true,
+      .screen = "PTMainFrame",
       .stays = true,
       .open = [](auto&) { GetMainPlayer()->GoToPT(); }}},
 
@@ -124,16 +137,17 @@ const TaskPlaces s_places({
     {{.guide = 21},
      {.activity = 21,
       .isOpen = [] { return GetMainPlayer()->CheckBattlePower(20000); },
+      .screen = "TeamDefendFrame",
       .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
     {{.guide = 30},
      {.isOpen = [] { return Player_Frd::m_pThis->CheckFLNeedNobility(); }, .screen = "FrdLoveDialFrame"}},
     {{.guide = 12}, ofAlliance({.screen = "ConsortiaBossFrame"})},
-    {{.guide = 23}, ofAlliance({.open = showCard<23>})},
+    {{.guide = 23}, ofAlliance({.screen = "HolyFireFrame", .open = showCard<23>})},
     {{.guide = 24}, ofAlliance({.open = showCard<24>})},
-    {{.guide = 25}, ofAlliance({.open = showCard<25>})},
-    {{.guide = 34}, ofAlliance({.open = showCard<34>})},
-    {{.guide = 44}, ofAlliance({.open = showCard<44>})},
-    {{.guide = 47}, ofAlliance({.open = showCard<47>})},
+    {{.guide = 25}, ofAlliance({.screen = "ConsortiaBattleMainFrame", .open = showCard<25>})},
+    {{.guide = 34}, ofAlliance({.isOpen = isGuildWar<false>, .screen = GuildWar, .open = showCard<34>})},
+    {{.guide = 44}, ofAlliance({.screen = "NGBMainFrame", .open = showCard<44>})},
+    {{.guide = 47}, ofAlliance({.isOpen = isGuildWar<true>, .screen = GuildWar, .open = showCard<47>})},
     {{.guide = 31}, ofAlliance({.open = showWelfare<1>})},
     {{.guide = 32}, ofAlliance({.open = showWelfare<2>})},
     {{.guide = 36}, ofAlliance({.open = [](auto&) { ConsortiaNewMainFrame::m_pThis->Show(); }})},

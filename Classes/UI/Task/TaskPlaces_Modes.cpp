@@ -1,9 +1,9 @@
 // Tasks that are done in battles, with others, or with what the player carries.
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Player_Camp.h"
+#include "Classes/Logic/Player_GameSystem.h"
 #include "Classes/Logic/ToastFor.h"
 #include "Classes/UI/Alliance/ConsortiaNewMainFrame.h"
-#include "Classes/UI/Arena/HeroChampionshipFrame.h"
-#include "Classes/UI/Arena/LeagueNewFrame.h"
 #include "Classes/UI/Arena/RacingNewFrame.h"
 #include "Classes/UI/Bag/ItemEntranceFrame.h"
 #include "Classes/UI/Battle/BattleEntraceFrame.h"
@@ -21,7 +21,8 @@
 namespace {
 
 constexpr u16 Arena = 11, AllianceHall = 21, Smithy = 22;
-constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645;
+constexpr int NoArena = 31391, NoSmithy = 160406, NothingToDo = 141004, AlliancePage = 34645, Closed = 34769,
+              NotNow = 44035;
 
 bool canTakeBounties() { return !Refuse(TaskCollectionFrame::m_pThis->CanUseRefreshCDCard(), 40092); }
 
@@ -37,6 +38,18 @@ void openAllianceBattles(const TaskWish&) { BattleEntraceFrame::m_pThis->Show(Al
 bool mayRace() { return GetMainPlayer()->CheckRacingTime(true); }
 void race(const TaskWish&) { RacingNewFrame::m_pThis->DoRequest(); }
 
+template <int Otherwise>
+bool isTowerDefence() {
+    Player_GameSystem* modes = Player_GameSystem::m_pThis;
+    return !Refuse(!modes->IsTDActive() && !modes->IsHaveTDReward(), Otherwise);
+}
+
+bool isTopRace() { return !GetMainPlayer()->GetTopRaceState() && GetMainPlayer()->GetTopRaceTime(); }
+bool isRedChallenge() { return !Refuse(!Player_GameSystem::m_pThis->IsRCActive(), NotNow); }
+
+bool isCampBoss() { return !Player_Camp::m_pThis->GetBossSeasonState(); }
+void showCampBoss(const TaskWish&) { Player_Camp::m_pThis->ShowCampBoss(); }
+
 void enterSandTable(const TaskWish& wish) {
     if (GetMainPlayer()->GoToPuzzle()) wish.leave();
 }
@@ -44,36 +57,53 @@ void enterSandTable(const TaskWish& wish) {
 const TaskPlaces s_places({
     {{.task = 1, .pass = 1}, {.open = [](auto&) { DungenMainNewFrame::m_pThis->ShowDungen(DungenTab_Normal); }}},
     {{.task = 2, .pass = 2}, {.screen = "PlunderNewFrame"}},
-    {{.bounty = 117}, {.needsName = true, .building = Arena, .unbuilt = NoArena, .isOpen = mayRace, .open = race}},
-    {{.task = 3, .pass = 3}, {.building = Arena, .unbuilt = NoArena, .feature = 1, .isOpen = mayRace, .open = race}},
+    {{.bounty = 117},
+     {.needsName = true,
+      .building = Arena,
+      .unbuilt = NoArena,
+      .isOpen = mayRace,
+      .screen = "RacingNewFrame",
+      .open = race}},
+    {{.task = 3, .pass = 3},
+     {.building = Arena,
+      .unbuilt = NoArena,
+      .feature = 1,
+      .isOpen = mayRace,
+      .screen = "RacingNewFrame",
+      .open = race}},
     {{.task = 4, .pass = 4}, {.feature = 2, .screen = "DefensiveBattleNewFrame"}},
     {{.task = 5, .pass = 5}, {.needsName = true, .feature = 5, .screen = "HeroNewBattleFrame"}},
     {{.task = 6, .pass = 6}, {.feature = 4, .activity = 16, .screen = "TeamDungeonFrame"}},
-    {{.task = 7, .pass = 7}, {.screen = "TowerDefenceFrame"}},
+    {{.task = 7}, {.isOpen = isTowerDefence<Closed>, .screen = "TowerDefenceFrame"}},
+    {{.pass = 7}, {.isOpen = isTowerDefence<NotNow>, .screen = "TowerDefenceFrame"}},
     {{.task = 8, .pass = 8, .bounty = 115}, {.stays = true, .open = enterSandTable}},
     {{.task = 9}, {.screen = "TopCompetFrame", .stays = true}},
-    {{.pass = 9}, {.screen = "TopCompetFrame"}},
+    {{.pass = 9}, {.isOpen = isTopRace, .screen = "TopCompetFrame"}},
     {{.task = 10, .pass = 10},
-     {.feature = 4, .activity = 21, .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
-    {{.task = 12, .pass = 12}, {.screen = "CampBossFrame"}},
+     {.feature = 4,
+      .activity = 21,
+      .screen = "TeamDefendFrame",
+      .open = [](auto&) { TeamDefendFrame::m_pThis->Show(nullptr); }}},
+    {{.task = 12},
+     {.isOpen = [] { return !Refuse(!isCampBoss(), Closed); }, .screen = "CampBossFrame", .open = showCampBoss}},
+    {{.pass = 12}, {.isOpen = isCampBoss, .screen = "CampBossFrame", .open = showCampBoss}},
     {{.task = 13, .pass = 13}, {.open = [](auto&) { FrdLoveDialFrame::m_pThis->OnMapDialClick(); }}},
     {{.task = 19, .pass = 19}, {.needsName = true, .open = [](auto&) { FriendFrame::m_pThis->Show(true); }}},
     {{.task = 20, .pass = 20},
      {.isOpen = canTakeBounties,
       .open = [](auto&) { TaskCollectionFrame::m_pThis->RefreshCollection(TaskPage_Bounties); }}},
-    {{.task = 23, .pass = 25},
-     {.building = Arena, .unbuilt = NoArena, .feature = 7, .open = [](auto&) { LeagueNewFrame::m_pThis->Show(); }}},
+    {{.task = 23, .pass = 25}, {.building = Arena, .unbuilt = NoArena, .feature = 7, .screen = "LeagueNewFrame"}},
     {{.task = 24}, {.stays = true, .open = openAlliance}},
     {{.pass = 23}, {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipExtraFrame::m_pThis->Show(); }}},
     {{.pass = 24}, {.open = openAllianceBattles}},
     {{.pass = 26}, {.open = [](auto&) { CashRewardFrame::m_pThis->Show(1); }}},
     {{.pass = 29}, {}},
     {{.pass = 30}, {.open = openAllianceBattles}},
-    {{.pass = 31}, {.activity = 3, .screen = "RedChallengeFrame"}},
+    {{.pass = 31}, {.activity = 3, .isOpen = isRedChallenge, .screen = "RedChallengeFrame"}},
     {{.pass = 32},
      {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(1, true); }}},
     {{.pass = 33}, {.feature = 23, .activity = 39, .screen = "PvpMainFrame"}},
-    {{.pass = 34}, {.activity = 19, .open = [](auto&) { HeroChampionshipFrame::m_pThis->Show(true); }}},
+    {{.pass = 34}, {.activity = 19, .screen = "HeroChampionshipFrame"}},
     {{.pass = 35}, {.building = Arena, .unbuilt = NoArena, .feature = 12, .activity = 20}},
     {{.pass = 36},
      {.building = Smithy, .unbuilt = NoSmithy, .open = [](auto&) { EquipStorageFrame::m_pThis->Show(0, true); }}},
