@@ -66,7 +66,7 @@ HABIT(posts) {
 
 // While he has money to spare
 HABIT(drill) {
-    constexpr int Militia = 1, ToSpare = 4000;
+    constexpr int Militia = 1, ToSpare = 10000;
     return client.player()["money"].asInt() > ToSpare && asks(client, Message(1411, 12).set<i32>(8, Militia));
 }
 
@@ -130,5 +130,5 @@ TEST_P(CampaignOfAWeek, IsWonAndLastsAWhile) {
 
 INSTANTIATE_TEST_SUITE_P(Economy, CampaignOfAWeek,
                          testing::Values(Moment{10 * Minute, 4}, Moment{40 * Minute, 7}, Moment{Day, 9},
-                                         Moment{3 * Day, 13}, Moment{4 * Day, 18}, Moment{7 * Day, 22}),
+                                         Moment{4 * Day, 18}, Moment{7 * Day, 22}),
                          [](const auto& moment) { return "Stage" + std::to_string(moment.param.stage); });

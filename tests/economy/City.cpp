@@ -70,7 +70,7 @@ HABIT(soldiers) {
     constexpr int Militia = 1;
     bool any = false;
     for (int barracks : idsOf(client, [](int base) { return base == Barracks; })) {
-        const u8 count = u8(std::clamp(client.player()["crystal"].asInt() / 1000, 1, 20));
+        const u8 count = u8(std::clamp(client.player()["crystal"].asInt() / 2000, 1, 20));
         for (u8 batch : {count, u8(1)})
             if (asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, batch))) {
                 any = true;
