@@ -35,7 +35,7 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.shot = value; return right; }},
     {"--shots", "DIR", "the same for every screen, one after the other, with one sheet of all of them",
      [](Options& o, const std::string& value) { o.shots = value; return right; }},
-    {"--only", "NAME", "with --shots: the screens alone whose names begin so",
+    {"--only", "NAME", "with --shots: the screens alone whose names begin so (A,B: or so)",
      [](Options& o, const std::string& value) { o.only = value; return right; }},
     {"--film", "SECONDS", "with --shots: ten pictures a second, for that long, of what moves",
      [](Options& o, const std::string& value) { return readNumber(value, o.film) ? right : "not a number"; }},
@@ -49,6 +49,8 @@ const Option Known[] = {
      [](Options& o, const std::string& value) { o.data = value; return right; }},
     {"--player", "NAME", "play as somebody else on the same server, also in a second window",
      [](Options& o, const std::string& value) { o.player = value; return isName(value) ? right : "letters and digits only"; }},
+    {"--language", "N", "the number of a new player's language (2: English, 15: Arabic)",
+     [](Options& o, const std::string& value) { return readNumber(value, o.language) && o.language < 256 ? right : "not a language's number"; }},
     {"--size", "WxH", "the window's size (otherwise 1024x768)",
      [](Options& o, const std::string& value) { return readSize(value, o.width, o.height) ? right : "not a size like 1024x768"; }},
 };

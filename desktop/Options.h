@@ -4,7 +4,8 @@
 struct Options {
     std::string shot;     // the picture to save; needs no display
     std::string shots;    // the folder for a picture of every screen
-    std::string only;     // of those pictures, the ones whose names begin so
+    std::string only;     // of those pictures, the ones whose names begin so; commas part several
+    int language = 0;     // of a player who has chosen none; 0: the content's own
     int film = 0;         // seconds of those that move, ten pictures each
     int until = -1;       // the game state to end in; 0: the first frame
     std::string content;  // "": the sample, with the stand-in server

@@ -5,8 +5,10 @@
 #include <filesystem>
 #include <thread>
 
+#include "Classes/Logic/Configuration.h"
 #include "Classes/Logic/GameState.h"
 #include "Classes/Logic/Player.h"
+#include "Classes/Logic/Tool_Text.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "Folders.h"
 #include "desktop/Input.h"
@@ -117,6 +119,7 @@ bool Host::startServer() {
 }
 
 bool Host::startGame() {
+    g_Lang = u8(m_options.language);
     m_java = startVirtualMachine(BUILD_DIR "/java", BUILD_DIR "/bin", !m_options.isUnattended());
     if (!m_java) return false;
     m_helper = m_java->FindClass("com/InvokeHelper");
@@ -201,8 +204,9 @@ int Host::takeShots() {
     fs::create_directories(folder);
     shots::play(OfMessages);  // those of the start fade
     shots::Sheet sheet;
+    const std::vector<std::string> chosen = SplitStdString(m_options.only, ",");
     for (const std::string& screen : shots::pictures()) {
-        if (!screen.starts_with(m_options.only)) continue;
+        if (std::ranges::none_of(chosen, [&](auto& name) { return screen.starts_with(name); })) continue;
         shots::open(screen);
         shots::play(ToOpen);
         if (!shots::isOpen(screen)) return fail(screen + " does not open");

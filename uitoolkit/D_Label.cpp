@@ -21,6 +21,38 @@ static bool breaksWithoutSpaces() {
     return std::ranges::count(languages, g_Lang);
 }
 
+namespace {
+
+// Stands for a bitmap font whose letters have a dark edge, and is read on any ground like them.
+class EdgedLabel : public TextLabel {
+  public:
+    void draw(Renderer& renderer) override {
+        if (getTexture() && isLight(getDisplayedColor())) {
+            const float edge = std::max(1.f, getFontSize() / 16);
+            for (const Point aside : {Point(-edge, 0), Point(edge, 0), Point(0, -edge), Point(0, edge)})
+                drawShade(renderer, aside);
+        }
+        TextLabel::draw(renderer);
+    }
+
+  private:
+    static bool isLight(Color color) { return 3 * color.r + 6 * color.g + color.b > 1600; }
+    void drawShade(Renderer& renderer, Point aside) {
+        constexpr Color Dark{45, 30, 28};
+        Quad quad = corners(m_world);
+        for (Vertex& corner : quad) {
+            corner.x += aside.x;
+            corner.y += aside.y;
+            corner.color = vertexColor(Dark, getDisplayedOpacity(), isOpacityModifyingColor());
+        }
+        renderer.quad(quad, getTexture()->sheet(), getBlend(), getShader());
+    }
+};
+
+bool hasEdge(const std::string& font) { return font == "font_1.fnt" || font == "font_4.fnt"; }
+
+}  // namespace
+
 D_Label::D_Label(int width, int height)
     : D_Control(Kind_Label, width, height), m_fontSize(height), m_baseFontSize(height) {
     Node::setCascadeOpacity(true);
@@ -121,7 +153,8 @@ void D_Label::_useOutline() {
     if (!m_outline) {
         const float size = std::min(m_fontSize, float(_height()));
         const Size dimensions(m_multiline ? _width() : 0, 0);
-        m_outline = TextLabel::create(m_text, size, dimensions, Align(m_horizontal), Align(m_vertical));
+        m_outline = autorelease(hasEdge(m_font) ? new EdgedLabel : new TextLabel);
+        m_outline->init(m_text, size, dimensions, Align(m_horizontal), Align(m_vertical));
         m_outline->setColor(m_ttfColor);
         m_outline->setAnchor({});
         addChild(m_outline, TextZ);

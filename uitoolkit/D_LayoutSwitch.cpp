@@ -22,9 +22,14 @@ static void arrange(D_Control* control, D_Control* variant) {
 }
 
 // The controls of the same names, at any depth of canvases. Lists stay where they are; their rows are arranged.
-static void arrangeAll(D_Paths& screen, const std::vector<engine::Ptr<D_Control>>& variants) {
-    for (D_Control* variant : variants) {
-        D_Control* control = screen.GetControl(variant->GetName());
+template <class Screen>
+static void arrangeAll(Screen& screen, const std::vector<engine::Ptr<D_Control>>& variants) {
+    const auto& controls = screen.GetControls();
+    for (size_t i = 0; i < variants.size(); ++i) {
+        D_Control* variant = variants[i];
+        // Some share their name with one of their canvas's style: the place tells them apart.
+        const bool isSame = i < controls.size() && controls[i]->GetName() == variant->GetName();
+        D_Control* control = isSame ? controls[i].get() : screen.GetControl(variant->GetName());
         if (!control) continue;
         auto *list = dynamic_cast<D_ListBox*>(control), *likeList = dynamic_cast<D_ListBox*>(variant);
         if (list && likeList) {

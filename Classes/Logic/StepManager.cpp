@@ -14,6 +14,7 @@
 #include "Classes/UI/Common/FrameManager.h"
 #include "Classes/UI/Guide/GuideFrame.h"
 #include "Classes/UI/Guide/GuideFrameCartoon.h"
+#include "Classes/UI/HeroRecruit/HeroRecruitExhibitFrame.h"
 #include "Classes/UI/HeroRecruit/HeroRecruitFrame.h"
 #include "Classes/UI/Main/NewSettingConfirmFrame.h"
 #include "Classes/UI/Main/OnlineAwardFrame.h"
@@ -78,7 +79,7 @@ void StepManager::OfferOtherAccount(E_Guide story) {
     const bool isFirst = std::ranges::any_of(First, [=](E_Guide first) { return BitOf(first) == BitOf(story); });
     if (!isFirst || IsGuideFinish(Guide_HeroSite)) return;
     const bool isInTheWay = GameLogic::m_pThis->GetState() != State_HomeCity || ShopFrame::m_pThis.Shown() ||
-                            HeroRecruitFrame::m_pThis.Shown();
+                            HeroRecruitFrame::m_pThis.Shown() || HeroRecruitExhibitFrame::m_pThis.Shown();
     isInTheWay ? hideOtherAccount() : SwitchFrame::m_pThis->Show();
 }
 

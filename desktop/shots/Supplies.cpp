@@ -1,4 +1,7 @@
+#include "Classes/Logic/Player_TriggerGift.h"
+#include "Classes/Net/NetCenter/GiftHandler.h"
 #include "Classes/UI/Payment/PayType.h"
+#include "Classes/UI/Shop/LimPackFrame.h"
 #include "Classes/UI/Shop/SupplyResFrame.h"
 #include "desktop/Shots.h"
 
@@ -11,3 +14,10 @@ static const Shot s_shots[] = {
     {"SupplyResFrame.none", [] { SupplyResFrame::m_pThis->Show({{Honour, 9000}, {Stars, 20}}, nullptr); }},
     {"SupplyResFrame.stars", [] { SupplyResFrame::m_pThis->Show({{Stars, 20}}, nullptr); }},
 };
+
+// They come when something is lacking.
+static const Shot s_packs("LimPackFrame", [] {
+    RequestTriggerGiftLack(0, Lack_Heroes);
+    shots::waitFor([] { return !Player_TriggerGift::m_pThis->GetOffers().empty(); });
+    LimPackFrame::m_pThis->Show();
+});

@@ -26,8 +26,6 @@ void catchUp(Server& server, Json::Value& alliance) {
     }
 }
 
-i64 today(Server& server) { return server.now() / (24 * Hour); }
-
 Message recordOf(Client& client) {
     constexpr i32 None = -1;
     Message record(2207, 812);
@@ -117,11 +115,6 @@ std::string sample::leaderOf(const Json::Value& alliance) {
 }
 
 bool sample::isFull(const Json::Value& alliance) { return int(alliance["members"].size()) >= memberLimit(alliance); }
-
-bool sample::firstToday(Client& client, const std::string& what) {
-    Json::Value& day = client.player()["today"][what];
-    return std::exchange(day, Json::Value(Json::Int64(today(client.server)))) != Json::Int64(today(client.server));
-}
 
 int sample::memberLimit(const Json::Value& alliance) {
     Row level = table("Corps")->FirstChildElement()->FirstChildElement();

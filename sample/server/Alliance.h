@@ -79,9 +79,6 @@ void donate(Server& server, Json::Value& alliance, const std::string& user, int 
 void writeLog(Server& server, Json::Value& alliance, E_LogEntry kind, const std::string& name,
               const std::string& other = "");
 
-// What somebody does once a day, by its name: false when he did it today.
-bool firstToday(Client& client, const std::string& what);
-
 // ---- what members are told
 using NewsWriter = std::function<void(Message& news)>;
 void announce(Client& client, E_News news, const NewsWriter& write = {});  // what he did

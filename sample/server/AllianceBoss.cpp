@@ -3,6 +3,7 @@
 // alliance["boss"] is {id, day, lost: hit points, falls: [when each fell]}, a member's ["boss"] {full: when he has all
 // attempts again, taken: up to which boss}.
 #include "sample/server/Alliance.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Functions.h"
@@ -57,10 +58,8 @@ void startAgain(Server& server, Json::Value& alliance) {
 
 Json::Value& bossOf(Server& server, Json::Value& alliance) {
     Json::Value& boss = alliance["boss"];
-    const Json::Int64 today = server.now() / Day;
     if (boss.isNull()) boss["id"] = 1;
-    if (boss["day"] == today) return boss;
-    boss["day"] = today;
+    if (!hasNewDay(server, boss)) return boss;
     boss["lost"] = 0;
     if (!isBeaten(boss)) return boss;
     if (rowOf(boss["id"].asInt() + 1))

@@ -1,6 +1,7 @@
 // The defence of an alliance's city. How strong it looks settles whether it holds, and how many monsters dare to come:
 // so the battle that the game shows ends as it was told here.
 #include "sample/server/AllianceCity.h"
+#include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Rankings.h"
 #include "sample/server/Role.h"
@@ -12,15 +13,14 @@ using sample::Server;
 
 namespace {
 
-constexpr i64 Day = 24 * 3600;
 constexpr int FramesPerSecond = 60, FirstWave = 120, BetweenWaves = 600, MostWaves = 8;
 
 Row attackOf(int n) { return sample::findRow(sample::table("ConsortiaDefend"), n); }
 int attemptsADay() { return sample::table("Corps")->IntAttribute("BattleNUM"); }
-i64 today(Server& server) { return server.now() / Day; }
 
-int attemptsToday(Server& server, const Json::Value& city) {
-    return city["day"].asInt64() == today(server) ? city["attempts"].asInt() : 0;
+int attemptsToday(Server& server, Json::Value& city) {
+    if (hasNewDay(server, city)) city["attempts"] = 0;
+    return city["attempts"].asInt();
 }
 
 // ---- who is stronger
@@ -100,7 +100,7 @@ void tellDefence(Server& server, const Json::Value& alliance) {
 }
 
 int dailyReward(Client& client, const Json::Value& city) {
-    return client.player()["today"]["cityReward"].asInt64() == today(client.server) ? 0 : city["next"].asInt() - 1;
+    return today(client)["cityReward"].asBool() ? 0 : city["next"].asInt() - 1;
 }
 
 }  // namespace
@@ -111,7 +111,6 @@ sample::Attack sample::defendCity(Server& server, Json::Value& alliance) {
     const int waves = (FirstWave + BetweenWaves * (wavesOf(attack) - 1)) / FramesPerSecond;
     const Attack result{strength >= needed, waves + std::max(30 * needed / std::max(strength, 1), 5)};
     city["attempts"] = attemptsToday(server, city) + 1;
-    city["day"] = Json::Int64(today(server));
     if (!result.isHeld) return result;
     city["next"] = attack + 1;
     city["seconds"] = result.seconds;
@@ -119,7 +118,7 @@ sample::Attack sample::defendCity(Server& server, Json::Value& alliance) {
 }
 
 ALLIANCE(city_defence) {
-    const Json::Value& city = sample::allianceCity(client.server, alliance);
+    Json::Value& city = sample::allianceCity(client.server, alliance);
     record.set<u16>(488, u16(city["next"].asUInt())).set<u16>(490, u16(dailyReward(client, city)));
     record.set<u16>(492, u16(attemptsToday(client.server, city))).set<u16>(494, u16(city["report"]["level"].asUInt()));
     record.set<i32>(496, city["report"]["when"].asInt()).set<i32>(500, city["report"]["video"].asInt());
@@ -161,7 +160,7 @@ ANSWER(3557) {
     if (attack) {
         sample::give(client, sample::goods(attack->Attribute(kind == Daily ? "Everyday1" : "Reward")));
         if (kind == Daily)
-            sample::firstToday(client, "cityReward");
+            today(client)["cityReward"] = true;
         else
             rewarded = level;
     }

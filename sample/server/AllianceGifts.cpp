@@ -3,6 +3,7 @@
 #include <random>
 
 #include "sample/server/Alliance.h"
+#include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Purse.h"
@@ -14,7 +15,6 @@ using sample::Server;
 
 namespace {
 
-constexpr i64 Day = 86400;
 constexpr int NameTag = 44;
 
 // ---- the bargain
@@ -30,15 +30,8 @@ constexpr Offer Offers[] = {{200, "3,0,500;5,112,4;5,17,2;14,0,40"},  {240, "5,1
 enum E_State : u8 { Open = 0, MayBuy = 1, Bought = 2 };
 constexpr int MostHagglers = 20;
 
-const Offer& offerOf(Server& server) { return Offers[server.now() / Day % i64(std::size(Offers))]; }
+const Offer& offerOf(Server& server) { return Offers[size_t(dayOf(server)) % std::size(Offers)]; }
 
-Json::Value& today(Server& server, Json::Value& kept) {
-    if (kept["day"].asInt64() != server.now() / Day) {
-        kept = Json::Value(Json::objectValue);
-        kept["day"] = Json::Int64(server.now() / Day);
-    }
-    return kept;
-}
 Json::Value& bargainOf(Server& server, Json::Value& alliance) { return today(server, alliance["bargain"]); }
 Json::Value& ownBargain(Client& client) { return today(client.server, sample::memberOf(client)["bargain"]); }
 

@@ -3,6 +3,7 @@
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -397,16 +398,13 @@ ANSWER(2300) {
 
 // ---- the daily check-in
 
-ROLE(checkIn) {
-    const Json::Value& day = client.player()["today"]["checkIn"];
-    role.set<u8>(476, day == Json::Int64(client.server.now() / (24 * Hour)));
-}
+ROLE(checkIn) { role.set<u8>(476, today(client)["checkIn"].asBool()); }
 
 ANSWER(2309) {
     enum : u32 { Done = 0, Already = 3 };
     constexpr int CheckIn = 6, ForAlliance = 1;
     Json::Value* alliance = sample::allianceOf(client);
-    if (!alliance || !sample::firstToday(client, "checkIn")) return client.send(Message(2310, 28).set<u32>(4, Already));
+    if (!alliance || !firstToday(client, "checkIn")) return client.send(Message(2310, 28).set<u32>(4, Already));
     const auto group = sample::findRow(sample::table("Corps"), CheckIn, "KindID");
     for (auto row = group->FirstChildElement(); row; row = row->NextSiblingElement())
         for (const auto& [kind, amount] : sample::pairsOf(row, "Sign"))

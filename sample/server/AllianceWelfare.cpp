@@ -3,6 +3,7 @@
 // alliance["welfare"] is {activity, level, last, chests: [{id, level, made}]}, a member's {day, activity, yesterday,
 // deeds: {deed: times}, taken: [boxes], chest: the last he opened, paid: the day}.
 #include "sample/server/Alliance.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Operations.h"
 #include "sample/server/Opponents.h"
@@ -33,10 +34,9 @@ Json::Value& ofAll(Json::Value& alliance) {
 
 Json::Value& ofMember(Server& server, Json::Value& member) {
     Json::Value& welfare = member["welfare"];
-    const i64 today = server.now() / Day, last = welfare["day"].asInt64();
-    if (last == today) return welfare;
-    welfare["yesterday"] = last == today - 1 ? welfare["activity"].asInt() : 0;
-    welfare["day"] = Json::Int64(today);
+    const bool isYesterdays = welfare["day"] == dayOf(server) - 1;
+    if (!hasNewDay(server, welfare)) return welfare;
+    welfare["yesterday"] = isYesterdays ? welfare["activity"].asInt() : 0;
     welfare["activity"] = 0;
     welfare["deeds"] = Json::Value(Json::objectValue);
     welfare["taken"] = Json::Value(Json::arrayValue);
@@ -157,7 +157,7 @@ Salary salary(const Json::Value& alliance, const Json::Value& member, int activi
     return {row->IntAttribute("Kind"), row->IntAttribute("Amount") * (100 + shared + his) / 100, shared, his};
 }
 
-bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == client.server.now() / Day; }
+bool isNew(Client& client) { return sample::memberOf(client)["joined"].asInt64() / Day == dayOf(client.server); }
 bool isDue(Client& client) { return !isNew(client) && own(client)["paid"] != own(client)["day"]; }
 
 void tellSalary(Client& client) {

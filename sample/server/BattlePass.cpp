@@ -1,5 +1,6 @@
 // The battle pass: a season of tasks whose experience raises it, and the rewards of its levels on three tracks.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Items.h"
@@ -21,12 +22,11 @@ constexpr int Stages = 4, InGroup = 5, Groups = 6, GoldPrice = 100, DiamondPrice
 enum E_Track { Free, Gold, Diamond, Tracks };
 constexpr const char* Names[] = {"free", "gold", "diamond"};
 
-// {season, exp, bought: levels, gift: the day of the last one, claimed: {track: level}, owns: {track}}
+// {season, exp, day, bought: levels, claimed: {track: level}, owns: {track}}
 Json::Value& pass(Client& client) { return client.player()["pass"]; }
 
 // The first season begins with the server's time, so all players share it.
 int seasonOf(Client& client) { return int(client.server.now() / Season); }
-i64 dayOf(Client& client) { return client.server.now() / Day; }
 int stagesOpen(Client& client) { return int(client.server.now() % Season / (Season / Stages)) + 1; }
 
 // ---- tasks: those of the day, those of four stages, the last ones. Each kind has a list of its own.
@@ -108,7 +108,7 @@ std::vector<Goods> rewardsOf(Client& client, int level, E_Track track) {
 bool isGuided(Client& client) { return !client.player()["guide"].isNull() && !client.player()["knowsPass"].asBool(); }
 
 int levelsLeft(Client& client) { return std::max(setting("BuyLevelMax") - pass(client)["bought"].asInt(), 0); }
-bool hasGift(Client& client) { return pass(client)["gift"].asInt64() == dayOf(client); }
+bool hasGift(Client& client) { return today(client)["passGift"].asBool(); }
 
 void tell(Client& client) {
     Message message(3920, 436);
@@ -134,8 +134,7 @@ bool hasTurned(Client& client) {
         state["season"] = seasonOf(client);
         sample::begin(client, "passTasks");
     }
-    if (!isNewSeason && state["day"].asInt64() == dayOf(client)) return false;
-    state["day"] = Json::Int64(dayOf(client));
+    if (!hasNewDay(client.server, state)) return false;
     sample::begin(client, "passDaily");
     return true;
 }
@@ -196,7 +195,7 @@ ANSWER(3904) {
     if (isGift) {
         if (!hasGift(client) && (owns(client, Gold) || owns(client, Diamond)))
             rewards = sample::goods(sample::table("BPitem")->Attribute("DailyGift"));
-        if (!rewards.empty()) pass(client)["gift"] = Json::Int64(dayOf(client));
+        if (!rewards.empty()) today(client)["passGift"] = true;
     } else {
         for (int t = Free; t < Tracks; ++t) {
             const auto track = E_Track(t);

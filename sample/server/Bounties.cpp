@@ -1,5 +1,6 @@
 // The board of bounties: it is bought once, hangs for some hours, and is dealt anew after a rest. What is done together
 // fills three chests.
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Goals.h"
@@ -18,7 +19,7 @@ using enum sample::E_Kind;
 namespace {
 
 constexpr const char* List = "bounties";
-constexpr i64 Hangs = 8 * 3600, Rests = 3600, Day = 86400;
+constexpr i64 Hangs = 8 * 3600, Rests = 3600;
 constexpr int Price = 10000, All = 0xffff;
 enum E_State { Closed, Hanging, Resting };
 
@@ -139,9 +140,8 @@ void deal(Client& client) {
 
 bool hasTurned(Client& client) {
     Json::Value& state = board(client);
-    const i64 today = client.server.now() / Day, until = state["until"].asInt64();
-    if (state["day"].asInt64() != today) state["hastened"] = 0;
-    state["day"] = Json::Int64(today);
+    const i64 until = state["until"].asInt64();
+    if (hasNewDay(client.server, state)) state["hastened"] = 0;
     if (stateOf(client) == Closed || until > client.server.now()) return false;
     if (stateOf(client) == Resting || until + Rests <= client.server.now()) {
         deal(client);

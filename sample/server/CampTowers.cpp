@@ -5,6 +5,7 @@
 
 #include "sample/server/Chats.h"
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Heroes.h"
@@ -108,10 +109,8 @@ void tell(Client& client) {
 }
 
 bool look(Client& client) {  // false: it has looked today
-    const Json::Int64 today = client.server.now() / 86400;
     Row highest = floorOf(0, nextOf(client, 0) - 1);
-    if (!highest || towers(client)["day"] == today) return false;
-    towers(client)["day"] = today;
+    if (!highest || !hasNewDay(client.server, towers(client))) return false;
     towers(client)["found"] = dailyRewards(highest);
     return true;
 }

@@ -1,4 +1,5 @@
 // Gifts for what players do outside the game. They are believed; each gift is given once.
+#include "sample/server/Days.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -23,18 +24,16 @@ static sample::Row rewardOf(int kind) {
 
 constexpr int Film = 13;
 
+static Json::Value& filmsWatched(Client& client) { return today(client)["films"]; }
 static int filmsLeft(Client& client) {
-    Json::Value& films = client.player()["films"];  // [the day, how many were watched on it]
-    const int today = int(client.server.now() / 86400);
-    if (films[0] != today) films[0] = today, films[1] = 0;
-    return std::max(rewardOf(Film)->IntAttribute("Num") - films[1].asInt(), 0);
+    return std::max(rewardOf(Film)->IntAttribute("Num") - filmsWatched(client).asInt(), 0);
 }
 
 ROLE(films) { role.set<u8>(566, u8(filmsLeft(client))); }
 
 static void rewardFilm(Client& client) {
     const int credit = filmsLeft(client) ? rewardOf(Film)->IntAttribute("Cash") : 0;
-    if (credit) client.player()["films"][1] = client.player()["films"][1].asInt() + 1;
+    if (credit) filmsWatched(client) = filmsWatched(client).asInt() + 1;
     change(client, sample::Credit, credit);
     client.send(Message(1906, 16)
                     .set<u32>(4, bitsOf(client, 0).asUInt())

@@ -1,5 +1,6 @@
 // Everybody by battle power, the three best on their pedestals, and who salutes them.
 #include "sample/server/Chats.h"
+#include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
 #include "sample/server/Profiles.h"
@@ -13,10 +14,8 @@ using sample::Ranked;
 namespace {
 
 constexpr int Halls = 3, Reward = 3062;  // by power, and two that nobody has reached yet
-constexpr i64 Day = 86400;
 
-Json::Value& saluted(Client& client, int hall) { return client.player()["saluted"][std::to_string(hall)]; }  // the day
-bool maySalute(Client& client, int hall) { return saluted(client, hall).asInt64() != client.server.now() / Day; }
+Json::Value& hasSaluted(Client& client, int hall) { return today(client, "saluted")[std::to_string(hall)]; }
 
 std::vector<Ranked> byPower(Client& client) {
     std::vector<Ranked> all;
@@ -42,7 +41,7 @@ RANKING(0) { return byPower(client); }
 
 ROLE(salutes) {
     constexpr size_t Left[Halls] = {326, 354, 626};
-    for (int hall = 0; hall < Halls; ++hall) role.set<u16>(Left[hall], maySalute(client, hall));
+    for (int hall = 0; hall < Halls; ++hall) role.set<u16>(Left[hall], !hasSaluted(client, hall).asBool());
 }
 
 ANSWER(1772) {
@@ -62,10 +61,10 @@ ANSWER(1774) {
     const i64 place = one - all.begin() + 1;
     Message answer(1775, 264);
     answer.set<u8>(5, u8(hall)).set<i64>(16, user);
-    const bool isFine = hall == 0 && place <= 3 && user != std::stoll(client.user) && maySalute(client, hall) &&
-                        sample::roomForItem(client, Reward) > 0;
+    const bool isFine = hall == 0 && place <= 3 && user != std::stoll(client.user) &&
+                        !hasSaluted(client, hall).asBool() && sample::roomForItem(client, Reward) > 0;
     if (!isFine) return client.send(answer.set<u8>(4, 1));
-    saluted(client, hall) = Json::Int64(client.server.now() / Day);
+    hasSaluted(client, hall) = true;
     write(answer, 32, *one, int(place));
     sample::giveItem(client, Reward, 1);
     client.send(answer);

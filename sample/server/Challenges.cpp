@@ -1,6 +1,7 @@
 // Stages beside the campaign: every day others, that can be won once each.
 #include <random>
 
+#include "sample/server/Days.h"
 #include "sample/server/Fights.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Revivals.h"
@@ -13,17 +14,8 @@ using sample::Row;
 
 namespace {
 
-int today(Client& client) { return int(client.server.now() / 86400); }
-
 // player["challenges"]: {day, won: {id: true}}
-Json::Value& won(Client& client) {
-    Json::Value& state = client.player()["challenges"];
-    if (state["day"] != today(client)) {
-        state = Json::objectValue;
-        state["day"] = today(client);
-    }
-    return state["won"];
-}
+Json::Value& won(Client& client) { return today(client, "challenges")["won"]; }
 
 std::vector<Row> children(Row parent) {
     std::vector<Row> rows;
@@ -34,7 +26,7 @@ std::vector<Row> children(Row parent) {
 // The table's groups take turns.
 std::vector<Row> offered(Client& client) {
     const std::vector<Row> groups = children(sample::table("ChallengeDungen"));
-    return children(groups[today(client) % groups.size()]);
+    return children(groups[size_t(dayOf(client.server)) % groups.size()]);
 }
 
 void tell(Client& client) {
@@ -62,7 +54,7 @@ std::array<Goods, 2> rewardsOf(Row challenge) {
 ENTER(challenges) { tell(client); }
 
 TICK(challenges) {
-    if (client.player()["challenges"]["day"] != today(client)) tell(client);
+    if (client.player()["challenges"]["day"] != dayOf(client.server)) tell(client);
 }
 
 void sample::fightChallenge(Client& client, int id, bool revives) {

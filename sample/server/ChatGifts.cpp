@@ -4,6 +4,7 @@
 
 #include "sample/server/Alliance.h"
 #include "sample/server/Chats.h"
+#include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Neighbours.h"
 #include "sample/server/Role.h"
@@ -83,13 +84,7 @@ void neighbourLeaves(Server& server) {
 }
 
 // How many he has taken today
-Json::Value& taken(Client& client) {
-    Json::Value& taken = client.player()["snatched"];
-    const int today = int(client.server.now() / 86400);
-    if (taken["day"].asInt() != today) taken["count"] = 0;
-    taken["day"] = today;
-    return taken["count"];
-}
+Json::Value& taken(Client& client) { return today(client, "snatched")["count"]; }
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include "sample/server/Alliance.h"
 #include "sample/server/AllianceFolk.h"
+#include "sample/server/Days.h"
 #include "sample/server/Goods.h"
 #include "sample/server/Items.h"
 #include "sample/server/Opponents.h"
@@ -234,10 +235,7 @@ ENTER(chats) { client.player().removeMember("heard"); }
 // A few for each day; they come when he has a bag.
 ENTER(items_horns) {
     constexpr int HornsADay = 5;
-    const int today = int(client.server.now() / 86400);
-    if (client.player()["hornDay"].asInt() == today) return;
-    client.player()["hornDay"] = today;
-    giveItem(client, Horn, HornsADay);
+    if (firstToday(client, "horns")) giveItem(client, Horn, HornsADay);
 }
 
 ANSWER(1013) { tellNew(client, int(request.get<u32>(8))); }

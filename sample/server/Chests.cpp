@@ -1,4 +1,5 @@
 // The smith's chests: each opens with its own keys, and by itself now and then.
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Equipment.h"
@@ -31,11 +32,7 @@ Terms termsOf(E_Chest chest) {
 // {free: when it opens by itself again, today: how often it did, bought: keys, videos}; the last three are the day's.
 Json::Value& stateOf(Client& client, E_Chest chest) {
     Json::Value& state = client.player()["chests"][chest == Gold ? "gold" : "silver"];
-    const Json::Int64 day = client.server.now() / 86400;
-    if (state["day"] != day) {
-        state["day"] = day;
-        state["today"] = state["bought"] = state["videos"] = 0;
-    }
+    if (hasNewDay(client.server, state)) state["today"] = state["bought"] = state["videos"] = 0;
     return state;
 }
 int freeLeft(Client& client, E_Chest chest) {

@@ -1,4 +1,5 @@
 // The tasks of the day. They begin anew at midnight.
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Goals.h"
 #include "sample/server/Table.h"
@@ -11,17 +12,14 @@ using sample::Task;
 namespace {
 
 constexpr const char* List = "daily";  // with {day}
-constexpr i64 Day = 86400;
 constexpr int DoneByGoing = 1;
 
 Task taskOf(Row row) { return {List, row->Attribute("Id"), row->Attribute("Count"), row->IntAttribute("Goal", 1)}; }
 
 bool hasNewDay(Client& client) {
-    const i64 today = client.server.now() / Day;
-    if (client.player()[List]["day"].asInt64() == today) return false;
+    if (client.player()[List]["day"] == dayOf(client.server)) return false;
     sample::begin(client, List);
-    client.player()[List]["day"] = Json::Int64(today);
-    return true;
+    return hasNewDay(client.server, client.player()[List]);
 }
 
 void tell(Client& client) {

@@ -1,4 +1,6 @@
 // Midnight: the players' day begins anew, yesterday's ranking is rewarded, and whoever has been away long is welcomed.
+#include "sample/server/Days.h"
+
 #include "sample/server/Goods.h"
 #include "sample/server/Mail.h"
 #include "sample/server/Rankings.h"
@@ -16,8 +18,6 @@ struct Prize {
     const char* goods;
 };
 constexpr Prize Prizes[] = {{1, "10,0,60;5,21,5"}, {3, "10,0,40;5,21,3"}, {10, "10,0,20;5,21,2"}, {50, "5,21,1"}};
-
-i64 today(Client& client) { return client.server.now() / Day; }
 
 // Rankings that are rewarded each day, and how the letters are worded
 constexpr std::pair<u32, int> Rewarded[] = {{0, 2}, {7, 3}, {18, 4}};
@@ -54,18 +54,36 @@ void welcomeBack(Client& client) {
 
 }  // namespace
 
+Json::Int64 sample::dayOf(const Server& server) { return server.now() / Day; }
+
+bool sample::hasNewDay(const Server& server, Json::Value& kept) {
+    if (kept["day"] == dayOf(server)) return false;
+    kept["day"] = dayOf(server);
+    return true;
+}
+
+Json::Value& sample::today(const Server& server, Json::Value& kept) {
+    if (kept["day"] != dayOf(server)) kept = Json::objectValue;
+    kept["day"] = dayOf(server);
+    return kept;
+}
+Json::Value& sample::today(Client& client, const char* name) { return today(client.server, client.player()[name]); }
+
+bool sample::firstToday(Client& client, const char* deed) { return !std::exchange(today(client)[deed], true).asBool(); }
+
 ENTER(days) {
     const Json::Value before = client.player()[Last];
-    client.player()[Last] = Json::Int64(today(client));
-    if (before.isNull() || before == today(client)) return;
+    const Json::Int64 today = dayOf(client.server);
+    client.player()[Last] = today;
+    if (before.isNull() || before == today) return;
     rewardRankings(client);
-    if (today(client) - before.asInt64() >= LongAway) welcomeBack(client);
+    if (today - before.asInt64() >= LongAway) welcomeBack(client);
 }
 
 TICK(days) {
     Json::Value& last = client.player()[Last];
-    if (last.isNull() || last == today(client)) return;
-    last = Json::Int64(today(client));
+    if (last.isNull() || last == dayOf(client.server)) return;
+    last = dayOf(client.server);
     const i64 now = client.server.now();
     client.send(Message(1047, 24).set<i64>(8, now).set<i64>(16, now % Day));
     rewardRankings(client);

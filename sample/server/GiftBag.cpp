@@ -1,4 +1,5 @@
 // The gift bag: its offers and what they cost stand in GiftBag.xml. The kind of an offer is the last digit of its mark.
+#include "sample/server/Days.h"
 #include "sample/server/Gifts.h"
 
 #include "sample/server/Diary.h"
@@ -42,8 +43,6 @@ struct State {
     bool isOpen = false, isDone = false, isClaimed = false;
 };
 
-i64 today(Client& client) { return client.server.now() / Day; }
-
 template <class F>
 void eachOffer(F visit) {
     for (Row offer = sample::table("GiftBag")->FirstChildElement("Offer"); offer;
@@ -65,20 +64,23 @@ std::optional<Gift> findGift(int task) {
     return found;
 }
 
-// player["gifts"]: {task: {day, count: on that day, ever, until, taken: the day of the last gift}, free: day, steps}
+// player["gifts"]: {task: {day, count: on that day, ever, until}, today: when he was told of them, steps}
 Json::Value& kept(Client& client, const Gift& gift) { return client.player()["gifts"][gift.row->Attribute("Task")]; }
 
 int boughtToday(Client& client, const Gift& gift) {
-    const Json::Value& gifts = kept(client, gift);
-    return gifts["day"].asInt64() == today(client) ? gifts["count"].asInt() : 0;
+    Json::Value& gifts = kept(client, gift);
+    if (hasNewDay(client.server, gifts)) gifts["count"] = 0;
+    return gifts["count"].asInt();
+}
+
+Json::Value& isTakenToday(Client& client, const Gift& gift) {
+    return today(client, "giftsTaken")[gift.row->Attribute("Task")];
 }
 
 void countPurchase(Client& client, const Gift& gift) {
-    const int count = boughtToday(client, gift) + 1;
-    Json::Value& gifts = kept(client, gift);
-    gifts["day"] = Json::Int64(today(client));
-    gifts["count"] = count;
-    gifts["ever"] = true;
+    const int before = boughtToday(client, gift);
+    kept(client, gift)["count"] = before + 1;
+    kept(client, gift)["ever"] = true;
 }
 
 int secondsLeft(Client& client, const Gift& gift) {
@@ -88,7 +90,7 @@ int secondsLeft(Client& client, const Gift& gift) {
 State stateOf(Client& client, const Gift& gift) {
     const Json::Value& gifts = kept(client, gift);
     const int count = boughtToday(client, gift), limit = gift.row->IntAttribute("Limit");
-    const bool isTaken = gifts["taken"].asInt64() == today(client);
+    const bool isTaken = isTakenToday(client, gift).asBool();
     if (gift.isCard() || gift.mark() == Subscription) {
         const int seconds = secondsLeft(client, gift);
         return gift.isCard() ? State{seconds ? seconds : Always, true, seconds > 0, isTaken}
@@ -229,8 +231,8 @@ void tellTabs(Client& client) {
 
 void tellStatus(Client& client, u8 status) {
     constexpr u8 Bag = 1, Calendar = 2;
-    const bool hasFreeGift = client.player()["gifts"]["free"].asInt64() != today(client);
-    client.player()["gifts"]["today"] = Json::Int64(today(client));
+    const bool hasFreeGift = !today(client)["freeGift"].asBool();
+    client.player()["gifts"]["today"] = dayOf(client.server);
     client.send(Message(1928, 19).set<u8>(4, status).set<u8>(16, Bag).set<u8>(17, hasFreeGift).set<u8>(18, Calendar));
 }
 
@@ -286,7 +288,7 @@ u8 claimGift(Client& client, int task) {
     if (gift->isCard() ? state.isClaimed : state.isDone) return ClaimedBefore;
     if (!sample::hasRoom(client, goods)) return NoRoom;
     if (isDaily)
-        kept(client, *gift)["taken"] = Json::Int64(today(client));
+        isTakenToday(client, *gift) = true;
     else if (!claim(client, gift->goal(), {}))
         return NotYet;
     present(client, goods);
@@ -324,7 +326,7 @@ ENTER(giftBag) {
 // A new day: the next opening asks for everything again.
 TICK(giftBag) {
     constexpr u8 IsStale = 2;
-    if (client.player()["gifts"].isMember("today") && client.player()["gifts"]["today"].asInt64() != today(client))
+    if (client.player()["gifts"].isMember("today") && client.player()["gifts"]["today"] != dayOf(client.server))
         tellStatus(client, IsStale);
 }
 
@@ -361,12 +363,10 @@ ANSWER(1936) {
 ANSWER(1934) {
     enum : u8 { Bought, NotOnOffer = 4 };
     const int gift = request.get<u16>(8);
-    Json::Value& free = client.player()["gifts"]["free"];
     u8 result = NotOnOffer;
     if (gift) {
         result = buy(client, gift, Credit) ? Bought : NotOnOffer;
-    } else if (free.asInt64() != today(client)) {
-        free = Json::Int64(today(client));
+    } else if (firstToday(client, "freeGift")) {
         bring(client, sample::table("GiftBag")->Attribute("Free"));
         result = Bought;
     }

@@ -1,6 +1,7 @@
 // Friends send each other a heart a day; hearts turn the dial.
 #include <random>
 
+#include "sample/server/Days.h"
 #include "sample/server/Friends.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
@@ -118,14 +119,11 @@ std::vector<std::string> collectFrom(Client& client, const std::vector<std::stri
 }  // namespace
 
 Json::Value& sample::heartsToday(Server& server, const std::string& user) {
-    Json::Value &player = server.player(user), &today = player["heartsToday"];
-    const int day = int(server.now() / 86400);
-    if (today["day"].asInt() == day) return today;
-    today = Json::objectValue;
-    today["day"] = day;
+    Json::Value &player = server.player(user), &kept = player["heartsToday"];
+    if (kept["day"] == dayOf(server)) return kept;
     for (const std::string& other : player["received"].getMemberNames())
         if (player["received"][other].asInt() == Collected) player["received"].removeMember(other);
-    return today;
+    return today(server, kept);
 }
 
 void sample::sendHeart(Server& server, const std::string& from, const std::string& to) {

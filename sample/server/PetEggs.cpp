@@ -2,6 +2,7 @@
 // small pets that they bring become great ones.
 #include "Classes/Logic/Prices.h"
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Items.h"
@@ -56,11 +57,8 @@ void countTurns(Client& client, Json::Value& state, const char* name, const char
 }
 
 Json::Value& drum(Client& client) {
-    Json::Value& state = client.player()["eggDrum"];
-    const i64 today = client.server.now() / Day;
-    if (state["day"].asInt64() != today) {
-        state = Json::objectValue;
-        state["day"] = Json::Int64(today);
+    Json::Value& state = today(client, "eggDrum");
+    if (!state.isMember("draws")) {
         state["draws"] = setting("Times", 1);
         state["videos"] = videosADay();
         state["before"]["tasks"] = Json::Int64(sample::done(client, "daily.claimed"));

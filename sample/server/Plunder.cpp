@@ -1,6 +1,7 @@
 // Who robs several cities in a day is rewarded for it. player["plunders"]: {day, times, taken: a bit for each gift}
 #include "sample/server/Plunder.h"
 
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Role.h"
@@ -9,22 +10,16 @@
 using sample::Client;
 using sample::Message;
 
-static Json::Value& today(Client& client) {
-    const Json::Int64 day = client.server.now() / 86400;
-    Json::Value& plunders = client.player()["plunders"];
-    if (plunders["day"] != day) plunders = Json::objectValue;
-    plunders["day"] = day;
-    return plunders;
-}
+static Json::Value& plunders(Client& client) { return today(client, "plunders"); }
 
-int sample::plundersToday(Client& client) { return today(client)["times"].asInt(); }
+int sample::plundersToday(Client& client) { return plunders(client)["times"].asInt(); }
 
 ROLE(plunders) {
-    role.set<u32>(700, u32(sample::plundersToday(client))).set<u8>(706, u8(today(client)["taken"].asUInt()));
+    role.set<u32>(700, u32(sample::plundersToday(client))).set<u8>(706, u8(plunders(client)["taken"].asUInt()));
 }
 
 HEARS(plunders) {
-    if (deed == "city.robbed") today(client)["times"] = sample::plundersToday(client) + count;
+    if (deed == "city.robbed") plunders(client)["times"] = sample::plundersToday(client) + count;
 }
 
 ANSWER(2324) {
@@ -32,7 +27,7 @@ ANSWER(2324) {
     const int gift = request.get<i32>(8) - 1;
     sample::Row row = sample::findRow(sample::table("Plunder"), 2, "TypeID")->FirstChildElement();
     for (int i = 0; i < gift && row; ++i) row = row->NextSiblingElement();
-    const u32 taken = today(client)["taken"].asUInt(), bit = gift < 0 || !row ? 0 : 1u << gift;
+    const u32 taken = plunders(client)["taken"].asUInt(), bit = gift < 0 || !row ? 0 : 1u << gift;
     std::vector<sample::Goods> goods;
     if (bit)
         for (const auto& [item, amount] : sample::pairsOf(row, "ActivityReward"))
@@ -40,11 +35,11 @@ ANSWER(2324) {
     const bool isGiven = bit && !(taken & bit) && hasRoom(client, goods) &&
                          sample::plundersToday(client) >= row->IntAttribute("ActivityNum");
     if (isGiven) {
-        today(client)["taken"] = taken | bit;
+        plunders(client)["taken"] = taken | bit;
         present(client, goods);
     }
     client.send(Message(2325, 12)
                     .set<u8>(4, isGiven ? Given : Refused)
-                    .set<u8>(6, u8(today(client)["taken"].asUInt()))
+                    .set<u8>(6, u8(plunders(client)["taken"].asUInt()))
                     .set<i32>(8, sample::plundersToday(client)));
 }

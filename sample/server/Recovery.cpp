@@ -1,5 +1,6 @@
 // What players missed on days on which they didn't come: half of it is free, all of it costs starlight.
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Table.h"
@@ -50,10 +51,10 @@ void tell(Client& client) {
 }  // namespace
 
 ENTER(recovery) {
-    const i64 today = client.server.now() / 86400;
+    const Json::Int64 today = dayOf(client.server);
     Json::Value& last = client.player()["lastDay"];
     const int missed = last.isNull() ? 0 : int(std::min<i64>(today - last.asInt64() - 1, MostDays));
-    last = Json::Int64(today);
+    last = today;
     if (missed > 0)
         for (const Missed& one : All) timesOf(client, one.kind) = missed;
     tell(client);

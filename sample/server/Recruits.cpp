@@ -1,5 +1,6 @@
 // The altar: heroes are drawn from the pools that the game shows, with the chances that it shows.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Functions.h"
@@ -21,14 +22,10 @@ enum E_Payment { ForCredit, ForHonour, Free, ForVideo = 4, ForTickets };
 enum E_Answer : u8 { Paid, WithHonour = 3, WasFree = 5, WithVideo = 8 };
 constexpr int Ticket = 3326, FreeAfter = 22 * 3600, VideosADay = 3;
 
-// What was done today
-Json::Value& today(Client& client) {
+// {free: when the next one is, welcomed, honour, videos}; the last two count what was done today.
+Json::Value& kept(Client& client) {
     Json::Value& recruits = client.player()["recruits"];
-    const Json::Int64 day = client.server.now() / 86400;
-    if (recruits["day"] != day) {
-        recruits["day"] = day;
-        recruits["honour"] = recruits["videos"] = 0;
-    }
+    if (hasNewDay(client.server, recruits)) recruits["honour"] = recruits["videos"] = 0;
     return recruits;
 }
 
@@ -55,7 +52,7 @@ int honourFor(int draw) {
 
 bool payFor(Client& client, E_Payment payment, int heroes) {
     enum { CreditDiscount = 0, TicketDiscount = 5 };
-    Json::Value& recruits = today(client);
+    Json::Value& recruits = kept(client);
     switch (payment) {
         case ForCredit: {
             const int percentOff = heroes == 10 ? discount(CreditDiscount) : 0;
@@ -116,8 +113,8 @@ ENTER(lanterns) {
 }
 
 ROLE(recruits) {
-    role.set<u32>(128, today(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
-    role.set<u8>(646, u8(VideosADay - today(client)["videos"].asInt()));
+    role.set<u32>(128, kept(client)["honour"].asUInt()).set<u32>(464, u32(secondsUntilFree(client)));
+    role.set<u8>(646, u8(VideosADay - kept(client)["videos"].asInt()));
 }
 
 ANSWER(1502) {
@@ -131,7 +128,7 @@ ANSWER(1502) {
         writeHero(client, answer, 12 + 24 * i, sample::addHero(client, sample::draw(altar()).hero));
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(252, secondsUntilFree(client));
-    sample::sendDraw(client, answer.set<u8>(257, u8(VideosADay - today(client)["videos"].asInt())));
+    sample::sendDraw(client, answer.set<u8>(257, u8(VideosADay - kept(client)["videos"].asInt())));
 }
 
 // As cards for the bag
@@ -151,7 +148,7 @@ ANSWER(1538) {
     }
     honour(client, payment, heroes);
     answer.set<i32>(4, heroes).set<i32>(72, secondsUntilFree(client));
-    client.send(answer.set<u8>(76, u8(VideosADay - today(client)["videos"].asInt())));
+    client.send(answer.set<u8>(76, u8(VideosADay - kept(client)["videos"].asInt())));
 }
 
 FUNCTION(27) { return {.count = !secondsUntilFree(client)}; }

@@ -1,5 +1,6 @@
 // What the shop sells for credit besides buildings: full stores, protection, horns.
 #include "Classes/Logic/Prices.h"
+#include "sample/server/Days.h"
 #include "sample/server/Items.h"
 #include "sample/server/Purse.h"
 #include "sample/server/Role.h"
@@ -14,11 +15,7 @@ namespace {
 
 constexpr int Horn = 34;
 
-// player["horns"]: {day, count}
-int hornsToday(Client& client) {
-    const Json::Value& kept = std::as_const(client.player())["horns"];
-    return kept["day"].asInt64() == client.server.now() / 86400 ? kept["count"].asInt() : 0;
-}
+Json::Value& hornsToday(Client& client) { return today(client, "horns")["count"]; }
 
 // What a pack costs that fills all stores, and is sold once; 0: there is none. Row "3,1,60,5": the third costs 60.
 int priceOfPack(int wanted) {
@@ -54,7 +51,7 @@ u8 packsOf(Client& client) { return u8(std::as_const(client.player())["shopPacks
 
 ROLE(shopPacks) { role.set<u8>(104, packsOf(client)); }
 
-ROLE(horns) { role.set<u16>(462, u16(hornsToday(client))); }
+ROLE(horns) { role.set<u16>(462, u16(hornsToday(client).asUInt())); }
 
 ROLE(protection) {
     const i64 left = std::as_const(client.player())["protected"].asInt64() - client.server.now();
@@ -89,17 +86,16 @@ ANSWER(2523) {
     enum : u8 { Bought, Refused };
     const int goods = request.get<u16>(8), count = request.get<u16>(10);
     Row shelf = sample::table("ItemShop")->FirstChildElement("CashShop"), row = sample::findRow(shelf, goods);
-    const bool isLeft = row && goods == Horn && count > 0 && hornsToday(client) + count <= row->IntAttribute("DayMax");
+    const bool isLeft =
+        row && goods == Horn && count > 0 && hornsToday(client).asInt() + count <= row->IntAttribute("DayMax");
     const bool isSold = isLeft && sample::roomForItem(client, goods) >= count &&
                         pay(client, Credit, count * row->IntAttribute("Value"), false);
     if (isSold) {
-        const int before = hornsToday(client);
-        client.player()["horns"]["day"] = Json::Int64(client.server.now() / 86400);
-        client.player()["horns"]["count"] = before + count;
+        hornsToday(client) = hornsToday(client).asInt() + count;
         giveItem(client, goods, count);
     }
     client.send(Message(2524, 16)
                     .set<u16>(4, u16(goods))
-                    .set<u16>(8, u16(hornsToday(client)))
+                    .set<u16>(8, u16(hornsToday(client).asUInt()))
                     .set<u8>(12, isSold ? Bought : Refused));
 }

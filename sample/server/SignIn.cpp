@@ -1,4 +1,5 @@
 // Seven days in which players sign in: each gives something, and all of them together something more.
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Functions.h"
 #include "sample/server/Presents.h"
@@ -24,24 +25,21 @@ const Items Bonuses[Days] = {{{112, 2}, {17, 1}, {3, 2}},  {{121, 3}, {112, 2}, 
                              {{20, 1}, {113, 3}, {122, 5}}};
 const Items Total = {{113, 2}, {19, 1}, {122, 2}};
 
-// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought, video:
-// the day of the last one}
-i64 today(Client& client) { return client.server.now() / Day; }
-
+// player["signIn"]: {first: the day on which the seven began, signed: [..], bonus: [..], late, total, bought}
 Json::Value& diary(Client& client) {
     Json::Value& diary = client.player()["signIn"];
-    if (diary.isNull() || today(client) - diary["first"].asInt64() >= Days) {
+    if (diary.isNull() || dayOf(client.server) - diary["first"].asInt64() >= Days) {
         diary = {};
-        diary["first"] = Json::Int64(today(client));
+        diary["first"] = dayOf(client.server);
         for (int day = 0; day < Days; ++day) diary["signed"][day] = diary["bonus"][day] = false;
     }
     return diary;
 }
 
-int todayOf(Client& client) { return int(today(client) - diary(client)["first"].asInt64()); }
+int todayOf(Client& client) { return int(dayOf(client.server) - diary(client)["first"].asInt64()); }
 
 // Who has signed may watch one, and gets the day's things once more.
-int videosLeft(Client& client) { return diary(client)["video"] != Json::Int64(today(client)); }
+int videosLeft(Client& client) { return !today(client)["signInVideo"].asBool(); }
 
 int countSigned(Client& client) {
     return int(std::ranges::count_if(diary(client)["signed"], [](const Json::Value& day) { return day.asBool(); }));
@@ -111,7 +109,7 @@ bool sign(Client& client, int day, int kind) {
     }
     if (kind == Video) {
         if (!isSigned || day != todayOf(client) || !videosLeft(client)) return false;
-        diary["video"] = Json::Int64(today(client));
+        today(client)["signInVideo"] = true;
         give(client, Rewards[day]);
         return true;
     }

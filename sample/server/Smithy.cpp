@@ -3,6 +3,7 @@
 #include <random>
 
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Equipment.h"
 #include "sample/server/Goods.h"
@@ -51,9 +52,7 @@ int errandsADay(Client& client) {
 
 Json::Value& board(Client& client) {
     Json::Value &errands = client.player()["errands"], &board = errands["board"];
-    const Json::Int64 day = client.server.now() / Day;
-    if (errands["day"] != day) {
-        errands["day"] = day;
+    if (hasNewDay(client.server, errands)) {
         for (const std::string& slot : board.isNull() ? Json::Value::Members{} : board.getMemberNames())
             if (stateOf(client, board[slot]) == New) board.removeMember(slot);
         errands["dealt"] = board.size();

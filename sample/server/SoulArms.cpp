@@ -1,6 +1,7 @@
 #include "sample/server/SoulArms.h"
 
 #include "sample/server/City.h"
+#include "sample/server/Days.h"
 #include "sample/server/Diary.h"
 #include "sample/server/Draws.h"
 #include "sample/server/Goods.h"
@@ -38,9 +39,7 @@ int pointsLimit() { return number(sample::table("Soularms"), "MAX"); }
 Json::Value& purse(Client& client) {
     Json::Value& purse = client.player()["soulPurse"];
     if (purse.isNull()) purse["points"] = number(sample::table("Soularms"), "Default");
-    const Json::Int64 day = client.server.now() / 86400;
-    if (purse["day"] == day) return purse;
-    purse["day"] = day;
+    if (!hasNewDay(client.server, purse)) return purse;
     purse["gains"] = 0;
     purse["given"] = false;
     return purse;

@@ -1,4 +1,5 @@
 // The day's gifts for watching videos; the first one is free.
+#include "sample/server/Days.h"
 #include "sample/server/Presents.h"
 #include "sample/server/Table.h"
 
@@ -9,13 +10,7 @@ using sample::Row;
 namespace {
 
 // player["videoGifts"]: {day, taken: {index}}
-Json::Value& taken(Client& client) {
-    Json::Value& kept = client.player()["videoGifts"];
-    const i64 today = client.server.now() / 86400;
-    if (kept["day"].asInt64() != today) kept["taken"] = Json::objectValue;
-    kept["day"] = Json::Int64(today);
-    return kept["taken"];
-}
+Json::Value& taken(Client& client) { return today(client, "videoGifts")["taken"]; }
 
 void put(Client& client, Message& message, size_t at, Row gift, int index) {
     const sample::Goods reward = sample::goods(gift->Attribute("Reward")).front();

@@ -1,28 +1,86 @@
 #!/usr/bin/env python3
 """mirror.py LAYOUT MIRRORED: writes a layout as the right-to-left language has it. What stood at a distance from the
-left stands at the same distance from the right, and texts are aligned to the other side."""
+left stands at the same distance from the right, texts are aligned to the other side, and arrows point there."""
+import pathlib
+import re
 import sys
 import xml.etree.ElementTree as xml
 
 OTHER_SIDE = {"X": "Right", "Right": "X", "R_X": "R_Right", "R_Right": "R_X"}
 ALIGNMENT = {"0": "2", "2": "0"}
+ARROW = re.compile(r"/(arrow|cell_arrow|back|last|next)\.png$")
+NARROWEST = 500  # a page is as wide as its place, which isn't known here
 
 
-def mirror(control):
+def width(control, parent):
+    if "W" in control.attrib:
+        return int(control.get("W"))
+    if control.get("Fixed") == "3":
+        return parent - float(control.get("OR_W", 0))
+    return parent * float(control.get("R_W", 0))
+
+
+def root_width(source, layout):
+    base = layout.get("Inherit")
+    if base and "W" not in layout.attrib:
+        return root_width(source, xml.parse(source.parent / base).getroot())
+    return width(layout, NARROWEST)
+
+
+def stands_aside(control, parent):
+    """The game leaves lists in their places, so what stands beside one has to stay there as well."""
+    if control.tag != "ListBox" or int(control.get("Center", 0)) % 2:
+        return False
+    free = float(control.get("OR_W", 0)) if control.get("Fixed") == "3" else parent - width(control, parent)
+    edge = int(control.get("X", control.get("Right", 0)))
+    return min(edge, free - edge) >= 0 and abs(free - 2 * edge) > 60
+
+
+def are_one_number(have, need):
+    """"3/5" in two labels, one up to the other, is read from the left everywhere."""
+    if any("X" not in label.attrib or "W" not in label.attrib for label in (have, need)):
+        return False
+    gap = int(need.get("X")) - int(have.get("X")) - int(have.get("W"))
+    return have.get("TextAlignment") == "2" and need.get("TextAlignment") == "0" and 0 <= gap <= 4
+
+
+def mirror_number(have, need):
+    edge, step = int(have.get("X")), int(need.get("X")) - int(have.get("X"))
+    have.set("Right", str(edge + step + int(need.get("W")) - int(have.get("W"))))
+    need.set("Right", str(edge))
+    del have.attrib["X"], need.attrib["X"]
+
+
+def mirror_place(control):
     sides = {OTHER_SIDE[name]: control.attrib.pop(name) for name in OTHER_SIDE if name in control.attrib}
     if not sides and int(control.get("Center", 0)) % 2 == 0:
         sides = {"Right": "0"}
     control.attrib.update(sides)
+
+
+def mirror_look(control):
     if "TextAlignment" in control.attrib and "ATextAlignment" not in control.attrib:
         control.set("TextAlignment", ALIGNMENT.get(control.get("TextAlignment"), "1"))
+    if ARROW.search(control.get("Image", "")) and "Rotation" not in control.attrib:
+        control.set("RotationY", str(180 - int(control.get("RotationY", 0))))
+
+
+def mirror(parent, room):
+    stays = any(stands_aside(control, room) for control in parent)
+    numbers = [] if stays else [pair for pair in zip(parent, parent[1:]) if are_one_number(*pair)]
+    for have, need in numbers:
+        mirror_number(have, need)
+    done = {id(label) for pair in numbers for label in pair}
+    for control in parent:
+        mirror(control, width(control, room))
+        if not stays and control.tag != "Template" and id(control) not in done:
+            mirror_place(control)
+            mirror_look(control)
 
 
 def main(source, target):
     layout = xml.parse(source)
-    for parent in layout.iter():
-        for control in parent:
-            if control.tag != "Template":
-                mirror(control)
+    mirror(layout.getroot(), root_width(pathlib.Path(source), layout.getroot()))
     layout.write(target, encoding="utf-8")
 
 

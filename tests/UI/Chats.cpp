@@ -134,6 +134,7 @@ TEST_F(Chats, KeepTheNewestFiftyLines) {
 
 TEST_F(Chats, EndInDotsWhereTheMainScreenHasNoRoom) {
     say("Hello!");
+    game.control("ChatFrame", "#ChatCenterCanvas")->setVisible(false);  // as in a battle
     say("Who has seen my lantern? It was on the bridge, and the bridge was over the river.");
     ASSERT_TRUE(game.runUntil([&] { return game.control("ChatFrame", "#ListBoxChat[1].CanvasCell1.LabelContent"); }));
     std::set<std::string> lines;

@@ -1,6 +1,7 @@
 #include "Classes/Logic/Configuration.h"
 #include "Classes/UI/Common/FrameManager.h"
 #include "engine/Files.h"
+#include "engine/Format.h"
 #include "engine/Label.h"
 #include "tests/support/Ui.h"
 #include "uitoolkit/D_CustomCache.h"
@@ -164,6 +165,24 @@ TEST(LayoutSwitch, MirrorsAScreenAfterTheLanguageAndBack) {
         EXPECT_EQ(label.GetHorizontalAlignment(), alignment);
         EXPECT_EQ(label.getRotationY(), turn);
     }
+}
+
+TEST(LayoutSwitch, TellsControlsOfOneNameApart) {
+    Ui ui;
+    const auto write = [&](const std::string& folder, int first, int second) {
+        ui.package.write(folder + "S.xml",
+                         engine::format(R"(<Layout Name="S" W="100" H="100"><Canvas Name="Button" W="100" H="100">
+            <Label Name="Label" X="%d" W="9" H="9"/><Label Name="Label" X="%d" W="9" H="9"/></Canvas></Layout>)",
+                                        first, second));
+    };
+    write("", 10, 20);
+    write("arab/", 70, 60);
+    D_Frame& frame = ui.showFile("S.xml");
+    g_Lang = 15;
+    D_LayoutSwitch::Instance()->SwitchLayout("S.xml", &frame);
+    const auto& labels = ui.get<D_Canvas>("Button").GetControls();
+    EXPECT_EQ(labels[0]->getPositionX(), 70);
+    EXPECT_EQ(labels[1]->getPositionX(), 60);
 }
 
 TEST(LayoutExport, WritesWhatItReads) {

@@ -12,12 +12,16 @@
 constexpr const char* CheckBox = "BasePanelCanvs.CanvasCheckBox.CheckBox";
 
 void ItemBatchSecondFrame::_initUI() {
-    constexpr int UntilNextLogin = 930014;
     ItemPopFrame::_initUI();
     if (!GetRoot()) return;
     _closeBy("BasePanelCanvs.CloseImg");
     Click("BasePanelCanvs.BuyBtnCanvs", &ItemBatchSecondFrame::_buy);
     _bindCheckBoxClick(CheckBox, {}, false);
+}
+
+void ItemBatchSecondFrame::_setText() {
+    constexpr int UntilNextLogin = 930014;
+    ItemPopFrame::_setText();
     TextId("BasePanelCanvs.CanvasCheckBox.Label", UntilNextLogin);
     CentreRow(Get<D_Canvas>("BasePanelCanvs.CanvasCheckBox"), 0);
 }

@@ -27,6 +27,7 @@ class ItemBatchSecondFrame : public ItemPopFrame {
         std::function<void()> bought{};
     };
     void _initUI() override;
+    void _setText() override;
     void _ask(Order order);
     std::string _priceLine() const;
     void _buy();

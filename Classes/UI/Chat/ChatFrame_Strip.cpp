@@ -103,7 +103,7 @@ void ChatFrame::_fillStripLine(D_Canvas& cell, const MAIN_CHAT_ITEM& line) {
     cell.Image("Img", "ui/res/chatnew/chat_channel_%d.png", icon);
     const auto fit = [&](const char* path, const std::string& text) {
         auto* label = cell.Get<D_Label>(path);
-        label->SetText(text);
+        label->SetText(text, true);  // also while the strip can't be seen: it is measured
         label->setContentSize({label->getFontContentSize().width + 2, float(label->_height())});
     };
     fit("LabelName", line.channel == Chat_Invitation ? GetTextInfo(Alliance) : line.name);

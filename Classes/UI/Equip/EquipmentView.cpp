@@ -3,6 +3,7 @@
 #include "Classes/DBC/GetTextInfo.h"
 #include "Classes/DBC/StaticDB_EquipBase.h"
 #include "Classes/DBC/StaticDB_EquipRefine.h"
+#include "Classes/Logic/Tool_Edition.h"
 #include "Classes/UI/Common/Cells/D_EquipCanvas.h"
 #include "Classes/UI/Common/Cells/D_PropertyCanvas.h"
 #include "uitoolkit/D_Label.h"
@@ -45,6 +46,7 @@ void EquipmentView::ListSuit(D_Canvas& lines, D_Label& like, const T_EquipBasSui
         line->setVisible(true);
         line->SetTextId(text);
         line->SetColor(color);
+        if (IsArial()) line->setPositionX(float(lines._width() - line->_width()));
         lines.Append(line, FormatText("Label%d", {lines.GetControls().size()}));
     };
     if (!suit) return add(NoSuit, Reached);

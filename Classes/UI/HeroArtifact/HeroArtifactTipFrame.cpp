@@ -66,7 +66,7 @@ void HeroArtifactTipFrame::_fillConfirm() {
     else
         TextId(label, HeroArtifactRefreshFrame::m_pThis->IsAutomatic() ? Repeatedly : Once,
                StaticDB::GetArtifactRules(m_type).Gem);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#CheckCanvas"), 0);
+    CentreRow(Get<D_Canvas>("#CheckCanvas"), 0);
 }
 
 void HeroArtifactTipFrame::_confirm() {

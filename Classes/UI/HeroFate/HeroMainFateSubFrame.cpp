@@ -41,6 +41,14 @@ static const PayTypes s_payments({
     {PayAlert_RaiseFate, {.pay = [](auto&) { HeroMainFateSubFrame::m_pThis->FataLvUpgrade(1); }, .showsCaller = true}},
 });
 
+// Languages with another direction move it.
+void HeroMainFateSubFrame::_setText() {
+    D_Control* level = GetControl("#CanvasCur");
+    level->setPositionX(m_levelX);
+    HeroPage::_setText();
+    m_levelX = level->getPositionX();
+}
+
 void HeroMainFateSubFrame::_initUI() {
     HeroPage::_initUI();
     m_levelX = GetControl("#CanvasCur")->getPositionX();

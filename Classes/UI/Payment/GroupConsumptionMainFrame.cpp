@@ -6,6 +6,7 @@
 #include "Classes/Logic/Player_Email.h"
 #include "Classes/Logic/Player_GroupConsumption.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/ConsortiaRecord.h"
@@ -75,7 +76,10 @@ void GroupConsumptionMainFrame::Refresh(int parts) {
     if (parts == TeamBuy_All) {
         TextId("LabelTimeTitle", info().formingSeconds ? Forms : Runs);
         auto* title = Get<D_Label>("LabelTimeTitle");
-        Get("LabelTime")->setPositionX(title->getPositionX() + title->getFontContentSize().width + GetFixedSize(Gap));
+        D_Control* time = Get("LabelTime");
+        const float aside = title->getFontContentSize().width + GetFixedSize(Gap);
+        time->setPositionX(IsArial() ? title->getPositionX() + title->_width() - aside - time->_width()
+                                     : title->getPositionX() + aside);
         m_end = now() + (info().formingSeconds ? info().formingSeconds : info().seconds) + 1;
         _update(0);
         parts = TeamBuy_Members | TeamBuy_Gifts | TeamBuy_Rewards;

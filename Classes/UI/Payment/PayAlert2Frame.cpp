@@ -30,7 +30,7 @@ void PayAlert2Frame::_initData() {
     Visible("#SubMitCanvas", player->GetBuildingQueueExtra() < MostBought);
     Text("#SubMitCanvas.Canvas.NumLabel", "%d", m_credit);
     Get<D_Label>("#SubMitCanvas.Canvas.NumLabel")->SetColor(player->GetCredit() < m_credit ? Red : White);
-    Tool_forceDoLayoutCenter(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);
+    CentreRow(Get<D_Canvas>("#SubMitCanvas.Canvas"), 0);
 }
 
 void PayAlert2Frame::_confirm() {

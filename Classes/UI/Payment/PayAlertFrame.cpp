@@ -244,10 +244,10 @@ void PayAlertFrame::UseIgnorCheckBox(bool offer) {
 
 void PayAlertFrame::_doLayoutAuto() {
     auto& main = *Get<D_Canvas>("CanvasMain");
-    if (m_offersTick) Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasCheckBox"), 0);
+    if (m_offersTick) CentreRow(main.Get<D_Canvas>("CanvasCheckBox"), 0);
     for (const char* price : {"Canvas", "#DiamondCanvas"})
-        Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas")->Get<D_Canvas>(price), 0);
-    Tool_forceDoLayoutCenter(main.Get<D_Canvas>("CanvasButtons"), 10);
+        CentreRow(main.Get<D_Canvas>("CanvasButtons.SubMitCanvas")->Get<D_Canvas>(price), 0);
+    CentreRow(main.Get<D_Canvas>("CanvasButtons"), 10);
     PlaceMessage(main.Get<D_Label>("TipLabel"), m_offersTick);
 }
 

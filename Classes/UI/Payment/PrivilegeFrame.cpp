@@ -7,6 +7,7 @@
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
 #include "Classes/Logic/ToastFor.h"
+#include "Classes/Logic/Tool_Edition.h"
 #include "Classes/Logic/Tool_Layout.h"
 #include "Classes/Logic/Tool_Time.h"
 #include "Classes/Net/NetCenter/PrivilegeHandler.h"
@@ -69,7 +70,7 @@ void PrivilegeFrame::_fillTime(D_Canvas& row, const T_Privilege& privilege) {
     buttons.Text("Running.TimeLabel", FormatTimeWith2Unit(u32(seconds), false));
     buttons.Text("Running.IconLabel", "(%d/%d)", left, privilege.Effective);
     buttons.Get<D_Label>("Running.IconLabel")->SetColor(left ? White : Red);
-    Tool_forceDoLayout(&buttons, Gap, {.fromFarEnd = true});
+    Tool_forceDoLayout(&buttons, Gap, {.fromFarEnd = !IsArial()});
 }
 
 static int heldFor(const T_Privilege& privilege) { return CItemMgr::m_pThis->GetItemNumByID(u16(privilege.Item.id)); }

@@ -215,7 +215,7 @@ void ShopFrame::_refreshShopSubData() {
 void ShopFrame::_placePrice(D_Canvas& card) {
     constexpr float Gap = 10;
     const std::vector<D_Control*> pair{card.GetControl("ico"), card.GetControl("txt_cost")};
-    Tool_forceDoLayoutCenter(&card, Gap, {.controls = &pair});
+    Tool_forceDoLayoutCenter(&card, Gap, {.fromFarEnd = IsArial(), .controls = &pair});
 }
 
 // ---- what the user has

@@ -1,0 +1,19 @@
+// A day ends at midnight for everybody, and what is kept for the day begins anew.
+//   Json::Value& films = today(client)["films"];               // so many were watched
+//   Json::Value& times = today(client, "plunders")["times"];   // in a record of its own, player["plunders"]
+//   if (hasNewDay(client.server, purse)) purse["gains"] = 0;   // where only some of a record is the day's
+//   if (!firstToday(client, "checkIn")) return;
+#pragma once
+#include "sample/server/Server.h"
+
+namespace sample {
+
+Json::Int64 dayOf(const Server& server);                  // since 1970
+bool hasNewDay(const Server& server, Json::Value& kept);  // true once a day; kept["day"] remembers it
+
+Json::Value& today(const Server& server, Json::Value& kept);  // empty but for its "day" when a new one has begun
+Json::Value& today(Client& client, const char* name = "today");
+
+bool firstToday(Client& client, const char* deed);  // and today(client)[deed] is true from then on
+
+}  // namespace sample

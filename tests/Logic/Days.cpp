@@ -1,0 +1,29 @@
+// What the stand-in server keeps for a day, across midnight.
+#include "sample/server/Days.h"
+
+#include "tests/support/Game.h"
+
+TEST(Days, EndAtMidnightWithAllThatWasCounted) {
+    Game game;
+    constexpr i64 Midnight = 20000 * i64(86400);
+    i64 now = Midnight - 1;
+    game.server->now = [&now] { return now; };
+    game.player()["today"]["checkIn"] = 19999;  // as it was saved once: the day of the last one
+    game.enterCity();
+    sample::Client& client = *game.server->player();
+    Json::Value& purse = game.player()["purse"];
+    purse["points"] = 7;
+
+    EXPECT_TRUE(firstToday(client, "checkIn"));
+    EXPECT_FALSE(firstToday(client, "checkIn"));
+    today(client, "robbed")["times"] = 3;
+    EXPECT_EQ(today(client, "robbed")["times"], 3);
+    EXPECT_TRUE(hasNewDay(*game.server, purse));
+    EXPECT_FALSE(hasNewDay(*game.server, purse));
+
+    now = Midnight;
+    EXPECT_TRUE(firstToday(client, "checkIn"));
+    EXPECT_TRUE(today(client, "robbed")["times"].isNull());
+    EXPECT_TRUE(hasNewDay(*game.server, purse));
+    EXPECT_EQ(purse["points"], 7) << "only what is the day's begins anew";
+}
