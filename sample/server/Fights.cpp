@@ -30,17 +30,26 @@ namespace {
 enum E_Loss { Loss_Soldier, Loss_Hero, Loss_Building, Loss_AllianceBuff, Loss_AllianceSpell };
 
 // player["fight"]: {mode, id, begun, buildings: {id: {base, hp, stock, fallen, robbed}}, army: {soldier: count},
-//                   foes: [{id, base}],
+//                   foes: [heroes], lostHeroes, beatenHeroes,
 //                   sent: [heroes], soldiers: {soldier: count}, spells: {spell: count},  what he has sent
 //                   lost: {soldier: count}, beaten: {soldier: count}, spared: who is lost comes home}
 Json::Value& fight(Client& client) { return client.player()["fight"]; }
 bool isFighting(Client& client) { return !fight(client).isNull(); }
 
-std::string listed(const Json::Value& counts) {
+std::string listed(const Json::Value& counts, const Json::Value& heroes = {}) {
     std::string text;
-    for (const std::string& id : counts.getMemberNames())
-        text += (text.empty() ? "" : "#") + id + "," + counts[id].asString();
+    const auto add = [&](const std::string& id, int number) {
+        text += (text.empty() ? "" : "#") + id + "," + std::to_string(number);
+    };
+    for (const std::string& id : counts.getMemberNames()) add(id, counts[id].asInt());
+    for (const Json::Value& hero : heroes) add(hero["base"].asString(), sample::levelOfHero(hero));
     return text;
+}
+
+// The battle knows a hero by his number, its report by who he is.
+void bury(const Json::Value& heroes, int id, Json::Value& fallen) {
+    for (const Json::Value& hero : heroes)
+        if (hero["id"].asInt() == id) fallen.append(hero);
 }
 
 // Without anybody sent nothing falls.
@@ -92,13 +101,6 @@ void killSoldier(Client& client, int soldier, int barracks) {
     ready = std::max(ready.asInt() - 1, 0);
 }
 
-// The battle knows heroes by their numbers, its report by who they are.
-int baseOf(const Json::Value& heroes, int id) {
-    for (const Json::Value& hero : heroes)
-        if (hero["id"].asInt() == id) return hero["base"].asInt();
-    return id;
-}
-
 void count(Json::Value& counts, int id, int by = 1) {
     Json::Value& entry = counts[std::to_string(id)];
     entry = entry.asInt() + by;
@@ -130,10 +132,7 @@ void sample::startFight(Client& client, const std::string& mode, int id, const J
         entry["hp"] = hitPoints(building);
         entry["stock"] = building["stored"].asInt();
     }
-    for (const Json::Value& hero : city["heroes"]) {
-        Json::Value& foe = state["foes"].append(Json::objectValue);
-        for (const char* key : {"id", "base"}) foe[key] = hero[key];
-    }
+    state["foes"] = city["heroes"];
     for (const Json::Value& barracks : client.player()["troops"])
         for (const std::string& soldier : barracks["ready"].getMemberNames())
             count(state["army"], std::stoi(soldier), barracks["ready"][soldier].asInt());
@@ -198,8 +197,10 @@ ANSWER(2000) {
     if (kind == Loss_Hero && !isSpared) killHero(client, id);
     if (kind == Loss_AllianceBuff || kind == Loss_AllianceSpell)
         count(fight(client)[kind == Loss_AllianceBuff ? "buffs" : "spells"], id);
-    else if (kind != Loss_Building)
-        count(fight(client)["lost"], kind == Loss_Hero ? baseOf(client.player()["heroes"], id) : id);
+    else if (kind == Loss_Hero)
+        bury(client.player()["heroes"], id, fight(client)["lostHeroes"]);
+    else if (kind == Loss_Soldier)
+        count(fight(client)["lost"], id);
     else if (isSpared || sample::useSpell(client, id))  // he has no buildings to lose
         count(fight(client)["spells"], id);
 }
@@ -211,8 +212,8 @@ ANSWER(2001) {
     const std::string building = std::to_string(request.get<i32>(8));
     if (kind == Loss_Building && buildings.isMember(building)) buildings[building]["fallen"] = true;
     const int id = request.get<i32>(16);
-    if (kind != Loss_Building)
-        count(fight(client)["beaten"], kind == Loss_Hero ? baseOf(fight(client)["foes"], id) : id);
+    if (kind == Loss_Hero) bury(fight(client)["foes"], id, fight(client)["beatenHeroes"]);
+    if (kind == Loss_Soldier) count(fight(client)["beaten"], id);
 }
 
 ANSWER(2008) {
@@ -239,8 +240,8 @@ ANSWER(1019) {
     result.set<u8>(4, u8(outcome.percent | (outcome.won ? 0x80 : 0)));
     result.set<i32>(20, outcome.money).set<i32>(24, outcome.crystal);
     result.text(32, 511,
-                listed(state["beaten"]) + ";" + listed(state["lost"]) + ";" + listed(state["spells"]) + ";" +
-                    listed(state["buffs"]));
+                listed(state["beaten"], state["beatenHeroes"]) + ";" + listed(state["lost"], state["lostHeroes"]) +
+                    ";" + listed(state["spells"]) + ";" + listed(state["buffs"]));
     if (outcome.money) change(client, Money, outcome.money);
     if (outcome.crystal) change(client, Crystal, outcome.crystal);
     const auto settler = sample::settlers().find(state["mode"].asString());

@@ -36,6 +36,12 @@ def stands_aside(control, parent):
     return min(edge, free - edge) >= 0 and abs(free - 2 * edge) > 60
 
 
+def keeps_places(parent, room):
+    """Also when the list stands in a canvas that covers the parent."""
+    return any(stands_aside(control, room) or (control.get("R_W") == "1" and keeps_places(control, room))
+               for control in parent if control.tag != "Custom")
+
+
 def are_one_number(have, need):
     """"3/5" in two labels, one up to the other, is read from the left everywhere."""
     if any("X" not in label.attrib or "W" not in label.attrib for label in (have, need)):
@@ -66,12 +72,14 @@ def mirror_look(control):
 
 
 def mirror(parent, room):
-    stays = any(stands_aside(control, room) for control in parent)
+    stays = keeps_places(parent, room)
     numbers = [] if stays else [pair for pair in zip(parent, parent[1:]) if are_one_number(*pair)]
     for have, need in numbers:
         mirror_number(have, need)
     done = {id(label) for pair in numbers for label in pair}
     for control in parent:
+        if 0 < room * 100 < width(control, room):
+            continue  # a pattern, whose copies the game places itself
         mirror(control, width(control, room))
         if not stays and control.tag != "Template" and id(control) not in done:
             mirror_place(control)

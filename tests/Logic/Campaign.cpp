@@ -70,6 +70,25 @@ TEST_F(Campaign, HeroesAtTheirPostsFightAndFall) {
     EXPECT_GT(heroesTold, 0) << "the report names who fell";
 }
 
+TEST_F(Campaign, HeroesAreSeenWhereTheyFight) {
+    constexpr float Cell = 32;
+    attack(1);
+    ASSERT_TRUE(player->CheckBattle());
+    landing = {33, 60};
+    sendHeroes(2);
+    const Kq_Point_ start = edge();
+    float walked = 0;
+    for (int frame = 0; frame < 200; ++frame) {
+        game.step();
+        for (const CBaseObject* hero : SceneBattleProcessor::Instance()->policy.GetHeroList(Camp_Attacker)) {
+            const engine::Point at{float(hero->getPosition().x), float(hero->getPosition().y)};
+            ASSERT_LT(hero->GetINode()->getPosition().distance(at), Cell) << frame;
+            walked = std::max(walked, at.distance({float(start.x), float(start.y)}));
+        }
+    }
+    EXPECT_GT(walked, 3 * Cell);
+}
+
 // With what he has on his first day.
 TEST_F(Campaign, ABeginnerWinsTheFirstChapter) {
     constexpr struct { int stage, heroes, soldiers; } battles[] = {{1, 2, 10}, {3, 2, 40}, {6, 3, 80}};

@@ -17,6 +17,20 @@ int priceOf(int base, int level) {
 
 Message build(int base, int id) { return Message(1300, 24).set<i32>(8, base).set<i32>(12, id); }
 
+// Where no other building is near
+Message found(Client& client, int base) {
+    constexpr int Margin = 5, Cells = 60, Distance = 6;
+    const auto isFree = [&](int x, int y) {
+        return std::ranges::none_of(client.player()["buildings"], [=](const Json::Value& other) {
+            return std::max(std::abs(other["x"].asInt() - x), std::abs(other["y"].asInt() - y)) < Distance;
+        });
+    };
+    for (int y = Margin; y < Cells; ++y)
+        for (int x = Margin; x < Cells; ++x)
+            if (isFree(x, y)) return build(base, -1).set<u16>(16, u16(x)).set<u16>(18, u16(y));
+    return build(base, -1);
+}
+
 template <class Wanted>
 std::vector<int> idsOf(Client& client, Wanted wanted) {
     std::vector<int> ids;
@@ -35,7 +49,8 @@ HABIT(buildings) {
             wishes.emplace(base == CityCentre ? price / 4 : price, build(base, building["id"].asInt()));
     }
     for (Row row = sample::table("Building")->FirstChildElement(); row; row = row->NextSiblingElement())
-        if (const int base = row->IntAttribute("Id"); base < Wall) wishes.emplace(priceOf(base, 1), build(base, -1));
+        if (const int base = row->IntAttribute("Id"); base < Wall)
+            wishes.emplace(priceOf(base, 1), found(client, base));
     bool any = false;
     for (const auto& [price, wish] : wishes) any |= asks(client, wish);
     return any;
@@ -54,9 +69,14 @@ HABIT(mines) {
 HABIT(soldiers) {
     constexpr int Militia = 1;
     bool any = false;
-    for (int barracks : idsOf(client, [](int base) { return base == Barracks; }))
-        for (u8 count : {5, 1})
-            any |= asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, count));
+    for (int barracks : idsOf(client, [](int base) { return base == Barracks; })) {
+        const u8 count = u8(std::clamp(client.player()["crystal"].asInt() / 2000, 1, 20));
+        for (u8 batch : {count, u8(1)})
+            if (asks(client, Message(1403, 20).set<i32>(8, barracks).set<i32>(12, Militia).set<u8>(16, batch))) {
+                any = true;
+                break;
+            }
+    }
     return any;
 }
 

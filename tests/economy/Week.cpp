@@ -37,14 +37,14 @@ struct Economy : testing::Test {
 TEST_F(Economy, CarriesAFirstHourAndAFirstWeek) {
     constexpr int Minute = 60, Hour = 3600, Day = 24 * Hour;
     const i64 start = now;
-    int buildings = 0;
+    int advances = 0;  // minutes in which he builds or fights
     for (int minute = 0; minute < 60; ++minute) {
         now = start + minute * Minute;
         const auto deeds = lookIn(*game.server->player());
         EXPECT_FALSE(deeds.empty()) << "minute " << minute;
-        buildings += deeds.contains("buildings");
+        advances += deeds.contains("buildings") || deeds.contains("campaign");
     }
-    EXPECT_GE(buildings, 20) << "gathering alone is no game";
+    EXPECT_GE(advances, 20) << "gathering alone is no game";
 
     for (int day = 0; day < 7; ++day) {
         int visits = 0;

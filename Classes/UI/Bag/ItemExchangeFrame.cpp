@@ -67,11 +67,14 @@ void ItemExchangeFrame::_initList() {
         if (auto* cell = Get<D_CommonRewardItemCanvas>(cellOf(place) + ".Item"))
             cell->SetItem({Reward_Item, item, CItemMgr::m_pThis->GetItemNumByID(item)});
     }
-    const D_Control* last = GetControl(cellOf(std::min(m_chain->size(), Cells) - 1));
-    const float width = last->getPositionX() + float(last->_width());
+    // In some languages the first stands on the right.
+    const float ends[] = {GetControl(cellOf(0))->getPositionX(),
+                          GetControl(cellOf(std::min(m_chain->size(), Cells) - 1))->getPositionX()};
+    const auto [left, right] = std::minmax(ends[0], ends[1]);
+    const float end = right + float(GetControl(cellOf(0))->_width());
     D_Control* items = GetControl("Main.Items");
-    items->setContentSize({width, items->getContentSize().height});
-    items->setPositionX((float(GetControl("Main")->_width()) - width) / 2);
+    items->setContentSize({end, items->getContentSize().height});
+    items->setPositionX((float(GetControl("Main")->_width()) - end - left) / 2);
 }
 
 void ItemExchangeFrame::_exChangeTo(size_t target) {

@@ -1,5 +1,6 @@
 // Troops, heroes and spells go where the user touches the map.
 #include "Classes/DBC/StaticDB_Magic.h"
+#include "Classes/DBC/StaticDB_Soldier.h"
 #include "Classes/Logic/DungePlayer.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/GameObjectManager.h"
@@ -63,7 +64,8 @@ int BattleFrame::_sendSoldier(int id, int* x, int* y) {
     }
     auto* soldier = GameObjectManager::m_pThis->Create<Soldier>(u16(id));
     INode* node = ActionPlayer::GetInstance()->GetSoldierNode(soldier, GetMainPlayer()->GetBattleSoldierLevel(id));
-    if (!BattleScreen::Place(node, soldier, *x, *y)) return NotSent;
+    const T_SoldierInfo& info = *soldier->info;
+    if (!BattleScreen::Place(node, soldier, *x, *y, info.Move_Type, info.Move_Speed)) return NotSent;
     SceneBattleInterface::Instance()->AddAttackerSoldier(node, soldier);
     return Select_Soldier;
 }

@@ -112,11 +112,11 @@ bool BattleScreen::IsDefended(int* x, int* y) {
     return Refuse(isDefended, NotThere);
 }
 
-bool BattleScreen::Place(INode* node, GameObject* object, int x, int y) {
+bool BattleScreen::Place(INode* node, GameObject* object, int x, int y, int layer, int speed) {
     if (!node) return false;
     GameLogic::m_pThis->PushNodeObjectCache(object);
-    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8,
-                                       NormalMap::Layer_Ground, 0);
+    ActionPlayer::GetInstance()->Enter(scene()->GetMapLayer(), node, object, engine::Point(x, y), rand() % 8, layer,
+                                       float(speed));
     return true;
 }
 
@@ -124,11 +124,11 @@ bool BattleScreen::SendHero(Hero& hero, int x, int y) {
     ActionPlayer* playback = ActionPlayer::GetInstance();
     Hero* fighter = hero.Clone(true);
     INode* node = playback->GetHeroNode(&hero, true);
-    if (!Place(node, fighter, x, y)) return false;
+    if (!Place(node, fighter, x, y, hero.info->Move_Type, hero.info->Move_Speed)) return false;
     if (hero.pet) {
         Hero* pet = hero.pet->Clone(true);
         fighter->SetPetInfo(pet);
-        Place(playback->GetHeroNode(hero.pet, true), pet, x, y);
+        Place(playback->GetHeroNode(hero.pet, true), pet, x, y, pet->info->Move_Type, pet->info->Move_Speed);
     }
     SceneBattleInterface::Instance()->ReSetTeamId(GetMainPlayer()->GetUserId());
     SceneBattleInterface::Instance()->AddAttackerHero(node, fighter);

@@ -29,7 +29,8 @@ void PlayProtectorSkill(D_Paths& screen);
 
 // ---- sending
 bool IsDefended(int* x, int* y);                            // around the opponent's buildings nobody can land; says so
-bool Place(INode* node, GameObject* object, int x, int y);  // he lands looking anywhere; false: he has no picture
+// He lands looking anywhere, and walks as fast as the battle has him walk. False: he has no picture.
+bool Place(INode* node, GameObject* object, int x, int y, int layer, int speed);
 bool SendHero(Hero& hero, int x, int y);                    // with his pet
 
 // ---- bosses
