@@ -87,7 +87,8 @@ void SceneBattleInterface::addAttackerPower() {
 }
 
 void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, const std::vector<Hero*>& heroes) {
-    if (const T_HeroCampLvlInfo* level = GameInstanceManager::GetProtectorData(heroes)) PushProtector(camp, owner, *level);
+    if (const T_HeroCampLvlInfo* level = GameInstanceManager::GetProtectorData(heroes))
+        PushProtector(camp, owner, *level);
 }
 
 void SceneBattleInterface::PushProtector(E_Game_Camp_State camp, i64 owner, const T_HeroCampLvlInfo& level) {

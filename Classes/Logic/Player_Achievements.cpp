@@ -99,8 +99,9 @@ static void reportMilestone(const AchievementTask& task) {
         u8 task, level;
         std::initializer_list<u32> events;
     };
-    static const Milestone milestones[] = {{12, 0, {4020, 4229}}, {13, 2, {4022}}, {18, 0, {4028}}, {20, 0, {4033}},
-                                           {29, 0, {4030}}, {43, 0, {4027, 4228}}, {51, 0, {4023}}};
+    static const Milestone milestones[] = {{12, 0, {4020, 4229}}, {13, 2, {4022}}, {18, 0, {4028}},
+                                           {20, 0, {4033}},       {29, 0, {4030}}, {43, 0, {4027, 4228}},
+                                           {51, 0, {4023}}};
     for (const Milestone& milestone : milestones)
         if (milestone.task == task.id && milestone.level == task.level)
             for (u32 event : milestone.events) NC::Notify(event);

@@ -1,9 +1,9 @@
 #include "Classes/Logic/Player_Attack.h"
 
 #include "Classes/Logic/BossReports.h"
+#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/CmdMgr.h"
 #include "Classes/Logic/DungePlayer.h"
-#include "Classes/Logic/ChoosePlayer.h"
 #include "Classes/Logic/GameAIManager.h"
 #include "Classes/Logic/GameLogic.h"
 #include "Classes/Logic/Hero.h"
@@ -156,16 +156,14 @@ bool Player_Attack::FinishAttack(u8 result) {
         BattleFrame::m_pThis->CheckBattle(true);
         BattleFrame::m_pThis->UpdateRob();
     }
-    RequestFinishBattle(result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS()
-                                               : battles->GetBattleTimeMS());
+    RequestFinishBattle(
+        result, isTowerDefence ? TowerDefenceProcessor::Instance()->GetBattleTimeMS() : battles->GetBattleTimeMS());
     s_attack.pending = Pending_None;
     s_attack.isBegun = false;
     return true;
 }
 
-static int gain(i32 now, i32& before) {
-    return now ? now - std::exchange(before, now) : 0;
-}
+static int gain(i32 now, i32& before) { return now ? now - std::exchange(before, now) : 0; }
 
 // What a hero gained beyond the highest level is told in place of his experience.
 static void teach(std::map<int, int>& gains, int id, i32 exp, i32 topExp) {

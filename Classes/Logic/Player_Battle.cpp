@@ -179,16 +179,17 @@ void Player::BattleLosing(int kind, int id, int building, int extra) {
 void Player_Battle::_loseHero(int id) {
     // Battles whose heroes are none of the city's, or live on after them.
     constexpr std::array WithoutDeath{
-        State_AllianceBoss,      State_AttackCityType5, State_TorchBattle,       State_TeamDungeon,
-        State_SandTableBattle,   State_SandTablePvp,    State_SandTableBoss,     State_TeamDefendBattle,
-        State_BestOfThree,       State_WorldBossBattle, State_WorldBossLegion,   State_MultiPve,
-        State_CampDungeon,       State_AttackCityType19, State_CampBoss,         State_AllianceCityBoss,
-        State_RedChallenge,      State_DungeonSideBattle3, State_FlamePlunder,   State_SandTableBoss2,
-        State_SeasonBattle,      State_PvpReport,       State_NgbBuildingBattle, State_BoardGameBattle,
-        State_WorldBossUndead,   State_EmergencyBoss,   State_TerritorialAttack, State_InfinityRealmBattle};
+        State_AllianceBoss,    State_AttackCityType5,    State_TorchBattle,       State_TeamDungeon,
+        State_SandTableBattle, State_SandTablePvp,       State_SandTableBoss,     State_TeamDefendBattle,
+        State_BestOfThree,     State_WorldBossBattle,    State_WorldBossLegion,   State_MultiPve,
+        State_CampDungeon,     State_AttackCityType19,   State_CampBoss,          State_AllianceCityBoss,
+        State_RedChallenge,    State_DungeonSideBattle3, State_FlamePlunder,      State_SandTableBoss2,
+        State_SeasonBattle,    State_PvpReport,          State_NgbBuildingBattle, State_BoardGameBattle,
+        State_WorldBossUndead, State_EmergencyBoss,      State_TerritorialAttack, State_InfinityRealmBattle};
     std::erase_if(s_battle.heroes, [id](const Hero* hero) { return hero->id == id; });
     Player* player = GetMainPlayer();
-    if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() || isOneOf(WithoutDeath)) return;
+    if (StepManager::m_pThis->IsGuide() || !player->IsBattleBegun() || AreTroopsSpared() || isOneOf(WithoutDeath))
+        return;
     if (isOneOf(std::array{State_AttackCityType12, State_AttackCityType30})) {
         ConsortiaBattleWatchFrame::m_pThis->HeroDead(id);
         return player->_recordBattleLostHero(static_cast<u16>(id));
@@ -215,7 +216,8 @@ void Player_Battle::CheckFinishAttack() {
     if (state() == State_DefensiveBattle) return DefendsiveBattleWatchFrame::m_pThis->CheckFinishAttack();
     if (state() == State_DefensiveBattle2) return HeroBattleWatchFrame::m_pThis->CheckFinishAttack();
     if (isOneOf(std::array{State_TeamDefendBattle, State_WorldBossBattle}) || hasArmy()) return;
-    const bool withoutMagic = isOneOf(std::array{State_AttackCityType12, State_AttackCityType30, State_AttackCityType21});
+    const bool withoutMagic =
+        isOneOf(std::array{State_AttackCityType12, State_AttackCityType30, State_AttackCityType21});
     if (!withoutMagic && (s_battle.casting || MagicPlayer::GetInstance()->IsPlaying())) return;
     if (!SceneBattleProcessor::Instance()->GameObjectNum(Camp_Attacker))
         SceneBattleInterface::Instance()->InitFinishFlag(1);

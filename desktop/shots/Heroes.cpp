@@ -31,7 +31,8 @@ static const Shot s_shots[] = {
     {"HeroPropertySubFrame", hero},
     {"HeroMainSkinSubFrame", [] { HeroMainFrame::m_pThis->Show(first(), Refresh_Property, MainTab_Skin); }},
     {"HeroMainManualHeroSubFrame", [] { HeroMainFrame::m_pThis->ShowFromManualHero(StaticDB::GetHeroInfo(181), {}); }},
-    {"HeroTeamFrame", [] {
+    {"HeroTeamFrame",
+     [] {
          const CHeroTeamMgr::Team teams[] = {{3, 0, 4, 0, 6}, {}, {}};
          CHeroTeamMgr::m_pThis->UpdateTeam(Team_SandTableHome, teams, false);
          HeroTeamFrame::m_pThis->Show(0, nullptr);
@@ -43,7 +44,8 @@ static const Shot s_shots[] = {
     {"HeroPropertyDetailFrame", [] { HeroPropertyDetailFrame::m_pThis->Show(first(), false); }},
     {"HeroSkinUpgradeAlertFrame", [] { HeroSkinUpgradeAlertFrame::m_pThis->Show(2, false); }},
     {"HeroTeamSettingForm", [] { HeroTeamSettingForm::m_pThis->Show(ULD_TD_HERO, -1, false); }},
-    {"HeroChooseFrame", [] {
+    {"HeroChooseFrame",
+     [] {
          Hero* hero = first();
          hero->SetBaseID(13);
          HeroChooseFrame::m_pThis->Show(&s_request, hero, false);

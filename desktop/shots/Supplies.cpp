@@ -8,11 +8,22 @@
 static constexpr int Money = 1, Crystal = 2, Honour = 4, Stars = 13;
 
 static const Shot s_shots[] = {
-    {"SupplyResFrame", [] { SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60}); }},
+    {"SupplyResFrame",
+     [] {
+         SupplyResFrame::m_pThis->Show({{Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
+     }},
     {"SupplyResFrame.both",
-     [] { SupplyResFrame::m_pThis->Show({{Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60}); }},
-    {"SupplyResFrame.none", [] { SupplyResFrame::m_pThis->Show({{Honour, 9000}, {Stars, 20}}, nullptr); }},
-    {"SupplyResFrame.stars", [] { SupplyResFrame::m_pThis->Show({{Stars, 20}}, nullptr); }},
+     [] {
+         SupplyResFrame::m_pThis->Show({{Crystal, 9000}, {Money, 9000}}, nullptr, PayAlert_UpgradeBuilding, {1, 60});
+     }},
+    {"SupplyResFrame.none",
+     [] {
+         SupplyResFrame::m_pThis->Show({{Honour, 9000}, {Stars, 20}}, nullptr);
+     }},
+    {"SupplyResFrame.stars",
+     [] {
+         SupplyResFrame::m_pThis->Show({{Stars, 20}}, nullptr);
+     }},
 };
 
 // They come when something is lacking.

@@ -6,11 +6,11 @@
 #include "Classes/Logic/GameStateMgr.h"
 #include "Classes/Logic/Hero.h"
 #include "Classes/Logic/Player.h"
-#include "battle/SceneBattleInterface.h"
 #include "Classes/Logic/scene/SceneManager.h"
 #include "Classes/Logic/scene/Scenes.h"
 #include "Classes/Net/NetCenter/RoleHandler.h"
 #include "Classes/UI/Battle/InterludeFrame.h"
+#include "battle/SceneBattleInterface.h"
 
 using Role = MSG_DBSERVER_ROLEINFO;
 

@@ -166,12 +166,12 @@ void BattleFrame::_playBossMagic(int magic) {
     picture->stopAllActions();
     picture->StopUIEffect();
     picture->PlayUIEffect(Announcement);
-    picture->runAction(act::sequence({act::fadeIn(0.5f), act::call([=] { showTexts(true); }), act::delay(2),
-                                      act::call([=] { showTexts(false); }), act::fadeOut(0.5f),
-                                      act::call([this, picture] {
-                                          Visible("CanvasMagicPlay", false);
-                                          picture->StopUIEffect();
-                                      })}));
+    picture->runAction(
+        act::sequence({act::fadeIn(0.5f), act::call([=] { showTexts(true); }), act::delay(2),
+                       act::call([=] { showTexts(false); }), act::fadeOut(0.5f), act::call([this, picture] {
+                           Visible("CanvasMagicPlay", false);
+                           picture->StopUIEffect();
+                       })}));
 }
 
 void BattleFrame::PushBuff(int magic, int level) {
@@ -212,7 +212,8 @@ void BattleFrame::CheckBattle(bool force) {
     m_battle.reported = m_battle.elapsed;
     MSG_REQUEST_BATTLELAYSOLDIER request{};
     for (const auto& [soldier, count] : m_battle.sentSoldiers)
-        if (request.count < int(request.soldiers.list.size())) request.soldiers.list[request.count++] = {soldier, count};
+        if (request.count < int(request.soldiers.list.size()))
+            request.soldiers.list[request.count++] = {soldier, count};
     m_battle.sentSoldiers.clear();
     send<2010>(request);
 }

@@ -28,10 +28,10 @@ void ShowProtectorEnergy(D_Paths& screen, int energy);
 void PlayProtectorSkill(D_Paths& screen);
 
 // ---- sending
-bool IsDefended(int* x, int* y);                            // around the opponent's buildings nobody can land; says so
+bool IsDefended(int* x, int* y);  // around the opponent's buildings nobody can land; says so
 // He lands looking anywhere, and walks as fast as the battle has him walk. False: he has no picture.
 bool Place(INode* node, GameObject* object, int x, int y, int layer, int speed);
-bool SendHero(Hero& hero, int x, int y);                    // with his pet
+bool SendHero(Hero& hero, int x, int y);  // with his pet
 
 // ---- bosses
 struct Boss {

@@ -16,8 +16,8 @@
 static void attackAnyway(const T_AlertArguments& a) {
     if (!a.count()) return;
     if (a[0] == 1)
-        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer, {a.parameters.begin() + 1, a.parameters.end()},
-                                      nullptr);
+        PayAlertFrame::m_pThis->DoPay(Pay_Money, 0, PayAlert_AttackPlayer,
+                                      {a.parameters.begin() + 1, a.parameters.end()}, nullptr);
     else if (a.count() >= 2)
         GetMainPlayer()->AttackDungen(a[1], a.count() >= 3 && a[2] == 1);
 }
@@ -49,14 +49,14 @@ static const AlertTypes s_alerts({
           [](auto& a) {
               if (a.count()) GetMainPlayer()->CancleBuilding(a[0]);
           }}},
-    {Alert_NoBarracksRoom, {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
+    {Alert_NoBarracksRoom,
+     {.text = 60503, .ok = [] { HeroEntranceFrame::m_pThis->Show(Entrance_Training, Train_Soldiers); }}},
     {Alert_EvolveBuilding,
      {.message = [](auto& a) { return FormatText(GetTextInfo(34210), {a[2]}); },
       .ok = [](auto& a) { GetMainPlayer()->ChangeBuilding(a[0], u16(a[1])); }}},
     {Alert_RemoveBuilding, {.message = removeMessage, .ok = [](auto& a) { GetMainPlayer()->DelBuilding(a[0], 0); }}},
     {Alert_LeaveEditor, {.title = 34243, .message = FormattedText(61002), .ok = leaveEditor}},
-    {Alert_ClearLayout,
-     {.text = 914231, .title = 34243, .ok = [] { GetEditPlayer()->RemoveAllBuilding(); }}},
+    {Alert_ClearLayout, {.text = 914231, .title = 34243, .ok = [] { GetEditPlayer()->RemoveAllBuilding(); }}},
     {Alert_CopyBase, {.message = FormattedText(61010), .ok = [] { VisitFrame::m_pThis->SetRecoveryShow(); }}},
     {Alert_Goblins, {.text = 125004, .ok = [] { Player_Npc::m_pThis->ShowGoblinReceive(); }}},
     {Alert_ExchangeBuildingSkin,

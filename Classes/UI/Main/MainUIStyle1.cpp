@@ -209,8 +209,8 @@ void MainUIStyle1::_setShopNum(u32 count, bool) {
 void MainUIStyle1::_refreshHeroManual() {
     if (!_isHostShown()) return;
     Player* player = GetMainPlayer();
-    const bool hasNews = player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() ||
-                         player->CanExchangeBuildSkin(0);
+    const bool hasNews =
+        player->CanExchangeHero() || Player_HeroSkin::m_pThis->CanExchangeHeroSkin() || player->CanExchangeBuildSkin(0);
     _refreshRedTip("#HeroManualCanvas", hasNews && ManualFrane::HasPages());
     _refreshRedTip("#RankCanvas",
                    !Player_Rank::m_pThis->IsCanWorship() && Player_Power::m_pThis->IsFeatureOpen(GameFeatureType{22}));
@@ -223,7 +223,7 @@ void MainUIStyle1::_refreshBPBtnTip() {
     Player* player = GetMainPlayer();
     Image("#BattlePassCanvas.Image", Player_BattlePass::m_pThis->HasSuperBattlePass() ? "ui/res/mainnew/goldBadge02.png"
                                      : Player_BattlePass::m_pThis->HasBattlePass()    ? "ui/res/mainnew/goldBadge.png"
-                                                                  : "ui/res/mainnew/badge.png");
+                                                                                      : "ui/res/mainnew/badge.png");
     const int state = Player_BattlePass::m_pThis->GetBPState();
     if (int(player->GetBattlePower()) < StaticDB::GetBattlePassGSLimit() || state == SeasonOver)
         _refreshRedTip("#BattlePassCanvas", 0, 0);
