@@ -111,7 +111,7 @@ PURCHASE(24) {
 
 ANSWER(1980) {
     enum E_Gain : u8 { Base, OfChapter, OfTier };
-    enum : u8 { Given, NotYet, NoRoom };
+    enum : u8 { Given, NoRoom, NotYet = 4 };  // 4: nothing is said
     const u8 kind = request.get<u8>(8), tier = std::min<u8>(request.get<u8>(9), Tiers - 1), bit = u8(1 << tier);
     if (kind > OfTier) return;
     const State before = stateOf(client);
