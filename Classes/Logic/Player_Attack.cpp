@@ -51,10 +51,17 @@ const MSG_RESP_FINISHBATTLE* Player_Attack::GetFinishedBattle() const { return &
 
 // ---- launches
 
+// Whoever he turns away from, before or in the battle, isn't there for the next one.
+static void leave(PlayerBase* opponent) {
+    GameAIManager::Instance()->endBattle();
+    SceneBattleInterface::Instance()->EndBattle();
+    opponent->ResetAll();
+}
+
 void Player_Attack::_prepareAttack(PlayerBase* opponent) {
     s_attack.isBegun = false;
     s_attack.finished = {};
-    opponent->ResetAll();
+    leave(opponent);
     SceneBattleInterface::Instance()->ClearOperationData();
     GetMainPlayer()->GetLaidHeroes().clear();
 }
@@ -128,6 +135,7 @@ void Player_Attack::Server_RespBattlePlayer(MSG_RESP_BATTLEPLAYER* message) {
     FrameManager::m_pThis->CloseAllFrame();
     InterludeFrame::m_pThis->PlayStart(0, nullptr);
     ChoosePlayer* opponent = GetChoosePlayer();
+    leave(opponent);  // the rest of an earlier city may have come meanwhile
     opponent->SetAttacked(true);
     MSG_RESP_CONSORTIAMYSELF* alliance = opponent->GetConsortiaMySelf();
     alliance->bannerId = message->banner;

@@ -100,3 +100,22 @@ TEST(Attacks, AreToldToWhoeverComesHome) {
     EXPECT_FALSE(isTold());
     EXPECT_TRUE(game.player()["attacks"].empty());
 }
+
+TEST_F(Neighbours, AreLeftForOthersAtAnyMoment) {
+    const SceneBattleProcessor& battle = *SceneBattleProcessor::Instance();
+    for (int steps = 0; steps < 40; steps += 3) {  // from the first request into the battle
+        const i64 next = Weakest + steps;
+        player->AttackPlayer(Strongest - steps, Entrance_None, false, false);
+        for (int step = 0; step < steps; ++step) game.run(0.02f);
+        player->AttackPlayer(next, Entrance_None, false, false);
+        game.run(1);
+        ASSERT_TRUE(game.enter(State_AttackCity));
+        game.run(1);
+        const Json::Value& city = neighbour(other->GetUserId());
+        const auto isManned = [](const Json::Value& building) { return building["hero"].asInt() > 0; };
+        EXPECT_EQ(ssize(battle.region.GetHeroList()), std::ranges::count_if(city["buildings"], isManned)) << steps;
+        EXPECT_GT(battle.GetBuildingNum(Camp_Defender, false), 5) << steps;
+        GameLogic::m_pThis->SetGameState(State_HomeCity);
+        game.run(1);
+    }
+}
